@@ -1,0 +1,19 @@
+const path = require('node:path');
+const { getDefaultConfig } = require('expo/metro-config');
+const { FileStore } = require('metro-cache');
+
+const config = getDefaultConfig(__dirname);
+
+// Each checkout keeps its own cache, so that several can build at once.
+config.cacheStores = [new FileStore({ root: path.join(__dirname, '.cache', 'metro') })];
+config.resolver.assetExts.push('wasm');
+
+const tslib = path.join(__dirname, 'node_modules', 'tslib', 'tslib.es6.js');
+config.resolver.resolveRequest = (context, name, platform) => {
+  if (name === 'tslib') return { type: 'sourceFile', filePath: tslib };
+  // The ORM names every driver it knows; this one is only used by tests.
+  if (name === 'sql.js') return { type: 'empty' };
+  return context.resolveRequest(context, name, platform);
+};
+
+module.exports = config;

@@ -1,0 +1,1 @@
+export { container, inject, injectable, singleton } from 'tsyringe';

@@ -1,0 +1,51 @@
+/** What every answer of the service carries; the payload of most operations stands in `data`. */
+export interface ServerResult<Data = unknown> {
+  code?: number | string;
+  msg?: string;
+  data?: Data;
+  globalId?: string;
+  time?: number | string;
+  reqSn?: string;
+}
+
+/** Answer of list and report operations. */
+export interface ListResult<Row, Sums = Partial<Row>> extends ServerResult<{ rows?: Row[] }> {
+  dataList?: Row[];
+  sumrow?: Sums;
+}
+
+export type OperationPath = 'callInterface.do' | 'newfrm/callInterface.do' | 'api.do';
+
+/** The servers that operations are sent to: the session's own line, or one of the fixed ones. */
+export type OperationServer = 'base' | 'confc' | 'amkt';
+
+/** One operation of the service, typed by what it takes and what it answers. */
+export interface Operation<Params extends object = Record<string, unknown>, Answer = ServerResult> {
+  readonly server: OperationServer;
+  readonly path: OperationPath;
+  readonly idField: 'interfaceid' | 'apiKey';
+  readonly id: string;
+  /** Carries the types only; never set. */
+  readonly types?: (params: Params) => Answer;
+}
+
+export type ParamsOf<O> = O extends Operation<infer Params, infer _> ? Params : never;
+export type AnswerOf<O> = O extends Operation<infer _, infer Answer> ? Answer : never;
+
+type Loose = Record<string, unknown>;
+
+/** An operation of "callInterface.do". */
+export const byInterface = <Params extends object = Loose, Answer = ServerResult>(
+  id: string,
+): Operation<Params, Answer> => ({ server: 'base', path: 'callInterface.do', idField: 'interfaceid', id });
+
+/** An operation of "newfrm/callInterface.do". */
+export const byNewInterface = <Params extends object = Loose, Answer = ServerResult>(
+  id: string,
+): Operation<Params, Answer> => ({ ...byInterface<Params, Answer>(id), path: 'newfrm/callInterface.do' });
+
+/** An operation of "api.do", on the session's line unless another server is named. */
+export const byApiKey = <Params extends object = Loose, Answer = ServerResult>(
+  id: string,
+  server: OperationServer = 'base',
+): Operation<Params, Answer> => ({ server, path: 'api.do', idField: 'apiKey', id });
