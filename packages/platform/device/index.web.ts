@@ -1,0 +1,40 @@
+import Constants from 'expo-constants';
+import type { DeviceInfo } from './types';
+
+interface ChromiumHints {
+  userAgentData?: { platform: string; brands: { brand: string; version: string }[] };
+  deviceMemory?: number;
+}
+
+const TABLET_SHORT_SIDE = 600;
+const ID_KEY = 'device-id';
+
+const hints = navigator as Navigator & ChromiumHints;
+const browser = hints.userAgentData?.brands.find(({ brand }) => !/not.*brand/i.test(brand));
+
+function readUniqueId(): string {
+  const kept = localStorage.getItem(ID_KEY);
+  if (kept) return kept;
+  const bytes = crypto.getRandomValues(new Uint8Array(16));
+  const made = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
+  localStorage.setItem(ID_KEY, made);
+  return made;
+}
+
+export const deviceInfo: DeviceInfo = {
+  brand: browser?.brand ?? 'Browser',
+  model: hints.userAgentData?.platform ?? navigator.platform,
+  get uniqueId() {
+    return readUniqueId();
+  },
+  systemName: 'Web',
+  systemVersion: browser?.version ?? '',
+  apiLevel: 0,
+  appVersion: Constants.expoConfig?.version ?? '',
+  buildNumber: '',
+  // Kept from the start on: a window that is made narrower must not turn a pad into a phone half-way.
+  isTablet: Math.min(window.innerWidth, window.innerHeight) >= TABLET_SHORT_SIDE,
+  totalMemory: (hints.deviceMemory ?? 0) * 2 ** 30,
+  usedMemory: () =>
+    (performance as Performance & { memory?: { usedJSHeapSize: number } }).memory?.usedJSHeapSize ?? 0,
+};
