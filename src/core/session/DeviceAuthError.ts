@@ -1,0 +1,12 @@
+export const DeviceAuthErrorCode = 'DeviceAuthError';
+
+/** The service refuses this device until somebody authorises it. */
+export class DeviceAuthError extends Error {
+  readonly code = DeviceAuthErrorCode;
+
+  /** `deviceVerifyData` is what the authorisation QR code shows. */
+  constructor(readonly deviceVerifyData: unknown) {
+    super('device not authorised');
+    this.name = DeviceAuthErrorCode;
+  }
+}
