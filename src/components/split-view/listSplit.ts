@@ -1,0 +1,39 @@
+import type { SplitPane } from './useSplitPane';
+
+/** Lists whose rows open an editable bill stay alone for who may edit it: the form needs the room. */
+export type SplitKind = 'normal' | 'bill-editable';
+
+export interface ListSplitConditions {
+  horizontalMode: boolean;
+  listSplitOn: boolean;
+  kind: SplitKind;
+  canEditBill: boolean;
+  /** A screen's own reason to stay alone. */
+  extraBlock: boolean;
+}
+
+export function shouldUseListSplit(conditions: ListSplitConditions): boolean {
+  const { horizontalMode, listSplitOn, kind, canEditBill, extraBlock } = conditions;
+  if (kind === 'bill-editable' && canEditBill) return false;
+  return horizontalMode && listSplitOn && !extraBlock;
+}
+
+/** The part of a screen's navigation that opens pages. */
+export interface PageNavigation {
+  navigate(route: string, params?: object): void;
+}
+
+/** Opens a row's detail beside the list; false when the caller has to navigate by itself. */
+export function openListDetail(
+  { pane, openDetail }: Pick<SplitPane, 'pane' | 'openDetail'>,
+  navigation: PageNavigation,
+  enabled: boolean,
+  route: string,
+  params?: object,
+  key?: string,
+): boolean {
+  if (!pane || !enabled) return false;
+  if (pane === 'right') navigation.navigate(route, params);
+  else openDetail(route, params, key);
+  return true;
+}

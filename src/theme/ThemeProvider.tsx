@@ -1,0 +1,36 @@
+import { numberWithFontScale } from '@client/base/theme/fontScale';
+import { paletteOf, palettes, type ThemeFlags } from '@client/base/theme/palettes';
+import { type PropsWithChildren, useEffect, useMemo, useState } from 'react';
+import { DeviceEventEmitter } from 'react-native';
+import { useFontScale } from './FontScaleProvider';
+import { deviceTheme, type Theme, ThemeContext } from './useTheme';
+
+export function ThemeProvider({ children }: PropsWithChildren) {
+  const { fontScale, fontScaleFactor, fontFunScaling } = useFontScale();
+  const [colors, setColors] = useState(palettes.default);
+
+  useEffect(() => {
+    const listener = DeviceEventEmitter.addListener('ThemeChanged', (flags: ThemeFlags) =>
+      setColors(paletteOf(flags)),
+    );
+    return () => listener.remove();
+  }, []);
+
+  const theme = useMemo<Theme>(() => {
+    const { list } = deviceTheme;
+    return {
+      ...deviceTheme,
+      colors,
+      list: {
+        ...list,
+        listHeightSm: numberWithFontScale(fontScale, list.listHeightSm),
+        listHeightMd: numberWithFontScale(fontScale, list.listHeightMd),
+      },
+      fontFunScaling,
+      fontScaleFactor,
+      lightOrangeGradientBackground: [colors.lightOrangeBackgroundColor, '#ffffff'],
+    };
+  }, [colors, fontScale, fontScaleFactor, fontFunScaling]);
+
+  return <ThemeContext value={theme}>{children}</ThemeContext>;
+}
