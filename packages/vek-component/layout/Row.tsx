@@ -1,0 +1,11 @@
+import { type FlexStyle, View, type ViewProps } from 'react-native';
+
+export interface AlignedBoxProps extends ViewProps {
+  justifyContent?: FlexStyle['justifyContent'];
+  alignItems?: FlexStyle['alignItems'];
+}
+
+/** Lays its children out side by side. */
+export function Row({ justifyContent, alignItems = 'center', style, ...rest }: AlignedBoxProps) {
+  return <View {...rest} style={[{ flexDirection: 'row', justifyContent, alignItems }, style]} />;
+}

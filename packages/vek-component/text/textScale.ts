@@ -1,0 +1,44 @@
+import { FontScaleLevel, numberWithFontScale } from '@client/base/theme/fontScale';
+import { createContext, useContext } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { deviceInfoUtil } from '../device/deviceInfoUtil';
+import { GlobalData } from '../provider/GlobalData';
+import { defaultProviderValue, type ProviderValue } from '../provider/providerValue';
+
+const DEFAULT_SIZE = 14;
+
+/** The level that texts are drawn at; `null` in a host that scales its texts itself. */
+type TextLevel = FontScaleLevel | null;
+
+export function textLevelOf(provider: ProviderValue = defaultProviderValue): TextLevel {
+  return provider.appName === 'vareda' ? null : (provider.fontScaleLevel ?? FontScaleLevel.Standard);
+}
+
+const OUTSIDE = Symbol('outside a provider');
+
+/** Apart from the provider's own context, so that a new session or language doesn't redraw every label. */
+export const TextLevelContext = createContext<TextLevel | typeof OUTSIDE>(OUTSIDE);
+
+/** Dialogs and sheets are drawn beside the provider and follow its last value. */
+export function useTextLevel(): TextLevel {
+  const level = useContext(TextLevelContext);
+  return level === OUTSIDE ? textLevelOf(GlobalData.provider) : level;
+}
+
+/** A size as a number, also where a style sheet wrote it as "16rem". */
+function sizeOf(size: unknown): number {
+  if (typeof size === 'number') return size;
+  if (typeof size !== 'string') return Number.NaN;
+  return Number(size.includes('rem') ? size.slice(0, -3) : size);
+}
+
+/** The style of a text with its font size at the given level. */
+export function styleForScaling(
+  level: FontScaleLevel,
+  props?: { style?: StyleProp<TextStyle> },
+): [TextStyle, TextStyle] {
+  const own = StyleSheet.flatten(props?.style) ?? {};
+  const base = own.fontSize || DEFAULT_SIZE;
+  const fontSize = numberWithFontScale(level, sizeOf(base)) || base;
+  return [own, deviceInfoUtil.isRFIDPad() ? { fontSize, lineHeight: 1.2 * fontSize } : { fontSize }];
+}
