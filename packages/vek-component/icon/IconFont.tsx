@@ -1,0 +1,50 @@
+import { memo, useEffect } from 'react';
+import { type JsxAST, parse, SvgAst, type SvgProps } from 'react-native-svg';
+import { type GlyphColor, recolour } from './recolour';
+import { type GlyphName, SVG_DATA, type SvgGlyph, UNKNOWN_GLYPH } from './svgData';
+
+export interface IconFontProps extends Omit<SvgProps, 'color'> {
+  /** One of the kit's glyphs; any other name draws a neutral tile. */
+  name: GlyphName | (string & {});
+  size: number;
+  color?: GlyphColor;
+  onGetSvgColors?: (colors: SvgGlyph['colors']) => void;
+}
+
+const GRID = 24;
+const STROKE = 1.6;
+
+/** Lists show the same few icons in every row: each is read once per colour. */
+const drawings = new Map<string, JsxAST | null>();
+
+function drawingOf(glyph: SvgGlyph, key: string, color: GlyphColor | undefined): JsxAST | null {
+  const known = drawings.get(key);
+  if (known !== undefined) return known;
+  const drawing = parse(recolour(glyph, color));
+  drawings.set(key, drawing);
+  return drawing;
+}
+
+export const IconFont = memo(function IconFont({
+  name,
+  size,
+  color,
+  onGetSvgColors,
+  ...rest
+}: IconFontProps) {
+  const glyph = SVG_DATA[name] ?? UNKNOWN_GLYPH;
+  const key = `${name} ${JSON.stringify(color)}`;
+
+  useEffect(() => {
+    onGetSvgColors?.(glyph.colors);
+  }, [key]);
+
+  // Lines stay as thin in a large drawing as in a small one.
+  const strokeWidth = size > GRID ? (STROKE * GRID) / size : STROKE;
+  return (
+    <SvgAst
+      ast={drawingOf(glyph, key, color)}
+      override={{ width: size, height: size, strokeWidth, ...rest }}
+    />
+  );
+});
