@@ -1,0 +1,4 @@
+import { Emitter } from './Emitter';
+
+/** The channel of device and session events. What goes out here is not heard on `EventBus`. */
+export const DeviceEventEmitter = new Emitter();
