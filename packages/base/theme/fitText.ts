@@ -1,0 +1,29 @@
+export const BUTTON_SIZES = [17, 15, 13];
+export const TITLE_SIZES = [19, 17, 15];
+
+const WIDE =
+  /[\p{Script=Han}\p{Script=Hangul}\p{Script=Hiragana}\p{Script=Katakana}\u3000-\u303f\uff00-\uff60]/u;
+const MARK = /\p{Mn}/u;
+
+/** Width of a text in units of its font size, without asking the screen. */
+function lettersOf(text: string): number {
+  let letters = 0;
+  for (const letter of text) {
+    if (MARK.test(letter)) continue;
+    letters += WIDE.test(letter) ? 1 : 0.6;
+  }
+  return letters;
+}
+
+export interface FittedText {
+  fontSize: number;
+  /** False: the text needs a second line, or is cut, at the smallest size. */
+  fits: boolean;
+}
+
+/** The first size at which the text fits on one line of the width, else the last. */
+export function fitText(text: string, width: number, sizes: readonly number[] = BUTTON_SIZES): FittedText {
+  const letters = lettersOf(text);
+  const fontSize = sizes.find((size) => letters * size <= width);
+  return { fontSize: fontSize ?? sizes.at(-1) ?? 0, fits: fontSize !== undefined };
+}

@@ -1,0 +1,12 @@
+import { PressGuard } from './PressGuard';
+
+test('drops presses of the next second, also when the clock was set back in between', () => {
+  const now = jest.spyOn(Date, 'now');
+  const guard = new PressGuard();
+  const accepted = [5000, 5999, 6000, 6001, 3000, 3500, 4001].filter((time) => {
+    now.mockReturnValue(time);
+    return guard.onPress(() => true);
+  });
+  now.mockRestore();
+  expect(accepted).toEqual([5000, 6001, 3000, 4001]);
+});

@@ -1,0 +1,19 @@
+/** Lets one press through and drops those that follow within the interval. */
+export class PressGuard {
+  lastPressTime = 1;
+
+  constructor(private readonly interval = 1000) {}
+
+  /** Runs the action and returns its result, or drops the press. */
+  onPress<Result>(action: () => Result): Result | undefined {
+    const now = Date.now();
+    const elapsed = now - this.lastPressTime;
+    // A clock that was set back must not block the buttons.
+    if (elapsed >= 0 && elapsed <= this.interval) return undefined;
+    this.lastPressTime = now;
+    return action();
+  }
+}
+
+/** One guard for the whole client: a press accepted anywhere blocks every guarded press for a second. */
+export const pressDebounce = new PressGuard();
