@@ -12,6 +12,39 @@ export interface ServerResult<Data = unknown> {
 export interface ListResult<Row, Sums = Partial<Row>> extends ServerResult<{ rows?: Row[] }> {
   dataList?: Row[];
   sumrow?: Sums;
+  /** Rows in all pages together. */
+  count?: number;
+}
+
+/** Answer of a form load of "callInterface.do": the record's fields stand beside `code`. */
+export type RecordResult<Fields> = ServerResult & Fields;
+
+/** Answer of a save: `val` and `pk` are both the id of the saved record. */
+export type SaveResult = ServerResult & { val?: string; pk?: string };
+
+/** The paging and sorting that every list takes. `pagesize` 0 asks for all rows. */
+export interface ListParams {
+  curpageno?: number;
+  pagesize?: number;
+  sortField?: string;
+  /** 1 for descending. */
+  sortfieldOrder?: 0 | 1;
+  /** 1 asks for `sumrow`. */
+  search_sum?: 0 | 1;
+  /** Filters; they may stand beside the paging as well. */
+  jsonparam?: Record<string, unknown>;
+  [filter: string]: unknown;
+}
+
+export interface FormLoad {
+  pk: string;
+  action?: 'edit';
+}
+
+/** `pk` only when an existing record is changed. */
+export interface FormSave<Fields = Record<string, unknown>> {
+  pk?: string;
+  jsonparam: Fields;
 }
 
 export type OperationPath = 'callInterface.do' | 'newfrm/callInterface.do' | 'api.do';

@@ -110,6 +110,18 @@ export interface CustomPropOption {
   delflag?: Id;
 }
 
+/** Definition of a custom property: `parentid` 2 of customers, 1 of goods. */
+export interface CustomProp {
+  id: Id;
+  sid: Id;
+  name: string;
+  code: string;
+  parentid: Id;
+  /** 1 a number, 2 a text, 3 one choice, 4 several. */
+  parenttypeid: Id;
+  delflag: Id;
+}
+
 /** How a user arranged the fields or columns of one menu. */
 export interface SelfView {
   id?: Id;
@@ -156,4 +168,9 @@ export interface PermissionData {
   powerids?: string;
   newLoginMode?: number | string;
   cluster?: string;
+  mobile?: string;
+  /** Edition of the account set, a member of `AppBits`. */
+  appBits?: number;
+  /** 1: the account may only look (an auditor's). */
+  checkAccount?: number;
 }

@@ -33,3 +33,15 @@ export enum BillPayWayType {
 
 /** "errorCode" of the basic parameters when the service refuses the device. */
 export const DEVICE_REFUSED = '10015';
+
+/** "code" of an answer whose session id is unknown or has ended. */
+export const SESSION_ENDED = -99;
+
+/** Kinds of trading partner ("dwxzcode"). */
+export enum PartnerKind {
+  customer = '10',
+  provider = '20',
+}
+
+/** Under every server line, for line tests: answers "ok" at once. */
+export const LINE_TEST_PATH = 'ping.do';

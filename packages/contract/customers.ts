@@ -1,0 +1,139 @@
+import {
+  byApiKey,
+  byInterface,
+  type FormLoad,
+  type FormSave,
+  type ListParams,
+  type ListResult,
+  type RecordResult,
+  type SaveResult,
+  type ServerResult,
+} from './operation';
+
+/** A row of the customer list. */
+export interface CustomerRow {
+  id: string;
+  dwname: string;
+  phone: string;
+  priceType: string;
+  priceTypeName: string;
+  discount: string;
+  /** Below 0: the customer owes. */
+  lastbalance: string;
+  totalscore: string;
+  shopId: string;
+  shopname: string;
+  sellerid: string;
+  sellername: string;
+  typeid: string;
+  typename: string;
+  createoptime: string;
+  lastBuyDays: string;
+  lastPaidDate: string;
+  special: string;
+  /** "1" when a chat user is bound for electronic tickets. */
+  xpUserFlag: string;
+  addr: string;
+  delflag: string;
+}
+
+export interface OtherAddress {
+  id?: string;
+  addr: string;
+  defaultFlag?: string;
+  /** 1: made or changed on the client, -1: removed there. */
+  flag?: number;
+}
+
+export interface Linkman {
+  id?: string;
+  name: string;
+  phone: string;
+  roleType?: string;
+}
+
+/** The customer record of the edit form; custom properties stand under "customizeProps." and their code. */
+export interface CustomerRecord {
+  pk: string;
+  id: string;
+  nameshort: string;
+  phone: string;
+  dwxxextendPhonePrefix: string;
+  discount: string;
+  pricetype: string;
+  invid: string;
+  show_invid: string;
+  sellerid: string;
+  show_sellerid: string;
+  typeid: string;
+  show_typeid: string;
+  superid: string;
+  show_superid: string;
+  addr: string;
+  rem: string;
+  birthday: string;
+  lastbalance: string;
+  delflag: string;
+  otherAddress: OtherAddress[];
+  dwxxLinkmanList: Linkman[];
+  addressBook?: unknown[];
+}
+
+export interface CustomerFigures {
+  outNum: string;
+  outCount: string;
+  outMoney: string;
+  backNum: string;
+  backMoney: string;
+  avgPrice: string;
+}
+
+interface OfClient {
+  clientId: string;
+  /** Empty for all shops. */
+  shopId?: string;
+}
+
+export const customerOps = {
+  list: byInterface<ListParams, ListResult<CustomerRow>>('ql-1339'),
+  load: byInterface<FormLoad & { needAddressBook?: '0' | '1' }, RecordResult<CustomerRecord>>('qf-1401'),
+  save: byInterface<FormSave<Partial<CustomerRecord>>, SaveResult>('sf-1401'),
+  disable: byInterface<{ pk: string }>('cs-2241-2'),
+  enable: byInterface<{ pk: string }>('cs-2241-3'),
+  categories: byInterface<
+    ListParams,
+    ListResult<{ id: string; sid: string; name: string; extra1: string; delflag: string }>
+  >('ql-13391'),
+  saveBillAddress: byApiKey<{
+    jsonParam: {
+      dwId: string;
+      addr: string;
+      addrId?: string;
+      setDefault?: boolean;
+      syncAddressBook?: boolean;
+    };
+  }>('qv-wbz-saveBillAddress'),
+
+  chartList: byInterface<
+    Record<string, unknown>,
+    ServerResult & { dataList: { name: string; value: string }[] }
+  >('cs-get-chart-list'),
+  classPreference: byInterface<
+    Record<string, unknown>,
+    ServerResult & { dataList: { className: string; salenum: string }[] }
+  >('cs-get-class-preference'),
+  monthlyMoney: byInterface<
+    OfClient,
+    ServerResult & { unit: string; dataList: { month: string; monthMoney: string }[] }
+  >('cs-get-trend-by-money'),
+  monthlyCount: byInterface<
+    OfClient,
+    ServerResult & { unit: string; dataList: { month: string; count: string }[] }
+  >('cs-get-shopfrequency'),
+  tags: byInterface<OfClient, ServerResult & { tagList: { id: string; name: string }[] }>(
+    'cs-get-client-tag-list',
+  ),
+  figures: byInterface<OfClient & { prodate1?: string; prodate2?: string }, RecordResult<CustomerFigures>>(
+    'cs-get-client-index',
+  ),
+};

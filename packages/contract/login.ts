@@ -1,0 +1,92 @@
+import { byApiKey, type ServerResult } from './operation';
+import type { AuthType } from './values';
+
+/** What a login, or the change to another account set, hands out. */
+export interface LoginData {
+  sessionId: string;
+  mobile: string;
+  extProps: {
+    /** Absent when the account has no maker-account code. */
+    zrCode?: string;
+    /** Id of the account set, used as `epid`. */
+    bizUnitId: string;
+    bizStaffId: string;
+    bizTenantSn: string;
+    /** The server lines, without a closing slash. */
+    vekUrls?: string[];
+    altimoExt?: { authType: AuthType };
+    /** 1 for a demo login. */
+    demoFlag?: number;
+    /** JSON text of a list of `DemoItem`. */
+    demoItemsStr?: string;
+    /** JSON text of a list of `ErpItem`. */
+    allErpItems?: string;
+    hasPwd?: number;
+  };
+}
+
+export interface DemoItem {
+  devType: AuthType;
+  sn: string;
+}
+
+export interface ErpItem {
+  sn: string;
+}
+
+interface LoginFields {
+  code: string;
+  saasId?: string;
+  productCode?: string;
+  extProps?: string;
+  deviceOsType?: string;
+  deviceOsVersion?: string;
+}
+
+export interface ChatIdentity {
+  unionId: string;
+  openId: string;
+  nickName?: string;
+  avatar?: string;
+}
+
+type LoginResult = ServerResult<LoginData>;
+
+export const loginOps = {
+  sendCaptcha: byApiKey<{ mobile: string; productCode?: string }>('qv-confc-authc-sendCaptcha', 'confc'),
+  byCaptcha: byApiKey<{ jsonParam: LoginFields & { captcha: string } }, LoginResult>(
+    'qv-confc-authc-loginByCaptcha',
+    'confc',
+  ),
+  byPassword: byApiKey<{ jsonParam: LoginFields & { pwd: string } }, LoginResult>(
+    'qv-confc-authc-loginByPwd',
+    'confc',
+  ),
+  byCarrierToken: byApiKey<
+    { saasId: string; flashProductCode: string; token: string; extProps: string },
+    LoginResult
+  >('qv-confc-authc-flashLogin', 'confc'),
+  /** Answers without `data` when the identity is bound to no mobile number. */
+  byChatApp: byApiKey<{ jsonParam: LoginFields & ChatIdentity }, LoginResult>(
+    'qv-confc-wxAuthc-loginByAppWx',
+    'confc',
+  ),
+  /** Renews a session, for its own account set or another one of the same login. */
+  refreshSession: byApiKey<{ sessionId: string; bizUnitId: string }, LoginResult>(
+    'qv-confc-authc-refreshSession',
+    'confc',
+  ),
+
+  boundChatApp: byApiKey<{ appId: string; sessionId?: string }, ServerResult<Partial<ChatIdentity>>>(
+    'qv-confc-wxAuthc-getBindAppWxLoginUser',
+    'confc',
+  ),
+  bindChatApp: byApiKey<
+    ChatIdentity & { saasId: string; wxType: number; appId: string; sessionId: string },
+    ServerResult<{ sessionId: string }>
+  >('qv-confc-wxAuthc-bindAppWxLoginUser', 'confc'),
+  unbindChatApp: byApiKey<{ appId: string; sessionId: string }, ServerResult<{ sessionId: string }>>(
+    'qv-confc-wxAuthc-unbindAppWxLoginUser',
+    'confc',
+  ),
+};

@@ -1,0 +1,34 @@
+import { byInterface, type ListResult, type RecordResult } from './operation';
+import type { CodedParam, SystemParam } from './session';
+
+export interface ParamOption {
+  sid: string;
+  name: string;
+}
+
+export interface ParamDetail {
+  id: string;
+  name: string;
+  val: string;
+  valList: ParamOption[];
+}
+
+interface Codes {
+  /** Joined by ",". */
+  codes: string;
+}
+
+export const paramOps = {
+  system: byInterface<Codes & { shopId?: string }, ListResult<SystemParam>>('cs-getParamValList'),
+  /** The same parameters by their code, for the refresh of a single one. */
+  systemByCode: byInterface<{ code: string }, RecordResult<{ dataList: Record<string, SystemParam> }>>(
+    'cs-getParamVal',
+  ),
+  saveBatch: byInterface<{ jsonparam: { paramSettingList: CodedParam[] } }>('cs-saveParamEditBatch'),
+  save: byInterface<{ code: string; val: string }>('cs-param'),
+  detail: byInterface<{ code: string }, RecordResult<ParamDetail>>('cs-sysParamDetail'),
+  options: byInterface<{ id: string }, ListResult<ParamOption>>('ql-11602'),
+
+  role: byInterface<Codes, ListResult<CodedParam>>('cs-getroleparam-batch'),
+  sensitiveFields: byInterface<Codes, ListResult<CodedParam>>('cs-getRoleColumnConfig-batch'),
+};

@@ -1,0 +1,40 @@
+import { byInterface, type ListParams, type ListResult } from './operation';
+
+/** A row of the sales bill list. */
+export interface SaleBillRow {
+  id: string;
+  billno: string;
+  /** "21" */
+  type: string;
+  prodate: string;
+  dwid: string;
+  dwname: string;
+  /** The shop. */
+  maininvid: string;
+  maininvname: string;
+  deliver: string;
+  delivername: string;
+  opname: string;
+  optime: string;
+  updateoptime: string;
+  totalnum: string;
+  totalmoney: string;
+  actualpay: string;
+  /** Sold and not yet delivered. */
+  restNum: string;
+  paywayid: string;
+  /** "0": unpaid. */
+  flag: string;
+  /** "1": printed. */
+  printflag: string;
+  modifyShowName: string;
+  /** "0": in use, "1": disabled, "9": settled. */
+  invalidflag: string;
+  invalidname: string;
+  rem: string;
+}
+
+export const saleBillOps = {
+  list: byInterface<ListParams, ListResult<SaleBillRow>>('ql-142201'),
+  disable: byInterface<{ pk: string }>('cs-20001-3'),
+};

@@ -1,0 +1,93 @@
+import {
+  byApiKey,
+  byInterface,
+  type ListParams,
+  type ListResult,
+  type RecordResult,
+  type ServerResult,
+} from './operation';
+import type {
+  BasicParams,
+  CustomProp,
+  CustomPropOption,
+  MiniprogramShareConfig,
+  NamedId,
+  PermissionData,
+  PriceType,
+  RoleEntry,
+  SelfView,
+  SettlementAccount,
+} from './session';
+
+/** Data that a refused device needs to ask for its authorisation. */
+export interface DeviceVerifyData {
+  deviceIdentity: string;
+  deviceName: string;
+  staffId: string;
+  staffName: string;
+  epid: string;
+}
+
+/** One entry of a batch: the id of another operation with its parameters. */
+export interface BatchEntry {
+  apiKey: string;
+  [param: string]: unknown;
+}
+
+export const userDataOps = {
+  basicParams: byInterface<{ deviceIdentity?: string; deviceName?: string }, RecordResult<BasicParams>>(
+    'cs-getUserBasicParam',
+  ),
+  permissions: byInterface<object, RecordResult<PermissionData>>('cs-getUserPermission'),
+  userInfo: byInterface<{ sessionId: string; sessionid: string }, RecordResult<PermissionData>>(
+    'cs-getUserInfoBySessionId',
+  ),
+  posts: byInterface<ListParams, ListResult<RoleEntry>>('ql-1113'),
+  /** `dictSource` names the dictionary; "610" holds the pay types. */
+  dictionary: byInterface<{ dictSource: string | number }, ListResult<NamedId>>('qd-dict'),
+  departmentsOf: byInterface<{ epid: string; pagesize?: number }, ServerResult<{ rows: NamedId[] }>>(
+    'cs-getDepListByEpid',
+  ),
+  postsOf: byInterface<{ epid: string; pagesize?: number }, ServerResult<{ rows: RoleEntry[] }>>(
+    'cs-getRoleListByEpid',
+  ),
+
+  priceTypes: byInterface<ListParams, ListResult<PriceType>>('ql-1517'),
+  accounts: byInterface<{ invid: string }, ListResult<SettlementAccount>>('cs-getAccountData'),
+  accountList: byInterface<ListParams, ListResult<SettlementAccount>>('ql-1531'),
+
+  customProps: byInterface<ListParams, ListResult<CustomProp>>('ql-15131'),
+  customPropOptions: byInterface<ListParams, ListResult<CustomPropOption>>('ql-15132'),
+  customPropDataTypes: byApiKey<
+    { pageSize: number },
+    ServerResult<{ rows: { code: string; name: string }[] }>
+  >('qv-vek-findCustomPropDataTypes'),
+
+  selfViews: byInterface<{ jsonparam: { menuCode: string } }, ServerResult & { listSelfView: SelfView[] }>(
+    'cs-getIPadSelfViewByMenuCode',
+  ),
+  saveSelfView: byInterface<
+    { pk?: string; jsonparam: Partial<SelfView> & { menuCode: string } },
+    ServerResult & { pk: string }
+  >('cs-saveIPadSelfView'),
+
+  /** The home page as the user arranged it, by menu code ("superHomePage", "superHomeSet"). */
+  homePage: byApiKey<object, ServerResult<Record<string, { tds: string }>>>(
+    'qv-usv-getSuperHomePageCustomMenuConfig',
+  ),
+  saveHomePage: byApiKey<{ jsonParam: { menuCode: string; tds: string } }>(
+    'qv-usv-saveSuperHomePageCustomMenuConfig',
+  ),
+  savePersonalSettings: byApiKey<{ jsonParam: { settings: unknown[] } }>('qv-usv-savePersonalSettings'),
+  saveLanguage: byApiKey<{ language: string }>('qv-usv-saveUserLanguage'),
+  shareConfig: byApiKey<{ jsonParam: object }, ServerResult<MiniprogramShareConfig>>(
+    'qv-vek-getMiniprogramShareConfig',
+  ),
+  serverLines: byApiKey<{ bizTenantSn: string }, ServerResult<{ rows: string[] }>>('qv-vek-findServerUrls'),
+
+  /** Answers each entry's whole result as `data` of a row, in the order of the entries. */
+  batch: byApiKey<
+    { batchName: string; jsonParam: BatchEntry[] },
+    ServerResult<{ rows: { apiKey: string; data?: unknown }[] }>
+  >('group-params-apis'),
+};
