@@ -1,0 +1,26 @@
+import { singleton } from '@client/base/container/storeContainer';
+import { DBConfigure } from './DBConfigure';
+
+/** Small results of the local database, kept in memory for the account set they belong to. */
+@singleton()
+export class CacheManager {
+  private readonly entries = new Map<string, { epid: string; data: unknown }>();
+
+  constructor(private readonly config: DBConfigure) {}
+
+  getData<Data>(key: string): Data | undefined {
+    const entry = this.entries.get(key);
+    if (!entry) return undefined;
+    if (entry.epid === this.config.epid) return entry.data as Data;
+    this.entries.delete(key);
+    return undefined;
+  }
+
+  setData(key: string, data: unknown): void {
+    this.entries.set(key, { epid: this.config.epid, data });
+  }
+
+  clearData(key: string): void {
+    this.entries.delete(key);
+  }
+}

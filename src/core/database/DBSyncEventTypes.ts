@@ -1,0 +1,9 @@
+/** Names of the events on `EventBus` that tell of changed local tables; each value is its own name. */
+export const DBSyncEventTypes = {
+  SYNC_GOODS: 'SYNC_GOODS',
+  SYNC_GOODS_DETAILS: 'SYNC_GOODS_DETAILS',
+  SYNC_CUSTOMER: 'SYNC_CUSTOMER',
+  SYNC_PROVIDER: 'SYNC_PROVIDER',
+  SYNC_COLOR: 'SYNC_COLOR',
+  SYNC_SIZE: 'SYNC_SIZE',
+} as const;

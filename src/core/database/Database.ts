@@ -1,0 +1,43 @@
+import type { DataSource, EntityManager, Repository } from 'typeorm';
+import type { EntityClass } from './entities/table';
+
+/** One open file of the local database. */
+export class Database {
+  private lastWrite: Promise<unknown> = Promise.resolve();
+  private isClosed = false;
+
+  constructor(
+    readonly name: string,
+    private readonly source: DataSource,
+  ) {}
+
+  getRepository<Entity extends object>(entity: EntityClass<Entity>): Repository<Entity> {
+    this.failIfClosed();
+    return this.source.getRepository(entity);
+  }
+
+  /**
+   * Runs `work` in a transaction of its own. Every write goes through here: there is one connection, and a
+   * statement that slips into another's transaction is rolled back with it.
+   */
+  write<Result>(work: (manager: EntityManager) => Promise<Result>): Promise<Result> {
+    const run = this.lastWrite.then(() => {
+      this.failIfClosed();
+      return this.source.transaction(work);
+    });
+    this.lastWrite = run.catch(() => {});
+    return run;
+  }
+
+  /** Lets the running write finish; writes that still wait fail. */
+  async close(): Promise<void> {
+    if (this.isClosed) return;
+    this.isClosed = true;
+    await this.lastWrite;
+    await this.source.destroy();
+  }
+
+  private failIfClosed(): void {
+    if (this.isClosed) throw new Error(`The local database ${this.name} is closed`);
+  }
+}

@@ -1,0 +1,30 @@
+import { singleton } from '@client/base/container/storeContainer';
+import { BarCode } from '../entities/BarCode';
+import type { Spu } from '../entities/Spu';
+import { BaseDao, type Id } from './BaseDao';
+
+/** SKUs and their barcodes. */
+@singleton()
+export class GoodsDetailDao extends BaseDao {
+  getGoodsDetailWithID(skuId: Id): Promise<BarCode | undefined> {
+    return this.findOne(BarCode, 'id', skuId);
+  }
+
+  getGoodsDetailWithIDs(skuIds: readonly Id[]): Promise<BarCode[]> {
+    return this.findIn(BarCode, 'id', skuIds);
+  }
+
+  /** A barcode that was given to another SKU later belongs to that one. */
+  async getGoodsDetailWithBarcode(code: string): Promise<BarCode | undefined> {
+    if (!code || code === 'undefined') return undefined;
+    const skus = await this.findIn(BarCode, 'barcode', [code]);
+    return skus.sort((a, b) => (a.optime < b.optime ? 1 : -1))[0];
+  }
+
+  /** The pairs of colour and size, joined by "_", that a combination style comes in; none when it is no combination. */
+  async getComboValidColorSizeKeys(style: Pick<Spu, 'id' | 'comboFlag'>): Promise<Set<string> | undefined> {
+    if (Number(style.comboFlag) !== 1) return undefined;
+    const skus = await this.findIn(BarCode, 'styleid', [style.id]);
+    return new Set(skus.map(({ colorid, sizeid }) => `${colorid}_${sizeid}`));
+  }
+}

@@ -1,0 +1,35 @@
+import type { ObjectLiteral, SelectQueryBuilder } from 'typeorm';
+import type { EntityClass } from '../entities/table';
+
+/**
+ * Adds the condition that one of the columns holds the text anywhere; "%" and "_" stand for themselves.
+ * A value that the server left out is stored as "undefined" and never matches.
+ */
+export function whereContains<Entity extends ObjectLiteral>(
+  query: SelectQueryBuilder<Entity>,
+  columns: readonly string[],
+  text: string,
+): void {
+  // Named after its column, so that one query can hold several of these.
+  const name = `text_${columns[0]}`;
+  const matches = columns.map((column) => {
+    const path = `${query.alias}.${column}`;
+    return `(${path} LIKE :${name} ESCAPE '\\' AND ${path} <> 'undefined')`;
+  });
+  query.andWhere(`(${matches.join(' OR ')})`, { [name]: `%${text.replace(/[\\%_]/g, '\\$&')}%` });
+}
+
+export const withoutDoubleQuotes = (text: string | undefined) => (text ?? '').replaceAll('"', '');
+
+/** Column names go into a statement as they are, so only those of the table pass. */
+export const isColumn = (entity: EntityClass, name: string | undefined): name is string =>
+  name !== undefined && Object.hasOwn(entity.columns, name);
+
+/** No limit, or 0, asks for every row. */
+export function page<Entity extends ObjectLiteral>(
+  query: SelectQueryBuilder<Entity>,
+  limit = 0,
+  offset = 0,
+): SelectQueryBuilder<Entity> {
+  return limit ? query.limit(limit).offset(offset) : query;
+}

@@ -1,0 +1,4 @@
+import { dictColumns } from './dict';
+import { tableOf } from './table';
+
+export class Brand extends tableOf('brand', dictColumns) {}

@@ -1,0 +1,9 @@
+import { key, optionalText, tableOf } from './table';
+
+/** When a table was last synchronised. Without a time it is loaded whole. */
+export class DBSyncSchema extends tableOf('db_sync_schema', {
+  epid: key,
+  /** The sync type. */
+  table: key,
+  lastSyncTime: optionalText,
+}) {}

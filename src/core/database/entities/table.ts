@@ -1,0 +1,50 @@
+/** One column of a local table; `Value` is what a record holds. */
+export interface Column<Value> {
+  readonly type: 'varchar' | 'integer';
+  readonly primary?: true;
+  readonly nullable?: true;
+  readonly default?: number;
+  /** What a record holds when the server sent no value. */
+  readonly absent: Value;
+}
+
+export type Columns = Readonly<Record<string, Column<unknown>>>;
+
+export type RecordOf<Table extends Columns> = {
+  -readonly [Name in keyof Table]: Table[Name] extends Column<infer Value> ? Value : never;
+};
+
+/** A class of records together with the table they are kept in. */
+export interface EntityClass<Entity extends object = object> {
+  new (): Entity;
+  readonly tableName: string;
+  /** In the order in which rows are written. */
+  readonly columns: Columns;
+}
+
+export const key: Column<string> = { type: 'varchar', primary: true, absent: '' };
+export const text: Column<string> = { type: 'varchar', absent: '' };
+export const optionalText: Column<string | undefined> = {
+  type: 'varchar',
+  nullable: true,
+  absent: undefined,
+};
+export const integer: Column<number> = { type: 'integer', absent: 0 };
+export const optionalInteger: Column<number | undefined> = {
+  type: 'integer',
+  nullable: true,
+  absent: undefined,
+};
+
+/**
+ * Base class of an entity: `class Brand extends tableOf('brand', { id: key, … }) {}`.
+ * The mapper is a large module that is loaded with the first query, so entities describe themselves
+ * without it and `openDatabase` tells it of them.
+ */
+export function tableOf<Table extends Columns>(tableName: string, columns: Table) {
+  class Entity {
+    static readonly tableName = tableName;
+    static readonly columns: Columns = columns;
+  }
+  return Entity as EntityClass<RecordOf<Table>>;
+}
