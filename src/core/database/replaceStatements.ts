@@ -28,7 +28,7 @@ export function* replaceStatements(
 ): Generator<string> {
   const names = Object.keys(entity.columns);
   const head = `REPLACE INTO "${entity.tableName}" (${names.map((name) => `"${name}"`).join(',')}) VALUES `;
-  const valueOf = (row: SyncRow, name: string) => {
+  const written = (row: SyncRow, name: string) => {
     if (name === 'comboFlag' && type === 'dres_style') return comboFlag(row);
     const value = row[name];
     return literal(name === 'optime' && typeof value === 'string' ? value.replaceAll('-', '/') : value);
@@ -37,7 +37,7 @@ export function* replaceStatements(
   let tuples: string[] = [];
   let length = 0;
   for (const row of rows) {
-    const tuple = `(${names.map((name) => valueOf(row, name)).join(',')})`;
+    const tuple = `(${names.map((name) => written(row, name)).join(',')})`;
     if (tuples.length === chunk || (tuples.length && length + tuple.length > MAX_STATEMENT_LENGTH)) {
       yield head + tuples.join(',');
       tuples = [];

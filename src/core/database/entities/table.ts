@@ -41,10 +41,10 @@ export const optionalInteger: Column<number | undefined> = {
  * The mapper is a large module that is loaded with the first query, so entities describe themselves
  * without it and `openDatabase` tells it of them.
  */
-export function tableOf<Table extends Columns>(tableName: string, columns: Table) {
-  class Entity {
-    static readonly tableName = tableName;
-    static readonly columns: Columns = columns;
-  }
-  return Entity as EntityClass<RecordOf<Table>>;
+export function tableOf<Table extends Columns>(
+  tableName: string,
+  columns: Table,
+): EntityClass<RecordOf<Table>> {
+  const records = class {} as new () => RecordOf<Table>;
+  return Object.assign(records, { tableName, columns });
 }
