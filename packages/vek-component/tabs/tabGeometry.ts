@@ -1,0 +1,26 @@
+export interface TabFrame {
+  left: number;
+  width: number;
+}
+
+/** How far the bar scrolls for a tab: the one after it ends at the right edge, the last tab at the row's end. */
+export function barOffset(
+  tabs: readonly TabFrame[],
+  index: number,
+  rowWidth: number,
+  areaWidth: number,
+): number {
+  const next = tabs[index + 1];
+  const end = next ? next.left + next.width : rowWidth;
+  return Math.max(0, Math.min(end, rowWidth) - areaWidth);
+}
+
+export function underlineLeft({ left, width }: TabFrame, underlineWidth: number): number {
+  return left + width / 2 - underlineWidth / 2;
+}
+
+/** The tab that a drag of the content ends on. */
+export function tabAfterDrag(index: number, count: number, delta: number, distanceToChangeTab: number): number {
+  if (Math.abs(delta) < distanceToChangeTab || delta === 0) return index;
+  return Math.min(count - 1, Math.max(0, index + Math.sign(delta)));
+}
