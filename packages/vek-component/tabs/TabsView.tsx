@@ -1,58 +1,60 @@
-import { Children, type ReactNode, useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import {
-  Animated,
-  Image,
-  type LayoutChangeEvent,
-  type NativeScrollEvent,
-  type NativeSyntheticEvent,
-  Platform,
-  ScrollView,
-  type StyleProp,
-  StyleSheet,
-  type TextStyle,
-  TouchableOpacity,
-  View,
-  type ViewStyle,
-} from 'react-native';
-import { EText } from '../text/EText';
-import { useKitColors } from '../theme/theme';
-import { barOffset, type TabFrame, tabAfterDrag, underlineLeft } from './tabGeometry';
-import { getStyles, UNDERLINE_WIDTH } from './tabsStyles';
+import { Children, type ReactNode, useLayoutEffect, useState } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { TabBar, type TabBarLook, type TabEntry, type TabItem } from './TabBar';
+import { TabPages } from './TabPages';
 
-export interface TabItem {
-  title: string;
-  /** A bundled picture. */
-  icon?: number;
-  /** A count or a word at the tab's upper corner. */
-  badge?: number | string;
-}
-
-export interface TabEntry<Item extends TabItem = TabItem> {
-  key: string | number;
-  item: Item;
-}
-
-export interface TabsViewProps<Item extends TabItem> {
+export interface TabsViewProps<Item extends TabItem> extends TabBarLook<Item> {
   items: readonly TabEntry<Item>[];
+  /** Left out: the view keeps the index itself. */
   activeItemIndex?: number;
   onTabItemClick?: (index: number, entry: TabEntry<Item>) => void;
-  tabBarPosition?: 'top' | 'bottom';
-  /** Whether the content pages can be dragged. */
+  /** Whether the user can drag from page to page. */
   swipeable?: boolean;
-  /** How far a drag of the content must go to change the tab. */
+  /** How far a drag must go to change the tab. */
   distanceToChangeTab?: number;
-  /** Draws the inside of a tab; the underline then stays away. */
-  renderItemHandler?: (item: Item, key: TabEntry['key'], index: number) => ReactNode;
-  itemWidths?: readonly number[];
-  tabContainerStyle?: StyleProp<ViewStyle>;
-  tabItemStyle?: StyleProp<ViewStyle>;
-  tabItemTextStyle?: StyleProp<TextStyle>;
-  activeTextStyle?: StyleProp<TextStyle>;
-  underlineStyle?: StyleProp<ViewStyle>;
+  /** Whether the pages slide when the tab changes. */
+  animated?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
   contentContainerStyle?: StyleProp<ViewStyle>;
-  /** Whether the content pages slide when the tab changes. */
-  animated?: boolean;
-  /** One content page per tab, or none. */
+  /** One page per tab, or none when the caller shows the content itself. */
   children?: ReactNode;
+}
+
+/** A scrolling bar of tabs with a sliding underline, and optionally their pages. */
+export function TabsView<Item extends TabItem>(props: TabsViewProps<Item>) {
+  const { items, activeItemIndex, onTabItemClick, containerStyle, contentContainerStyle, children } = props;
+  const [active, setActive] = useState(activeItemIndex ?? 0);
+
+  // A caller that keeps the index has the last word at each of its renders, also when it refuses a tab.
+  useLayoutEffect(() => {
+    if (activeItemIndex !== undefined) setActive(activeItemIndex);
+  }, [props]);
+
+  function choose(index: number) {
+    setActive(index);
+    const entry = items[index];
+    if (entry) onTabItemClick?.(index, entry);
+  }
+
+  const pages = Children.toArray(children);
+  const hasPages = pages.length > 0 && pages.length === items.length;
+  const isBelow = hasPages && props.tabBarPosition === 'bottom';
+  const bar = <TabBar {...props} active={active} onPress={choose} />;
+  return (
+    <View style={[hasPages && { flex: 1 }, containerStyle]}>
+      {!isBelow && bar}
+      {hasPages && (
+        <TabPages
+          pages={pages}
+          active={active}
+          onChange={choose}
+          swipeable={props.swipeable}
+          distanceToChangeTab={props.distanceToChangeTab}
+          animated={props.animated}
+          style={contentContainerStyle}
+        />
+      )}
+      {isBelow && bar}
+    </View>
+  );
 }

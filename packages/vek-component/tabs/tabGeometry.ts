@@ -20,7 +20,12 @@ export function underlineLeft({ left, width }: TabFrame, underlineWidth: number)
 }
 
 /** The tab that a drag of the content ends on. */
-export function tabAfterDrag(index: number, count: number, delta: number, distanceToChangeTab: number): number {
+export function tabAfterDrag(
+  index: number,
+  count: number,
+  delta: number,
+  distanceToChangeTab: number,
+): number {
   if (Math.abs(delta) < distanceToChangeTab || delta === 0) return index;
   return Math.min(count - 1, Math.max(0, index + Math.sign(delta)));
 }

@@ -1,33 +1,36 @@
-import { buildThemeMetrics } from '@client/base/theme/metrics';
+import { buildThemeMetrics, type ThemeMetrics } from '@client/base/theme/metrics';
 import { type Palette, palettes } from '@client/base/theme/palettes';
 import { deviceInfoUtil } from '../device/deviceInfoUtil';
-import { useCommonParams } from '../provider/commonParams';
 import { GlobalData } from '../provider/GlobalData';
 import { defaultTheme, type ProviderTheme } from '../provider/providerValue';
 
-const byAccent = new Map<string, Palette>(
-  Object.values(palettes).map((palette) => [palette.primaryThemeColor, palette]),
+/** Colours and sizes that the kit's style sheets are made from. */
+export interface KitTheme extends ThemeMetrics {
+  colors: Palette;
+}
+
+const metrics = buildThemeMetrics(deviceInfoUtil.isPadSize());
+
+const themes = new Map<string, KitTheme>(
+  Object.values(palettes).map((colors) => [colors.primaryThemeColor, { ...metrics, colors }]),
 );
 
-/** The palette that belongs to the host's accent; a colour of its own goes into the default one. */
-function paletteFor({ primaryThemeColor = defaultTheme.primaryThemeColor }: ProviderTheme = {}): Palette {
-  const known = byAccent.get(primaryThemeColor);
+/** The theme whose accent is the host's; a colour that no palette has goes into the default one. */
+export function themeFor({
+  primaryThemeColor = defaultTheme.primaryThemeColor,
+}: ProviderTheme = {}): KitTheme {
+  const known = themes.get(primaryThemeColor);
   if (known) return known;
-  const palette = { ...palettes.default, primaryThemeColor, navKeyInfoColor: primaryThemeColor };
-  byAccent.set(primaryThemeColor, palette);
-  return palette;
+  const colors = { ...palettes.default, primaryThemeColor, navKeyInfoColor: primaryThemeColor };
+  const own = { ...metrics, colors };
+  themes.set(primaryThemeColor, own);
+  return own;
 }
 
-export function useKitColors(): Palette {
-  return paletteFor(useCommonParams().theme);
-}
-
-/** Colours and sizes for code outside components; the colours are those of the host at this moment. */
-export const theme = {
+/** The theme for code outside components, in the host's colours of this moment. */
+export const theme: KitTheme = {
+  ...metrics,
   get colors() {
-    return paletteFor(GlobalData.provider?.theme);
+    return themeFor(GlobalData.provider?.theme).colors;
   },
-  ...buildThemeMetrics(deviceInfoUtil.isPadSize()),
 };
-
-export type KitTheme = typeof theme;

@@ -22,7 +22,9 @@ export const stringUtil = {
 
   /** 1 when the first version is the later one, -1 when the second is, 0 when they are the same. */
   compareVersion(first: string, second: string): -1 | 0 | 1 {
-    const [a, b] = [first, second].map((version) => version.split('.').map((part) => Number.parseInt(part, 10) || 0));
+    const [a, b] = [first, second].map((version) =>
+      version.split('.').map((part) => Number.parseInt(part, 10) || 0),
+    );
     const longer = Math.max(a?.length ?? 0, b?.length ?? 0);
     for (let i = 0; i < longer; i++) {
       const difference = (a?.[i] ?? 0) - (b?.[i] ?? 0);

@@ -1,0 +1,181 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import {
+  Animated,
+  Image,
+  type ImageSourcePropType,
+  type LayoutChangeEvent,
+  Platform,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  TouchableOpacity,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { EText } from '../text/EText';
+import { useKitStyles } from '../theme/useKitTheme';
+import { barOffset, type TabFrame, underlineLeft } from './tabGeometry';
+import { getStyles, UNDERLINE_WIDTH } from './tabsStyles';
+
+export interface TabItem {
+  /** An empty title shows only the picture and the badge. */
+  title?: string;
+  icon?: ImageSourcePropType | string;
+  badge?: number | string;
+}
+
+export interface TabEntry<Item extends TabItem = TabItem> {
+  key: string | number;
+  item: Item;
+}
+
+export interface TabBarLook<Item extends TabItem> {
+  tabBarPosition?: 'top' | 'bottom';
+  /** Draws the inside of a tab; the underline then stays where it is. */
+  renderItemHandler?: (item: Item, key: TabEntry['key'], index: number) => ReactNode;
+  itemWidths?: readonly (number | undefined)[];
+  tabContainerStyle?: StyleProp<ViewStyle>;
+  tabItemStyle?: StyleProp<ViewStyle>;
+  tabItemTextStyle?: StyleProp<TextStyle>;
+  activeTextStyle?: StyleProp<TextStyle>;
+  underlineStyle?: StyleProp<ViewStyle>;
+}
+
+interface TabBarProps<Item extends TabItem> extends TabBarLook<Item> {
+  items: readonly TabEntry<Item>[];
+  active: number;
+  onPress: (index: number) => void;
+}
+
+const MOVE_MS = 250;
+
+export function TabBar<Item extends TabItem>(props: TabBarProps<Item>) {
+  const { items, active, onPress, tabBarPosition = 'top', renderItemHandler, underlineStyle } = props;
+  const styles = useKitStyles(getStyles);
+  const bar = useRef<ScrollView>(null);
+  const frames = useRef<TabFrame[]>([]);
+  const widths = useRef({ area: 0, row: 0 });
+  const target = useRef<number>(undefined);
+  const [left] = useState(() => new Animated.Value(0));
+  const [measured, setMeasured] = useState(false);
+
+  /** Runs after each measurement too: a word that grew moves every tab behind it. */
+  function follow() {
+    const { area, row } = widths.current;
+    const frame = frames.current[active];
+    const isLast = active === items.length - 1;
+    if (!area || !row || !frame || !(isLast || frames.current[active + 1])) return;
+
+    if (row > area)
+      bar.current?.scrollTo({ x: barOffset(frames.current, active, row, area), animated: measured });
+    if (renderItemHandler) return;
+
+    const width = StyleSheet.flatten(underlineStyle)?.width;
+    const toValue = underlineLeft(frame, typeof width === 'number' ? width : UNDERLINE_WIDTH);
+    if (toValue === target.current) return;
+    target.current = toValue;
+    if (measured) {
+      Animated.timing(left, { toValue, duration: MOVE_MS, useNativeDriver: Platform.OS !== 'web' }).start();
+    } else {
+      left.setValue(toValue);
+      setMeasured(true);
+    }
+  }
+
+  useEffect(follow, [active]);
+
+  const measure = (keep: (layout: LayoutChangeEvent['nativeEvent']['layout']) => void) => {
+    return ({ nativeEvent }: LayoutChangeEvent) => {
+      keep(nativeEvent.layout);
+      follow();
+    };
+  };
+
+  const side = tabBarPosition === 'top' ? 'bottom' : 'top';
+  const border = side === 'bottom' ? 'borderBottomWidth' : 'borderTopWidth';
+
+  return (
+    <ScrollView
+      ref={bar}
+      horizontal
+      bounces={false}
+      scrollsToTop={false}
+      directionalLockEnabled
+      showsHorizontalScrollIndicator={false}
+      keyboardDismissMode="on-drag"
+      keyboardShouldPersistTaps="handled"
+      style={[styles.bar, { [border]: StyleSheet.hairlineWidth }, props.tabContainerStyle]}
+      contentContainerStyle={styles.row}
+      onLayout={measure(({ width }) => {
+        widths.current.area = width;
+      })}
+      onContentSizeChange={(width) => {
+        widths.current.row = width;
+        follow();
+      }}
+    >
+      {items.map((entry, index) => (
+        <TouchableOpacity
+          key={`${entry.key}_${index}`}
+          testID={`tab-item_${index}`}
+          accessibilityRole="tab"
+          accessibilityState={{ selected: index === active }}
+          onPress={() => onPress(index)}
+          onLayout={measure(({ x, width }) => {
+            frames.current[index] = { left: x, width };
+          })}
+        >
+          <Tab {...props} entry={entry} index={index} />
+        </TouchableOpacity>
+      ))}
+      {!renderItemHandler && items.length > 0 && (
+        <Animated.View
+          style={[
+            styles.underline,
+            { [side]: 0, opacity: measured ? 1 : 0 },
+            underlineStyle,
+            { transform: [{ translateX: left }] },
+          ]}
+        />
+      )}
+    </ScrollView>
+  );
+}
+
+interface TabProps<Item extends TabItem> extends TabBarProps<Item> {
+  entry: TabEntry<Item>;
+  index: number;
+}
+
+function Tab<Item extends TabItem>({ entry, index, active, ...look }: TabProps<Item>) {
+  const styles = useKitStyles(getStyles);
+  const { item, key } = entry;
+  if (look.renderItemHandler) {
+    return <View style={[styles.tab, look.tabItemStyle]}>{look.renderItemHandler(item, key, index)}</View>;
+  }
+  const isActive = index === active;
+  return (
+    <View style={[styles.tab, look.tabItemStyle, { width: look.itemWidths?.[index] }]}>
+      {item.icon && typeof item.icon !== 'string' && (
+        <Image source={item.icon} style={styles.icon} testID={`tab-item__image_${index}`} />
+      )}
+      {item.title && (
+        <EText
+          numberOfLines={1}
+          testID={`tab-item__text_${index}`}
+          style={isActive ? [styles.activeText, look.activeTextStyle] : [styles.text, look.tabItemTextStyle]}
+        >
+          {item.title}
+        </EText>
+      )}
+      {item.badge && (
+        <View style={styles.badge}>
+          <EText disableScale style={styles.badgeText}>
+            {item.badge}
+          </EText>
+        </View>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,69 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
+import { useKitStyles } from '../theme/useKitTheme';
+import { tabAfterDrag } from './tabGeometry';
+import { getStyles } from './tabsStyles';
+
+interface TabPagesProps {
+  pages: readonly ReactNode[];
+  active: number;
+  onChange: (index: number) => void;
+  swipeable?: boolean;
+  distanceToChangeTab?: number;
+  animated?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The pages of a tab view side by side, one of them in sight. */
+export function TabPages(props: TabPagesProps) {
+  const {
+    pages,
+    active,
+    onChange,
+    swipeable = true,
+    distanceToChangeTab = 60,
+    animated = true,
+    style,
+  } = props;
+  const styles = useKitStyles(getStyles);
+  const scroll = useRef<ScrollView>(null);
+  const dragStart = useRef(0);
+  const [size, setSize] = useState({ width: 0, height: 0 });
+
+  const settle = (slide: boolean) => scroll.current?.scrollTo({ x: active * size.width, animated: slide });
+
+  useEffect(() => settle(animated), [active]);
+  useEffect(() => settle(false), [size.width]);
+
+  return (
+    <ScrollView
+      ref={scroll}
+      testID="content-scroll-view"
+      horizontal
+      pagingEnabled
+      bounces={false}
+      directionalLockEnabled
+      showsHorizontalScrollIndicator={false}
+      keyboardDismissMode="on-drag"
+      keyboardShouldPersistTaps="handled"
+      scrollEnabled={swipeable}
+      style={[styles.content, style]}
+      onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}
+      onScrollBeginDrag={({ nativeEvent }) => {
+        dragStart.current = nativeEvent.contentOffset.x;
+      }}
+      onScrollEndDrag={({ nativeEvent }) => {
+        const delta = nativeEvent.contentOffset.x - dragStart.current;
+        const next = tabAfterDrag(active, pages.length, delta, distanceToChangeTab);
+        if (next === active) settle(true);
+        else onChange(next);
+      }}
+    >
+      {pages.map((page, index) => (
+        <View key={index} style={{ width: size.width, height: size.height }}>
+          {page}
+        </View>
+      ))}
+    </ScrollView>
+  );
+}
