@@ -1,0 +1,53 @@
+import { useEffect, useRef } from 'react';
+import { DeviceEventEmitter, StyleSheet, TextInput } from 'react-native';
+import type { HandheldScannerProps } from './types';
+
+const CHECK_MS = 500;
+
+/**
+ * Listens to the scanner of a handheld terminal for as long as it is mounted: to the scans that the terminal
+ * broadcasts, and to scanners that act as a keyboard. Android hands keys to a text field only: an invisible one
+ * takes them whenever no other field is in use.
+ */
+export function HandheldScanner({ onCode }: HandheldScannerProps) {
+  const field = useRef<TextInput>(null);
+  const handler = useRef(onCode);
+  handler.current = onCode;
+
+  useEffect(() => {
+    const broadcasts = DeviceEventEmitter.addListener('PDAScan', ({ code }: { code: string }) =>
+      handler.current(code),
+    );
+    return () => broadcasts.remove();
+  }, []);
+
+  useEffect(() => {
+    const takeKeys = () => {
+      if (!TextInput.State.currentlyFocusedInput()) field.current?.focus();
+    };
+    takeKeys();
+    const timer = setInterval(takeKeys, CHECK_MS);
+    return () => clearInterval(timer);
+  }, []);
+
+  return (
+    <TextInput
+      ref={field}
+      style={styles.hidden}
+      showSoftInputOnFocus={false}
+      caretHidden
+      autoCorrect={false}
+      autoComplete="off"
+      importantForAccessibility="no-hide-descendants"
+      submitBehavior="submit"
+      onSubmitEditing={({ nativeEvent }) => {
+        field.current?.clear();
+        if (nativeEvent.text) onCode(nativeEvent.text);
+      }}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  hidden: { position: 'absolute', width: 1, height: 1, padding: 0, opacity: 0 },
+});
