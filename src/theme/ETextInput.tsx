@@ -1,6 +1,6 @@
-import { fontScaleFactorOf } from '@client/base/theme/fontScale';
-import type { Ref } from 'react';
-import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { styleForScaling } from '@client/vek-component/text/textScale';
+import { type Ref, useMemo } from 'react';
+import { TextInput, type TextInputProps } from 'react-native';
 import { useFontScale } from './FontScaleProvider';
 
 export interface ETextInputProps extends TextInputProps {
@@ -10,6 +10,6 @@ export interface ETextInputProps extends TextInputProps {
 /** The text input that follows the user's font size. */
 export function ETextInput({ inputRef, style, ...props }: ETextInputProps) {
   const { fontScale } = useFontScale();
-  const fontSize = (StyleSheet.flatten(style)?.fontSize ?? 14) * fontScaleFactorOf(fontScale);
-  return <TextInput {...props} ref={inputRef} style={[style, { fontSize }]} />;
+  const scaled = useMemo(() => styleForScaling(fontScale, { style }), [fontScale, style]);
+  return <TextInput {...props} ref={inputRef} style={scaled} />;
 }

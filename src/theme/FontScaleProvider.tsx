@@ -1,10 +1,14 @@
+import { localStorage } from '@client/base/storage/localStorage';
 import { FontScaleLevel, fontScaleFactorOf, numberWithFontScale } from '@client/base/theme/fontScale';
-import { createContext, type PropsWithChildren, useContext, useMemo, useState } from 'react';
+import { createContext, type PropsWithChildren, useContext, useEffect, useMemo, useState } from 'react';
+
+const STORAGE_KEY = 'CustomFontScale';
 
 export interface FontScale {
   fontScale: FontScaleLevel;
   fontScaleFactor: number;
   fontFunScaling(value: number): number;
+  /** Draws the whole client at the level and keeps it on this device. */
   setFontScale(level: FontScaleLevel): void;
 }
 
@@ -23,8 +27,26 @@ export function useFontScale(): FontScale {
   return useContext(FontScaleContext);
 }
 
+/** Holds the user's font size, which belongs to the device and outlives a session. */
 export function FontScaleProvider({ children }: PropsWithChildren) {
-  const [level, setLevel] = useState(FontScaleLevel.Standard);
-  const value = useMemo(() => fontScaleOf(level, setLevel), [level]);
+  const [chosen, setChosen] = useState<FontScaleLevel>();
+  const level = chosen ?? FontScaleLevel.Standard;
+
+  useEffect(() => {
+    localStorage
+      .load<FontScaleLevel>({ key: STORAGE_KEY })
+      // A choice made while the stored one was on its way holds.
+      .then((stored) => setChosen((current) => current ?? stored))
+      .catch(() => {});
+  }, []);
+
+  const value = useMemo(
+    () =>
+      fontScaleOf(level, (next) => {
+        setChosen(next);
+        localStorage.save({ key: STORAGE_KEY, data: next });
+      }),
+    [level],
+  );
   return <FontScaleContext value={value}>{children}</FontScaleContext>;
 }

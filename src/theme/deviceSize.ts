@@ -1,21 +1,22 @@
 import { remUnitFor } from '@client/base/theme/metrics';
-import { DeviceType, deviceType } from 'expo-device';
+import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { Dimensions } from 'react-native';
 
-export const isPadSize = () => deviceType === DeviceType.TABLET;
+const { isPadSize, getUsedRemValue, saveUsedRemValue } = deviceInfoUtil;
 
-const remUnit = remUnitFor(isPadSize(), Dimensions.get('window').width);
+// Everything that asks for the factor in use then draws on the same scale as the theme.
+saveUsedRemValue(remUnitFor(isPadSize(), Dimensions.get('window').width));
 
 /** The font size to draw for a base size on this device, whatever pane asks. */
 export function withFixFontSize(size: number, isPad = isPadSize()): number {
-  return isPad ? size : size * remUnit;
+  return isPad ? size : size * getUsedRemValue();
 }
 
 /** The same for the height of a list row. */
 export function withFixListHeight(height: number, isPad = isPadSize()): number {
-  return isPad ? height : height * remUnit;
+  return withFixFontSize(height, isPad);
 }
 
 export function withRemUnit(value: number): number {
-  return value * remUnit;
+  return value * getUsedRemValue();
 }

@@ -1,7 +1,8 @@
 import { buildThemeMetrics, type ThemeMetrics } from '@client/base/theme/metrics';
 import { type Palette, palettes } from '@client/base/theme/palettes';
+import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { createContext, useContext } from 'react';
-import { isPadSize, withFixFontSize, withFixListHeight, withRemUnit } from './deviceSize';
+import { withFixFontSize, withFixListHeight, withRemUnit } from './deviceSize';
 
 export interface Theme extends ThemeMetrics {
   colors: Palette;
@@ -19,13 +20,13 @@ export interface Theme extends ThemeMetrics {
 
 /** The theme as the device gives it, before mode and font size. */
 export const deviceTheme: Theme = {
-  ...buildThemeMetrics(isPadSize()),
+  ...buildThemeMetrics(deviceInfoUtil.isPadSize()),
   colors: palettes.default,
   fixFont: (size) => withFixFontSize(size),
   fixListHeight: (height) => withFixListHeight(height),
   remStyle: withRemUnit,
   remScale: () => withRemUnit(1),
-  isPadLayout: isPadSize,
+  isPadLayout: deviceInfoUtil.isPadSize,
   fontFunScaling: (value) => value,
   fontScaleFactor: 1,
   lightOrangeGradientBackground: [palettes.default.lightOrangeBackgroundColor, '#ffffff'],

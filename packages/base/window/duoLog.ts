@@ -1,4 +1,4 @@
-/** Layout diagnostics of foldable phones; silent where the client has no log. */
+/** Layout diagnostics of foldable phones; silent before the log is set up. */
 export function duoLog(text: string): void {
-  (globalThis as { kwlog?: (text: string) => void }).kwlog?.(text);
+  globalThis.kwlog?.(text);
 }

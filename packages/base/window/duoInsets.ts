@@ -1,0 +1,36 @@
+import { Platform } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { isDuoHardware } from './duoHardware';
+
+/** A window whose shorter side is above this is a pad, or an unfolded phone. */
+export const TABLET_SHORT_SIDE = 600;
+
+/** Least distance between the content of a header and the top of the window. */
+export const DUO_HEADER_MIN_TOP = 20;
+
+export interface SideInsets {
+  left: number;
+  right: number;
+}
+
+export function isAsymmetric(left: number, right: number): boolean {
+  return left !== right;
+}
+
+/** The side insets of a foldable phone, whose camera takes room at one side only; none elsewhere. */
+export function useDuoSideInsets(): SideInsets {
+  const { left, right } = useSafeAreaInsets();
+  return Platform.OS === 'ios' && isAsymmetric(left, right) ? { left, right } : { left: 0, right: 0 };
+}
+
+export function isDuoUnfoldedPortrait(width: number, height: number): boolean {
+  return Math.min(width, height) > TABLET_SHORT_SIDE && height > width;
+}
+
+export function duoHeaderTopGap(isDuo: boolean, topInset: number): number {
+  return isDuo ? Math.max(0, DUO_HEADER_MIN_TOP - topInset) : 0;
+}
+
+export function useDuoTopGap(): number {
+  return duoHeaderTopGap(isDuoHardware(), useSafeAreaInsets().top);
+}

@@ -1,0 +1,47 @@
+import { useEffect } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useDuoWidthDeduction } from './DuoWidthDeduct';
+import { isDuoHardware } from './duoHardware';
+import { isDuoUnfoldedPortrait } from './duoInsets';
+import { duoLog } from './duoLog';
+import { useWindowDimensions } from './useWindowDimensions';
+
+/** The corner at the top right that holds the status symbols of an unfolded phone held upright. */
+export const DUO_STATUS_CORNER_WIDTH = 124;
+export const DUO_STATUS_CORNER_HEIGHT = 70;
+
+export interface TopRightElement {
+  isDuo: boolean;
+  windowWidth: number;
+  windowHeight: number;
+  /** Right edge of the element, from the window's left. */
+  elementRight: number;
+}
+
+/** Room to leave at the right of an element in the top row, so that it stays clear of the status corner. */
+export function duoTopRightReserve({ isDuo, windowWidth, windowHeight, elementRight }: TopRightElement) {
+  if (!isDuo || !isDuoUnfoldedPortrait(windowWidth, windowHeight)) return 0;
+  const toEdge = windowWidth - Math.min(elementRight, windowWidth);
+  return Math.max(0, DUO_STATUS_CORNER_WIDTH - toEdge);
+}
+
+/** The reserve of an element that ends `right` before the edge of the caller's layout. */
+export function useDuoTopRightReserve(right = 0, src = 'unknown'): number {
+  const { width, height } = useWindowDimensions();
+  const deduction = useDuoWidthDeduction();
+  const { top } = useSafeAreaInsets();
+  const isDuo = isDuoHardware();
+
+  const windowWidth = width + deduction.left + deduction.right;
+  const elementRight = windowWidth - deduction.right - right;
+  const reserve = duoTopRightReserve({ isDuo, windowWidth, windowHeight: height, elementRight });
+
+  const text =
+    `[DUO] topRight src=${src} win=${windowWidth}x${height} insetTop=${top} rightDeduct=${deduction.right} ` +
+    `elementRight=${elementRight} fresh=true reserve=${reserve}`;
+  useEffect(() => {
+    if (isDuo) duoLog(text);
+  }, [isDuo, text]);
+
+  return reserve;
+}
