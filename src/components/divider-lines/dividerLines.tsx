@@ -1,0 +1,24 @@
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { useTheme } from '@/theme/useTheme';
+
+interface DividerLineHProps {
+  height?: number;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A line across; its `height` holds over one in `style`. */
+export function DividerLineH({ height = 0.5, style }: DividerLineHProps) {
+  const { colors } = useTheme();
+  return <View style={[{ backgroundColor: colors.divideLineColor }, style, { height }]} />;
+}
+
+interface DividerLineVProps {
+  width?: number;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A line down; a width in `style` holds over `width`. */
+export function DividerLineV({ width = 1, style }: DividerLineVProps) {
+  const { colors } = useTheme();
+  return <View style={[{ backgroundColor: colors.divideLineColor, width }, style]} />;
+}

@@ -1,0 +1,22 @@
+import { fitText } from '@client/base/theme/fitText';
+import { EText, type ETextProps } from '@client/vek-component/text/EText';
+import { useFontScale } from '@/theme/FontScaleProvider';
+
+interface FitTextProps extends Omit<ETextProps, 'children'> {
+  children: string;
+  /** Room for the text on one line. */
+  width: number;
+  /** Sizes to try, the largest first. */
+  sizes?: readonly number[];
+}
+
+/** A text that grows smaller until it fits; what still doesn't fit takes `numberOfLines`, two by default. */
+export function FitText({ children, width, sizes, numberOfLines = 2, style, ...rest }: FitTextProps) {
+  const { fontScaleFactor } = useFontScale();
+  const { fontSize, fits } = fitText(children, width / fontScaleFactor, sizes);
+  return (
+    <EText {...rest} numberOfLines={fits ? 1 : numberOfLines} style={[style, { fontSize }]}>
+      {children}
+    </EText>
+  );
+}

@@ -1,0 +1,36 @@
+import { EText } from '@client/vek-component/text/EText';
+import { Fragment } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+
+interface LighTextProps {
+  keyWord?: string;
+  children?: string;
+  textStyle?: StyleProp<TextStyle>;
+  lighStyle?: StyleProp<TextStyle>;
+  /** Most lines that the text may take. */
+  textLines?: number;
+}
+
+const HIGHLIGHT = { color: '#ff5500' };
+
+/** A text in which every occurrence of the keyword stands out. */
+export function LighText({ keyWord, children: text, textStyle, lighStyle, textLines }: LighTextProps) {
+  if (!text) return null;
+  if (keyWord === '') return <EText>{text}</EText>;
+
+  const pieces = keyWord ? text.split(keyWord) : [text];
+  if (pieces.every((piece) => !piece)) return <EText style={[HIGHLIGHT, lighStyle]}>{text}</EText>;
+
+  const { fontSize } = StyleSheet.flatten(textStyle) ?? {};
+  return (
+    <EText style={textStyle} numberOfLines={textLines}>
+      {pieces.map((piece, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: pieces have no identity but their place
+        <Fragment key={index}>
+          {index > 0 && <EText style={[{ fontSize }, HIGHLIGHT, lighStyle]}>{keyWord}</EText>}
+          {piece !== '' && <EText style={{ fontSize }}>{piece}</EText>}
+        </Fragment>
+      ))}
+    </EText>
+  );
+}
