@@ -1,0 +1,117 @@
+import { singleton } from '@client/base/container/storeContainer';
+import { LogTypeEnum, loganLogger } from '@client/base/log/loganLogger';
+import { localStorage } from '@client/base/storage/localStorage';
+import { Dimensions } from '@client/base/window/useWindowDimensions';
+import { AppMode } from '@client/contract/values';
+import { deviceInfo } from '@client/platform/device';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+
+export { AppMode } from '@client/contract/values';
+
+const LOGIN_MODE_KEY = 'appLoginMode';
+const SMALL_SCREEN_HEIGHT = 640;
+
+/** What the service keeps of application modes: one or several, joined by ",". */
+const modesOf = (value: string | number | null | undefined): AppMode[] => {
+  const parts = String(value ?? '').split(',');
+  return Object.values(AppMode).filter((mode) => parts.includes(mode));
+};
+
+/** The application as a whole: the mode it runs in, its layout and its version. */
+@singleton()
+export class AppStore {
+  /** The mode chosen on the login page; kept on the device, since a stored session goes on in it. */
+  @observable loginMode = AppMode.VEK;
+  @observable currentMode = AppMode.VEK;
+  /** The modes that the user may switch between. */
+  @observable.ref accessModes: readonly AppMode[] = [AppMode.VEK];
+  /** "desktop" shows the pad's desktop frame. */
+  @observable showMode = 'mobile';
+
+  /** Settles when the login mode of the last run is back: a session is restored after it. */
+  readonly loginModeLoaded: Promise<void>;
+
+  private loginModeChosen = false;
+
+  constructor() {
+    makeObservable(this);
+    this.loginModeLoaded = this.loadLoginMode();
+  }
+
+  @computed get isVEK(): boolean {
+    return this.currentMode === AppMode.VEK;
+  }
+
+  @computed get isWms(): boolean {
+    return this.currentMode === AppMode.WMS;
+  }
+
+  @computed get isVavUzo(): boolean {
+    return this.currentMode === AppMode.WMS_PRO;
+  }
+
+  get appVersion(): string {
+    return deviceInfo.appVersion;
+  }
+
+  get showAppVersion(): string {
+    const { appVersion, buildNumber } = deviceInfo;
+    return buildNumber ? `${appVersion} (${buildNumber})` : appVersion;
+  }
+
+  /** "small" where a page does better to scroll as a whole than to keep parts in place. */
+  get screenSize(): 'small' | 'normal' {
+    const { width, height } = Dimensions.get('window') ?? { width: 0, height: 0 };
+    return Math.max(width, height) < SMALL_SCREEN_HEIGHT ? 'small' : 'normal';
+  }
+
+  @action setLoginMode(mode: AppMode) {
+    this.loginModeChosen = true;
+    this.loginMode = mode;
+    localStorage.save({ key: LOGIN_MODE_KEY, data: mode });
+  }
+
+  @action setCurrentAppMode(mode: AppMode) {
+    this.currentMode = mode;
+  }
+
+  /** Takes the modes that the service grants the user; the session leaves a mode that is not among them. */
+  @action setAccessAppMode(granted: string) {
+    const modes = modesOf(granted);
+    if (!modes.length) modes.push(AppMode.VEK);
+    this.accessModes = modes;
+    if (!modes.includes(this.currentMode)) this.currentMode = modes[0]!;
+  }
+
+  @action setShowMode(mode: string) {
+    this.showMode = mode;
+  }
+
+  /** The modes in the saved value of a staff record. */
+  appModeServiceToClient(value: string | number | null | undefined): AppMode[] {
+    return modesOf(value);
+  }
+
+  appModeClientToService(modes: readonly AppMode[]): string {
+    return modesOf(modes.join(',')).join(',');
+  }
+
+  /** Notes what the device has to offer, so that a report of slowness can be judged. */
+  checkDevicePerformance() {
+    const { brand, model, systemName, systemVersion, totalMemory } = deviceInfo;
+    const memory = Math.round(totalMemory / 2 ** 20);
+    loganLogger.log(
+      LogTypeEnum.PerfLog,
+      `${brand} ${model}, ${systemName} ${systemVersion}, ${memory} MB, screen ${this.screenSize}`,
+    );
+  }
+
+  private async loadLoginMode() {
+    const stored = await localStorage.load<AppMode>({ key: LOGIN_MODE_KEY }).catch(() => undefined);
+    if (!stored || this.loginModeChosen) return;
+    runInAction(() => {
+      this.loginMode = stored;
+      this.currentMode = stored;
+    });
+  }
+}
