@@ -1,0 +1,108 @@
+import type { ReactNode } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { type Appearance, useAppearance } from '../theme/appearance';
+import { fitText } from '../theme/fitText';
+import { useWindowDimensions } from '../window/useWindowDimensions';
+
+const EDGE = 20;
+const GAP = 10;
+const BUTTON_PADDING = 12;
+const PAD_WIDTH = 600;
+/** White words on the accent colour are never smaller than this. */
+const MAIN_SIZES = [17, 15];
+
+export interface DialogButton {
+  title: string;
+  main?: boolean;
+  onPress: () => void;
+}
+
+export interface DialogCardProps {
+  title?: string;
+  message?: string;
+  buttons: DialogButton[];
+  children?: ReactNode;
+}
+
+export function DialogCard({ title, message, buttons, children }: DialogCardProps) {
+  const appearance = useAppearance();
+  const styles = getStyles(appearance);
+  const { width: window, height } = useWindowDimensions();
+  const width = Math.min(window - 2 * EDGE, window < PAD_WIDTH ? 320 : 380);
+
+  const room = (width - 2 * EDGE - GAP * (buttons.length - 1)) / buttons.length - 2 * BUTTON_PADDING;
+  const labels = buttons.map(({ title: text, main }) =>
+    fitText(text.trim(), room, main ? MAIN_SIZES : undefined),
+  );
+  const sideBySide = labels.every(({ fits }) => fits);
+
+  return (
+    <View style={[styles.card, { width, maxHeight: height - 4 * EDGE }]}>
+      {title ? <Text style={styles.title}>{title}</Text> : null}
+      {message ? (
+        <ScrollView style={styles.scroll}>
+          <Text style={title ? styles.message : styles.only}>{message}</Text>
+        </ScrollView>
+      ) : null}
+      {children}
+      <View style={sideBySide ? styles.row : styles.column}>
+        {buttons.map(({ title: text, main, onPress }, index) => (
+          <Pressable
+            key={text}
+            role="button"
+            onPress={onPress}
+            style={({ pressed }) => [
+              styles.button,
+              main && styles.main,
+              sideBySide && styles.share,
+              pressed && styles.pressed,
+            ]}
+          >
+            <Text
+              numberOfLines={2}
+              style={[styles.label, main && styles.mainLabel, { fontSize: labels[index]?.fontSize }]}
+            >
+              {text.trim()}
+            </Text>
+          </Pressable>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const getStyles = ({ colors, fontScaleFactor }: Appearance) =>
+  StyleSheet.create({
+    card: {
+      backgroundColor: colors.primaryBackgroundColor,
+      borderRadius: 12,
+      padding: EDGE,
+    },
+    title: {
+      color: colors.primaryInfoColor,
+      fontSize: 17 * fontScaleFactor,
+      fontWeight: '600',
+      marginBottom: 8,
+    },
+    scroll: { flexGrow: 0, flexShrink: 1 },
+    message: { color: colors.secondaryInfoColor, fontSize: 15 * fontScaleFactor },
+    only: { color: colors.primaryInfoColor, fontSize: 15 * fontScaleFactor },
+    row: { flexDirection: 'row', gap: GAP, marginTop: EDGE },
+    // The main button comes last beside the other, and first above it.
+    column: { flexDirection: 'column-reverse', gap: GAP, marginTop: EDGE },
+    share: { flex: 1 },
+    button: {
+      minHeight: 44,
+      borderRadius: 8,
+      borderWidth: 1,
+      borderColor: colors.borderColor,
+      alignItems: 'center',
+      justifyContent: 'center',
+      paddingHorizontal: BUTTON_PADDING,
+      paddingVertical: 6,
+    },
+    main: { backgroundColor: colors.primaryThemeColor, borderColor: colors.primaryThemeColor },
+    pressed: { opacity: 0.86 },
+    label: { color: colors.primaryInfoColor, textAlign: 'center' },
+    mainLabel: { color: colors.navNormalInfoColor, fontWeight: '700' },
+  });

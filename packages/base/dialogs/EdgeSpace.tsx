@@ -1,0 +1,39 @@
+import { type PropsWithChildren, useContext, useMemo, useState } from 'react';
+import { type LayoutChangeEvent, View } from 'react-native';
+import { type EdgeInsets, SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { useAppearance } from '../theme/appearance';
+import { useKeyboardHeight } from './useKeyboardHeight';
+
+export const noInsets: EdgeInsets = { top: 0, right: 0, bottom: 0, left: 0 };
+
+/**
+ * Keeps content clear of the keyboard and, at the bottom edge, of the system's bar. The space gives way to content
+ * that needs the whole height, which then sees the inset itself.
+ */
+export function EdgeSpace({ atBottom, children }: PropsWithChildren<{ atBottom: boolean }>) {
+  const insets = useContext(SafeAreaInsetsContext) ?? noInsets;
+  const keyboard = useKeyboardHeight();
+  const { colors } = useAppearance();
+  const atRest = atBottom ? insets.bottom : 0;
+  const height = keyboard > 0 ? keyboard + insets.bottom : atRest;
+  const [given, setGiven] = useState(height);
+
+  const left = Math.max(0, insets.bottom - given);
+  const inner = useMemo(() => ({ ...insets, bottom: left }), [insets, left]);
+
+  return (
+    <>
+      <SafeAreaInsetsContext.Provider value={inner}>{children}</SafeAreaInsetsContext.Provider>
+      <View
+        style={{
+          height,
+          flexShrink: 1,
+          alignSelf: 'stretch',
+          backgroundColor: atBottom ? colors.primaryBackgroundColor : undefined,
+        }}
+        pointerEvents="none"
+        onLayout={({ nativeEvent }: LayoutChangeEvent) => setGiven(nativeEvent.layout.height)}
+      />
+    </>
+  );
+}

@@ -1,0 +1,104 @@
+import { createContext, type ReactElement, useState } from 'react';
+import { type KeyboardTypeOptions, StyleSheet, TextInput } from 'react-native';
+import { i18n } from '../i18n/i18n';
+import { useAppearance } from '../theme/appearance';
+import { DialogCard } from './DialogCard';
+
+interface InputCardProps {
+  title?: string;
+  placeholder?: string;
+  defaultValue?: string;
+  keyboardType?: KeyboardTypeOptions;
+  maxLength?: number;
+  diyElement?: ReactElement;
+  onConfirm: (text: string) => void;
+  onCancel: () => void;
+  onLeave: () => void;
+}
+
+/** What an element in place of the field takes over from its dialog. */
+export const InputDialogContext = createContext<{
+  keyboardType?: KeyboardTypeOptions;
+  maxLength?: number;
+  /** Closes the dialog without an answer, so that a page can open. */
+  leave: () => void;
+}>({ leave: () => {} });
+
+export function InputCard({
+  title,
+  defaultValue = '',
+  diyElement,
+  onConfirm,
+  onCancel,
+  onLeave,
+  placeholder,
+  keyboardType,
+  maxLength,
+}: InputCardProps) {
+  const [text, setText] = useState(String(defaultValue));
+  const confirm = () => onConfirm(text);
+  return (
+    <DialogCard
+      title={title}
+      buttons={[
+        { title: i18n.t('cancel'), onPress: onCancel },
+        { title: i18n.t('confirm'), main: true, onPress: confirm },
+      ]}
+    >
+      {diyElement ? (
+        <InputDialogContext value={{ keyboardType, maxLength, leave: onLeave }}>
+          {diyElement}
+        </InputDialogContext>
+      ) : (
+        <DialogField
+          value={text}
+          placeholder={placeholder}
+          keyboardType={keyboardType}
+          maxLength={maxLength}
+          onChangeText={setText}
+          onSubmitEditing={confirm}
+        />
+      )}
+    </DialogCard>
+  );
+}
+
+interface DialogFieldProps {
+  value: string;
+  placeholder?: string;
+  keyboardType?: KeyboardTypeOptions;
+  maxLength?: number;
+  onChangeText: (text: string) => void;
+  onSubmitEditing?: () => void;
+}
+
+export function DialogField(props: DialogFieldProps) {
+  const { colors, fontScaleFactor } = useAppearance();
+  return (
+    <TextInput
+      {...props}
+      autoFocus
+      selectTextOnFocus
+      placeholderTextColor={colors.placeholderColor}
+      style={[
+        styles.field,
+        {
+          color: colors.primaryInfoColor,
+          borderColor: colors.primaryThemeColor,
+          fontSize: 16 * fontScaleFactor,
+        },
+      ]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  field: {
+    minHeight: 44,
+    borderWidth: 1,
+    borderRadius: 8,
+    paddingHorizontal: 12,
+    flexGrow: 1,
+    flexShrink: 1,
+  },
+});

@@ -1,0 +1,106 @@
+import { type ReactElement, useEffect, useRef } from 'react';
+import {
+  Animated,
+  Easing,
+  Platform,
+  Pressable,
+  StyleSheet,
+  useWindowDimensions as useToolkitWindow,
+} from 'react-native';
+import { useAppearance } from '../theme/appearance';
+import { EdgeSpace } from './EdgeSpace';
+import { type AnimationIn, type AnimationOut, type Layer, layers } from './layers';
+import { useSwipeToClose } from './useSwipeToClose';
+
+const DURATION = 200;
+
+type Wrapper = (content: ReactElement, layer: Layer) => ReactElement;
+
+let wrapLayer: Wrapper = (content) => content;
+
+/** Puts something around every panel and dialog: the gutters of a foldable phone, for example. */
+export function setLayerWrapper(wrapper: Wrapper) {
+  wrapLayer = wrapper;
+}
+
+/** Away from its place, by the way in or out; the window's size is always enough. */
+function offsetOf(animation: AnimationIn | AnimationOut | undefined, width: number, height: number) {
+  if (animation === 'slideInUp' || animation === 'slideOutDown') return { x: 0, y: height };
+  if (animation === 'slideInRight' || animation === 'slideOutRight') return { x: width, y: 0 };
+  return { x: 0, y: 0 };
+}
+
+export function LayerView({ layer }: { layer: Layer }) {
+  const { id, leaving, animationIn, animationOut, element } = layer;
+  const { colors } = useAppearance();
+  const { width, height } = useToolkitWindow();
+  const presence = useRef(new Animated.Value(animationIn ? 0 : 1)).current;
+  const shown = useRef(layer.onShown);
+
+  useEffect(() => {
+    const animation = leaving ? animationOut : animationIn;
+    const finish = () => {
+      if (leaving) layers.drop(id);
+      else shown.current?.();
+    };
+    if (!animation) {
+      finish();
+      return undefined;
+    }
+    const running = Animated.timing(presence, {
+      toValue: leaving ? 0 : 1,
+      duration: DURATION,
+      easing: leaving ? Easing.in(Easing.cubic) : Easing.out(Easing.cubic),
+      useNativeDriver: Platform.OS !== 'web',
+    });
+    running.start(({ finished }) => finished && finish());
+    return () => running.stop();
+  }, [id, leaving, animationIn, animationOut, presence]);
+
+  const offset = offsetOf(leaving ? animationOut : animationIn, width, height);
+  const swipe = useSwipeToClose(layer);
+  const { backgroundColor = colors.coverLightBackgroundColor, ...container } = {
+    ...StyleSheet.flatten(layer.containerStyle),
+  };
+  const away = (distance: number) => presence.interpolate({ inputRange: [0, 1], outputRange: [distance, 0] });
+  const slides = offset.x > 0 || offset.y > 0;
+
+  return wrapLayer(
+    <Animated.View
+      style={StyleSheet.absoluteFill}
+      role="dialog"
+      aria-modal
+      pointerEvents={leaving ? 'none' : 'auto'}
+    >
+      <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor, opacity: presence }]}>
+        <Pressable
+          style={StyleSheet.absoluteFill}
+          accessible={false}
+          onPress={layer.maskClosable ? () => layers.close(id) : undefined}
+        />
+      </Animated.View>
+      <Animated.View
+        {...swipe.handlers}
+        pointerEvents="box-none"
+        style={[
+          styles.container,
+          container,
+          {
+            opacity: slides ? 1 : presence,
+            transform: [
+              { translateX: Animated.add(away(offset.x), swipe.x) },
+              { translateY: Animated.add(away(offset.y), swipe.y) },
+            ],
+          },
+        ]}
+      >
+        <EdgeSpace atBottom={container.justifyContent === 'flex-end'}>{element}</EdgeSpace>
+      </Animated.View>
+    </Animated.View>,
+    layer,
+  );
+}
+
+const styles = StyleSheet.create({
+  container: { flex: 1, justifyContent: 'center', alignItems: 'center' },
+});

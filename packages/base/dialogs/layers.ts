@@ -1,0 +1,110 @@
+import type { ReactElement } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { onBackKey } from './backKey';
+
+export type AnimationIn = 'slideInUp' | 'slideInRight' | 'fadeIn';
+export type AnimationOut = 'slideOutDown' | 'slideOutRight' | 'fadeOut';
+
+export interface LayerOptions {
+  /** A tap on the mask closes the layer. */
+  maskClosable: boolean;
+  /** A swipe towards the edge that the layer came from closes it. */
+  isSwipeable?: boolean;
+  animationIn?: AnimationIn;
+  animationOut?: AnimationOut;
+  /** Places the content in the window; its background is the mask. */
+  containerStyle?: StyleProp<ViewStyle>;
+  onShown?: () => void;
+  onHidden?: () => void;
+}
+
+/** Dialogs ask or tell something and go with their buttons; panels are what `hide` closes. */
+export type LayerKind = 'panel' | 'dialog';
+
+export interface Layer extends LayerOptions {
+  readonly id: number;
+  readonly kind: LayerKind;
+  readonly element: ReactElement;
+  readonly leaving: boolean;
+}
+
+export interface LayerHandle {
+  /** Settles when the layer has gone. */
+  hide(): Promise<void>;
+}
+
+/** What lies above the screens, the last on top. The host draws it and tells when a layer has left. */
+class LayerStack {
+  private layers: readonly Layer[] = [];
+  private hosts = new Set<() => void>();
+  private waiting = new Map<number, (() => void)[]>();
+  private lastId = 0;
+  private backKey = () => {};
+
+  subscribe = (host: () => void) => {
+    this.hosts.add(host);
+    return () => {
+      this.hosts.delete(host);
+      if (!this.hosts.size) for (const { id } of this.layers) this.drop(id);
+    };
+  };
+
+  getSnapshot = () => this.layers;
+
+  open(kind: LayerKind, element: ReactElement, options: LayerOptions): LayerHandle {
+    if (!this.hosts.size) return { hide: async () => {} };
+    this.lastId += 1;
+    const id = this.lastId;
+    // Heard again from each opening on: after the page below, before what the layer itself listens to.
+    this.backKey();
+    this.backKey = onBackKey(this.goBack);
+    this.update([...this.layers, { ...options, id, kind, element, leaving: false }]);
+    return { hide: () => this.close(id) };
+  }
+
+  close(id: number): Promise<void> {
+    const layer = this.layers.find((each) => each.id === id);
+    if (!layer) return Promise.resolve();
+    const gone = new Promise<void>((resolve) => {
+      this.waiting.set(id, [...(this.waiting.get(id) ?? []), resolve]);
+    });
+    if (!layer.leaving) {
+      this.update(this.layers.map((each) => (each === layer ? { ...each, leaving: true } : each)));
+    }
+    return gone;
+  }
+
+  /** Closes the topmost panel, whoever opened it. */
+  closeTopPanel(): Promise<void> {
+    const top = this.staying.findLast(({ kind }) => kind === 'panel');
+    return top ? this.close(top.id) : Promise.resolve();
+  }
+
+  /** Takes a layer off the stack once it is out of sight. */
+  drop(id: number) {
+    const layer = this.layers.find((each) => each.id === id);
+    if (!layer) return;
+    this.update(this.layers.filter((each) => each !== layer));
+    if (!this.layers.length) this.backKey();
+    layer.onHidden?.();
+    for (const resolve of this.waiting.get(id) ?? []) resolve();
+    this.waiting.delete(id);
+  }
+
+  get staying(): readonly Layer[] {
+    return this.layers.filter(({ leaving }) => !leaving);
+  }
+
+  private goBack = (): boolean => {
+    const top = this.staying.at(-1);
+    if (top) this.close(top.id);
+    return top !== undefined;
+  };
+
+  private update(layers: readonly Layer[]) {
+    this.layers = layers;
+    for (const host of this.hosts) host();
+  }
+}
+
+export const layers = new LayerStack();

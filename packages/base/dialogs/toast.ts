@@ -1,0 +1,85 @@
+export type ToastMark = 'loading' | 'success' | 'fail' | 'warning';
+
+export interface ToastMessage {
+  text: string;
+  mark?: ToastMark;
+  /** Keeps touches from the screens below. */
+  blocking: boolean;
+}
+
+type Text = string | null | undefined;
+
+const LONGEST = 5;
+const SHORTEST = 2;
+const SECONDS_PER_LETTER = 0.08;
+
+/** A request gives up before that: who still waits then was forgotten, and the screen is the user's again. */
+const LONGEST_BLOCK = 60_000;
+
+let message: ToastMessage | undefined;
+let onClose: (() => void) | undefined;
+let timer: ReturnType<typeof setTimeout> | undefined;
+const hosts = new Set<() => void>();
+
+function update(next: ToastMessage | undefined) {
+  message = next;
+  for (const host of hosts) host();
+}
+
+function close() {
+  clearTimeout(timer);
+  const closed = onClose;
+  onClose = undefined;
+  if (message) update(undefined);
+  closed?.();
+}
+
+function open(next: ToastMessage, seconds?: number, whenClosed?: () => void) {
+  close();
+  if (!hosts.size || !(next.text || next.mark)) {
+    whenClosed?.();
+    return;
+  }
+  onClose = whenClosed;
+  update(next);
+  if (next.mark === 'loading') {
+    timer = setTimeout(() => update({ ...next, blocking: false }), LONGEST_BLOCK);
+  } else {
+    const reading = Math.min(LONGEST, Math.max(SHORTEST, next.text.length * SECONDS_PER_LETTER));
+    timer = setTimeout(close, (seconds || reading) * 1000);
+  }
+}
+
+const marked =
+  (mark: ToastMark) =>
+  (text: Text, seconds?: number, whenClosed?: () => void): void =>
+    open({ text: text ?? '', mark, blocking: false }, seconds, whenClosed);
+
+/** One short message over the current screen; the next takes its place. Durations are in seconds. */
+export const toast = {
+  show: (text: Text, seconds?: number, whenClosed?: () => void, mask = false): void =>
+    open({ text: text ?? '', blocking: mask }, seconds, whenClosed),
+
+  /** Stays until `dismiss` or the next message. Nothing below can be touched meanwhile, unless `mask` is false. */
+  loading: (text?: Text, mask = true): void => open({ text: text ?? '', mark: 'loading', blocking: mask }),
+
+  success: marked('success'),
+  fail: marked('fail'),
+  warning: marked('warning'),
+
+  dismiss(whenClosed?: () => void): void {
+    close();
+    whenClosed?.();
+  },
+};
+
+/** The message that the host draws. */
+export const toastMessage = {
+  subscribe(host: () => void) {
+    hosts.add(host);
+    return () => {
+      hosts.delete(host);
+    };
+  },
+  getSnapshot: () => message,
+};

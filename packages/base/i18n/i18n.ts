@@ -1,0 +1,59 @@
+import { deviceLanguages } from '@client/platform/languages';
+import { DeviceEventEmitter } from '../events/deviceEvents';
+import { EventTypes } from '../events/EventTypes';
+import { setGroupSeparator } from '../math/numberUtil';
+import { localStorage } from '../storage/localStorage';
+import { bestLocale, isLocaleTag, type LocaleTag, serverLanguageOf } from './locales';
+import { type TextPack, Translator } from './Translator';
+
+const LANGUAGE_KEY = 'kLocalLaunageTag';
+
+const chinese = () => import('./packs/zh-Hant.json');
+
+const packs: Record<LocaleTag, () => Promise<{ default: TextPack }>> = {
+  en: () => import('./packs/en.json'),
+  'zh-Hans': () => import('./packs/zh-Hans.json'),
+  'zh-Hant': chinese,
+  'zh-TW': chinese,
+  'zh-HK': chinese,
+  ru: () => import('./packs/ru.json'),
+  ko: () => import('./packs/ko.json'),
+  jp: () => import('./packs/jp.json'),
+  'pt-br': () => import('./packs/pt-br.json'),
+  my: () => import('./packs/my.json'),
+};
+
+const startLocale = () => bestLocale(deviceLanguages());
+
+/** The client's texts in the active language. */
+export const i18n = new Translator<LocaleTag>(startLocale());
+
+let changes = 0;
+
+/** Makes a language active once its pack is there, unless another was asked for meanwhile. */
+async function activate(tag: LocaleTag) {
+  changes += 1;
+  const change = changes;
+  i18n.translations[tag] ??= (await packs[tag]()).default;
+  if (change !== changes) return;
+  i18n.locale = tag;
+  // Russian and Portuguese part thousands with a narrow blank.
+  setGroupSeparator(tag === 'ru' || tag === 'pt-br' ? '\u202f' : ',');
+}
+
+/** Takes up the language that the user chose last; the device's language until then. */
+export async function loadLocalLaunage() {
+  const before = changes;
+  const stored = await localStorage.load({ key: LANGUAGE_KEY }).catch(() => undefined);
+  if (before !== changes) return;
+  await activate(isLocaleTag(stored) ? stored : i18n.locale);
+}
+
+export async function setLanguage(tag: LocaleTag = startLocale()) {
+  kwlog(`设置语言: ${tag}`);
+  localStorage.save({ key: LANGUAGE_KEY, data: tag });
+  await activate(tag);
+  DeviceEventEmitter.emit(EventTypes.ChangeTypeLanguage, { locale: i18n.locale });
+}
+
+export const getUserLanguage = (tag: string = startLocale()): string => serverLanguageOf(tag);

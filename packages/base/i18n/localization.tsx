@@ -1,0 +1,48 @@
+import { createContext, type PropsWithChildren, useContext, useEffect, useState } from 'react';
+import { container, onGlobalDataClear } from '../container/storeContainer';
+import { i18n, loadLocalLaunage } from './i18n';
+import type { TextParams } from './Translator';
+
+export interface Localization {
+  t(key: string, params?: TextParams): string;
+}
+
+/** What a store receives for a constructor parameter marked with `@inject(LocalizationToken)`. */
+export type LocalizationContextGetter = () => Localization;
+
+export const LocalizationToken = 'LocalizationToken';
+const LocalizationValueToken = 'LocalizationValueToken';
+
+function register() {
+  container.registerInstance<Localization>(LocalizationValueToken, { t: i18n.t });
+  const getter: LocalizationContextGetter = () => container.resolve(LocalizationValueToken);
+  container.registerInstance(LocalizationToken, getter);
+}
+
+const current = () => container.resolve<Localization>(LocalizationValueToken);
+
+// At once after each clear, so that a store built in the same step gets its texts.
+register();
+onGlobalDataClear(register);
+
+export const LocalizationContext = createContext<Localization | undefined>(undefined);
+
+/** Gives the screens inside it their texts, once those of the user's language are there. */
+export function LocalizationProvider({ children }: PropsWithChildren) {
+  const [value, setValue] = useState(current);
+  const [ready, setReady] = useState(() => i18n.locale in i18n.translations);
+
+  useEffect(() => onGlobalDataClear(() => setValue(current())), []);
+  useEffect(() => {
+    loadLocalLaunage()
+      .catch((error) => kwlog(`语言包加载失败: ${error}`))
+      .finally(() => setReady(true));
+  }, []);
+
+  return <LocalizationContext value={value}>{ready && children}</LocalizationContext>;
+}
+
+/** The translation function for screens; there is none outside the provider. */
+export function useTranslation(): Localization {
+  return useContext(LocalizationContext) as Localization;
+}

@@ -1,0 +1,54 @@
+import { conflictsOf, languages, nest, readTable, usedKeys } from './textTables';
+
+const row = (text: string) => Object.fromEntries(languages.map((language) => [language, text]));
+const line = (key: string, texts: Record<string, string>) =>
+  `  ${JSON.stringify(key)}: ${JSON.stringify(texts)}`;
+const table = (...lines: string[]) => `{\n${lines.join(',\n')}\n}\n`;
+
+test('finds the keys of calls, with every side of a choice, and leaves other texts alone', () => {
+  const source = `
+    t('home'); i18n.t("+JZgkQ", { name: 'x' });
+    t(mode === 'list' ? '_a.b' : isPad ? 'c' : 'd');
+    t(item.title ?? 'fallback');
+    t(\`_state.\${state}\`); format('not'); t(
+      'wrapped',
+      { name: t('inner') },
+    );`;
+  expect(usedKeys(source)).toEqual(['home', '+JZgkQ', '_a.b', 'c', 'd', 'fallback', 'wrapped', 'inner']);
+});
+
+test('names every fault of the tables and of the code', () => {
+  const { ru: _, ...withoutRussian } = row('Size');
+  const rows = [
+    ...readTable(
+      'a.json',
+      table(line('home', row('Home')), line('size', withoutRussian), line('home', row('H'))),
+    ),
+    ...readTable(
+      'b.json',
+      table(line('home', row('House')), line('sum', { ...row('%{n}'), ko: '%{count}' })),
+    ),
+    ...readTable('c.json', table(line('home.back', row('Back')))),
+  ];
+  expect(
+    conflictsOf(rows, [
+      { key: 'sum', file: 'x.ts' },
+      { key: 'gone', file: 'x.ts' },
+    ]),
+  ).toEqual([
+    'a.json: "home" is a text and the beginning of other keys',
+    'a.json: "size" has no ru',
+    'a.json: "home" stands in a.json already',
+    'a.json: "home" is a text and the beginning of other keys',
+    'b.json: "home" stands in a.json already',
+    'b.json: "home" is a text and the beginning of other keys',
+    'b.json: "sum" has other parameters in ko than in en',
+    'x.ts: "gone" stands in no text table',
+  ]);
+});
+
+test('packs nest dotted keys and keep the blanks of texts', () => {
+  const rows = readTable('a.json', table(line('_bill._button.go', { ...row(' go '), en: 'Go to ' })));
+  expect(nest(rows).en).toEqual({ _bill: { _button: { go: 'Go to ' } } });
+  expect(nest(rows).my).toEqual({ _bill: { _button: { go: ' go ' } } });
+});

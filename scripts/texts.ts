@@ -1,0 +1,39 @@
+/**
+ * Makes one language pack per language from the text tables, and fails when the tables don't fit each other or
+ * the code: `npm run texts`. A table holds a row per key with its text in every language.
+ */
+import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { conflictsOf, nest, readTable, type TableRow, usedKeys } from './textTables';
+
+const root = join(__dirname, '..');
+const packs = join(root, 'packages/base/i18n/packs');
+
+const filesOf = (folder: string) =>
+  readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
+    .filter((file) => !file.includes('node_modules'))
+    .map((file) => join(folder, file));
+
+const code = ['src', 'packages'].flatMap(filesOf).filter((file) => /(?<!\.test|\.d)\.tsx?$/.test(file));
+const tables = [
+  ...filesOf('src/locales').filter((file) => file.endsWith('.json')),
+  ...readdirSync(join(root, 'packages')).map((kit) => join('packages', kit, 'texts.json')),
+].filter((file) => existsSync(join(root, file)));
+
+const read = (file: string) => readFileSync(join(root, file), 'utf8');
+const rows: TableRow[] = tables.flatMap((file) => readTable(file, read(file)));
+const uses = code.flatMap((file) => usedKeys(read(file)).map((key) => ({ key, file })));
+
+const conflicts = conflictsOf(rows, uses);
+if (conflicts.length) {
+  console.error(conflicts.join('\n'));
+  process.exit(1);
+}
+
+mkdirSync(packs, { recursive: true });
+for (const [language, pack] of Object.entries(nest(rows))) {
+  const file = join(packs, `${language}.json`);
+  const text = JSON.stringify(pack);
+  // An untouched file spares the bundler and the type checker their work.
+  if (!existsSync(file) || readFileSync(file, 'utf8') !== text) writeFileSync(file, text);
+}
