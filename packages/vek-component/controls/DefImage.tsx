@@ -1,0 +1,18 @@
+import { useState } from 'react';
+import { Image, type ImageStyle, type ImageURISource, type StyleProp } from 'react-native';
+
+interface DefImageProps {
+  source?: { uri?: string };
+  /** Shown while the picture loads and when it can't be loaded. */
+  defaultSource: number | ImageURISource;
+  style?: StyleProp<ImageStyle>;
+}
+
+export function DefImage({ source, defaultSource, style }: DefImageProps) {
+  const uri = source?.uri;
+  const [failed, setFailed] = useState<string>();
+  if (!uri || failed === uri) return <Image source={defaultSource} style={style} />;
+  return (
+    <Image source={{ uri }} defaultSource={defaultSource} style={style} onError={() => setFailed(uri)} />
+  );
+}

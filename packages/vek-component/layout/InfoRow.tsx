@@ -1,0 +1,58 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { EText } from '../text/EText';
+import type { KitTheme } from '../theme/theme';
+import { useKitStyles } from '../theme/useKitTheme';
+
+export interface InfoItem {
+  title: string;
+  value?: ReactNode;
+  /** Drawn in place of the value. */
+  render?: (item: InfoItem) => ReactNode;
+  /** "full" takes the whole row, anything else half of one. */
+  width?: 'full' | 'half' | (string & {});
+  numberOfLines?: number;
+}
+
+interface InfoRowProps {
+  infos: readonly InfoItem[];
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Titles and their values, two to a row. */
+export function InfoRow({ infos, style }: InfoRowProps) {
+  const styles = useKitStyles(getStyles);
+  return (
+    <View style={[styles.grid, style]}>
+      {infos.map((item, index) => {
+        const value = item.render ? item.render(item) : item.value;
+        const isText = typeof value === 'string' || typeof value === 'number';
+        return (
+          <View key={`${item.title}_${index}`} style={item.width === 'full' ? styles.full : styles.half}>
+            <EText numberOfLines={1} ellipsizeMode="tail" style={styles.title}>
+              {`${item.title}:`}
+            </EText>
+            {isText ? (
+              <EText numberOfLines={item.numberOfLines ?? 1} ellipsizeMode="tail" style={styles.value}>
+                {value}
+              </EText>
+            ) : (
+              value
+            )}
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+const getStyles = ({ colors, fonts }: KitTheme) => {
+  const cell = { flexDirection: 'row', minHeight: 24, paddingRight: 8, columnGap: 4 } as const;
+  return StyleSheet.create({
+    grid: { flexDirection: 'row', flexWrap: 'wrap' },
+    half: { ...cell, width: '50%' },
+    full: { ...cell, width: '100%' },
+    title: { flexShrink: 0, maxWidth: '60%', fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    value: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
+  });
+};

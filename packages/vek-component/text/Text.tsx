@@ -1,0 +1,11 @@
+import { Text as PlatformText, StyleSheet, type TextProps } from 'react-native';
+
+/** Unscaled text whose digits are equally wide. */
+export function Text({ style, ...rest }: TextProps) {
+  return <PlatformText {...rest} style={[styles.text, style]} />;
+}
+Text.displayName = 'Text';
+
+const styles = StyleSheet.create({
+  text: { includeFontPadding: false, textAlignVertical: 'center', fontVariant: ['tabular-nums'] },
+});
