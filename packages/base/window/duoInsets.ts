@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isDuoHardware } from './duoHardware';
+import { useInsets } from './useInsets';
 
 /** A window whose shorter side is above this is a pad, or an unfolded phone. */
 export const TABLET_SHORT_SIDE = 600;
@@ -19,7 +19,7 @@ export function isAsymmetric(left: number, right: number): boolean {
 
 /** The side insets of a foldable phone, whose camera takes room at one side only; none elsewhere. */
 export function useDuoSideInsets(): SideInsets {
-  const { left, right } = useSafeAreaInsets();
+  const { left, right } = useInsets();
   return Platform.OS === 'ios' && isAsymmetric(left, right) ? { left, right } : { left: 0, right: 0 };
 }
 
@@ -32,5 +32,5 @@ export function duoHeaderTopGap(isDuo: boolean, topInset: number): number {
 }
 
 export function useDuoTopGap(): number {
-  return duoHeaderTopGap(isDuoHardware(), useSafeAreaInsets().top);
+  return duoHeaderTopGap(isDuoHardware(), useInsets().top);
 }

@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDuoWidthDeduction } from './DuoWidthDeduct';
 import { isDuoHardware } from './duoHardware';
 import { isDuoUnfoldedPortrait } from './duoInsets';
 import { duoLog } from './duoLog';
+import { useInsets } from './useInsets';
 import { useWindowDimensions } from './useWindowDimensions';
 
 /** The corner at the top right that holds the status symbols of an unfolded phone held upright. */
@@ -29,7 +29,7 @@ export function duoTopRightReserve({ isDuo, windowWidth, windowHeight, elementRi
 export function useDuoTopRightReserve(right = 0, src = 'unknown'): number {
   const { width, height } = useWindowDimensions();
   const deduction = useDuoWidthDeduction();
-  const { top } = useSafeAreaInsets();
+  const { top } = useInsets();
   const isDuo = isDuoHardware();
 
   const windowWidth = width + deduction.left + deduction.right;

@@ -1,6 +1,28 @@
+import { DuoTopGap } from '@client/base/window/DuoTopGap';
+import { DuoTopRightWrap } from '@client/base/window/DuoTopRightWrap';
+import { useInsets } from '@client/base/window/useInsets';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { EText } from '@client/vek-component/text/EText';
 import type { ReactNode } from 'react';
-import type { ColorValue, StatusBarStyle, StyleProp, TextStyle, ViewStyle } from 'react-native';
+import {
+  type ColorValue,
+  Pressable,
+  type StatusBarStyle,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import type { Edge } from 'react-native-safe-area-context';
+import { useSplitPane } from '@/components/split-view/useSplitPane';
+import { FocusAwareStatusBar } from '@/components/status-bar/FocusAwareStatusBar';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { HeaderIcon } from './HeaderIcon';
+import { HeaderTitle } from './HeaderTitle';
+import { useBackRequest } from './useBackRequest';
+import { useWaysBack } from './useWaysBack';
 
 export interface NavigationHeaderProps {
   /** A text is the title; an element is drawn in its place. */
@@ -27,6 +49,93 @@ export interface NavigationHeaderProps {
   edges?: Edge[];
 }
 
-export function NavigationHeader(_props: NavigationHeaderProps): ReactNode {
-  throw new Error('NavigationHeader is not written yet');
+export function NavigationHeader(props: NavigationHeaderProps) {
+  const { titleItem, statusBarStyle, leftItem, leftItemHidden, rightItem, rightItemHidden } = props;
+  const styles = useStyles(getStyles);
+  const { colors } = useTheme();
+  const insets = useInsets();
+  const { pane } = useSplitPane();
+  const { goBack, goHome } = useWaysBack();
+  useBackRequest(props.onGoBack, leftItemHidden ? undefined : leftItem);
+
+  const { backgroundColor = colors.navNormalInfoColor, edges = EDGES[pane ?? 'whole'] } = props;
+  const ink = statusBarStyle === 'light-content' ? colors.depthBgInfoColor : colors.primaryInfoColor;
+  const leave = () => {
+    if (props.onGoBack) props.onGoBack((done) => done && goBack?.());
+    else goBack?.();
+  };
+
+  const isCancelled = Boolean(leftItem) && !leftItemHidden;
+  const showsBack = !leftItemHidden && !isCancelled && Boolean(goBack || props.alwaysShowBackItem);
+  const showsHome = showsBack && Boolean(goHome) && props.needHomeBackItem !== false;
+  const showsLogo = !showsBack && !isCancelled && !leftItemHidden && !titleItem && !props.hideLogo;
+
+  return (
+    <View
+      style={[
+        styles.header,
+        backgroundColor !== 'transparent' && styles.line,
+        { backgroundColor },
+        Object.fromEntries(edges.map((edge) => [PADDINGS[edge], insets[edge]])),
+        props.style,
+      ]}
+    >
+      <FocusAwareStatusBar barStyle={statusBarStyle} />
+      <DuoTopGap color={backgroundColor} />
+      <View style={styles.row}>
+        {isCancelled && leftItem}
+        {showsBack && <HeaderIcon name="back" color={ink} onPress={leave} style={styles.back} />}
+        {showsHome && <HeaderIcon name="home" color={ink} onPress={goHome} />}
+        {showsLogo && <IconFont name="shop" size={24} color={colors.primaryThemeColor} style={styles.logo} />}
+        {typeof titleItem === 'string' ? (
+          <HeaderTitle title={titleItem} color={ink} centred={isCancelled} indented={!showsBack} />
+        ) : (
+          <View style={styles.title}>{titleItem}</View>
+        )}
+        {!rightItemHidden && (
+          <DuoTopRightWrap src="NavigationHeader">
+            {typeof rightItem === 'string' ? (
+              <Pressable
+                accessibilityRole="button"
+                style={({ pressed }) => [styles.right, pressed && styles.pressed]}
+                onPress={props.onRightItemClick}
+              >
+                <EText numberOfLines={2} style={[styles.rightText, props.rightTextStyle]}>
+                  {rightItem}
+                </EText>
+              </Pressable>
+            ) : (
+              rightItem
+            )}
+          </DuoTopRightWrap>
+        )}
+      </View>
+    </View>
+  );
 }
+
+const PADDINGS = {
+  top: 'paddingTop',
+  right: 'paddingRight',
+  bottom: 'paddingBottom',
+  left: 'paddingLeft',
+} as const;
+
+const EDGES: Record<'left' | 'right' | 'whole', Edge[]> = {
+  left: ['top', 'left'],
+  right: ['top', 'right'],
+  whole: ['top', 'left', 'right'],
+};
+
+const getStyles = ({ colors, fonts, space, fixFont }: Theme) =>
+  StyleSheet.create({
+    header: { zIndex: 1 },
+    line: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.divideLineColor },
+    row: { minHeight: 44, flexDirection: 'row', alignItems: 'center' },
+    back: { width: 40, paddingLeft: 3, alignItems: 'flex-start' },
+    logo: { marginHorizontal: space.hSpacingSm },
+    title: { flex: 1, justifyContent: 'center' },
+    right: { minHeight: 44, maxWidth: 160, paddingLeft: 8, paddingRight: 10, justifyContent: 'center' },
+    rightText: { fontSize: fixFont(fonts.sizeBase), color: colors.navKeyInfoColor, textAlign: 'right' },
+    pressed: { opacity: 0.6 },
+  });

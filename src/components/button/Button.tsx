@@ -1,0 +1,117 @@
+import { useGuardedPress } from '@client/base/util/useGuardedPress';
+import { useState } from 'react';
+import {
+  ActivityIndicator,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { FitText } from '@/components/fit-text/FitText';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+
+/** A page has one main button; beside it stand outlined ones, and words for what is seldom done. */
+export type ButtonKind = 'main' | 'second' | 'word' | 'delete';
+
+export interface ButtonProps {
+  text: string;
+  /** A promise keeps the button busy until it settles. */
+  onPress?(): unknown;
+  kind?: ButtonKind;
+  disabled?: boolean;
+  /** Busy for a reason that the press doesn't tell. */
+  busy?: boolean;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  /** Font sizes to try for a long text. */
+  sizes?: readonly number[];
+  testID?: string;
+}
+
+/** White on the accent is hard to read when it gets smaller. */
+const MAIN_SIZES = [17, 15];
+
+const PADDING = 16;
+
+export function Button({ kind = 'second', disabled = false, ...props }: ButtonProps) {
+  const styles = useStyles(getStyles);
+  const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
+  const guarded = useGuardedPress(props.onPress);
+  const busy = guarded.busy || (props.busy ?? false);
+  const textStyle = [
+    styles.text,
+    styles[`${kind}Text`],
+    disabled && styles.disabledText,
+    props.textStyle,
+    busy && styles.hidden,
+  ];
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityState={{ disabled, busy }}
+      accessibilityLabel={props.text}
+      disabled={disabled || busy}
+      testID={props.testID}
+      hitSlop={4}
+      style={[styles.box, styles[kind], disabled && styles.disabled, props.style]}
+      onPress={guarded.press}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width - 2 * PADDING)}
+    >
+      {({ pressed }) => (
+        <>
+          {pressed && <View style={styles.shade} />}
+          <FitText
+            width={width}
+            sizes={props.sizes ?? (kind === 'main' ? MAIN_SIZES : undefined)}
+            style={textStyle}
+          >
+            {props.text}
+          </FitText>
+          {busy && (
+            <ActivityIndicator
+              size={20}
+              color={StyleSheet.flatten<TextStyle>(textStyle).color}
+              style={styles.spinner}
+            />
+          )}
+        </>
+      )}
+    </Pressable>
+  );
+}
+
+const getStyles = ({ colors, radius }: Theme) => {
+  const fill = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const;
+  return StyleSheet.create({
+    box: {
+      minHeight: 44,
+      paddingHorizontal: PADDING,
+      borderRadius: radius.radiusSm,
+      alignItems: 'center',
+      justifyContent: 'center',
+      overflow: 'hidden',
+    },
+    main: { backgroundColor: colors.primaryThemeColor },
+    second: {
+      backgroundColor: colors.primaryBackgroundColor,
+      borderWidth: 1,
+      borderColor: colors.borderColor,
+    },
+    word: {},
+    delete: {},
+    disabled: { backgroundColor: colors.unableBackgroundColor, borderColor: colors.unableBackgroundColor },
+    text: { textAlign: 'center' },
+    mainText: { color: colors.depthBgInfoColor, fontWeight: '700' },
+    secondText: { color: colors.primaryInfoColor },
+    wordText: { color: colors.navKeyInfoColor },
+    deleteText: { color: colors.dangerColor },
+    disabledText: { color: colors.secondaryInfoColor },
+    hidden: { opacity: 0 },
+    shade: { ...fill, backgroundColor: 'rgba(0,0,0,0.14)' },
+    spinner: fill,
+  });
+};

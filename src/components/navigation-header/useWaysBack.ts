@@ -1,0 +1,28 @@
+import { isDuoHardware } from '@client/base/window/duoHardware';
+import { duoTabRootName, goHomeRoot } from '@client/base/window/duoNavigation';
+import { useNavigation } from '@client/vek-component/navigation/useNavigation';
+import { NavigationRouteContext } from '@react-navigation/native';
+import { useContext } from 'react';
+import { useSplitPane } from '@/components/split-view/useSplitPane';
+
+/** Pages this far above the home tab get a way home beside the way back. */
+const HOME_FROM_DEPTH = 2;
+
+/** Where the screen of the calling header leads back to. */
+export function useWaysBack(): { goBack?(): void; goHome?(): void } {
+  const navigation = useNavigation();
+  const route = useContext(NavigationRouteContext);
+  const { pane } = useSplitPane();
+  if (!navigation) return {};
+
+  const { routes } = navigation.getState();
+  const depth = routes.findIndex(({ key }) => key === route?.key);
+  const home = isDuoHardware() ? duoTabRootName('HomeTab') : 'HomeTab';
+  const hasHome = !pane && depth >= HOME_FROM_DEPTH && routes[0]?.name === home;
+  return {
+    goBack: navigation.canGoBack() ? () => navigation.goBack() : undefined,
+    goHome: hasHome
+      ? () => goHomeRoot(navigation, () => navigation.navigate('HomeTab', undefined, { pop: true }))
+      : undefined,
+  };
+}

@@ -1,0 +1,15 @@
+import { useScreenFocus } from '@client/vek-component/navigation/useScreenFocus';
+import { StatusBar, type StatusBarProps } from 'react-native';
+
+/** The status bar of the visible screen: one lower in the stack doesn't override it. */
+export function FocusAwareStatusBar(props: StatusBarProps) {
+  return useScreenFocus() ? <StatusBar {...props} /> : null;
+}
+
+export function StatusBarLight(props: StatusBarProps) {
+  return <FocusAwareStatusBar barStyle="light-content" {...props} />;
+}
+
+export function StatusBarDark(props: StatusBarProps) {
+  return <FocusAwareStatusBar barStyle="dark-content" {...props} />;
+}
