@@ -1,7 +1,9 @@
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { AppearanceContext } from '@client/base/theme/appearance';
 import { numberWithFontScale } from '@client/base/theme/fontScale';
 import { paletteOf, palettes, type ThemeFlags } from '@client/base/theme/palettes';
 import { type PropsWithChildren, useEffect, useMemo, useState } from 'react';
-import { DeviceEventEmitter } from 'react-native';
 import { useFontScale } from './FontScaleProvider';
 import { deviceTheme, type Theme, ThemeContext } from './useTheme';
 
@@ -10,7 +12,7 @@ export function ThemeProvider({ children }: PropsWithChildren) {
   const [colors, setColors] = useState(palettes.default);
 
   useEffect(() => {
-    const listener = DeviceEventEmitter.addListener('ThemeChanged', (flags: ThemeFlags) =>
+    const listener = DeviceEventEmitter.addListener(EventTypes.ThemeChanged, (flags: ThemeFlags) =>
       setColors(paletteOf(flags)),
     );
     return () => listener.remove();
@@ -32,5 +34,9 @@ export function ThemeProvider({ children }: PropsWithChildren) {
     };
   }, [colors, fontScale, fontScaleFactor, fontFunScaling]);
 
-  return <ThemeContext value={theme}>{children}</ThemeContext>;
+  return (
+    <AppearanceContext value={theme}>
+      <ThemeContext value={theme}>{children}</ThemeContext>
+    </AppearanceContext>
+  );
 }

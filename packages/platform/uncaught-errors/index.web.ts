@@ -1,0 +1,5 @@
+import type { UncaughtErrorHandler } from './types';
+
+export function onUncaughtError(handler: UncaughtErrorHandler): void {
+  window.addEventListener('error', ({ error }) => handler(error, false));
+}

@@ -1,0 +1,2 @@
+/** Gets what nobody caught; a fatal error would end the client without a handler. */
+export type UncaughtErrorHandler = (error: unknown, isFatal: boolean) => void;

@@ -1,0 +1,11 @@
+import { crashReport } from '@client/platform/crash-report';
+import { onUncaughtError } from '@client/platform/uncaught-errors';
+
+export function reportUncaughtError(error: unknown, isFatal: boolean) {
+  if (!error) return;
+  crashReport.captureException(error);
+  const { name, message, stack } = error instanceof Error ? error : new Error(String(error));
+  kwlog(`js error: ${isFatal ? 'Fatal:' : ''} ${name} ${message}\n${stack}`);
+}
+
+onUncaughtError(reportUncaughtError);

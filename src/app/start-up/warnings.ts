@@ -1,0 +1,12 @@
+import { LogBox } from 'react-native';
+
+/** Development warnings that tell nothing new. */
+LogBox.ignoreLogs([
+  'new NativeEventEmitter',
+  'useNativeDriver',
+  'Require cycle:',
+  'Remote debugger is in a background tab',
+  'Invalid prop `logo`',
+  'requires main queue setup',
+  'Non-serializable values were found in the navigation state',
+]);
