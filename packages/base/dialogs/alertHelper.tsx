@@ -12,6 +12,8 @@ export interface ConfirmOptions {
   title?: string;
   confirmTitle?: string;
   cancleTitle?: string;
+  /** False: only the confirm button is there. */
+  needCancel?: boolean;
 }
 
 export interface InputOptions {
@@ -79,14 +81,20 @@ export const alertHelper = {
     message: AlertMessage,
     onConfirm?: () => void,
     onCancel?: () => void,
-    { title, confirmTitle, cancleTitle }: ConfirmOptions = {},
+    { title, confirmTitle, cancleTitle, needCancel = true }: ConfirmOptions = {},
   ): void {
     ask((answer) => {
       const buttons: DialogButton[] = [
         { title: cancleTitle ?? i18n.t('cancel'), onPress: () => answer(onCancel) },
         { title: confirmTitle ?? i18n.t('confirm'), main: true, onPress: () => answer(onConfirm) },
       ];
-      return <DialogCard title={title} message={textOf(message)} buttons={buttons} />;
+      return (
+        <DialogCard
+          title={title}
+          message={textOf(message)}
+          buttons={needCancel ? buttons : buttons.slice(1)}
+        />
+      );
     }, onCancel);
   },
 
