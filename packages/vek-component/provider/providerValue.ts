@@ -17,6 +17,8 @@ export interface ProviderUserInfo {
   /** Current shop. */
   invId?: string | number;
   productCode?: string;
+  /** False for a user who may not see amounts of money. */
+  isShowMoney?: boolean;
 }
 
 /** Something that only the host can do: share a bill's electronic ticket, open its logistics page. */

@@ -1,4 +1,5 @@
 import { useGuardedPress } from '@client/base/util/useGuardedPress';
+import { FitText } from '@client/vek-component/text/FitText';
 import { useState } from 'react';
 import {
   ActivityIndicator,
@@ -9,7 +10,6 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { FitText } from '@/components/fit-text/FitText';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 

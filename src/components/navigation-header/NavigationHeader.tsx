@@ -2,6 +2,7 @@ import { DuoTopGap } from '@client/base/window/DuoTopGap';
 import { DuoTopRightWrap } from '@client/base/window/DuoTopRightWrap';
 import { useInsets } from '@client/base/window/useInsets';
 import { IconFont } from '@client/vek-component/icon/IconFont';
+import { HeaderTitle } from '@client/vek-component/navigation/HeaderTitle';
 import { EText } from '@client/vek-component/text/EText';
 import type { ReactNode } from 'react';
 import {
@@ -20,7 +21,6 @@ import { FocusAwareStatusBar } from '@/components/status-bar/FocusAwareStatusBar
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { HeaderIcon } from './HeaderIcon';
-import { HeaderTitle } from './HeaderTitle';
 import { useBackRequest } from './useBackRequest';
 import { useWaysBack } from './useWaysBack';
 
@@ -52,7 +52,7 @@ export interface NavigationHeaderProps {
 export function NavigationHeader(props: NavigationHeaderProps) {
   const { titleItem, statusBarStyle, leftItem, leftItemHidden, rightItem, rightItemHidden } = props;
   const styles = useStyles(getStyles);
-  const { colors } = useTheme();
+  const { colors, space } = useTheme();
   const insets = useInsets();
   const { pane } = useSplitPane();
   const { goBack, goHome } = useWaysBack();
@@ -88,7 +88,12 @@ export function NavigationHeader(props: NavigationHeaderProps) {
         {showsHome && <HeaderIcon name="home" color={ink} onPress={goHome} />}
         {showsLogo && <IconFont name="shop" size={24} color={colors.primaryThemeColor} style={styles.logo} />}
         {typeof titleItem === 'string' ? (
-          <HeaderTitle title={titleItem} color={ink} centred={isCancelled} indented={!showsBack} />
+          <HeaderTitle
+            title={titleItem}
+            color={ink}
+            centred={isCancelled}
+            inset={showsBack ? 0 : space.hSpacingSm}
+          />
         ) : (
           <View style={styles.title}>{titleItem}</View>
         )}

@@ -1,6 +1,7 @@
 import { fitText } from '@client/base/theme/fitText';
-import { EText, type ETextProps } from '@client/vek-component/text/EText';
-import { useFontScale } from '@/theme/FontScaleProvider';
+import { fontScaleFactorOf } from '@client/base/theme/fontScale';
+import { EText, type ETextProps } from './EText';
+import { useTextLevel } from './textScale';
 
 interface FitTextProps extends Omit<ETextProps, 'children'> {
   children: string;
@@ -12,8 +13,9 @@ interface FitTextProps extends Omit<ETextProps, 'children'> {
 
 /** A text that grows smaller until it fits; what still doesn't fit takes `numberOfLines`, two by default. */
 export function FitText({ children, width, sizes, numberOfLines = 2, style, ...rest }: FitTextProps) {
-  const { fontScaleFactor } = useFontScale();
-  const { fontSize, fits } = fitText(children, width / fontScaleFactor, sizes);
+  const level = useTextLevel();
+  const factor = level === null ? 1 : fontScaleFactorOf(level);
+  const { fontSize, fits } = fitText(children, width / factor, sizes);
   return (
     <EText {...rest} numberOfLines={fits ? 1 : numberOfLines} style={[style, { fontSize }]}>
       {children}

@@ -1,28 +1,25 @@
 import { TITLE_SIZES } from '@client/base/theme/fitText';
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { FitText } from '@/components/fit-text/FitText';
-import { useTheme } from '@/theme/useTheme';
+import { type ColorValue, StyleSheet, View } from 'react-native';
+import { FitText } from '../text/FitText';
 
 /** With less room than this a title tells nothing and leaves it to the words beside it. */
 const LEAST_WIDTH = 80;
 
 interface HeaderTitleProps {
   title: string;
-  color: string;
-  centred: boolean;
-  indented: boolean;
+  color: ColorValue;
+  centred?: boolean;
+  /** Room kept free at both sides. */
+  inset?: number;
 }
 
-export function HeaderTitle({ title, color, centred, indented }: HeaderTitleProps) {
+export function HeaderTitle({ title, color, centred, inset = 0 }: HeaderTitleProps) {
   const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
-  const { space } = useTheme();
   return (
     <View
-      style={[styles.title, indented && { paddingHorizontal: space.hSpacingSm }]}
-      onLayout={({ nativeEvent }) =>
-        setWidth(nativeEvent.layout.width - (indented ? 2 * space.hSpacingSm : 0))
-      }
+      style={[styles.title, { paddingHorizontal: inset }]}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width - 2 * inset)}
     >
       {width >= LEAST_WIDTH && (
         <FitText

@@ -1,0 +1,46 @@
+import { singleton } from '@client/base/container/storeContainer';
+import { localStorage } from '@client/base/storage/localStorage';
+import { action, makeObservable, observable } from 'mobx';
+
+const STORAGE_KEY = 'vek-component-list-filter-config-key';
+
+/** Where the user wants a filter field: beside the list or only in the panel, and its place among the others. */
+export interface FilterFieldPlace {
+  showInMainList?: boolean;
+  order?: number;
+}
+
+/** The places of a list's filter fields by field name. */
+export type ListFilterConfig = Record<string, FilterFieldPlace>;
+
+/** How the user arranged the filters of each list, by the list's save key. */
+@singleton()
+export class ListFilterStore {
+  @observable.ref allFilterConfigData: Record<string, ListFilterConfig> = {};
+
+  constructor() {
+    makeObservable(this);
+    this.loadSavedData();
+  }
+
+  async loadSavedData(): Promise<void> {
+    const saved = await localStorage
+      .load<Record<string, ListFilterConfig>>({ key: STORAGE_KEY })
+      .catch(() => undefined);
+    // What the user has arranged while the record was read is newer.
+    if (saved) this.setAllFilterConfigData({ ...saved, ...this.allFilterConfigData });
+  }
+
+  getFilterConfigData(saveKey: string): ListFilterConfig | undefined {
+    return this.allFilterConfigData[saveKey];
+  }
+
+  setFilterConfigData(saveKey: string, config: ListFilterConfig): void {
+    this.setAllFilterConfigData({ ...this.allFilterConfigData, [saveKey]: config });
+  }
+
+  @action.bound setAllFilterConfigData(data: Record<string, ListFilterConfig>): void {
+    this.allFilterConfigData = data;
+    localStorage.save({ key: STORAGE_KEY, data });
+  }
+}
