@@ -1,0 +1,22 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { observer } from 'mobx-react-lite';
+import { AppLaunchState, UserStore } from '@/core/session/UserStore';
+import { AppIndustry } from './navigators/AppIndustry';
+import { AppLaunch } from './navigators/AppLaunch';
+import { AppLogin } from './navigators/AppLogin';
+import { AppMain } from './navigators/AppMain';
+
+/** Shows the navigator of the session's launch state. */
+export const AppView = observer(function AppView() {
+  const userStore = useGlobalData(UserStore);
+  switch (userStore.launchState) {
+    case AppLaunchState.AppLaunchStateLogOut:
+      return <AppLogin />;
+    case AppLaunchState.AppLaunchStateLogIn:
+      return <AppMain />;
+    case AppLaunchState.AppLaunchStateIndustry:
+      return <AppIndustry />;
+    default:
+      return <AppLaunch />;
+  }
+});

@@ -1,0 +1,15 @@
+import { coverRoutes } from '@/app/routes/launchRoutes';
+import { routeEntries } from '@/app/routes/route';
+import { MainPushStack } from './MainPushStack';
+import { RouteStack } from './RouteStack';
+import { cardStackOptions } from './screenOptions';
+
+const entries = [
+  { name: 'AppMainPushStack', getComponent: () => MainPushStack },
+  ...routeEntries(coverRoutes),
+];
+
+/** The main navigator: the push stack, and above it the pages that cover everything. */
+export function AppMain() {
+  return <RouteStack entries={entries} screenOptions={cardStackOptions} />;
+}

@@ -1,0 +1,10 @@
+import { mainRoutes } from '@/app/routes/mainRoutes';
+import { type RouteEntry, routeEntries } from '@/app/routes/route';
+
+let entries: RouteEntry[] | undefined;
+
+/** The pages of the main push stack; each page's code is loaded when it is first opened. */
+export function AppMainPushStackScreens(): RouteEntry[] {
+  entries ??= routeEntries(mainRoutes);
+  return entries;
+}

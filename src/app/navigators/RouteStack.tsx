@@ -1,0 +1,23 @@
+import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack';
+import { useState } from 'react';
+import type { RouteEntry } from '@/app/routes/route';
+
+interface RouteStackProps {
+  entries: RouteEntry[];
+  screenOptions: StackNavigationOptions;
+  initialRouteName?: string;
+  /** Options of single pages, by route name. */
+  optionsByRoute?: Record<string, StackNavigationOptions>;
+}
+
+/** A stack over a list of routes. */
+export function RouteStack({ entries, screenOptions, initialRouteName, optionsByRoute }: RouteStackProps) {
+  const [Stack] = useState(createStackNavigator);
+  return (
+    <Stack.Navigator initialRouteName={initialRouteName} screenOptions={screenOptions}>
+      {entries.map(({ name, getComponent }) => (
+        <Stack.Screen key={name} name={name} getComponent={getComponent} options={optionsByRoute?.[name]} />
+      ))}
+    </Stack.Navigator>
+  );
+}

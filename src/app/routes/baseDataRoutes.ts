@@ -1,0 +1,12 @@
+import { notBuilt, type RouteTable } from './route';
+
+export const baseDataRoutes = {
+  BrandDiscountEditScreen: notBuilt,
+  BrandSelect: notBuilt,
+  CategoryMultiCheck: notBuilt,
+  ColorSizeEdit: notBuilt,
+  ColorSizeGroupEdit: notBuilt,
+  PriceTypeEdit: notBuilt,
+  UnitEdit: notBuilt,
+  UnitSelectManage: notBuilt,
+} satisfies RouteTable;

@@ -1,0 +1,27 @@
+import { notBuilt, type RouteTable } from './route';
+
+export const financeRoutes = {
+  AccountAdd: notBuilt,
+  CollectionRecordScreen: notBuilt,
+  CollectPayment: notBuilt,
+  CustomerBySuperAllStatisticsList: notBuilt,
+  CustomerBySuperDetailPdfExport: notBuilt,
+  CustomerBySuperDetailsForm: notBuilt,
+  CustomerShopCreditAllList: notBuilt,
+  CustomerShopCreditDetailsPdfExport: notBuilt,
+  CustomerTotalCreditAllStatistics: notBuilt,
+  CustomerTotalCreditDetailsForm: notBuilt,
+  CustomerTotalCreditDetailsPdfExport: notBuilt,
+  DueAdjustEdit: notBuilt,
+  IncomeExpenseCategoryEdit: notBuilt,
+  IncomeExpenseCategoryList: notBuilt,
+  IncomeExpenseFlow: notBuilt,
+  IncomeExpenseForm: notBuilt,
+  IncomeExpenseSumDetails: notBuilt,
+  IncomeExpenseSumList: notBuilt,
+  IncomeExpenseTableList: notBuilt,
+  ProviderTotalCreditDetailsForm: notBuilt,
+  ProviderTotalCreditDetailsPdfExport: notBuilt,
+  ReceivableAdjustBillEdit: notBuilt,
+  RechargeBillEdit: notBuilt,
+} satisfies RouteTable;

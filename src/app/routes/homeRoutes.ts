@@ -1,0 +1,15 @@
+import { notBuilt, type RouteTable } from './route';
+
+export const homeRoutes = {
+  HomeTab: notBuilt,
+  AllFunction: notBuilt,
+  GatherFunction: notBuilt,
+  CloudBill: notBuilt,
+  IMWebView: notBuilt,
+  WebView: notBuilt,
+  KnowledgeWebView: notBuilt,
+  RegionControl: notBuilt,
+  ESignature: notBuilt,
+  SearchGoodsByPic: notBuilt,
+  ReplenishList: notBuilt,
+} satisfies RouteTable;

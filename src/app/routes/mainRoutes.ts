@@ -1,0 +1,45 @@
+import { accountRoutes } from './accountRoutes';
+import { baseDataRoutes } from './baseDataRoutes';
+import { billRoutes } from './billRoutes';
+import { customerRoutes } from './customerRoutes';
+import { deliveryRoutes } from './deliveryRoutes';
+import { financeRoutes } from './financeRoutes';
+import { goodsRoutes } from './goodsRoutes';
+import { homeRoutes } from './homeRoutes';
+import { logisticsRoutes } from './logisticsRoutes';
+import { organisationRoutes } from './organisationRoutes';
+import { partnerRoutes } from './partnerRoutes';
+import { printRoutes } from './printRoutes';
+import { purchaseRoutes } from './purchaseRoutes';
+import { reportRoutes } from './reportRoutes';
+import { saleRoutes } from './saleRoutes';
+import { scanRoutes } from './scanRoutes';
+import { stockRoutes } from './stockRoutes';
+import { touchStickerRoutes } from './touchStickerRoutes';
+import { warehouseProRoutes } from './warehouseProRoutes';
+import { warehouseRoutes } from './warehouseRoutes';
+import type { RouteTable } from './route';
+
+/** Every page of the main push stack by its route name, area by area; the warehouse pages come last. */
+export const mainRoutes: RouteTable = {
+  ...homeRoutes,
+  ...accountRoutes,
+  ...saleRoutes,
+  ...billRoutes,
+  ...deliveryRoutes,
+  ...logisticsRoutes,
+  ...purchaseRoutes,
+  ...partnerRoutes,
+  ...stockRoutes,
+  ...goodsRoutes,
+  ...customerRoutes,
+  ...financeRoutes,
+  ...reportRoutes,
+  ...baseDataRoutes,
+  ...organisationRoutes,
+  ...printRoutes,
+  ...scanRoutes,
+  ...touchStickerRoutes,
+  ...warehouseRoutes,
+  ...warehouseProRoutes,
+};

@@ -1,0 +1,10 @@
+import { notBuilt, type RouteTable } from './route';
+
+export const organisationRoutes = {
+  EditShopQRCode: notBuilt,
+  SellerAdd: notBuilt,
+  SellerDetail: notBuilt,
+  ShopAdd: notBuilt,
+  ShopSelect: notBuilt,
+  StaffSelect: notBuilt,
+} satisfies RouteTable;

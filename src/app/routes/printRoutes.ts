@@ -1,0 +1,7 @@
+import { notBuilt, type RouteTable } from './route';
+
+export const printRoutes = {
+  BatchPrintBarCode: notBuilt,
+  PrintBarCodeBatch: notBuilt,
+  PrintTemplateScreen: notBuilt,
+} satisfies RouteTable;

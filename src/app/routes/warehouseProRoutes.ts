@@ -1,0 +1,28 @@
+import { notBuilt, type RouteTable } from './route';
+
+export const warehouseProRoutes = {
+  VAVUzo_LocDetail: notBuilt,
+  VAVUzo_PickingGoodsDetail: notBuilt,
+  VAVUzo_PickingNoLoc: notBuilt,
+  VAVUzo_PickingOrderDetail: notBuilt,
+  VAVUzo_SendGoods: notBuilt,
+  VAVUzo_SendGoodsDetail: notBuilt,
+  VAVUzo_StockInventoryForm: notBuilt,
+  VAVUzo_CheckGoodsForm: notBuilt,
+  VAVUzo_SearchGoods: notBuilt,
+  VAVUzo_PrintTemplateScreen: notBuilt,
+  VAVUzo_SelectPrintModeScreen: notBuilt,
+  VAVUzo_PersonalCenter: notBuilt,
+  VAVUzo_OnShellList: notBuilt,
+  VAVUzo_OnShellForm: notBuilt,
+  VAVUzo_ReturnFactoryPicking: notBuilt,
+  VAVUzo_RecevieReturnOrderForm: notBuilt,
+  VAVUzo_TransferOutPicking: notBuilt,
+  VAVUzo_OtherStockOutPicking: notBuilt,
+  VAVUzo_TrackPackage: notBuilt,
+  VAVUzo_WarehouseAdmin: notBuilt,
+  VAVUzo_InvWaterFlow: notBuilt,
+  VAVUzo_LocForm: notBuilt,
+  VAVUzo_HomePageSetting: notBuilt,
+  ReviceReturnGoods: notBuilt,
+} satisfies RouteTable;
