@@ -82,4 +82,3 @@ export class Navigator {
     this.dispatch({ ...action, target: keyOfNavigatorWith(route, this.getRootState()) });
   }
 }
-

@@ -1,3 +1,4 @@
+import type { ParamListBase } from '@react-navigation/native';
 import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack';
 import { useState } from 'react';
 import type { RouteEntry } from '@/app/routes/route';
@@ -12,7 +13,7 @@ interface RouteStackProps {
 
 /** A stack over a list of routes. */
 export function RouteStack({ entries, screenOptions, initialRouteName, optionsByRoute }: RouteStackProps) {
-  const [Stack] = useState(createStackNavigator);
+  const [Stack] = useState(() => createStackNavigator<ParamListBase>());
   return (
     <Stack.Navigator initialRouteName={initialRouteName} screenOptions={screenOptions}>
       {entries.map(({ name, getComponent }) => (

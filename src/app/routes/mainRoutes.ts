@@ -12,13 +12,13 @@ import { partnerRoutes } from './partnerRoutes';
 import { printRoutes } from './printRoutes';
 import { purchaseRoutes } from './purchaseRoutes';
 import { reportRoutes } from './reportRoutes';
+import type { RouteTable } from './route';
 import { saleRoutes } from './saleRoutes';
 import { scanRoutes } from './scanRoutes';
 import { stockRoutes } from './stockRoutes';
 import { touchStickerRoutes } from './touchStickerRoutes';
 import { warehouseProRoutes } from './warehouseProRoutes';
 import { warehouseRoutes } from './warehouseRoutes';
-import type { RouteTable } from './route';
 
 /** Every page of the main push stack by its route name, area by area; the warehouse pages come last. */
 export const mainRoutes: RouteTable = {
