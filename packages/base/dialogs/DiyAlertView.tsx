@@ -1,6 +1,7 @@
 import { useContext, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
+import { i18n } from '../i18n/i18n';
 import { useAppearance } from '../theme/appearance';
 import { DialogField, InputDialogContext } from './InputCard';
 
@@ -58,7 +59,7 @@ export function DiyAlertView({ options, onChangeText, handlerScanClick }: DiyAle
           onChangeText(typed);
         }}
       />
-      <Pressable role="button" onPress={scan} style={styles.scan}>
+      <Pressable role="button" aria-label={i18n.t('startScan')} onPress={scan} style={styles.scan}>
         <Svg width={24} height={24} viewBox="0 0 24 24" fill="none">
           <Path
             d="M4 8.5V6a2 2 0 0 1 2-2h2.5M15.5 4H18a2 2 0 0 1 2 2v2.5M20 15.5V18a2 2 0 0 1-2 2h-2.5M8.5 20H6a2 2 0 0 1-2-2v-2.5M4 12h16"

@@ -1,0 +1,106 @@
+import { setDeviceLanguages } from '@client/platform/languages/simulator';
+import { act, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { clearGlobalData, container, inject, injectable } from '../container/storeContainer';
+import { DeviceEventEmitter } from '../events/deviceEvents';
+import { numberUtil } from '../math/numberUtil';
+import { localStorage } from '../storage/localStorage';
+import { getUserLanguage, i18n, loadLocalLaunage, setLanguage } from './i18n';
+import { bestLocale } from './locales';
+import {
+  type LocalizationContextGetter,
+  LocalizationProvider,
+  LocalizationToken,
+  useTranslation,
+} from './localization';
+
+const device = (
+  languageCode: string,
+  languageScriptCode: string | null = null,
+  regionCode: string | null = null,
+) => ({
+  languageCode,
+  languageScriptCode,
+  regionCode,
+});
+
+test.each([
+  [[device('fr', null, 'FR')], 'zh-Hans'],
+  [[device('fr'), device('ko', null, 'KR')], 'ko'],
+  [[device('ja', null, 'JP')], 'jp'],
+  [[device('pt', null, 'PT')], 'pt-br'],
+  [[device('zh', 'Hant', 'HK')], 'zh-HK'],
+  [[device('zh', 'Hant', 'MO')], 'zh-Hant'],
+  [[device('zh', 'Hans', 'HK')], 'zh-Hans'],
+  [[device('zh', null, 'TW')], 'zh-TW'],
+])('%j starts in %s', (languages, tag) => expect(bestLocale(languages)).toBe(tag));
+
+test('the service has codes of its own for the languages', () => {
+  const tags = ['en', 'jp', 'pt-br', 'my', 'zh-Hans', 'zh-Hant', 'zh-TW', 'zh-HK', 'zh-CN', ''];
+  expect(tags.map(getUserLanguage)).toEqual([
+    'en',
+    'jp',
+    'pt-br',
+    'my',
+    'cn',
+    'tw',
+    'tw',
+    'tw',
+    'zh-cn',
+    'cn',
+  ]);
+});
+
+test('texts come by key, with their parameters; a key without a text shows itself', () => {
+  expect(i18n.t('_billing.backHome')).toBe('Back to home');
+  expect(i18n.t('selectOne', { name: 'a shop' })).toBe('Select a shop');
+  expect([i18n.t('selectOne', {}), i18n.t('_billing'), i18n.t('_no.where')]).toEqual([
+    'Select ',
+    '_billing',
+    '_no.where',
+  ]);
+});
+
+test('the chosen language is announced, stored and taken up at the next start', async () => {
+  const heard = jest.fn();
+  DeviceEventEmitter.addListener('ChangeTypeLanguage', heard);
+  await setLanguage('ru');
+  expect(heard).toHaveBeenCalledWith({ locale: 'ru' });
+  expect(i18n.t('_billing.backHome')).toBe('На главную');
+  expect(numberUtil.toThousands(1000)).toBe('1\u202f000');
+
+  setDeviceLanguages(device('ko'));
+  await setLanguage();
+  await localStorage.save({ key: 'kLocalLaunageTag', data: 'zh-TW' });
+  await loadLocalLaunage();
+  expect(i18n.t('cancel')).toBe('取消');
+
+  await localStorage.save({ key: 'kLocalLaunageTag', data: 'xx' });
+  await loadLocalLaunage();
+  expect(i18n.locale).toBe('zh-TW');
+});
+
+test('of two choices in a row the later one stays', async () => {
+  const stored = loadLocalLaunage();
+  await Promise.all([stored, setLanguage('my'), setLanguage('en')]);
+  expect(i18n.locale).toBe('en');
+});
+
+@injectable()
+class Store {
+  constructor(@inject(LocalizationToken) readonly localization: LocalizationContextGetter) {}
+}
+
+test('stores and screens have their texts before and after the session ends', async () => {
+  const Title = () => <Text>{useTranslation().t('cancel')}</Text>;
+  render(
+    <LocalizationProvider>
+      <Title />
+    </LocalizationProvider>,
+  );
+  const before = container.resolve(Store);
+  await act(async () => clearGlobalData());
+  for (const store of [before, container.resolve(Store)])
+    expect(store.localization().t('cancel')).toBe('Cancel');
+  expect(screen.getByText('Cancel')).toBeTruthy();
+});
