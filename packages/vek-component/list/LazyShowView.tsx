@@ -1,0 +1,31 @@
+import { isValidElement, type ReactElement, type ReactNode, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+interface LazyComponent {
+  key?: string | number;
+  getComponent: () => ReactNode;
+}
+
+interface LazyShowViewProps {
+  currentIndex: number;
+  components: readonly (LazyComponent | ReactElement)[];
+}
+
+/** Shows one of several tab bodies. A body is built when its tab is first shown, and kept from then on. */
+export function LazyShowView({ currentIndex, components }: LazyShowViewProps) {
+  const visited = useRef(new Set<number>());
+  visited.current.add(currentIndex);
+  return (
+    <View style={styles.fill}>
+      {components.map((body, index) =>
+        visited.current.has(index) ? (
+          <View key={body.key ?? index} style={index === currentIndex ? styles.fill : styles.hidden}>
+            {isValidElement(body) ? body : (body as LazyComponent).getComponent()}
+          </View>
+        ) : null,
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 }, hidden: { display: 'none' } });

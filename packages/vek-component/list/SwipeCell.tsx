@@ -1,0 +1,83 @@
+import { type ReactNode, useRef } from 'react';
+import { type ColorValue, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
+import { EText } from '../text/EText';
+import type { KitTheme } from '../theme/theme';
+import { useKitStyles } from '../theme/useKitTheme';
+
+export interface SwipeItem {
+  text: string;
+  key?: string;
+  /** "delete" has the colour of danger. */
+  type?: 'delete' | (string & {});
+  backgroundColor?: ColorValue;
+  onPress?: () => void;
+}
+
+interface SwipeCellProps<Item extends SwipeItem> {
+  rightItems: readonly Item[];
+  /** Called for an action that has no `onPress` of its own. */
+  onSwipeItemClick?: (item: Item) => void;
+  disabled?: boolean;
+  contentViewStyle?: StyleProp<ViewStyle>;
+  rightItemsContainer?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+/** A row that shows actions at its right side when it is swiped. */
+export function SwipeCell<Item extends SwipeItem>(props: SwipeCellProps<Item>) {
+  const { rightItems, onSwipeItemClick, disabled, contentViewStyle, rightItemsContainer, children } = props;
+  const styles = useKitStyles(getStyles);
+  const cell = useRef<SwipeableMethods>(null);
+
+  const actions = () => (
+    <View style={[styles.actions, rightItemsContainer]}>
+      {rightItems.map((item) => (
+        <Pressable
+          key={item.key ?? item.text}
+          accessibilityRole="button"
+          style={[
+            styles.action,
+            item.type === 'delete' && styles.delete,
+            item.backgroundColor !== undefined && { backgroundColor: item.backgroundColor },
+          ]}
+          onPress={() => {
+            cell.current?.close();
+            if (item.onPress) item.onPress();
+            else onSwipeItemClick?.(item);
+          }}
+        >
+          <EText numberOfLines={2} style={styles.text}>
+            {item.text}
+          </EText>
+        </Pressable>
+      ))}
+    </View>
+  );
+
+  return (
+    <Swipeable
+      ref={cell}
+      enabled={!disabled && rightItems.length > 0}
+      overshootRight={false}
+      renderRightActions={actions}
+    >
+      <View style={contentViewStyle}>{children}</View>
+    </Swipeable>
+  );
+}
+
+const getStyles = ({ colors, fonts }: KitTheme) =>
+  StyleSheet.create({
+    actions: { flexDirection: 'row' },
+    action: {
+      minWidth: 72,
+      maxWidth: 110,
+      paddingHorizontal: 10,
+      alignItems: 'center',
+      justifyContent: 'center',
+      backgroundColor: colors.arrowBackgroundColor,
+    },
+    delete: { backgroundColor: colors.dangerColor },
+    text: { color: colors.depthBgInfoColor, fontSize: fonts.sizeBase, textAlign: 'center' },
+  });
