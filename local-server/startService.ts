@@ -1,6 +1,6 @@
 import type { AddressInfo } from 'node:net';
-import fastifyStatic from '@fastify/static';
-import Fastify from 'fastify';
+import { buildApp, type Interference } from './core/http';
+import { ServiceState } from './core/ServiceState';
 
 export interface ServiceOptions {
   /** 0 takes a free port. */
@@ -9,20 +9,27 @@ export interface ServiceOptions {
   host?: string;
   /** Folder of the built client, served at "/". */
   webRoot?: string;
+  /** Lets a test delay, change or break answers. */
+  interfere?: Interference;
 }
 
 export interface Service {
   readonly port: number;
-  /** Address of the client and of the first server line, with a closing slash. */
+  /** Address of the client and of the service, with a closing slash. */
   readonly url: string;
+  readonly state: ServiceState;
   stop(): Promise<void>;
 }
 
 /** Starts the stand-in for the hosted service, and the built client beside it. */
-export async function startService({ port, host = '127.0.0.1', webRoot }: ServiceOptions): Promise<Service> {
-  const app = Fastify({ forceCloseConnections: true });
-  app.get('/health', async () => ({ status: 'ok' }));
-  if (webRoot) app.register(fastifyStatic, { root: webRoot });
+export async function startService({
+  port,
+  host = '127.0.0.1',
+  webRoot,
+  interfere = (_, respond) => respond(),
+}: ServiceOptions): Promise<Service> {
+  const state = new ServiceState();
+  const app = buildApp(state, interfere, webRoot);
   try {
     await app.listen({ port, host });
   } catch (error) {
@@ -36,6 +43,7 @@ export async function startService({ port, host = '127.0.0.1', webRoot }: Servic
   return {
     port: taken,
     url: `http://${host === '0.0.0.0' ? 'localhost' : host}:${taken}/`,
+    state,
     stop: () => app.close(),
   };
 }

@@ -12,3 +12,14 @@ export const gatewayOps = {
 
 /** Answer of an encrypted call: `val` is the payload's JSON text under the session key. */
 export type EncryptedResult = ServerResult<{ val: string }>;
+
+/** The RSA key of test services. The key of production is a setting of the deployment. */
+export const TEST_PUBLIC_KEY = `-----BEGIN PUBLIC KEY-----
+MIIBIjANBgkqhkiG9w0BAQEFAAOCAQ8AMIIBCgKCAQEAiIgroNAiSm7RYX/cp+So
+EzQkeVKe4LZ09qH3Wybvlft/PhNKN9a+dnDjj9vZ+p3JTQgaHF2npxzJPGGmggAP
+IlR+jVAL6A6vpzipr1oV00Z5mrYqOR6xAgEd768IteJZyRu2U/2K9tTiRuXjaXQQ
+mCSjf9qv1UqktERmCrdwwaJqcwomcFLPVq4UnqV070fWe6iXosgsu3nCXvPBgG3z
+boCfCPiJ7kCaNiq8zVEyTyXDKZ+p+14X75Aqim5367zra61+d8FPrpFH7AjNhyyr
+HjdYOijhoQqzuhQSmZkTgFqBp9qaKIxruD9ZkubwJ1aKEeAcei+RW/eKQtVVZM5m
+fQIDAQAB
+-----END PUBLIC KEY-----`;

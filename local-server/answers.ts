@@ -1,0 +1,26 @@
+import { customerAnswers } from './areas/customers';
+import { documentAnswers } from './areas/documents';
+import { gatewayAnswers } from './areas/gateway';
+import { loginAnswers } from './areas/login';
+import { paramAnswers } from './areas/params';
+import { pushAnswers } from './areas/push';
+import { saleBillAnswers } from './areas/saleBills';
+import { shopAnswers } from './areas/shops';
+import { staffAnswers } from './areas/staff';
+import { syncAnswers } from './areas/sync';
+import { userDataAnswers } from './areas/userData';
+
+/** Every operation that the service answers. */
+export const answers = [
+  ...customerAnswers,
+  ...documentAnswers,
+  ...gatewayAnswers,
+  ...loginAnswers,
+  ...paramAnswers,
+  ...pushAnswers,
+  ...saleBillAnswers,
+  ...shopAnswers,
+  ...staffAnswers,
+  ...syncAnswers,
+  ...userDataAnswers,
+];

@@ -1,0 +1,116 @@
+import { accountSetOps } from '@client/contract/accountSets';
+import { type LoginData, loginOps } from '@client/contract/login';
+import { answer, answerOpen, type Call } from '../core/answer';
+import { Refusal } from '../core/Refusal';
+import type { Session } from '../core/ServiceState';
+import { accountSets, type Login, SAMPLE_CAPTCHA, tenants } from '../seed/accounts';
+
+const erpItem = (sn: string) => {
+  const tenant = tenants.find((one) => one.sn === sn)!;
+  return { sn, name: tenant.name };
+};
+
+const accountSetRow = (epid: string) => {
+  const { name, sn } = accountSets.find((one) => one.epid === epid)!;
+  return { id: epid, bizUnitId: epid, bizTenantSn: sn, shortName: name };
+};
+
+function loginData({ service, origin }: Call, login: Login, epid: string): LoginData {
+  const { profile } = service.accountSet(epid);
+  const { zrCode } = tenants.find(({ sn }) => sn === profile.sn)!;
+  const lines = login.deadFirstLine ? ['vek0', 'vek1'] : ['vek1', 'vek2'];
+  return {
+    sessionId: service.openSession(login, epid).id,
+    mobile: login.mobile,
+    extProps: {
+      zrCode,
+      bizUnitId: epid,
+      bizStaffId: login.staffId,
+      bizTenantSn: profile.sn,
+      vekUrls: lines.map((line) => `${origin}/${line}`),
+      altimoExt: { authType: login.authType },
+      demoFlag: login.demo ? 1 : 0,
+      demoItemsStr: login.demos && JSON.stringify(login.demos),
+      allErpItems: login.erps && JSON.stringify(login.erps.map(erpItem)),
+      hasPwd: 1,
+    },
+  };
+}
+
+const firstLogin = (call: Call, login: Login) => ({ data: loginData(call, login, login.epids[0]!) });
+
+function loginOf({ service }: Call, mobile: string): Login {
+  const login = service.logins.find((one) => one.mobile === mobile);
+  if (!login) throw new Refusal('该手机号未注册');
+  return login;
+}
+
+function chatBinding({ service }: Call, unionId: string) {
+  return service.logins.find(({ mobile }) => service.chatBindings.get(mobile)?.unionId === unionId);
+}
+
+const sameSession = ({ id }: Session) => ({ data: { sessionId: id } });
+
+export const loginAnswers = [
+  answerOpen(loginOps.sendCaptcha, ({ mobile }, call) => {
+    loginOf(call, mobile);
+    call.service.captchas.set(mobile, SAMPLE_CAPTCHA);
+    return {};
+  }),
+  answerOpen(loginOps.byCaptcha, ({ jsonParam: { code, captcha } }, call) => {
+    const login = loginOf(call, code);
+    if (!captcha || call.service.captchas.get(code) !== captcha) throw new Refusal('验证码错误或已过期');
+    call.service.captchas.delete(code);
+    return firstLogin(call, login);
+  }),
+  answerOpen(loginOps.byPassword, ({ jsonParam: { code, pwd } }, call) => {
+    const login = call.service.logins.find((one) => one.mobile === code);
+    if (login?.password !== pwd) throw new Refusal('手机号或密码错误');
+    return firstLogin(call, login);
+  }),
+  // The token of a simulated carrier is the number itself.
+  answerOpen(loginOps.byCarrierToken, ({ token }, call) => firstLogin(call, loginOf(call, token))),
+  answerOpen(loginOps.byChatApp, ({ jsonParam: { unionId } }, call) => {
+    const login = chatBinding(call, unionId);
+    return login ? firstLogin(call, login) : {};
+  }),
+  answerOpen(loginOps.refreshSession, ({ sessionId, bizUnitId }, call) => {
+    const { login } = call.service.session(sessionId);
+    if (!login.epids.includes(bizUnitId)) throw new Refusal('没有进入该账套的权限');
+    return { data: loginData(call, login, bizUnitId) };
+  }),
+
+  answer(loginOps.boundChatApp, (_, { service, session }) => ({
+    data: service.chatBindings.get(session.login.mobile) ?? {},
+  })),
+  answer(loginOps.bindChatApp, ({ unionId, openId, nickName, avatar }, call) => {
+    if (chatBinding(call, unionId)) throw new Refusal('该微信已绑定其他手机号');
+    const { service, session } = call;
+    service.chatBindings.set(session.login.mobile, { unionId, openId, nickName, avatar });
+    return sameSession(session);
+  }),
+  answer(loginOps.unbindChatApp, (_, { service, session }) => {
+    service.chatBindings.delete(session.login.mobile);
+    return sameSession(session);
+  }),
+
+  answer(accountSetOps.accessible, ({ appBits }, { session }) => {
+    const sets = session.login.epids
+      .map((epid) => accountSets.find((one) => one.epid === epid)!)
+      .filter((one) => !appBits || one.appBits === Number(appBits));
+    return {
+      data: {
+        rows: sets.map(({ epid }) => accountSetRow(epid)),
+        dataList: sets.map(({ epid, name }, index) => ({ id: epid, name, isDefault: index === 0 ? 1 : 0 })),
+      },
+    };
+  }),
+  answer(accountSetOps.erps, (_, { session: { login } }) => ({
+    data: {
+      rows: (login.erps ?? []).map((sn) => ({
+        ...erpItem(sn),
+        tenants: login.epids.map(accountSetRow).filter(({ bizTenantSn }) => bizTenantSn === sn),
+      })),
+    },
+  })),
+];

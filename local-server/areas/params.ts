@@ -1,0 +1,61 @@
+import { paramOps } from '@client/contract/params';
+import type { AccountSet } from '../core/AccountSet';
+import { answer } from '../core/answer';
+import { Refusal } from '../core/Refusal';
+import { industries, systemParams } from '../seed/params';
+
+const paramOf = (set: AccountSet, code: string) => set.params.get(code) ?? systemParams[code];
+
+const listed = (set: AccountSet, codes: string) =>
+  codes.split(',').flatMap((name) => {
+    const val = paramOf(set, name);
+    return val === undefined ? [] : [{ name, val }];
+  });
+
+const optionsOf = (code: string) =>
+  code === 'sc_industry'
+    ? industries
+    : [
+        { sid: '0', name: '关闭' },
+        { sid: '1', name: '开启' },
+      ];
+
+function save(set: AccountSet, code: string | undefined, val = '') {
+  if (!code) throw new Refusal('参数编码不能为空');
+  set.params.set(code, String(val));
+  if (code === 'sc_industry') set.profile.industryChosen = true;
+}
+
+export const paramAnswers = [
+  answer(paramOps.system, ({ codes }, { set }) => ({ dataList: listed(set, codes) })),
+  answer(paramOps.systemByCode, ({ code }, { set }) => ({
+    dataList: Object.fromEntries(listed(set, code).map((entry) => [entry.name, entry])),
+  })),
+  answer(paramOps.save, ({ code, val }, { set }) => {
+    save(set, code, val);
+    return {};
+  }),
+  answer(paramOps.saveBatch, ({ jsonparam: { paramSettingList } }, { set }) => {
+    for (const { code, val } of paramSettingList) save(set, code, val);
+    return {};
+  }),
+  answer(paramOps.detail, ({ code }, { set }) => ({
+    id: code,
+    name: code,
+    val: paramOf(set, code) ?? '',
+    valList: optionsOf(code),
+  })),
+  answer(paramOps.options, ({ id }) => ({ dataList: optionsOf(id) })),
+
+  // Every role may do what its parameters allow or forbid.
+  answer(paramOps.role, ({ codes }) => ({ dataList: codes.split(',').map((code) => ({ code, val: '1' })) })),
+  // Rights are granted unless a post says otherwise; price types may be edited.
+  answer(paramOps.sensitiveFields, ({ codes }, { session }) => ({
+    dataList: codes.split(',').map((code) => {
+      const hidden =
+        ['103', '106', '109'].includes(session.login.staffId) &&
+        ['purprice', 'movepricemoney'].includes(code);
+      return { code, val: hidden || code.endsWith('_readonly') ? '0' : '1' };
+    }),
+  })),
+];

@@ -1,0 +1,161 @@
+import { accountSetOps } from '@client/contract/accountSets';
+import { type StaffRecord, staffOps } from '@client/contract/staff';
+import { AuthType } from '@client/contract/values';
+import type { AccountSet } from '../core/AccountSet';
+import { answer, answerOpen, type Call } from '../core/answer';
+import { Refusal } from '../core/Refusal';
+import { recordAnswers } from '../core/recordAnswers';
+import { searchKey } from '../core/searchKey';
+import { pageOf } from '../core/selectRows';
+import { timeText } from '../core/times';
+import { accountSets } from '../seed/accounts';
+import { loginDevices, posts, type StoredStaff, shops, staff } from '../seed/organisation';
+
+const form = (person: StoredStaff, set: AccountSet): StaffRecord => ({
+  ...person,
+  pk: person.id,
+  show_depid: set.table(shops).find(person.depid)?.name ?? '',
+  show_roleids: person.roleids
+    .split(',')
+    .map((id) => set.table(posts).find(id)?.name ?? '')
+    .join(),
+});
+
+const blank = ({ profile: { epid } }: AccountSet): Omit<StoredStaff, 'id'> => ({
+  code: '',
+  name: '',
+  namepy: '',
+  mobile: '',
+  depid: '1',
+  roleids: '3',
+  loginMode: '0',
+  qrContent: '',
+  qrTopic: '',
+  qrFileid: '',
+  epid,
+  compid: epid,
+  accode: '',
+  optime: '',
+  delflag: '0',
+});
+
+const deviceAllowed = (
+  set: AccountSet,
+  { deviceIdentity, staffId }: { deviceIdentity: string; staffId?: string },
+) =>
+  set
+    .table(loginDevices)
+    .all()
+    .some(
+      (device) =>
+        device.deviceIdentity === deviceIdentity &&
+        device.flag === '0' &&
+        (!staffId || device.staffId === staffId),
+    );
+
+/** A device that waits for its authorisation has no session: it names its account set. */
+const setOfDevice = (call: Call, epid?: string) => (epid ? call.service.accountSet(epid) : call.set);
+
+function authorised({ service, session }: Call, authType: string) {
+  return service.logins
+    .filter((login) => login.epids.some((epid) => session.login.epids.includes(epid)))
+    .filter((login) => login.authType === Number(authType));
+}
+
+export const staffAnswers = [
+  ...recordAnswers(staffOps, {
+    table: staff,
+    listed: (set) =>
+      set
+        .table(staff)
+        .all()
+        .map((person) => form(person, set)),
+    selection: { search: { name: ['name', 'code', 'mobile'] }, fields: { shopid: 'depid', invid: 'depid' } },
+    form,
+    derived: ({ name }) => ({ namepy: searchKey(name) }),
+    blank,
+  }),
+  answer(staffOps.addAuthorised, ({ jsonParam: { epid, ...fields } }, { service }) => {
+    const set = service.accountSet(epid);
+    const name = fields.name ?? '';
+    const { id } = set
+      .table(staff)
+      .add({ ...blank(set), ...fields, id: undefined, name, namepy: searchKey(name) });
+    return { val: id, pk: id };
+  }),
+
+  answer(staffOps.devices, (params, { set }) =>
+    pageOf(set.table(loginDevices).all(), params, {
+      search: { staffDeviceLike: ['staffName', 'deviceName'] },
+    }),
+  ),
+  answerOpen(staffOps.validateDevice, (device, call) => ({
+    data: { val: deviceAllowed(setOfDevice(call, device.epid), device) },
+  })),
+  answerOpen(staffOps.checkDevice, (device, call) => ({
+    data: { val: deviceAllowed(setOfDevice(call, device.epid), device) },
+  })),
+  answer(staffOps.allowDevice, ({ deviceIdentity, deviceName = '', staffId = '' }, { set }) => {
+    const table = set.table(loginDevices);
+    const known = table.all().find((one) => one.deviceIdentity === deviceIdentity && one.staffId === staffId);
+    if (known) table.change(known.id, { flag: '0' });
+    else {
+      const staffName = set.table(staff).get(staffId).name;
+      table.add({ staffId, staffName, deviceIdentity, deviceName, optime: timeText(Date.now()), flag: '0' });
+    }
+    return {};
+  }),
+  answer(staffOps.refuseDevice, ({ pk, flag }, { set }) => {
+    set.table(loginDevices).change(pk, { flag });
+    return {};
+  }),
+
+  answer(accountSetOps.authorisedMobiles, ({ authType }, call) => {
+    const rows = authorised(call, authType).map(({ mobile, epids, staffId }) => ({
+      mobile,
+      authType: Number(authType) as AuthType,
+      name: call.set.table(staff).find(staffId)?.name,
+      accountSets: epids.map((epid) => ({
+        epid,
+        name: accountSets.find((one) => one.epid === epid)!.name,
+      })),
+    }));
+    return {
+      data: {
+        rows,
+        bindingCount: rows.filter((row) => row.accountSets.length).length,
+        totalCount: rows.length,
+      },
+    };
+  }),
+  answer(accountSetOps.authorise, ({ jsonParam: { mobile, epid, vekUserId, authType } }, { service }) => {
+    const login = service.logins.find((one) => one.mobile === mobile);
+    if (login?.epids.includes(epid)) throw new Refusal('该手机号已授权该账套');
+    if (login) login.epids.push(epid);
+    else {
+      const owner = service.logins[0]!;
+      const shows = 'added while the service runs';
+      service.logins.push({ ...owner, mobile, shows, epids: [epid], staffId: vekUserId, authType });
+    }
+    return {};
+  }),
+  answer(accountSetOps.unlinkAccountSet, ({ mobile, epid }, { service }) => {
+    const login = service.logins.find((one) => one.mobile === mobile);
+    if (login) login.epids = login.epids.filter((one) => one !== epid);
+    return {};
+  }),
+  answer(accountSetOps.cancelAccount, ({ mobile }, { service }) => {
+    service.logins.splice(0, service.logins.length, ...service.logins.filter((one) => one.mobile !== mobile));
+    return {};
+  }),
+  answer(accountSetOps.authorisedStaff, ({ epid }, { service }) => ({
+    data: {
+      rows: service
+        .accountSet(epid)
+        .table(staff)
+        .all()
+        .filter(({ delflag }) => delflag === '0')
+        .map(({ id, name, mobile }) => ({ id, name, mobile })),
+    },
+  })),
+];

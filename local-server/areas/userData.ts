@@ -1,0 +1,212 @@
+import { allPermissionIds } from '@client/contract/permissions';
+import type { BasicParams, PermissionData } from '@client/contract/session';
+import { type DeviceVerifyData, userDataOps } from '@client/contract/userData';
+import { AppMode, DEVICE_REFUSED } from '@client/contract/values';
+import { answer, type Call } from '../core/answer';
+import { listOf, pageOf } from '../core/selectRows';
+import { thisYear } from '../core/times';
+import { tenants } from '../seed/accounts';
+import { priceTypes, UNIFORM_COLOR, UNIFORM_SIZE } from '../seed/dictionaries';
+import { loginDevices, posts, shops, staff } from '../seed/organisation';
+import {
+  accounts,
+  customPropDataTypes,
+  customPropOptions,
+  customProps,
+  dictionaries,
+  dictionariesBySource,
+  homePages,
+  type Preferences,
+  preferences,
+  selfViews,
+} from '../seed/userData';
+
+const MANAGER = 'gm';
+const AUDITOR = 'auditor';
+
+const postOf = ({ set, session }: Call) => {
+  const { roleids } = set.table(staff).get(session.login.staffId);
+  return set.table(posts).get(roleids.split(',')[0]);
+};
+
+/** What only a manager may do: money accounts, staff, shops, and the sums under the lists. */
+const managersOnly = /^(37|38|39|46)|sum|-3$/;
+
+function permissions(call: Call): PermissionData {
+  const { set, session } = call;
+  const { login, epid } = session;
+  const person = set.table(staff).get(login.staffId);
+  const post = postOf(call);
+  const shop = set.table(shops).get(person.depid);
+  const ids =
+    post.typename === MANAGER ? allPermissionIds : allPermissionIds.filter((id) => !managersOnly.test(id));
+  return {
+    id: person.id,
+    name: person.name,
+    mobile: login.mobile,
+    invid: shop.id,
+    invname: shop.name,
+    depid: shop.id,
+    epid,
+    asName: set.profile.name,
+    roleid: person.roleids,
+    roleIds: person.roleids,
+    rolename: post.name,
+    // The warehouse application asks for the same rights under names of its own.
+    powerids: [...ids, ...ids.map((id) => `wms${id}`)].join(),
+    newLoginMode: login.mode === AppMode.VEK ? person.loginMode : login.mode,
+    cluster: 'local',
+    appBits: set.profile.appBits,
+    checkAccount: post.typename === AUDITOR ? 1 : 0,
+  };
+}
+
+/** Set when the login takes only devices that a colleague allowed, and this is none. */
+function refusal({ session, set }: Call, deviceIdentity = '', deviceName = ''): DeviceVerifyData | undefined {
+  const { login, epid } = session;
+  if (!login.refusesDevices) return undefined;
+  const allowed = set
+    .table(loginDevices)
+    .all()
+    .some(
+      (one) => one.deviceIdentity === deviceIdentity && one.staffId === login.staffId && one.flag === '0',
+    );
+  if (allowed) return undefined;
+  const { name } = set.table(staff).get(login.staffId);
+  return { deviceIdentity, deviceName, staffId: login.staffId, staffName: name, epid };
+}
+
+function basicParams(call: Call): BasicParams {
+  const { set, origin } = call;
+  const all = set
+    .table(shops)
+    .all()
+    .filter(({ delflag }) => delflag === '0')
+    .map(({ id, name }) => ({ id, sid: id, name }));
+  const manager = postOf(call).typename === MANAGER;
+  const own = all.filter(({ id }) => id === permissions(call).invid);
+  return {
+    ...dictionaries,
+    fyId: String(thisYear),
+    bossPhone: call.service.logins[0]!.mobile,
+    vekAppNeedSelectIndustry: set.profile.industryChosen ? 0 : 1,
+    crmRealNameLevel: '20',
+    factoryErpUrl: `${origin}/web/factory/`,
+    factoryErpUrlNew: `${origin}/web/factory-new/`,
+    helpDocCenterUrl: `${origin}/web/help/`,
+    enableAiCustomerService: '0',
+    styleRange: '',
+    dwxxRange: '',
+    inv: all,
+    invbyuser: manager ? all : own,
+    invAllShop: manager,
+    invByStockV2: manager ? all : own,
+    sendInv: all,
+    sql_avgcolorsize_id: [
+      { typeid: '601', sid: UNIFORM_COLOR, name: '均色' },
+      { typeid: '605', sid: UNIFORM_SIZE, name: '均码' },
+    ],
+    pricename: set
+      .table(priceTypes)
+      .all()
+      .map(({ id, sid, name }) => ({ id, sid, name })),
+  };
+}
+
+function keepPreferences({ set, session }: Call, changes: Omit<Partial<Preferences>, 'id'>) {
+  const table = set.table(preferences);
+  const id = session.login.mobile;
+  if (table.find(id)) table.change(id, changes);
+  else table.add({ id, ...changes });
+  return {};
+}
+
+export const userDataAnswers = [
+  answer(userDataOps.basicParams, ({ deviceIdentity, deviceName }, call) => {
+    const retData = refusal(call, deviceIdentity, deviceName);
+    return retData ? { errorCode: DEVICE_REFUSED, data: { retData } } : basicParams(call);
+  }),
+  answer(userDataOps.permissions, (_, call) => permissions(call)),
+  answer(userDataOps.userInfo, (_, call) => permissions(call)),
+  answer(userDataOps.posts, (params, { set }) => listOf(set.table(posts).all(), params)),
+  answer(userDataOps.dictionary, ({ dictSource }) => ({ dataList: dictionariesBySource[dictSource] ?? [] })),
+  answer(userDataOps.departmentsOf, ({ epid, ...params }, { service }) =>
+    pageOf(
+      service
+        .accountSet(epid)
+        .table(shops)
+        .all()
+        .map(({ id, name }) => ({ id, name })),
+      params,
+    ),
+  ),
+  answer(userDataOps.postsOf, ({ epid, ...params }, { service }) =>
+    pageOf(service.accountSet(epid).table(posts).all(), params),
+  ),
+
+  answer(userDataOps.priceTypes, (params, { set }) => listOf(set.table(priceTypes).all(), params)),
+  answer(userDataOps.accounts, (_, { set }) => ({ dataList: set.table(accounts).all() })),
+  answer(userDataOps.accountList, (params, { set }) =>
+    listOf(set.table(accounts).all(), params, { search: { name: ['name'] } }),
+  ),
+
+  answer(userDataOps.customProps, (_, { set }) => ({ dataList: set.table(customProps).all() })),
+  answer(userDataOps.customPropOptions, (_, { set }) => ({ dataList: set.table(customPropOptions).all() })),
+  answer(userDataOps.customPropDataTypes, () => ({ data: { rows: customPropDataTypes } })),
+
+  answer(userDataOps.selfViews, ({ jsonparam: { menuCode } }, { set }) => ({
+    listSelfView: set
+      .table(selfViews)
+      .all()
+      .filter((view) => view.menuCode === menuCode),
+  })),
+  answer(userDataOps.saveSelfView, ({ pk, jsonparam }, { set }) => {
+    const table = set.table(selfViews);
+    const known = table.find(pk) ?? table.all().find(({ menuCode }) => menuCode === jsonparam.menuCode);
+    const { id: _, ...fields } = jsonparam;
+    const { id } = known ? table.change(known.id, fields) : table.add({ viewType: '1', ...fields });
+    return { pk: id };
+  }),
+
+  answer(userDataOps.homePage, (_, { set }) => ({
+    data: Object.fromEntries(
+      set
+        .table(homePages)
+        .all()
+        .map(({ id, tds }) => [id, { tds }]),
+    ),
+  })),
+  answer(userDataOps.saveHomePage, ({ jsonParam: { menuCode, tds } }, { set }) => {
+    const table = set.table(homePages);
+    if (table.find(menuCode)) table.change(menuCode, { tds });
+    else table.add({ id: menuCode, tds });
+    return {};
+  }),
+  answer(userDataOps.savePersonalSettings, ({ jsonParam: { settings } }, call) =>
+    keepPreferences(call, { settings }),
+  ),
+  answer(userDataOps.saveLanguage, ({ language }, call) => keepPreferences(call, { language })),
+  answer(userDataOps.shareConfig, (_, { origin }) => ({
+    data: {
+      userName: 'gh_sample_bills',
+      path: 'pages/bill/index',
+      webPageUrl: `${origin}/web/bill`,
+      miniProgramType: '2',
+    },
+  })),
+  answer(userDataOps.serverLines, ({ bizTenantSn }, { origin }) => ({
+    data: {
+      rows: tenants.some(({ sn }) => sn === bizTenantSn)
+        ? ['vek1', 'vek2'].map((line) => `${origin}/${line}`)
+        : [],
+    },
+  })),
+
+  answer(userDataOps.batch, async ({ jsonParam }, { run }) => ({
+    data: {
+      rows: await Promise.all(
+        jsonParam.map(async ({ apiKey, ...params }) => ({ apiKey, data: await run(apiKey, params) })),
+      ),
+    },
+  })),
+];

@@ -1,0 +1,46 @@
+import type { AppBits } from '@client/contract/values';
+import { Dice } from './random';
+import { type Stored, Table } from './Table';
+
+/** What is told of an account set before anybody enters it. */
+export interface AccountSetProfile {
+  epid: string;
+  name: string;
+  /** Serial of the tenant that owns it. */
+  sn: string;
+  appBits: AppBits;
+  industryChosen: boolean;
+  /** Styles are seeded until there are this many SKUs. */
+  skuCount?: number;
+}
+
+/** Names a table and makes its first rows, which may be built on those of other tables. */
+export interface TableDefinition<Row extends Stored> {
+  name: string;
+  seed: (set: AccountSet, dice: Dice) => Row[];
+}
+
+export const defineTable = <Row extends Stored>(
+  name: string,
+  seed: TableDefinition<Row>['seed'],
+): TableDefinition<Row> => ({ name, seed });
+
+/** The data of one account set; a table is seeded when it is first asked for. */
+export class AccountSet {
+  /** What a client knows from before is of an earlier run. */
+  readonly startedAt = Date.now();
+  /** Parameters that were changed since the start, by code. */
+  readonly params = new Map<string, string>();
+  private readonly tables = new Map<string, unknown>();
+
+  constructor(readonly profile: AccountSetProfile) {}
+
+  table<Row extends Stored>({ name, seed }: TableDefinition<Row>): Table<Row> {
+    let table = this.tables.get(name) as Table<Row> | undefined;
+    if (!table) {
+      table = new Table(seed(this, new Dice(`${name} ${this.profile.epid}`)));
+      this.tables.set(name, table);
+    }
+    return table;
+  }
+}

@@ -1,0 +1,67 @@
+import { randomUUID } from 'node:crypto';
+import type { ChatIdentity } from '@client/contract/login';
+import { SESSION_ENDED } from '@client/contract/values';
+import { accountSets, type Login, logins } from '../seed/accounts';
+import { AccountSet } from './AccountSet';
+import { Refusal } from './Refusal';
+
+export interface Session {
+  id: string;
+  login: Login;
+  epid: string;
+}
+
+export interface StoredFile {
+  type: string;
+  bytes: Buffer;
+}
+
+/** Everything that one running service remembers. */
+export class ServiceState {
+  readonly logins = structuredClone(logins);
+  /** Codes sent by SMS and not yet used, by mobile number. */
+  readonly captchas = new Map<string, string>();
+  /** Chat-app identities by mobile number. */
+  readonly chatBindings = new Map<string, ChatIdentity>();
+  /** Uploaded files by their id. */
+  readonly files = new Map<string, StoredFile>();
+  /** Keys of encrypted calls by their version. */
+  readonly keys = new Map<string, string>();
+  /** Server lines that are switched off. */
+  readonly deadLines = new Set(['vek0']);
+  private readonly sets = new Map<string, AccountSet>();
+  private readonly sessions = new Map<string, Session>();
+
+  accountSet(epid: string): AccountSet {
+    let set = this.sets.get(epid);
+    if (!set) {
+      const profile = accountSets.find((one) => one.epid === epid);
+      if (!profile) throw new Refusal(`账套不存在（${epid}）`);
+      set = new AccountSet({ ...profile });
+      this.sets.set(epid, set);
+    }
+    return set;
+  }
+
+  openSession(login: Login, epid: string): Session {
+    const session = { id: randomUUID(), login, epid };
+    this.sessions.set(session.id, session);
+    return session;
+  }
+
+  session(id: unknown): Session {
+    const session = this.sessions.get(String(id ?? ''));
+    if (!session) throw new Refusal('登录已失效，请重新登录', SESSION_ENDED);
+    return session;
+  }
+
+  endSession(id: string) {
+    this.sessions.delete(id);
+  }
+
+  keepFile(file: StoredFile): string {
+    const id = String(9_000_000_001 + this.files.size);
+    this.files.set(id, file);
+    return id;
+  }
+}

@@ -1,0 +1,83 @@
+import { Refusal } from './Refusal';
+import { timeText } from './times';
+
+export interface Stored {
+  id: string;
+}
+
+/** Records of one kind in memory, with the times of their changes. */
+export class Table<Row extends Stored> {
+  private readonly rows: Map<string, Row>;
+  private readonly changed = new Map<string, number>();
+  private readonly removed = new Map<string, number>();
+  private readonly lastSeeded: number;
+  private lastId: number;
+  private ordered?: Row[];
+
+  constructor(seeded: Row[]) {
+    this.rows = new Map(seeded.map((row) => [row.id, row]));
+    this.lastSeeded = seeded.reduce((last, { id }) => Math.max(last, Number(id) || 0), 0);
+    this.lastId = this.lastSeeded;
+  }
+
+  all(): Row[] {
+    return [...this.rows.values()];
+  }
+
+  inOrderOfIds(): readonly Row[] {
+    this.ordered ??= this.all().sort((a, b) => (a.id < b.id ? -1 : 1));
+    return this.ordered;
+  }
+
+  find(id: string | undefined): Row | undefined {
+    return id === undefined ? undefined : this.rows.get(String(id));
+  }
+
+  get(id: string | undefined): Row {
+    const row = this.find(id);
+    if (!row) throw new Refusal(`记录不存在或已删除（${id ?? ''}）`);
+    return row;
+  }
+
+  add(fields: Omit<Row, 'id'> & { id?: string }): Row {
+    this.lastId += 1;
+    const row = { ...fields, id: fields.id || String(this.lastId) } as Row;
+    return this.put(row);
+  }
+
+  change(id: string | undefined, changes: Partial<Row>): Row {
+    return this.put({ ...this.get(id), ...changes });
+  }
+
+  remove(id: string) {
+    if (!this.rows.delete(id)) return;
+    this.ordered = undefined;
+    this.changed.delete(id);
+    this.removed.set(id, Date.now());
+  }
+
+  changedSince(time: number): Row[] {
+    return [...this.changed].filter(([, at]) => at >= time).map(([id]) => this.rows.get(id)!);
+  }
+
+  removedSince(time: number): string[] {
+    return [...this.removed].filter(([, at]) => at >= time).map(([id]) => id);
+  }
+
+  /** Ids that an earlier run may have given to new records. */
+  idsOfEarlierRuns(): string[] {
+    return Array.from({ length: 1000 }, (_, index) => String(this.lastSeeded + 1 + index)).filter(
+      (id) => !this.rows.has(id),
+    );
+  }
+
+  private put(row: Row): Row {
+    const now = Date.now();
+    this.ordered = undefined;
+    const stamped = 'optime' in row ? { ...row, optime: timeText(now) } : row;
+    this.rows.set(row.id, stamped);
+    this.changed.set(row.id, now);
+    this.removed.delete(row.id);
+    return stamped;
+  }
+}

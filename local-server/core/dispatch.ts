@@ -1,0 +1,107 @@
+import { createCipheriv, randomUUID } from 'node:crypto';
+import type { ServerResult } from '@client/contract/operation';
+import type { Answering, Call } from './answer';
+import { Refusal } from './Refusal';
+import type { ServiceState } from './ServiceState';
+
+export interface Request {
+  /** Path below the server, such as "api.do". */
+  path: string;
+  params: Record<string, unknown>;
+  origin: string;
+}
+
+const keyOf = (path: string, id: string) => `${path} ${id}`;
+
+/** How long a call that is sent again gets the answer of its first attempt. */
+const REPEAT_TIME = 60_000;
+
+/** Finds the function that answers a request, and puts its answer into the service's form. */
+export class Dispatcher {
+  private readonly answers: Map<string, Answering>;
+  private readonly given = new Map<string, Promise<ServerResult>>();
+
+  constructor(
+    private readonly service: ServiceState,
+    answers: Answering[],
+  ) {
+    this.answers = new Map(answers.map((one) => [keyOf(one.operation.path, one.operation.id), one]));
+  }
+
+  async respond(request: Request): Promise<ServerResult> {
+    const { cliReqId } = request.params;
+    if (!cliReqId) return this.run(request);
+    // The client numbers its calls, not its attempts: a save that arrives twice is done once.
+    const attempt = JSON.stringify([request.path, request.params]);
+    let answer = this.given.get(attempt);
+    if (!answer) {
+      answer = this.run(request);
+      this.given.set(attempt, answer);
+      setTimeout(() => this.given.delete(attempt), REPEAT_TIME).unref();
+    }
+    return answer;
+  }
+
+  private async run({ path, params, origin }: Request): Promise<ServerResult> {
+    const trace = { globalId: randomUUID(), time: Math.floor(Date.now() / 1000) };
+    try {
+      const { handle, open } = this.answering(path, params);
+      const call = this.callOf(params, origin);
+      if (!open) void call.session;
+      const result = (await handle(params, call)) as ServerResult;
+      return { code: 0, msg: '', ...this.encrypted(result, params), ...trace };
+    } catch (error) {
+      if (error instanceof Refusal)
+        return { code: error.code, msg: error.message, ...error.fields, ...trace };
+      throw error;
+    }
+  }
+
+  private answering(path: string, params: Record<string, unknown>): Answering {
+    const id = String(params['interfaceid'] ?? params['apiKey'] ?? '');
+    if (!id) {
+      throw new Refusal('The request names no operation: send its id as "interfaceid" or "apiKey".', -400);
+    }
+    const found = this.answers.get(keyOf(path, id));
+    if (found) return found;
+    const { operation } = this.byId(id);
+    throw new Refusal(`"${id}" is answered under "${operation.path}", not under "${path}".`, -404);
+  }
+
+  private byId(id: string): Answering {
+    const found = [...this.answers.values()].find(({ operation }) => operation.id === id);
+    if (found) return found;
+    throw new Refusal(
+      `The local service does not know the operation "${id}": add it to a file of local-server/areas.`,
+      -404,
+    );
+  }
+
+  private callOf(params: Record<string, unknown>, origin: string): Call {
+    const { service } = this;
+    return {
+      service,
+      origin,
+      run: async (id, others) => {
+        const { sessionid, sessionId } = params;
+        return this.byId(id).handle(others, this.callOf({ sessionid, sessionId, ...others }, origin));
+      },
+      get session() {
+        return service.session(params['sessionid'] ?? params['sessionId']);
+      },
+      get set() {
+        return service.accountSet(this.session.epid);
+      },
+    };
+  }
+
+  /** A call with a security token gets its payload under the key of that token. */
+  private encrypted(result: ServerResult, params: Record<string, unknown>): ServerResult {
+    if (!params['_sec_token']) return result;
+    const key = this.service.keys.get(String(params['_sec_keyVer']));
+    if (!key) throw new Refusal('The key of this call is unknown: exchange a new one.', -403);
+    const cipher = createCipheriv('aes-128-ecb', key, null);
+    const val = cipher.update(JSON.stringify(result.data ?? null), 'utf8', 'base64') + cipher.final('base64');
+    return { ...result, data: { val } };
+  }
+}

@@ -1,0 +1,106 @@
+import type { OperationPath, ServerResult } from '@client/contract/operation';
+import formbody from '@fastify/formbody';
+import multipart from '@fastify/multipart';
+import fastifyStatic from '@fastify/static';
+import Fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest } from 'fastify';
+import { answers } from '../answers';
+import { registerDocuments } from '../documents/registerDocuments';
+import { registerSideServers } from '../sideServers';
+import { Dispatcher } from './dispatch';
+import { receivedFields } from './fields';
+import type { ServiceState } from './ServiceState';
+
+/** A call as it came in, before it is answered. */
+export interface ReceivedCall {
+  /** Name of the server line, or "" for the fixed servers. */
+  line: string;
+  path: OperationPath;
+  /** `interfaceid` or `apiKey`. */
+  id: string;
+  params: Record<string, unknown>;
+}
+
+/** What a test does to a call: gives it an answer of its own, or breaks it. */
+export type Interference = (
+  call: ReceivedCall,
+  respond: () => Promise<ServerResult>,
+) => Promise<ServerResult | { status: number } | 'disconnect'>;
+
+const MEGABYTE = 1024 * 1024;
+
+/** Server lines under which the back end answers; "vek0" stands in the list of one login and never does. */
+export const LINES = ['vek1', 'vek2'];
+const operationPaths: OperationPath[] = ['callInterface.do', 'newfrm/callInterface.do', 'api.do'];
+
+export const originOf = (request: FastifyRequest) => `${request.protocol}://${request.host}`;
+
+function refuse(reply: FastifyReply, status: number, msg: string) {
+  return reply.code(status).send({ code: -status, msg });
+}
+
+export function buildApp(service: ServiceState, interfere: Interference, webRoot?: string): FastifyInstance {
+  const app = Fastify({ forceCloseConnections: true, bodyLimit: 20 * MEGABYTE });
+  const dispatcher = new Dispatcher(service, answers);
+
+  app.register(formbody, { bodyLimit: 20 * MEGABYTE });
+  app.register(multipart, { limits: { fileSize: 100 * MEGABYTE } });
+  if (webRoot) app.register(fastifyStatic, { root: webRoot });
+
+  // The client may be served from another port while it is being worked on.
+  app.addHook('onRequest', async (request, reply) => {
+    reply.header('access-control-allow-origin', '*');
+    reply.header('access-control-allow-headers', '*');
+    if (request.method === 'OPTIONS') return reply.code(204).send();
+    const line = request.url.split('/')[1]!;
+    if (service.deadLines.has(line)) request.raw.socket.destroy();
+    return undefined;
+  });
+  app.options('*', async (_, reply) => reply.code(204).send());
+
+  app.setErrorHandler((error: Error & { statusCode?: number }, request, reply) => {
+    const status = error.statusCode ?? 500;
+    if (status === 415) {
+      return refuse(reply, status, 'The body can be read as form fields or as JSON: set its Content-Type.');
+    }
+    if (status < 500) return refuse(reply, status, `The request can't be read: ${error.message}`);
+    console.error(`${request.method} ${request.url}`, error);
+    return refuse(reply, status, `The local service failed: ${error.message}. Its console shows where.`);
+  });
+  app.setNotFoundHandler((request, reply) => {
+    const known = operationPaths.join('", "');
+    return refuse(
+      reply,
+      404,
+      `Nothing answers ${request.method} ${request.url}: operations are POST requests to "${known}".`,
+    );
+  });
+
+  app.get('/health', async () => ({ status: 'ok' }));
+
+  const registerOperations = (prefix: string, line = '') => {
+    for (const path of operationPaths) {
+      app.post(`${prefix}/${path}`, async (request, reply) => {
+        const params = receivedFields(request.query, request.body);
+        const id = String(params['interfaceid'] ?? params['apiKey'] ?? '');
+        const respond = () => dispatcher.respond({ path, params, origin: originOf(request) });
+        const outcome = await interfere({ line, path, id, params }, respond);
+        if (outcome === 'disconnect') {
+          reply.hijack();
+          request.raw.socket.destroy();
+          return undefined;
+        }
+        if ('status' in outcome) return refuse(reply, outcome.status as number, 'Broken by a test.');
+        return outcome;
+      });
+    }
+  };
+  for (const line of LINES) {
+    registerOperations(`/${line}`, line);
+    registerDocuments(app, service, `/${line}`);
+  }
+  // Before a login there is no line yet.
+  registerOperations('');
+  for (const server of ['/confc', '/amkt', '/wro']) registerOperations(server);
+  registerSideServers(app, service);
+  return app;
+}

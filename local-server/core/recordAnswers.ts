@@ -1,0 +1,75 @@
+import type {
+  FormLoad,
+  FormSave,
+  ListParams,
+  ListResult,
+  Operation,
+  RecordResult,
+  SaveResult,
+} from '@client/contract/operation';
+import type { AccountSet, TableDefinition } from './AccountSet';
+import { type Answering, answer } from './answer';
+import { listOf, type Selection } from './selectRows';
+import type { Stored } from './Table';
+
+interface RecordOps<Listed extends object, Form extends object> {
+  list: Operation<ListParams, ListResult<Listed>>;
+  load: Operation<FormLoad, RecordResult<Form>>;
+  save: Operation<FormSave<Partial<Form>>, SaveResult>;
+  disable: Operation<{ pk: string }>;
+  enable: Operation<{ pk: string }>;
+}
+
+interface RecordKind<Row extends Stored, Listed extends object, Form extends object> {
+  table: TableDefinition<Row>;
+  /** The rows of the list, as the client gets them. */
+  listed: (set: AccountSet) => Listed[];
+  selection?: Selection<Listed>;
+  /** The record of the edit form. */
+  form: (row: Row, set: AccountSet) => Form;
+  /** Fields that the service works out when a form is saved, on top of what the form sent. */
+  derived?: (row: Row) => Partial<Row>;
+  /** What a new record holds before the form's fields. */
+  blank: (set: AccountSet) => Omit<Row, 'id'>;
+}
+
+/** Stored fields of a saved form: single values are texts, and what is looked up at each read is left out. */
+const storedFields = (form: object) =>
+  Object.fromEntries(
+    Object.entries(form)
+      .filter(([name]) => !['pk', 'id', 'action'].includes(name) && !name.startsWith('show_'))
+      .map(([name, value]) => [name, typeof value === 'object' ? value : String(value)]),
+  );
+
+/** Answers the list, form, save, disabling and enabling of one kind of record from its table. */
+export function recordAnswers<
+  Row extends Stored & { delflag: string },
+  Listed extends object,
+  Form extends object,
+>(
+  ops: RecordOps<Listed, Form>,
+  { table, listed, selection, form, derived, blank }: RecordKind<Row, Listed, Form>,
+): Answering[] {
+  const setDisabled =
+    (delflag: string) =>
+    (params: { pk: string }, { set }: { set: AccountSet }) => {
+      for (const id of params.pk.split(',')) set.table(table).change(id, { delflag } as Partial<Row>);
+      return {};
+    };
+  return [
+    answer(ops.list, (params, { set }) => listOf(listed(set), params, selection)),
+    answer(ops.load, ({ pk }, { set }) => form(set.table(table).get(pk), set)),
+    answer(ops.save, ({ pk, jsonparam }, { set }) => {
+      const rows = set.table(table);
+      const fields = storedFields(jsonparam as object) as Partial<Row>;
+      const old = pk ? rows.get(pk) : (blank(set) as Row);
+      const changed = { ...old, ...fields };
+      const { id } = pk
+        ? rows.change(pk, { ...changed, ...derived?.(changed) })
+        : rows.add({ ...changed, ...derived?.(changed) });
+      return { val: id, pk: id };
+    }),
+    answer(ops.disable, setDisabled('1')),
+    answer(ops.enable, setDisabled('0')),
+  ];
+}

@@ -1,0 +1,113 @@
+import { deflateSync } from 'node:zlib';
+
+export type Point = readonly [x: number, y: number];
+export type Rgb = readonly [red: number, green: number, blue: number];
+
+/** Lines of coverage per row of pixels: enough for smooth edges. */
+const FINE = 4;
+
+const crcTable = Uint32Array.from({ length: 256 }, (_, index) => {
+  let value = index;
+  for (let bit = 0; bit < 8; bit += 1) value = value & 1 ? 0xedb88320 ^ (value >>> 1) : value >>> 1;
+  return value;
+});
+
+const crc = (bytes: Buffer) => {
+  let value = 0xffffffff;
+  for (const byte of bytes) value = crcTable[(value ^ byte) & 255]! ^ (value >>> 8);
+  return (value ^ 0xffffffff) >>> 0;
+};
+
+function chunk(type: string, data: Buffer) {
+  const body = Buffer.concat([Buffer.from(type), data]);
+  const frame = Buffer.alloc(8);
+  frame.writeUInt32BE(data.length, 0);
+  frame.writeUInt32BE(crc(body), 4);
+  return Buffer.concat([frame.subarray(0, 4), body, frame.subarray(4)]);
+}
+
+/** Rounds the corners of an outline. */
+export const rounded = (points: readonly Point[], times = 2): readonly Point[] =>
+  times === 0
+    ? points
+    : rounded(
+        points.flatMap(([x, y], index) => {
+          const [nextX, nextY] = points[(index + 1) % points.length]!;
+          return [
+            [x * 0.8 + nextX * 0.2, y * 0.8 + nextY * 0.2],
+            [x * 0.2 + nextX * 0.8, y * 0.2 + nextY * 0.8],
+          ] as const;
+        }),
+        times - 1,
+      );
+
+/** A picture of filled shapes. Its width is 1 in the measure of the points. */
+export class Canvas {
+  private readonly pixels: Buffer;
+
+  constructor(
+    private readonly width: number,
+    private readonly height: number,
+    background: Rgb,
+  ) {
+    this.pixels = Buffer.alloc(width * height * 3);
+    for (let at = 0; at < this.pixels.length; at += 3) this.pixels.set(background, at);
+  }
+
+  fill(points: readonly Point[], color: Rgb, strength = 1) {
+    const { width, height } = this;
+    const outline = points.map(([x, y]) => [x * width, y * width] as const);
+    const rows = outline.map(([, y]) => y);
+    const first = Math.max(0, Math.floor(Math.min(...rows)));
+    const last = Math.min(height - 1, Math.ceil(Math.max(...rows)));
+    const coverage = new Float32Array(width);
+    for (let row = first; row <= last; row += 1) {
+      coverage.fill(0);
+      for (let part = 0; part < FINE; part += 1) this.cover(coverage, outline, row + (part + 0.5) / FINE);
+      coverage.forEach((covered, column) => {
+        if (!covered) return;
+        const at = (row * width + column) * 3;
+        const share = Math.min(1, covered) * strength;
+        for (let channel = 0; channel < 3; channel += 1) {
+          this.pixels[at + channel] = this.pixels[at + channel]! * (1 - share) + color[channel]! * share;
+        }
+      });
+    }
+  }
+
+  /** Adds what the outline covers of each pixel along one fine line. */
+  private cover(coverage: Float32Array, outline: readonly Point[], y: number) {
+    const crossings: number[] = [];
+    outline.forEach(([x1, y1], index) => {
+      const [x2, y2] = outline[(index + 1) % outline.length]!;
+      if (y1 <= y !== y2 <= y) crossings.push(x1 + ((y - y1) / (y2 - y1)) * (x2 - x1));
+    });
+    crossings.sort((a, b) => a - b);
+    for (let pair = 0; pair + 1 < crossings.length; pair += 2) {
+      const from = Math.max(0, crossings[pair]!);
+      const to = Math.min(this.width, crossings[pair + 1]!);
+      for (let column = Math.floor(from); column < to; column += 1) {
+        coverage[column]! += (Math.min(to, column + 1) - Math.max(from, column)) / FINE;
+      }
+    }
+  }
+
+  png(): Buffer {
+    const { width, height } = this;
+    const header = Buffer.alloc(13);
+    header.writeUInt32BE(width, 0);
+    header.writeUInt32BE(height, 4);
+    // 8 bits for each of red, green and blue.
+    header.set([8, 2, 0, 0, 0], 8);
+    const lines = Buffer.alloc((width * 3 + 1) * height);
+    for (let row = 0; row < height; row += 1) {
+      this.pixels.copy(lines, row * (width * 3 + 1) + 1, row * width * 3, (row + 1) * width * 3);
+    }
+    return Buffer.concat([
+      Buffer.from([137, 80, 78, 71, 13, 10, 26, 10]),
+      chunk('IHDR', header),
+      chunk('IDAT', deflateSync(lines)),
+      chunk('IEND', Buffer.alloc(0)),
+    ]);
+  }
+}

@@ -1,0 +1,54 @@
+import { IMAGE_ADDRESSES_PATH, type ImageAddresses } from '@client/contract/documents';
+import { LINE_TEST_PATH } from '@client/contract/values';
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import { receivedFields } from '../core/fields';
+import type { ServiceState } from '../core/ServiceState';
+import { colorCode } from '../seed/dictionaries';
+import { drawPicture } from './pictureIds';
+
+const FULL_HEIGHT = 960;
+
+/** Keeps the file of a multipart upload and answers its id as plain text. */
+export const keepUpload = (service: ServiceState) => async (request: FastifyRequest, reply: FastifyReply) => {
+  const { sessionid, sessionId } = request.query as Record<string, string>;
+  service.session(sessionid ?? sessionId);
+  const file = await request.file();
+  if (!file) return reply.code(400).send({ code: -400, msg: 'The upload holds no file.' });
+  const id = service.keepFile({ type: file.mimetype, bytes: await file.toBuffer() });
+  return reply.type('text/plain').send(id);
+};
+
+/** Pictures, uploads and the line test of one server line. */
+export function registerDocuments(app: FastifyInstance, service: ServiceState, prefix: string) {
+  const drawn = new Map<string, Buffer>();
+
+  app.get(`${prefix}/${LINE_TEST_PATH}`, async () => 'ok');
+  app.post(`${prefix}/uploadMultiFile.do`, keepUpload(service));
+
+  app.get(`${prefix}/readFile.do`, async (request, reply) => {
+    const { fileid = '', thumbType = '' } = request.query as Record<string, string>;
+    const upload = service.files.get(fileid);
+    if (upload) return reply.type(upload.type).send(upload.bytes);
+    const height = Math.min(Number(thumbType.replace(/\D/g, '')) || FULL_HEIGHT, FULL_HEIGHT);
+    const key = `${fileid} ${height}`;
+    const picture = drawn.get(key) ?? drawPicture(fileid, colorCode, height);
+    if (!picture) return reply.code(404).send({ code: -404, msg: `There is no file "${fileid}".` });
+    drawn.set(key, picture);
+    return reply.type('image/png').header('cache-control', 'max-age=86400').send(picture);
+  });
+
+  app.post(`${prefix}/${IMAGE_ADDRESSES_PATH}`, async (request): Promise<ImageAddresses> => {
+    const { fileId = '', thumbType, epid, delimiter = '$$', ...fields } = receivedFields(request.body);
+    service.session(fields['sessionid']);
+    const origin = `${request.protocol}://${request.host}`;
+    const thumb = thumbType ? `&thumbFlag=1&thumbType=h${thumbType}` : '';
+    const addresses = String(fileId)
+      .split(',')
+      .filter(Boolean)
+      .map((id) => {
+        const query = `readFile.do?svc=readFile&fileid=${id}&nosession=1&epid=${epid}${thumb}`;
+        return [id, ['vek1', 'vek2'].map((line) => `${origin}/${line}/${query}`).join(String(delimiter))];
+      });
+    return { code: 0, data: Object.fromEntries(addresses) };
+  });
+}

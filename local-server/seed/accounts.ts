@@ -1,0 +1,107 @@
+import { AppBits, AppMode, AuthType } from '@client/contract/values';
+import type { AccountSetProfile } from '../core/AccountSet';
+
+export interface Tenant {
+  sn: string;
+  name: string;
+  /** The maker-account code. */
+  zrCode?: string;
+}
+
+export const tenants: Tenant[] = [
+  { sn: '880001001', name: '晨曦服饰', zrCode: '600101' },
+  { sn: '880001002', name: '云裳国际', zrCode: '600102' },
+  { sn: '880001003', name: '小满童装' },
+];
+
+export const accountSets: AccountSetProfile[] = [
+  { epid: '7001', name: '默认账套', sn: '880001001', appBits: AppBits.Altimo, industryChosen: true },
+  { epid: '7002', name: '杭州分公司', sn: '880001001', appBits: AppBits.Altimo, industryChosen: true },
+  { epid: '7003', name: '云裳女装', sn: '880001002', appBits: AppBits.Pro, industryChosen: true },
+  { epid: '7004', name: '小满童装', sn: '880001003', appBits: AppBits.Altimo, industryChosen: true },
+  { epid: '7005', name: '新开账套', sn: '880001001', appBits: AppBits.Altimo, industryChosen: false },
+  {
+    epid: '7006',
+    name: '万款大仓',
+    sn: '880001001',
+    appBits: AppBits.Altimo,
+    industryChosen: true,
+    skuCount: 100_000,
+  },
+];
+
+export interface Login {
+  mobile: string;
+  password: string;
+  /** What the login shows, for the list that is printed at the start. */
+  shows: string;
+  /** Account sets it may enter; it starts in the first. */
+  epids: string[];
+  /** Number of the staff member that it stands for in each of them. */
+  staffId: string;
+  authType: AuthType;
+  mode: AppMode;
+  /** Tenants and demo accounts to choose from after the login. */
+  erps?: string[];
+  demos?: { devType: AuthType; sn: string }[];
+  demo?: boolean;
+  /** Only devices that a colleague allowed. */
+  refusesDevices?: boolean;
+  /** The first of its server lines never answers. */
+  deadFirstLine?: boolean;
+}
+
+const owner = {
+  password: '123456',
+  epids: ['7001'],
+  staffId: '101',
+  authType: AuthType.AuthTypeMain,
+  mode: AppMode.VEK,
+};
+
+/** The SMS code of every sample login, once it was asked for. */
+export const SAMPLE_CAPTCHA = '888888';
+
+export const logins: Login[] = [
+  { ...owner, mobile: '13800000001', shows: 'the owner of one account set' },
+  { ...owner, mobile: '13800000002', shows: 'several account sets', epids: ['7001', '7002'] },
+  {
+    ...owner,
+    mobile: '13800000003',
+    shows: 'several tenants',
+    epids: ['7001', '7002', '7003'],
+    erps: ['880001001', '880001002'],
+  },
+  { ...owner, mobile: '13800000004', shows: 'no maker-account code', epids: ['7004'] },
+  {
+    ...owner,
+    mobile: '13800000005',
+    shows: 'a salesperson, bound to a staff member',
+    staffId: '103',
+    authType: AuthType.ProAuthType,
+  },
+  {
+    ...owner,
+    mobile: '13800000006',
+    shows: 'a device that must be allowed first',
+    staffId: '104',
+    refusesDevices: true,
+  },
+  { ...owner, mobile: '13800000007', shows: 'the industry still to be chosen', epids: ['7005'] },
+  {
+    ...owner,
+    mobile: '13800000008',
+    shows: 'demo accounts',
+    epids: ['7001', '7003'],
+    demo: true,
+    demos: [
+      { devType: AuthType.AuthTypeMain, sn: '880001001' },
+      { devType: AuthType.ProAuthType, sn: '880001002' },
+    ],
+  },
+  { ...owner, mobile: '13800000009', shows: 'a dead first server line', deadFirstLine: true },
+  { ...owner, mobile: '13800000010', shows: '100,000 SKUs', epids: ['7006'] },
+  { ...owner, mobile: '13800000011', shows: 'a warehouse keeper', staffId: '106', mode: AppMode.WMS },
+  { ...owner, mobile: '13800000012', shows: 'the professional edition', epids: ['7003'] },
+  { ...owner, mobile: '13800000013', shows: 'an auditor, who may only look', staffId: '108' },
+];

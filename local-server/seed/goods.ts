@@ -1,0 +1,295 @@
+import { PartnerKind } from '@client/contract/values';
+import { type AccountSet, defineTable } from '../core/AccountSet';
+import { amount } from '../core/numbers';
+import type { Dice } from '../core/random';
+import { searchKey } from '../core/searchKey';
+import { timeAfterOpening } from '../core/times';
+import type { Garment } from '../documents/garments';
+import { pictureId } from '../documents/pictureIds';
+import { colorEntries, sizeEntries, UNIFORM_COLOR, UNIFORM_SIZE } from './dictionaries';
+import { partners } from './partners';
+
+/** Styles, with the columns of their local copy. */
+export interface Style {
+  id: string;
+  name: string;
+  code: string;
+  codepy: string;
+  colorids: string;
+  sizeids: string;
+  stdprice1: string;
+  stdprice2: string;
+  stdprice3: string;
+  stdprice4: string;
+  stdprice5: string;
+  purprice: string;
+  comboFlag: string;
+  discount: string;
+  fileid: string;
+  epid: string;
+  optime: string;
+  flag: string;
+  unit: string;
+  delflag: string;
+  dwid: string;
+  shopid: string;
+  classid: string;
+  special: string;
+  skuPriceFlag: string;
+  isprocess: string;
+  processunitprice: string;
+  extendJson: string;
+  rem: string;
+  extPrices: string;
+  shopBit: string;
+  brandid: string;
+  season: string;
+  year: string;
+}
+
+export interface Sku {
+  id: string;
+  epid: string;
+  styleid: string;
+  colorid: string;
+  sizeid: string;
+  barcode: string;
+  optime: string;
+}
+
+export interface SkuPrice {
+  id: string;
+  skuId: string;
+  styleId: string;
+  shopId: string;
+  purPrice: string;
+  stdPrice1: string;
+  stdPrice2: string;
+  stdPrice3: string;
+  stdPrice4: string;
+  stdPrice5: string;
+  epid: string;
+  createdBy: string;
+  createdDate: string;
+  updatedBy: string;
+  updatedDate: string;
+}
+
+const STYLE_COUNT = 300;
+
+/** What is sold of a class: words for its names, what a piece costs, and the group of its sizes. */
+interface Kind {
+  classId: string;
+  noun: string;
+  garment: Garment;
+  cost: [number, number];
+  sizeGroup: string;
+}
+
+const LETTERS = '102';
+const WAISTS = '103';
+const CHILDREN = '104';
+
+const kinds: Kind[] = [
+  { classId: '101', noun: 'T恤', garment: 'tee', cost: [18, 45], sizeGroup: LETTERS },
+  { classId: '102', noun: '衬衫', garment: 'longSleeve', cost: [35, 78], sizeGroup: LETTERS },
+  { classId: '103', noun: '卫衣', garment: 'longSleeve', cost: [42, 88], sizeGroup: LETTERS },
+  { classId: '104', noun: '针织衫', garment: 'longSleeve', cost: [38, 95], sizeGroup: LETTERS },
+  { classId: '105', noun: '连衣裙', garment: 'dress', cost: [55, 138], sizeGroup: LETTERS },
+  { classId: '106', noun: '半身裙', garment: 'skirt', cost: [36, 82], sizeGroup: LETTERS },
+  { classId: '107', noun: '牛仔裤', garment: 'trousers', cost: [45, 92], sizeGroup: WAISTS },
+  { classId: '108', noun: '休闲裤', garment: 'trousers', cost: [38, 85], sizeGroup: WAISTS },
+  { classId: '109', noun: '风衣', garment: 'coat', cost: [95, 210], sizeGroup: LETTERS },
+  { classId: '110', noun: '羽绒服', garment: 'downJacket', cost: [160, 360], sizeGroup: LETTERS },
+  { classId: '201', noun: '男T恤', garment: 'tee', cost: [22, 48], sizeGroup: LETTERS },
+  { classId: '203', noun: '男士休闲裤', garment: 'trousers', cost: [42, 88], sizeGroup: WAISTS },
+  { classId: '301', noun: '儿童T恤', garment: 'tee', cost: [12, 28], sizeGroup: CHILDREN },
+  { classId: '303', noun: '儿童连衣裙', garment: 'dress', cost: [25, 58], sizeGroup: CHILDREN },
+];
+
+const looks = ['法式', '韩版', '复古', '简约', '学院风', '新中式', '宽松', '修身', '慵懒风', '通勤'];
+const details = [
+  '纯棉',
+  '圆领',
+  '高腰',
+  '泡泡袖',
+  '刺绣',
+  '撞色',
+  '拼接',
+  '提花',
+  '条纹',
+  '碎花',
+  '磨毛',
+  '显瘦',
+];
+
+const barcode = (number: number) => {
+  const digits = `690${String(number).padStart(9, '0')}`;
+  const sum = [...digits].reduce((total, digit, index) => total + Number(digit) * (index % 2 ? 3 : 1), 0);
+  return digits + ((10 - (sum % 10)) % 10);
+};
+
+/** Wholesale prices end in 0, 5 or 8. */
+const roundPrice = (value: number) => {
+  const whole = Math.round(value);
+  return whole - (whole % 10) + [0, 0, 0, 5, 5, 5, 5, 8, 8, 8][whole % 10]!;
+};
+
+const pricesOf = (cost: number) => ({
+  purprice: amount(cost),
+  stdprice1: amount(roundPrice(cost * 2.4)),
+  stdprice2: amount(roundPrice(cost * 1.4)),
+  stdprice3: amount(roundPrice(cost * 1.3)),
+  stdprice4: amount(roundPrice(cost * 1.9)),
+  stdprice5: amount(roundPrice(cost * 3.6) + 1),
+});
+
+function makeStyle(set: AccountSet, dice: Dice, index: number): Style {
+  const { epid } = set.profile;
+  const kind = dice.pick(kinds);
+  const colors = set
+    .table(colorEntries)
+    .all()
+    .filter(({ sid }) => sid !== UNIFORM_COLOR);
+  const sizes = set
+    .table(sizeEntries)
+    .all()
+    .filter(({ parentid }) => parentid === kind.sizeGroup);
+  const colorSids = dice.pickSome(colors, dice.int(2, 5)).map(({ sid }) => sid);
+  const first = dice.int(0, Math.max(0, sizes.length - 4));
+  const sizeSids = sizes.slice(first, first + dice.int(3, 5)).map(({ sid }) => sid);
+  const cost = dice.int(...kind.cost);
+  const name = `${dice.pick(looks)}${dice.pickSome(details, 2).join('')}${kind.noun}`;
+  // Newer styles have higher numbers.
+  const optime = timeAfterOpening(((index * 385) / STYLE_COUNT) % 385, index % 480);
+  const month = optime.slice(2, 7).replace('-', '');
+  const code = `${dice.pick(['A', 'B', 'C', 'K', 'M'])}${month}-${String(index + 1).padStart(3, '0')}`;
+  const providers = set
+    .table(partners)
+    .all()
+    .filter(({ dwxzcode }) => dwxzcode === PartnerKind.provider);
+  const pictures = Array.from({ length: dice.int(1, 3) }, (_, place) =>
+    String(1_000_000 + index * 10 + place),
+  );
+  return {
+    ...pricesOf(cost),
+    id: String(10_001 + index),
+    name,
+    code,
+    codepy: searchKey(code),
+    colorids: colorSids.join(),
+    sizeids: sizeSids.join(),
+    comboFlag: '0',
+    discount: '1',
+    fileid: pictures.join(),
+    epid,
+    optime,
+    flag: '0',
+    unit: '1',
+    delflag: index % 40 === 39 ? '1' : '0',
+    dwid: dice.pick(providers).id,
+    shopid: '0',
+    classid: kind.classId,
+    special: index % 30 === 12 ? '1' : '0',
+    skuPriceFlag: index % 25 === 7 ? '1' : '0',
+    isprocess: '0',
+    processunitprice: '0',
+    extendJson: JSON.stringify({
+      colorDocs: Object.fromEntries(pictures.map((docId, place) => [colorSids[place], { docId }])),
+    }),
+    rem: '',
+    extPrices: index % 10 === 3 ? JSON.stringify([{ stdprice10: amount(roundPrice(cost * 1.6)) }]) : '',
+    shopBit: '0',
+    brandid: dice.pick(['1', '2', '3', '4']),
+    season: dice.pick(['1', '2', '3', '4']),
+    year: optime.slice(0, 4),
+  };
+}
+
+/** Styles that need a case of their own in nearly every page. */
+const special: Record<number, Partial<Style>> = {
+  0: {
+    name: '真丝印花方巾',
+    code: 'S8001',
+    codepy: 'S8001',
+    colorids: UNIFORM_COLOR,
+    sizeids: UNIFORM_SIZE,
+    fileid: pictureId('scarf', '9', 0, 0),
+    extendJson: '',
+    skuPriceFlag: '0',
+  },
+  1: { name: '新中式外套半身裙两件套', comboFlag: '1' },
+};
+
+export const styles = defineTable<Style>('styles', (set, dice) => {
+  const wanted = set.profile.skuCount ?? 0;
+  const rows: Style[] = [];
+  let skuCount = 0;
+  while (rows.length < STYLE_COUNT || skuCount < wanted) {
+    const style = { ...makeStyle(set, dice, rows.length), ...special[rows.length] };
+    skuCount += style.colorids.split(',').length * style.sizeids.split(',').length;
+    rows.push(style);
+  }
+  return rows;
+});
+
+export const skus = defineTable<Sku>('skus', (set) => {
+  let count = 0;
+  return set
+    .table(styles)
+    .all()
+    .flatMap((style) =>
+      style.colorids.split(',').flatMap((colorid) =>
+        style.sizeids.split(',').map((sizeid) => {
+          count += 1;
+          const { id: styleid, epid, optime } = style;
+          return {
+            id: String(500_000 + count),
+            epid,
+            styleid,
+            colorid,
+            sizeid,
+            barcode: barcode(count),
+            optime,
+          };
+        }),
+      ),
+    );
+});
+
+export const skuPrices = defineTable<SkuPrice>('skuPrices', (set) => {
+  const priced = new Map(
+    set
+      .table(styles)
+      .all()
+      .filter(({ skuPriceFlag }) => skuPriceFlag === '1')
+      .map((style) => [style.id, style]),
+  );
+  return set
+    .table(skus)
+    .all()
+    .filter(({ styleid }) => priced.has(styleid))
+    .map((sku) => {
+      const style = priced.get(sku.styleid)!;
+      // Larger sizes take more cloth.
+      const more = style.sizeids.split(',').indexOf(sku.sizeid) * 3;
+      const price = (text: string) => amount(Number(text) + more);
+      return {
+        id: sku.id,
+        skuId: sku.id,
+        styleId: style.id,
+        shopId: '0',
+        purPrice: price(style.purprice),
+        stdPrice1: price(style.stdprice1),
+        stdPrice2: price(style.stdprice2),
+        stdPrice3: price(style.stdprice3),
+        stdPrice4: price(style.stdprice4),
+        stdPrice5: price(style.stdprice5),
+        epid: style.epid,
+        createdBy: '101',
+        createdDate: style.optime,
+        updatedBy: '101',
+        updatedDate: style.optime,
+      };
+    });
+});

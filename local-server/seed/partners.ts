@@ -1,0 +1,176 @@
+import { PartnerKind } from '@client/contract/values';
+import { defineTable } from '../core/AccountSet';
+import { amount } from '../core/numbers';
+import { searchKey } from '../core/searchKey';
+import { timeAfterOpening } from '../core/times';
+
+/** Customers and providers, with the columns of their local copy. */
+export interface Partner {
+  id: string;
+  name: string;
+  namepy: string;
+  phone: string;
+  discount: string;
+  dwxzcode: PartnerKind;
+  epid: string;
+  rem: string;
+  optime: string;
+  pricetype: string;
+  accode: string;
+  /** "0" for a partner of all shops. */
+  invid: string;
+  delflag: string;
+  linkflag: string;
+  openid: string;
+  vipcode: string;
+  addr: string;
+  superid: string;
+  birthday: string;
+  creditbalance: string;
+  alarmbalance: string;
+  fileid: string;
+  areaid: string;
+  typeid: string;
+  noretflag: string;
+  rank: string;
+  sellerid: string;
+  createopid: string;
+  createoptime: string;
+  /** What stood open before the first bill; below 0 when the partner owes. */
+  startbalance: string;
+  score: string;
+  special: string;
+}
+
+const cities = [
+  '杭州',
+  '广州',
+  '武汉',
+  '成都',
+  '郑州',
+  '沈阳',
+  '西安',
+  '长沙',
+  '石家庄',
+  '义乌',
+  '昆明',
+  '合肥',
+];
+const family = [...'王李张刘陈杨黄赵吴周徐孙马朱胡郭何林高罗'];
+const given = [
+  '丽华',
+  '秀英',
+  '志强',
+  '小芳',
+  '晓梅',
+  '建军',
+  '雅琴',
+  '海燕',
+  '文静',
+  '国平',
+  '佳怡',
+  '春香',
+  '俊杰',
+  '玉兰',
+];
+const shopWords = ['女装', '服饰', '衣橱', '时尚馆', '精品店', '服装行'];
+const factories = [
+  '虎门鸿兴制衣厂',
+  '新塘牛仔世家',
+  '濮院锦绣针织',
+  '石狮海纳服装厂',
+  '织里小天使童装',
+  '柯桥轻舞面料',
+  '平湖暖阳羽绒',
+  '常熟佳裳服饰',
+  '中山沙溪休闲服',
+  '桐乡毛衫之家',
+  '海宁华丰皮草',
+  '嘉兴顺达制衣',
+];
+
+const blank = {
+  rem: '',
+  accode: '',
+  delflag: '0',
+  linkflag: '0',
+  openid: '',
+  vipcode: '',
+  superid: '0',
+  birthday: '',
+  creditbalance: '0',
+  alarmbalance: '0',
+  fileid: '',
+  areaid: '0',
+  typeid: '0',
+  noretflag: '0',
+  rank: '0',
+  sellerid: '0',
+  createopid: '101',
+  score: '0',
+  special: '0',
+};
+
+export const partners = defineTable<Partner>('partners', ({ profile: { epid } }, dice) => {
+  const phone = () => `1${dice.pick(['37', '38', '50', '58', '86'])}${dice.int(10_000_000, 99_999_999)}`;
+  const customers = Array.from({ length: 80 }, (_, index): Partner => {
+    const city = dice.pick(cities);
+    const person = dice.pick(family) + dice.pick(given);
+    const name =
+      index === 0 ? '零售客户' : `${city}-${person}${dice.chance(0.4) ? dice.pick(shopWords) : ''}`;
+    const created = timeAfterOpening(index * 4);
+    return {
+      ...blank,
+      id: String(2001 + index),
+      name,
+      namepy: searchKey(name),
+      phone: index === 0 ? '' : phone(),
+      dwxzcode: PartnerKind.customer,
+      epid,
+      optime: created,
+      createoptime: created,
+      // Retail at first, then wholesale, large customers and members; some without a price type of their own.
+      pricetype: index === 0 ? '1' : dice.pick(['2', '2', '2', '3', '3', '4', '0']),
+      discount: dice.pick(['1', '1', '1', '0.98', '0.95', '0.9']),
+      invid: dice.pick(['0', '0', '0', '1', '2']),
+      addr:
+        index === 0
+          ? ''
+          : `${city}市${dice.pick(['解放路', '人民路', '中山路', '建设路'])}${dice.int(1, 380)}号`,
+      typeid: dice.pick(['1', '2', '3']),
+      sellerid: dice.pick(['103', '104', '109']),
+      startbalance: dice.chance(0.3) ? amount(-dice.int(2, 60) * 100) : '0',
+      score: String(dice.int(0, 3000)),
+      special: dice.chance(0.1) ? '1' : '0',
+      delflag: index % 27 === 26 ? '1' : '0',
+    };
+  });
+  const providers = factories.map((name, index): Partner => {
+    const created = timeAfterOpening(index);
+    return {
+      ...blank,
+      id: String(3001 + index),
+      name,
+      namepy: searchKey(name),
+      phone: phone(),
+      dwxzcode: PartnerKind.provider,
+      epid,
+      optime: created,
+      createoptime: created,
+      pricetype: '0',
+      discount: '1',
+      invid: '0',
+      addr: '',
+      startbalance: amount(dice.int(0, 80) * 100),
+    };
+  });
+  return [...customers, ...providers];
+});
+
+export const customerCategories = defineTable('customerCategories', () =>
+  [
+    ['1', '批发客户', '0'],
+    ['2', '零售客户', '0'],
+    ['3', 'VIP客户', '1'],
+  ].map(([id, name, extra1]) => ({ id: id!, sid: id!, name: name!, extra1: extra1!, delflag: '0' })),
+);

@@ -1,0 +1,65 @@
+import { dailyReport } from '@client/contract/usage';
+import type { FastifyInstance } from 'fastify';
+import type { ServiceState } from './core/ServiceState';
+import { keepUpload } from './documents/registerDocuments';
+import { textPdf } from './documents/textPdf';
+
+const escapeHtml = (text: string) => text.replace(/[&<>"]/g, (char) => `&#${char.charCodeAt(0)};`);
+
+/** Stands for a page of the service's web application, and sends the messages that such pages send. */
+const webPage = (address: string) => `<!doctype html>
+<html lang="zh">
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width">
+<title>${escapeHtml(address)}</title>
+<style>
+  body { font: 16px/1.6 sans-serif; margin: 24px; color: #333 }
+  code { word-break: break-all }
+  button { font: inherit; display: block; margin: 12px 0; padding: 8px 16px }
+</style>
+<h1>示例页面</h1>
+<p>这里显示服务的网页：<br><code>${escapeHtml(address)}</code></p>
+<button data-event="openScanQRCodeDialog">扫码</button>
+<button data-event="closeApp">关闭页面</button>
+<pre id="received"></pre>
+<script>
+  const host = window.ReactNativeWebView ?? { postMessage: (text) => window.parent.postMessage(text, '*') };
+  for (const button of document.querySelectorAll('button')) {
+    button.onclick = () => host.postMessage(JSON.stringify({ eventType: button.dataset.event, data: {} }));
+  }
+  window.addEventListener('message', ({ data }) => {
+    document.querySelector('#received').textContent += (typeof data === 'string' ? data : JSON.stringify(data)) + '\\n';
+  });
+</script>
+</html>`;
+
+/** The document centre, the log and tracking servers and the web application, as far as the client calls them. */
+export function registerSideServers(app: FastifyInstance, service: ServiceState) {
+  app.post('/doc/v3/upload.do', keepUpload(service));
+  app.get('/doc/pdf', async (request, reply) => {
+    const { target = '' } = request.query as Record<string, string>;
+    return reply.type('application/pdf').send(textPdf(['Sample document', `Target ${target}`]));
+  });
+
+  const accept = async () => ({ code: 0, msg: '' });
+  app.post('/tracking/event.do', accept);
+  app.get(`/${dailyReport.path}`, accept);
+  app.post('/clog/api/request', accept);
+  for (const path of ['/clog/clog', '/clog/upload.do']) {
+    app.post(path, async (request) => {
+      const file = await request.file();
+      await file?.toBuffer();
+      return accept();
+    });
+  }
+
+  app.get('/web/ping', async () => 'ok');
+  for (const site of ['/web', '/amktweb', '/merfinweb', '/qvPayH5', '/cloudprint']) {
+    const page = async (
+      request: { url: string },
+      reply: { type: (type: string) => { send: (html: string) => unknown } },
+    ) => reply.type('text/html').send(webPage(request.url));
+    app.get(site, page);
+    app.get(`${site}/*`, page);
+  }
+}
