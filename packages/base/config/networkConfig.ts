@@ -1,0 +1,100 @@
+import { deviceInfo } from '@client/platform/device';
+import type { LogFileConfig } from '@client/platform/log-file/types';
+import { PRODUCT_ENVIRONMENT, type ServerName, settings } from './settings';
+
+export interface NetworkConfig {
+  productCode: string;
+  /** "9" marks the edition whose permission ids end in "_pro". */
+  deviceType: string;
+  /** The device type of the login's device description. */
+  devtype: string;
+  deviceOsType: string;
+  deviceOsVersion: string;
+  sassId: string;
+  /** The back end of a client that has no session yet. */
+  serverURL2: string;
+  confcServerUrl: string;
+  amktServerUrl: string;
+  amktwebUrl: string;
+  printerServerUrl: string;
+  /** The edition in use, a member of `AppBits`. */
+  appBits: number;
+  /** What the log is set up with, beside the product. */
+  loganConfig: Omit<LogFileConfig, 'product'>;
+}
+
+export const isProduct = () => PRODUCT_ENVIRONMENT === 'product';
+
+const servers = isProduct() ? settings.servers.product : settings.servers.test;
+
+/** Scheme, host and port of a server, without a closing slash. */
+const hostOf = (server: ServerName) => servers.own[server] ?? servers.main;
+
+/** The addresses of the fixed servers and web pages. */
+export const getNetworkConfigParams = () => ({
+  entranceServerUrl2: `${hostOf('entrance')}/mycrm/`,
+  confcServerUrl: `${hostOf('confc')}/confc/`,
+  confcServerIPUrl: `${hostOf(isProduct() ? 'confcByAddress' : 'confc')}/confc/`,
+  printerServerUrl: `${hostOf('print')}/cloudprint/#/?`,
+  weShopServerUrl: `${hostOf('shop')}/web/ipad/comboPurchaseGuide/index.html?`,
+  cloudBillUrl: `${hostOf('web')}/web/cloud/#/subpackages/cloud_bill/pages/manage/index`,
+  amktServerUrl: `${hostOf('marketing')}/amkt/api.do`,
+  walletWebUrl: `${hostOf('wallet')}${isProduct() ? '/merfinweb' : '/qvPayH5'}/#/walletHome`,
+  billShare: `${hostOf('marketing')}/amktweb/portal/#/vekBillShare`,
+  vekWebView: `${hostOf('web')}/web`,
+  vekWebViewHttp: `${hostOf('webHttp')}/web`,
+  uploadImageServe: `${hostOf('documents')}/doc`,
+  amktwebUrl: `${hostOf('marketing')}/amktweb`,
+  regionControlUrl: `${hostOf('web')}/web`,
+  wroServer: `${hostOf('wro')}/wro/api.do`,
+});
+
+export type NetworkConfigParams = ReturnType<typeof getNetworkConfigParams>;
+
+const start = getNetworkConfigParams();
+
+let networkConfig: NetworkConfig = {
+  productCode: settings.productCode,
+  deviceType: settings.deviceType,
+  devtype: settings.devtype,
+  deviceOsType: deviceInfo.systemName,
+  deviceOsVersion: deviceInfo.systemVersion,
+  sassId: settings.sassId,
+  serverURL2: servers.main,
+  confcServerUrl: start.confcServerUrl,
+  amktServerUrl: start.amktServerUrl,
+  amktwebUrl: start.amktwebUrl,
+  printerServerUrl: start.printerServerUrl,
+  appBits: 1,
+  loganConfig: { uploadUrl: `${hostOf('logs')}/clog/upload.do` },
+};
+
+export const getNetworkConfig = () => networkConfig;
+
+export function setNetworkConfig(changes: Partial<NetworkConfig>) {
+  networkConfig = { ...networkConfig, ...changes };
+}
+
+/** Where tracking events are posted to. */
+export const getTrackingUrl = () => `${hostOf('tracking')}/tracking/event.do`;
+
+let deviceDescription: string | undefined;
+
+/** The device description that a login sends. */
+export function getLoginExtProps() {
+  if (deviceDescription === undefined) {
+    const deviceModel = `${deviceInfo.brand},${deviceInfo.model}`;
+    const vendorId = deviceInfo.uniqueId;
+    const { kwlog } = globalThis as { kwlog?: (text: string) => void };
+    kwlog?.(`机型：${deviceModel}`);
+    kwlog?.(`唯一码：${vendorId}`);
+    deviceDescription = JSON.stringify({ deviceModel, vendorId, devtype: networkConfig.devtype });
+  }
+  return deviceDescription;
+}
+
+export const getRegionControlUrl = () => getNetworkConfigParams().regionControlUrl;
+export const getCloudBillMiniProgramId = () => settings.cloudBillMiniProgramId;
+export const getNewCloudBillMiniProgramId = () => settings.newCloudBillMiniProgramId;
+export const getBossMiniProgramId = () => settings.bossMiniProgramId;
+export const getSyAppKey = () => settings.syAppKey;
