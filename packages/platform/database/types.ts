@@ -3,13 +3,16 @@ import type { DataSourceOptions } from 'typeorm';
 /** The part of the mapper's options that says how a file is reached. */
 export type DatabaseDriver = Extract<DataSourceOptions, { type: 'expo' | 'sqljs' }>;
 
-/** Files of the local database, by name. */
+/** The files of the local database. */
 export interface DatabaseFiles {
-  /** Called before a file is opened. Fails when the file can't be had, for instance while another tab holds it. */
-  driverFor(name: string): Promise<DatabaseDriver>;
-  /** Statements that a connection starts with. */
+  /** Statements that each connection starts with. */
   readonly pragmas: readonly string[];
+  /**
+   * Called before a file is opened. Fails with an `UnavailableError` where no file can be kept, and with a
+   * `DatabaseInUseError` while another window of the client holds the files.
+   */
+  driverFor(name: string): Promise<DatabaseDriver>;
   remove(name: string): Promise<void>;
-  /** Where the file lies, for the log upload. */
+  /** Where the file lies. Fails with an `UnavailableError` where other facilities can't reach it. */
   pathOf(name: string): string;
 }

@@ -1,12 +1,17 @@
 import { singleton } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
 import { DBConfigure } from './DBConfigure';
+import { DBSyncEventTypes } from './DBSyncEventTypes';
 
 /** Small results of the local database, kept in memory for the account set they belong to. */
 @singleton()
 export class CacheManager {
   private readonly entries = new Map<string, { epid: string; data: unknown }>();
 
-  constructor(private readonly config: DBConfigure) {}
+  constructor(private readonly config: DBConfigure) {
+    EventBus.on(DBSyncEventTypes.SYNC_COLOR, () => this.clearData('color'));
+    EventBus.on(DBSyncEventTypes.SYNC_SIZE, () => this.clearData('size'));
+  }
 
   getData<Data>(key: string): Data | undefined {
     const entry = this.entries.get(key);

@@ -1,11 +1,15 @@
 import { container, singleton } from '@client/base/container/storeContainer';
+import type { SyncType } from '@client/contract/baseData';
 import { UserStore } from '@/core/session/UserStore';
+import { syncTables } from './syncTables';
 
-/** What the service, the access objects and the cache of the local database share. */
+/** What the services, the access objects and the cache of the local database share. */
 @singleton()
 export class DBConfigure {
   /** Rows that one statement writes. */
   readonly insertChunk = 100;
+  readonly tables = syncTables;
+  readonly tableTypes = Object.keys(syncTables) as SyncType[];
 
   /**
    * The account set of the session. Asked for anew each time: a page of the last session that is still

@@ -1,15 +1,48 @@
-import { singleton } from '@client/base/container/storeContainer';
+import { onGlobalDataClear, singleton } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
 import type { SyncType } from '@client/contract/baseData';
-import { databaseFiles } from '@client/platform/database';
-import { notWritten } from '@/core/notWritten';
+import { SYNC_DB_INTERVAL } from '@/core/documents/appConstants';
 import { reconnect } from './connection';
 import { DBConfigure } from './DBConfigure';
+import { DBSyncSvc } from './DBSyncSvc';
 import { singleFlight } from './singleFlight';
 
 /** The local database as pages and stores hold it. */
 @singleton()
 export class DBSvc {
-  constructor(private readonly config: DBConfigure) {}
+  private run?: () => Promise<void>;
+  private timer?: ReturnType<typeof setTimeout>;
+
+  constructor(
+    private readonly config: DBConfigure,
+    private readonly syncSvc: DBSyncSvc,
+  ) {
+    const stopListening = onGlobalDataClear(() => {
+      stopListening();
+      this.stopSync();
+    });
+  }
+
+  /** Keeps the tables in step with the server until the session ends. Called whenever one begins. */
+  startSync(): void {
+    this.stopSync();
+    let isFirst = true;
+    const run = async () => {
+      await this.syncData().catch((error) => kwlog(`background sync: ${error}`));
+      if (this.run !== run) return;
+      if (isFirst) EventBus.emit(EventTypes.DBSyncFirstTimeFinished);
+      isFirst = false;
+      this.timer = setTimeout(run, SYNC_DB_INTERVAL);
+    };
+    this.run = run;
+    run();
+  }
+
+  stopSync(): void {
+    this.run = undefined;
+    clearTimeout(this.timer);
+  }
 
   /** Opens the file of the session's account set anew. */
   async configureDB(): Promise<void> {
@@ -18,22 +51,23 @@ export class DBSvc {
   }
 
   async dbFilePath(): Promise<string> {
+    const { databaseFiles } = await import('@client/platform/database');
     return databaseFiles.pathOf(this.config.dbName);
   }
 
-  async syncDataWithTypes(_types: readonly SyncType[], _clear = false): Promise<void> {
-    notWritten('syncDataWithTypes');
+  syncDataWithTypes(types: readonly SyncType[], clear = false): Promise<void> {
+    return this.syncSvc.syncDataWithTypes(types, clear);
   }
 
-  async syncDataWithType(_type: SyncType, _clear = false): Promise<void> {
-    notWritten('syncDataWithType');
+  syncDataWithType(type: SyncType, clear = false): Promise<void> {
+    return this.syncSvc.syncDataWithType(type, clear);
   }
 
-  async syncData(_clear = false): Promise<void> {
-    notWritten('syncData');
+  syncData(clear = false): Promise<void> {
+    return this.syncSvc.syncData(clear);
   }
 
-  async clearData(): Promise<void> {
-    notWritten('clearData');
+  clearData(): Promise<void> {
+    return this.syncSvc.clearData();
   }
 }

@@ -1,4 +1,3 @@
-import { notWritten } from '@/core/notWritten';
 import type { Database } from './Database';
 
 // One for the process, whatever the session: two connections to one file would not see each other's locks.
@@ -27,5 +26,6 @@ export function reconnect(name: string): Promise<Database> {
 async function open(name: string, left?: Promise<Database>): Promise<Database> {
   const before = await left?.catch(() => undefined);
   await before?.close();
-  return notWritten(`openDatabase(${name})`);
+  const { openDatabase } = await import('./openDatabase');
+  return openDatabase(name);
 }

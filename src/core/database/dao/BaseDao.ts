@@ -1,4 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { LogTypeEnum, loganLogger } from '@client/base/log/loganLogger';
 import type { Repository } from 'typeorm';
 import { connect } from '../connection';
 import { DBConfigure } from '../DBConfigure';
@@ -15,9 +17,17 @@ export class BaseDao {
     protected readonly dBSvc: DBSvc,
   ) {}
 
+  /** The mapper's repository. A file that can't be had is opened once more. */
   async getRepo<Entity extends object>(entity: EntityClass<Entity>): Promise<Repository<Entity>> {
-    const database = await connect(this.config.dbName);
-    return database.getRepository(entity);
+    const find = async () => (await connect(this.config.dbName)).getRepository(entity);
+    try {
+      return await find();
+    } catch (error) {
+      const reason = error instanceof Error ? `;msg:${error.message}` : '';
+      loganLogger.log(LogTypeEnum.DataBaseLog, `${i18n.t('pOxy6w')}，name:${entity.name}${reason}`);
+      await this.dBSvc.configureDB();
+      return find();
+    }
   }
 
   /** Rows whose column holds one of the values. */

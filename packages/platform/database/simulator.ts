@@ -1,0 +1,30 @@
+import initSqlJs from 'sql.js';
+import type { DatabaseDriver, DatabaseFiles } from './types';
+
+/** Keeps its files in memory. Put an old file into `files` to open it, or set `failure` to refuse every file. */
+export class DatabaseSimulator implements DatabaseFiles {
+  readonly pragmas = [];
+  readonly files = new Map<string, Uint8Array>();
+  failure?: Error;
+
+  async driverFor(name: string): Promise<DatabaseDriver> {
+    if (this.failure) throw this.failure;
+    return {
+      type: 'sqljs',
+      driver: initSqlJs,
+      database: this.files.get(name),
+      autoSave: true,
+      autoSaveCallback: (content: Uint8Array) => this.files.set(name, content),
+    };
+  }
+
+  async remove(name: string): Promise<void> {
+    this.files.delete(name);
+  }
+
+  pathOf(name: string): string {
+    return `/databases/${name}`;
+  }
+}
+
+export const databaseFiles = new DatabaseSimulator();

@@ -1,0 +1,209 @@
+import { container } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
+import { setUpLog } from '@client/base/log/kwlog';
+import type { SyncPage, SyncParams, SyncRow, SyncType } from '@client/contract/baseData';
+import { databaseFiles } from '@client/platform/database';
+import type { DatabaseSimulator } from '@client/platform/database/simulator';
+import { UserStore } from '@/core/session/UserStore';
+import { connect, reconnect } from './connection';
+import type { DBApi } from './DBApi';
+import { DBConfigure } from './DBConfigure';
+import { DBSyncSvc } from './DBSyncSvc';
+import { BarCode } from './entities/BarCode';
+import { Color } from './entities/Color';
+import { Spu } from './entities/Spu';
+import type { EntityClass } from './entities/table';
+
+/** Answers from `rows`, two to a page; `fail` and `onRequest` let a test step in. */
+class Server {
+  rows: Partial<Record<SyncType, SyncRow[]>> = {};
+  deletedKeys: string[] = [];
+  requests: SyncParams[] = [];
+  onRequest: (params: SyncParams) => void | Promise<void> = () => {};
+
+  sync = async (params: SyncParams) => {
+    this.requests.push(params);
+    await this.onRequest(params);
+    const rows = this.rows[params.table] ?? [];
+    const start = rows.findIndex(({ id }) => id === params.afterKey) + 1;
+    const data: SyncPage = {
+      rows: rows.slice(start, start + 2),
+      deletedKeys: params.lastSyncTime ? this.deletedKeys : [],
+      syncTime: `time ${this.requests.length}`,
+      total: rows.length,
+      more: rows.length > start + 2,
+    };
+    return { data };
+  };
+}
+
+const sku = (id: string, barcode = `b${id}`): SyncRow => ({
+  id,
+  epid: '1',
+  styleid: '1',
+  colorid: '1',
+  sizeid: '1',
+  barcode,
+  optime: '2024-01-02 10:00:00',
+});
+
+let server: Server;
+let svc: DBSyncSvc;
+
+const enter = (epid: string) => {
+  container.resolve(UserStore).bizUnitId = epid;
+};
+
+async function idsOf<Entity extends { id: string }>(entity: EntityClass<Entity>): Promise<string[]> {
+  const database = await connect(container.resolve(DBConfigure).dbName);
+  const rows = await database.getRepository(entity).find();
+  return rows.map(({ id }) => id).sort();
+}
+
+beforeAll(() => setUpLog({ product: '', uploadUrl: '' }));
+beforeEach(async () => {
+  (databaseFiles as DatabaseSimulator).files.clear();
+  enter('1');
+  await reconnect(container.resolve(DBConfigure).dbName);
+  server = new Server();
+  svc = new DBSyncSvc(container.resolve(DBConfigure), server as unknown as DBApi);
+});
+
+test('a first run loads every page, the next asks for changes only and removes what is gone', async () => {
+  server.rows.dres_style_detail = ['1', '2', '3', '4', '5'].map((id) => sku(id));
+  await svc.syncDataWithType('dres_style_detail');
+  expect(await idsOf(BarCode)).toEqual(['1', '2', '3', '4', '5']);
+  expect(await svc.isWholeSync()).toBe(false);
+
+  server.rows.dres_style_detail = [sku('6'), sku('2', 'new')];
+  server.deletedKeys = ['3'];
+  server.requests = [];
+  await svc.syncDataWithType('dres_style_detail');
+
+  expect(server.requests).toMatchObject([{ lastSyncTime: 'time 1', afterKey: '' }]);
+  expect(await idsOf(BarCode)).toEqual(['1', '2', '4', '5', '6']);
+  const database = await connect(container.resolve(DBConfigure).dbName);
+  expect(await database.getRepository(BarCode).findOneBy({ id: '2' })).toMatchObject({
+    barcode: 'new',
+    optime: '2024/01/02 10:00:00',
+  });
+});
+
+test('loading a table anew removes what the server no longer has', async () => {
+  server.rows.dres_style_detail = [sku('1'), sku('2')];
+  await svc.syncDataWithType('dres_style_detail');
+  // The newest row comes back alone: it must not go with the old ones.
+  server.rows.dres_style_detail = [sku('2')];
+
+  await svc.syncDataWithType('dres_style_detail', true);
+
+  expect(server.requests.at(-1)?.lastSyncTime).toBe('');
+  expect(await idsOf(BarCode)).toEqual(['2']);
+});
+
+test('a failed attempt to load a table anew loses nothing and is made up for', async () => {
+  server.rows.dres_style_detail = ['1', '2', '3'].map((id) => sku(id));
+  await svc.syncDataWithType('dres_style_detail');
+  server.rows.dres_style_detail = ['3', '4', '5'].map((id) => sku(id));
+  server.onRequest = ({ afterKey }) => {
+    if (afterKey) throw new Error('no network');
+  };
+
+  await expect(svc.syncDataWithType('dres_style_detail', true)).rejects.toThrow('no network');
+  expect(await idsOf(BarCode)).toEqual(expect.arrayContaining(['1', '2', '3']));
+
+  server.onRequest = () => {};
+  await svc.syncDataWithType('dres_style_detail');
+  expect(await idsOf(BarCode)).toEqual(['3', '4', '5']);
+});
+
+test('requests during a run share the one that follows, which loads anew when one of them asked for it', async () => {
+  let answer = () => {};
+  server.onRequest = () =>
+    new Promise((resolve) => {
+      answer = resolve;
+    });
+  const first = svc.syncDataWithType('dres_style_detail');
+  const settled: string[] = [];
+  const joined = [false, true, false].map((clear, index) =>
+    svc.syncDataWithType('dres_style_detail', clear).then(() => settled.push(`caller ${index}`)),
+  );
+  while (server.requests.length < 1) await new Promise(setImmediate);
+  answer();
+  await first;
+  while (server.requests.length < 2) await new Promise(setImmediate);
+  expect(settled).toEqual([]);
+  const late = svc.syncDataWithType('dres_style_detail');
+  server.onRequest = () => {};
+  answer();
+  await Promise.all([...joined, late]);
+
+  expect(settled).toEqual(['caller 0', 'caller 1', 'caller 2']);
+  expect(server.requests.map(({ lastSyncTime }) => lastSyncTime)).toEqual(['', '', 'time 2']);
+});
+
+test('a table that fails is named, and the others are there all the same', async () => {
+  server.rows.sc_dict_color = [
+    { id: '1', epid: '1', sid: '1', name: "Farmer's red", optime: '', delflag: '0' },
+  ];
+  server.onRequest = ({ table }) => {
+    if (table === 'sc_dwxx') throw new Error('refused');
+  };
+
+  await expect(svc.syncDataWithTypes(['sc_dwxx', 'sc_dict_color'])).rejects.toThrow(
+    'Customer and supplier data could not be updated. Go to [Settings->Clear cache] and try again',
+  );
+  const database = await connect(container.resolve(DBConfigure).dbName);
+  expect(await database.getRepository(Color).find()).toMatchObject([{ name: "Farmer's red" }]);
+  await expect(svc.syncDataWithType('unknown' as SyncType)).rejects.toThrow('unknown');
+});
+
+test('emptying the tables while one is being loaded leaves no half of it', async () => {
+  server.rows.dres_style_detail = ['1', '2', '3'].map((id) => sku(id));
+  await svc.syncDataWithType('dres_style_detail');
+  server.rows.dres_style_detail = [sku('4')];
+
+  await Promise.all([svc.syncDataWithType('dres_style_detail'), svc.clearData()]);
+  expect(await idsOf(BarCode)).toEqual([]);
+
+  server.rows.dres_style_detail = ['1', '2', '3', '4'].map((id) => sku(id));
+  await svc.syncDataWithType('dres_style_detail');
+  expect(await idsOf(BarCode)).toEqual(['1', '2', '3', '4']);
+});
+
+test('a style keeps its combination flag when the server leaves it out', async () => {
+  const style = (id: string, flag: Partial<SyncRow>): SyncRow => ({ id, name: id, delflag: '0', ...flag });
+  const flags = async () => {
+    const database = await connect(container.resolve(DBConfigure).dbName);
+    return (await database.getRepository(Spu).find()).map(({ id, comboFlag }) => `${id}:${comboFlag}`).sort();
+  };
+  server.rows.dres_style = [style('1', { comboFlag: '1' }), style('2', { comboFlag: 0 })];
+  await svc.syncDataWithType('dres_style');
+  server.rows.dres_style = [style('1', {}), style('3', {})];
+  await svc.syncDataWithType('dres_style');
+  expect(await flags()).toEqual(['1:1', '2:0', '3:0']);
+
+  server.rows.dres_style = [style('2', { comboFlag: 2 })];
+  await expect(svc.syncDataWithType('dres_style')).rejects.toThrow('Invalid comboFlag: 2');
+});
+
+test('rows that arrive after a change of the account set are not written into its file', async () => {
+  server.rows.dres_style_detail = [sku('1')];
+  server.onRequest = () => enter('2');
+
+  await expect(svc.syncDataWithType('dres_style_detail')).rejects.toThrow('account set');
+  expect(await idsOf(BarCode)).toEqual([]);
+  enter('1');
+  expect(await idsOf(BarCode)).toEqual([]);
+});
+
+test('changed colours are told of', async () => {
+  const heard = jest.fn();
+  EventBus.on('SYNC_COLOR', heard);
+  await svc.syncDataWithType('sc_dict_color');
+  expect(heard).not.toHaveBeenCalled();
+  server.rows.sc_dict_color = [{ id: '1', epid: '1', sid: '1', optime: '', delflag: '0' }];
+  await svc.syncDataWithType('sc_dict_color');
+  expect(heard).toHaveBeenCalledTimes(1);
+  EventBus.off('SYNC_COLOR', heard);
+});

@@ -1,0 +1,213 @@
+import { singleton } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { toast } from '@client/base/dialogs/toast';
+import { EventBus } from '@client/base/events/EventBus';
+import { i18n } from '@client/base/i18n/i18n';
+import { LogTypeEnum, loganLogger } from '@client/base/log/loganLogger';
+import type { SyncPage, SyncRow, SyncType } from '@client/contract/baseData';
+import { crashReport } from '@client/platform/crash-report';
+import type { Repository } from 'typeorm';
+import { connect } from './connection';
+import { DBApi } from './DBApi';
+import { DBConfigure } from './DBConfigure';
+import { LoadProgress } from './LoadProgress';
+import { replaceStatements } from './replaceStatements';
+import { SyncQueue } from './SyncQueue';
+import { syncOneTable } from './syncOneTable';
+import { noteSyncTime, readSyncTime } from './syncRecords';
+
+const PAGE_SIZE = 5000;
+
+const { t } = i18n;
+const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
+const clearCachePlace = () => `[${t('BJzyJw')}->${t('CRXKrw')}]`;
+
+/** Keeps the local tables in step with the server. */
+@singleton()
+export class DBSyncSvc {
+  readonly progress = new LoadProgress();
+  private readonly syncQueues: Map<SyncType, SyncQueue>;
+
+  constructor(
+    private readonly config: DBConfigure,
+    private readonly api: DBApi,
+  ) {
+    this.syncQueues = new Map(
+      config.tableTypes.map((type) => [
+        type,
+        new SyncQueue(
+          (clear, requestTime) => this.execSyncDataWithType(type, clear, requestTime),
+          () => loganLogger.log(LogTypeEnum.DataBaseLog, `-->sync from queue: ${type}`),
+        ),
+      ]),
+    );
+  }
+
+  /** Asked for during a run, a table is synchronised once more after it. `clear` loads it anew. */
+  async syncDataWithType(type: SyncType, clear = false): Promise<void> {
+    await this.queueOf(type).request(clear);
+  }
+
+  async syncDataWithTypes(types: readonly SyncType[], clear = false): Promise<void> {
+    const start = Date.now();
+    const seconds = () => Math.floor(Date.now() / 1000);
+    kwlog(`syn time --> all syn all table start beginTime = ${seconds()}`);
+    const failed = await this.failuresOf(
+      types,
+      (type) => this.syncDataWithType(type, clear),
+      (type, error) => loganLogger.log(LogTypeEnum.CrashLog, `${type} error: ${messageOf(error)}`),
+    );
+    kwlog(`syn time --> all table end: ${seconds()}  diff = ${Date.now() - start}`);
+    if (failed) throw new Error(failed + t('PYkkMg') + t('6YJ6LQ') + clearCachePlace() + t('nHpoGA'));
+  }
+
+  syncData(clear = false): Promise<void> {
+    return this.syncDataWithTypes(this.config.tableTypes, clear);
+  }
+
+  /** Empties every table. */
+  async clearData(): Promise<void> {
+    const failed = await this.failuresOf(
+      this.config.tableTypes,
+      (type) => this.clearDataWithType(type),
+      (type, error) => {
+        loganLogger.log(LogTypeEnum.CrashLog, `-->clear ${type} error: ${messageOf(error)}`);
+        crashReport.captureException(error, {
+          fingerprint: ['database-clear-error'],
+          tags: { type: 'database' },
+        });
+      },
+    );
+    if (failed) throw new Error(failed + t('SpORng') + t('vwHY8g') + clearCachePlace() + t('k/2jjA'));
+  }
+
+  /** The SKUs of the account set have never been synchronised. */
+  async isWholeSync(): Promise<boolean> {
+    try {
+      const database = await connect(this.config.dbName);
+      const time = await readSyncTime(database, this.config.epid, 'dres_style_detail');
+      kwlog(`开始数据同步校验 ${time}`);
+      return !time;
+    } catch (error) {
+      kwlog(`数据同步校验失败 ${error}`);
+      return false;
+    }
+  }
+
+  /**
+   * Told of the ids that were looked up and the rows found. When some are missing the user may load everything
+   * anew; the answer is false then, and the caller stops.
+   */
+  async checkResultCoverQuery(ids: readonly unknown[], rows: readonly unknown[]): Promise<boolean> {
+    if (ids.length === rows.length) return true;
+    kwlog(`查询结果不完整,idArr:${ids},resultArr:${JSON.stringify(rows)}`);
+    const isWanted = await new Promise<boolean>((resolve) =>
+      alertHelper.alertConfirm(
+        t('YTK8GA'),
+        () => resolve(true),
+        () => resolve(false),
+      ),
+    );
+    if (!isWanted) return true;
+    toast.loading();
+    try {
+      await this.syncData(true);
+      toast.dismiss();
+    } catch (error) {
+      toast.dismiss();
+      alertHelper.alert(messageOf(error));
+    }
+    return false;
+  }
+
+  /** Writes rows of the server into the repository's table. */
+  async writeTask(type: SyncType, rows: readonly SyncRow[], repository: Repository<object>): Promise<void> {
+    const { entity } = this.config.tables[type];
+    try {
+      for (const statement of replaceStatements(type, entity, rows, this.config.insertChunk)) {
+        await repository.query(statement);
+      }
+    } catch (error) {
+      loganLogger.log(LogTypeEnum.DataBaseLog, `DataBaseLog --> ${type}:${messageOf(error)}`);
+      throw error;
+    }
+  }
+
+  private queueOf(type: SyncType): SyncQueue {
+    const queue = this.syncQueues.get(type);
+    if (!queue) throw new Error(`There is no table to synchronise for ${type}`);
+    return queue;
+  }
+
+  /** Runs the task for all types side by side; the names of the tables that failed, or nothing. */
+  private async failuresOf(
+    types: readonly SyncType[],
+    task: (type: SyncType) => Promise<void>,
+    onFailure: (type: SyncType, error: unknown) => void,
+  ): Promise<string> {
+    const outcomes = await Promise.allSettled(types.map(task));
+    const failed = types.filter((type, index) => {
+      const outcome = outcomes[index]!;
+      if (outcome.status === 'rejected') onFailure(type, outcome.reason);
+      return outcome.status === 'rejected';
+    });
+    return failed.map((type) => this.config.tables[type]?.name ?? type).join('、');
+  }
+
+  private async execSyncDataWithType(type: SyncType, clear: boolean, requestTime: number): Promise<void> {
+    const { entity, events } = this.config.tables[type];
+    const { dbName, epid } = this.config;
+    const database = await connect(dbName);
+    // Noted at once: should the run fail, the next one still loads everything.
+    if (clear) await database.write((manager) => noteSyncTime(manager, epid, type, ''));
+    const lastSyncTime = await readSyncTime(database, epid, type);
+    let isChanged = false;
+    try {
+      await syncOneTable({
+        database,
+        entity,
+        isWhole: !lastSyncTime,
+        fetchPage: (afterKey) => this.fetchPage(type, dbName, lastSyncTime, afterKey),
+        writeRows: (rows, manager) => this.writeTask(type, rows, manager.getRepository(entity)),
+        noteTime: (time, manager) => noteSyncTime(manager, epid, type, time),
+        onChange: (written, total) => {
+          isChanged = true;
+          if (!lastSyncTime) this.progress.report(type, written, total);
+        },
+      });
+      loganLogger.log(
+        LogTypeEnum.DataBaseLog,
+        `-->synced ${type} ${Date.now() - requestTime} ms after the request`,
+      );
+    } finally {
+      this.progress.end(type);
+      if (isChanged) for (const event of events) EventBus.emit(event);
+    }
+  }
+
+  private async fetchPage(
+    type: SyncType,
+    dbName: string,
+    lastSyncTime: string,
+    afterKey: string,
+  ): Promise<SyncPage> {
+    const { data } = await this.api.sync({ table: type, lastSyncTime, afterKey, pagesize: PAGE_SIZE });
+    // The rows may belong to the account set that the user changed to while they were on their way.
+    if (this.config.dbName !== dbName) throw new Error(`The account set changed while ${type} was loaded`);
+    if (!data) throw new Error(`The server sent no rows of ${type}`);
+    return data;
+  }
+
+  private async clearDataWithType(type: SyncType): Promise<void> {
+    const { entity, events } = this.config.tables[type];
+    await this.queueOf(type).whenFree(async () => {
+      const { dbName, epid } = this.config;
+      const database = await connect(dbName);
+      await database.write(async (manager) => {
+        await manager.query(`DELETE FROM "${entity.tableName}"`);
+        await noteSyncTime(manager, epid, type, '');
+      });
+    });
+    for (const event of events) EventBus.emit(event);
+  }
+}

@@ -1,0 +1,75 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { databaseFiles } from '@client/platform/database';
+import { DatabaseInUseError } from '@client/platform/database/DatabaseInUseError';
+import { UnavailableError } from '@client/platform/unavailable';
+import { DataSource, EntitySchema, type EntitySchemaColumnOptions } from 'typeorm';
+import { Database } from './Database';
+import { DBLogger } from './DBLogger';
+import { entities } from './entities/entities';
+import type { Column, EntityClass } from './entities/table';
+import { migrations } from './migrations/migrations';
+
+/** What the writer stores for a value that the server left out. */
+const ABSENT = 'undefined';
+
+function columnOptions({
+  type,
+  primary,
+  nullable,
+  absent,
+  ...column
+}: Column<unknown>): EntitySchemaColumnOptions {
+  return {
+    type,
+    primary,
+    nullable,
+    default: column.default,
+    transformer: {
+      from: (stored: unknown) => (stored === ABSENT || stored === null ? absent : stored),
+      to: (value: unknown) => value,
+    },
+  };
+}
+
+function schemaOf(entity: EntityClass): EntitySchema {
+  const columns = Object.entries(entity.columns).map(([name, column]) => [name, columnOptions(column)]);
+  return new EntitySchema({
+    name: entity.tableName,
+    tableName: entity.tableName,
+    target: entity,
+    columns: Object.fromEntries(columns),
+  });
+}
+
+async function openFile(name: string): Promise<Database> {
+  const source = new DataSource({
+    ...(await databaseFiles.driverFor(name)),
+    entities: entities.map(schemaOf),
+    migrations,
+    migrationsTransactionMode: 'all',
+    logger: new DBLogger(['error']),
+  });
+  await source.initialize();
+  try {
+    for (const pragma of databaseFiles.pragmas) await source.query(pragma);
+    await source.runMigrations();
+  } catch (error) {
+    await source.destroy();
+    throw error;
+  }
+  return new Database(name, source);
+}
+
+/** Opens the file and brings its tables up to date. Loaded with the first query, as the mapper is large. */
+export async function openDatabase(name: string): Promise<Database> {
+  try {
+    return await openFile(name);
+  } catch (error) {
+    if (error instanceof UnavailableError) throw error;
+    if (error instanceof DatabaseInUseError) throw new Error(i18n.t('localDataInUse'));
+    // All of it is a copy of the server's data, so a damaged file is made anew.
+    kwlog(`The local database ${name} is made anew: ${error}`);
+    await databaseFiles.remove(name);
+    return openFile(name);
+  }
+}

@@ -1,0 +1,77 @@
+import type { SyncPage, SyncRow } from '@client/contract/baseData';
+import type { EntityManager } from 'typeorm';
+import type { Database } from './Database';
+import type { EntityClass } from './entities/table';
+
+export interface TableSync {
+  database: Database;
+  entity: EntityClass;
+  /** Every row is wanted, not only the changed ones. */
+  isWhole: boolean;
+  fetchPage(afterKey: string): Promise<SyncPage>;
+  writeRows(rows: readonly SyncRow[], manager: EntityManager): Promise<void>;
+  noteTime(time: string, manager: EntityManager): Promise<void>;
+  /** Told after each change of the table, with the rows written so far. */
+  onChange(written: number, total: number): void;
+}
+
+/** Keys that one statement deletes. */
+const DELETE_CHUNK = 500;
+
+/**
+ * Brings one table up to date, a page at a time. What the server no longer has goes last, together with the
+ * noted time, so that a row of the server can be read at any moment of the run and after a failed one, too.
+ */
+export async function syncOneTable(sync: TableSync): Promise<void> {
+  const { database, entity } = sync;
+  const key = Object.keys(entity.columns).find((name) => entity.columns[name]?.primary)!;
+  const newestBefore = sync.isWhole ? await newestRow(database, entity) : null;
+
+  let page = await sync.fetchPage('');
+  const { syncTime, total, deletedKeys = [] } = page;
+  if (deletedKeys.length) {
+    await database.write((manager) => deleteRows(manager, entity, key, deletedKeys));
+    sync.onChange(0, total);
+  }
+  for (let written = 0; ; ) {
+    const { rows, more } = page;
+    const last = rows.at(-1);
+    // The next page is on its way while this one is written; whether it failed shows when it is its turn.
+    const next = more && last ? sync.fetchPage(String(last[key])) : undefined;
+    next?.catch(() => {});
+    if (rows.length) {
+      await database.write((manager) => sync.writeRows(rows, manager));
+      written += rows.length;
+      sync.onChange(written, total);
+    }
+    if (!next) break;
+    page = await next;
+  }
+
+  await database.write(async (manager) => {
+    // A replaced row moves behind all others: those that are still in front were not sent again.
+    if (newestBefore !== null) {
+      await manager.query(`DELETE FROM "${entity.tableName}" WHERE rowid <= ?`, [newestBefore]);
+    }
+    await sync.noteTime(syncTime, manager);
+  });
+}
+
+async function newestRow(database: Database, entity: EntityClass): Promise<number | null> {
+  const query = `SELECT MAX(rowid) AS "newest" FROM "${entity.tableName}"`;
+  const [row] = await database.getRepository(entity).query(query);
+  return row.newest;
+}
+
+async function deleteRows(
+  manager: EntityManager,
+  entity: EntityClass,
+  key: string,
+  keys: readonly string[],
+): Promise<void> {
+  for (let start = 0; start < keys.length; start += DELETE_CHUNK) {
+    const chunk = keys.slice(start, start + DELETE_CHUNK);
+    const marks = chunk.map(() => '?').join(',');
+    await manager.query(`DELETE FROM "${entity.tableName}" WHERE "${key}" IN (${marks})`, chunk);
+  }
+}
