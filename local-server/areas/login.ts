@@ -15,7 +15,12 @@ const accountSetRow = (epid: string) => {
   return { id: epid, bizUnitId: epid, bizTenantSn: sn, shortName: name };
 };
 
-function loginData({ service, origin }: Call, login: Login, epid: string): LoginData {
+/** Opens a session in an account set. */
+export function loginData(
+  { service, origin }: Pick<Call, 'service' | 'origin'>,
+  login: Login,
+  epid: string,
+): LoginData {
   const { profile } = service.accountSet(epid);
   const { zrCode } = tenants.find(({ sn }) => sn === profile.sn)!;
   const lines = login.deadFirstLine ? ['vek0', 'vek1'] : ['vek1', 'vek2'];

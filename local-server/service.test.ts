@@ -1,0 +1,202 @@
+import { createCipheriv, createDecipheriv } from 'node:crypto';
+import { encodeForm } from '@client/base/request/encoding';
+import { syncBaseData } from '@client/contract/baseData';
+import { customerOps } from '@client/contract/customers';
+import { gatewayOps, TEST_PUBLIC_KEY } from '@client/contract/gateway';
+import { loginOps } from '@client/contract/login';
+import type { AnswerOf, Operation } from '@client/contract/operation';
+import { saleBillOps } from '@client/contract/saleBills';
+import { staffOps } from '@client/contract/staff';
+import { userDataOps } from '@client/contract/userData';
+import { DEVICE_REFUSED, SESSION_ENDED } from '@client/contract/values';
+import forge from 'node-forge';
+import { TestService } from './testing';
+
+let service: TestService;
+let sessionid: string;
+
+beforeEach(async () => {
+  service = await TestService.start();
+  sessionid = service.login().sessionId;
+});
+afterEach(() => service.stop());
+
+/** Sends an operation as the client's request layer does. */
+async function call<O extends Operation<never, object>>(
+  { path, idField, id, server }: O,
+  params: object = {},
+  line = server === 'base' ? 'vek1' : server,
+): Promise<AnswerOf<O>> {
+  const response = await fetch(`${service.origin}/${line}/${path}`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
+    body: encodeForm({ [idField]: id, sessionid, ...params }),
+  });
+  return response.json() as Promise<AnswerOf<O>>;
+}
+
+const refused = (code: number, words: string) => ({ code, msg: expect.stringContaining(words) });
+
+describe('calls', () => {
+  it('says what is wrong with a call that nothing answers', async () => {
+    const unknown = { ...userDataOps.priceTypes, id: 'ql-0' };
+    expect(await call(unknown)).toMatchObject(refused(-404, '"ql-0"'));
+    expect(await call({ ...userDataOps.priceTypes, path: 'api.do' })).toMatchObject(
+      refused(-404, 'callInterface.do'),
+    );
+    expect(await call({ ...unknown, id: '' })).toMatchObject(refused(-400, 'apiKey'));
+  });
+
+  it('refuses unknown sessions, and asks logins for none', async () => {
+    sessionid = 'outdated';
+    expect(await call(userDataOps.priceTypes)).toMatchObject({ code: SESSION_ENDED });
+    const wrong = { jsonParam: { code: '13800000001', pwd: 'wrong' } };
+    expect(await call(loginOps.byPassword, wrong)).toMatchObject(refused(-1, '密码'));
+    const right = { jsonParam: { code: '13800000001', pwd: '123456' } };
+    expect(await call(loginOps.byPassword, right)).toMatchObject({
+      code: 0,
+      data: { mobile: '13800000001' },
+    });
+  });
+
+  it('carries out once what is sent twice under one request id', async () => {
+    const save = { cliReqId: 'a-1', jsonparam: { nameshort: '新客户' } };
+    service.loseAnswer(customerOps.save);
+    await expect(call(customerOps.save, save)).rejects.toThrow();
+    const { val } = await call(customerOps.save, save, 'vek2');
+    const found = await call(customerOps.list, { dwname: '新客户' });
+    expect(found.dataList?.map(({ id }) => id)).toEqual([val]);
+  });
+
+  it('encrypts the answer of a call that proves its key', async () => {
+    const { data: stamp } = await call(gatewayOps.timeStamp);
+    const publicKey = forge.pki.publicKeyFromPem(TEST_PUBLIC_KEY);
+    const encrypted = (text: string) => forge.util.encode64(publicKey.encrypt(text));
+    const temporary = '12345678-1234-4a';
+    const { data } = await call(gatewayOps.authKey, {
+      token: encrypted(temporary),
+      authcode: encrypted(stamp!.val),
+    });
+    const opened = (text: string, key: string) => {
+      const decipher = createDecipheriv('aes-128-ecb', key, null);
+      return decipher.update(text, 'base64', 'utf8') + decipher.final('utf8');
+    };
+    const key = opened(data!.key, temporary);
+    const cipher = createCipheriv('aes-128-ecb', key, null);
+    const answer = await call(userDataOps.customPropDataTypes, {
+      _sec_keyVer: data!.keyVer,
+      _sec_token: cipher.update(stamp!.val, 'utf8', 'base64') + cipher.final('base64'),
+    });
+    const { val } = answer.data as unknown as { val: string };
+    expect(JSON.parse(opened(val, key))).toMatchObject({ rows: expect.any(Array) });
+  });
+});
+
+describe('records', () => {
+  it('filters, sorts, pages and adds up a list', async () => {
+    const all = await call(saleBillOps.list, { pagesize: 0, jsonparam: { invalidflag: '0' } });
+    const rows = all.dataList!;
+    const middle = rows[Math.floor(rows.length / 2)]!.prodate;
+    const some = await call(saleBillOps.list, {
+      pagesize: 3,
+      curpageno: 2,
+      sortField: 'totalmoney',
+      sortfieldOrder: 1,
+      invalidflag: '0,1,9',
+      jsonparam: { invalidflag: '0', prodate1: middle, prodate2: middle },
+    });
+    const ofDay = rows
+      .filter(({ prodate }) => prodate === middle)
+      .sort((a, b) => Number(b.totalmoney) - Number(a.totalmoney));
+    expect(some.count).toBe(ofDay.length);
+    expect(some.dataList).toEqual(ofDay.slice(3, 6));
+    const sum = ofDay.reduce((total, { totalnum }) => total + Number(totalnum), 0);
+    expect(Number(some.sumrow!.totalnum)).toBe(sum);
+  });
+
+  it('finds a saved record, and gives what a disabled bill had taken', async () => {
+    const { dataList } = await call(saleBillOps.list, { flag: '0', jsonparam: { invalidflag: '0' } });
+    const { id, dwid, totalmoney } = dataList![0]!;
+    const before = await call(customerOps.load, { pk: dwid });
+    await call(customerOps.save, { pk: dwid, jsonparam: { nameshort: '改名的客户', discount: 0.8 } });
+    await call(saleBillOps.disable, { pk: id });
+    const after = await call(customerOps.load, { pk: dwid });
+    expect(after).toMatchObject({ nameshort: '改名的客户', discount: '0.8', phone: before.phone });
+    expect(Number(after.lastbalance)).toBeCloseTo(Number(before.lastbalance) + Number(totalmoney), 2);
+    expect(await call(saleBillOps.disable, { pk: id })).toMatchObject({ code: -1 });
+  });
+
+  it('synchronises all rows page by page, then only what changed', async () => {
+    const first = await call(syncBaseData, {
+      table: 'sc_dwxx',
+      lastSyncTime: '',
+      afterKey: '',
+      pagesize: 60,
+    });
+    const second = await call(syncBaseData, {
+      table: 'sc_dwxx',
+      lastSyncTime: '',
+      afterKey: first.data!.rows.at(-1)!.id,
+      pagesize: 60,
+    });
+    const ids = [...first.data!.rows, ...second.data!.rows].map(({ id }) => id);
+    expect([first.data!.more, second.data!.more]).toEqual([true, false]);
+    expect(new Set(ids).size).toBe(first.data!.total);
+
+    const { val } = await call(customerOps.save, { jsonparam: { nameshort: '张三', discount: 0.9 } });
+    const since = { table: 'sc_dwxx', lastSyncTime: first.data!.syncTime, afterKey: '', pagesize: 60 };
+    const { data } = await call(syncBaseData, since);
+    expect(data!.rows).toEqual([
+      expect.objectContaining({ id: val, name: '张三', namepy: 'ZS', discount: '0.9' }),
+    ]);
+    for (const field of Object.values(data!.rows[0]!)) expect(typeof field).toBe('string');
+  });
+});
+
+it('lets a refused device in after a colleague allowed it', async () => {
+  const device = { deviceIdentity: 'phone-1', deviceName: 'Phone' };
+  const newcomer = service.login('13800000006').sessionId;
+  const refusal = await call(userDataOps.basicParams, { ...device, sessionid: newcomer });
+  expect(refusal).toMatchObject({ errorCode: DEVICE_REFUSED, data: { retData: device } });
+  expect(refusal).not.toHaveProperty('inv');
+  await call(staffOps.allowDevice, refusal.data!.retData as object);
+  expect(await call(userDataOps.basicParams, { ...device, sessionid: newcomer })).toHaveProperty('inv');
+});
+
+it('answers on one line while another is off, and lets later answers overtake', async () => {
+  service.switchOff('vek1');
+  await expect(call(userDataOps.priceTypes)).rejects.toThrow();
+  expect(await call(userDataOps.priceTypes, {}, 'vek2')).toMatchObject({ code: 0 });
+  service.switchOn('vek1');
+
+  const release = service.hold(userDataOps.posts);
+  const order: string[] = [];
+  const held = call(userDataOps.posts).then(() => order.push('first'));
+  await call(userDataOps.posts).then(() => order.push('second'));
+  release();
+  await held;
+  expect(order).toEqual(['second', 'first']);
+});
+
+it('gives an uploaded file back, and draws the pictures of goods', async () => {
+  const body = new FormData();
+  body.append('file', new Blob(['picture'], { type: 'image/jpeg' }), 'a.jpg');
+  const upload = await fetch(`${service.origin}/vek1/uploadMultiFile.do?sessionid=${sessionid}`, {
+    method: 'POST',
+    body,
+  });
+  const id = await upload.text();
+  expect(id).toMatch(/^\d+$/);
+  const read = (fileid: string) =>
+    fetch(`${service.origin}/vek2/readFile.do?fileid=${fileid}&thumbType=h120`);
+  expect(await (await read(id)).text()).toBe('picture');
+
+  const { data } = await call(syncBaseData, {
+    table: 'dres_style',
+    lastSyncTime: '',
+    afterKey: '',
+    pagesize: 1,
+  });
+  const drawn = await read(String(data!.rows[0]!.fileid).split(',')[0]!);
+  expect(drawn.headers.get('content-type')).toBe('image/png');
+});
