@@ -1,3 +1,4 @@
+import type { RequestConfig } from '@client/base/request/netRequest';
 import { FontScaleLevel } from '@client/base/theme/fontScale';
 
 export interface ProviderTheme {
@@ -43,6 +44,8 @@ export interface ProviderValue {
   isPDA?: boolean;
   sessionid?: string;
   callNative?: (call: NativeCall) => void;
+  /** Added by the provider: the configuration of the request layer when the record came in. */
+  netWorkConfig?: RequestConfig;
 }
 
 export const defaultTheme = {

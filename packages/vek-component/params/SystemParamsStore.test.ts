@@ -1,0 +1,39 @@
+import { clearGlobalData, useGlobalData } from '@client/base/container/storeContainer';
+import { netRequest } from '@client/base/request/netRequest';
+import { SystemParamsStore } from './SystemParamsStore';
+
+const post = jest.spyOn(netRequest, 'post');
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const answer = (values: Record<string, string>) => ({
+  dataList: Object.entries(values).map(([name, val]) => ({ name, val })),
+});
+
+test('switches are off until a load succeeds, which is tried again', async () => {
+  post
+    .mockRejectedValueOnce(new Error('no connection'))
+    .mockResolvedValueOnce(
+      answer({ wms_mode: '1', dres_location_mode: '2', sales_deliver_separate_mode: 'true' }),
+    );
+  const store = useGlobalData(SystemParamsStore);
+  await jest.advanceTimersByTimeAsync(0);
+  expect([store.isWmsMode, store.locationMode, store.wmsDeliverVerifyStep]).toEqual([
+    false,
+    Number.NaN,
+    'verifyBeforeStock',
+  ]);
+
+  await jest.advanceTimersByTimeAsync(5_000);
+  expect([store.isWmsMode, store.locationMode, store.useSaleSeparate]).toEqual([true, 2, false]);
+});
+
+test('a session that has ended asks for nothing more', async () => {
+  clearGlobalData();
+  post.mockReset().mockRejectedValue(new Error('no connection'));
+  useGlobalData(SystemParamsStore);
+  await jest.advanceTimersByTimeAsync(0);
+  clearGlobalData();
+  await jest.advanceTimersByTimeAsync(300_000);
+  expect(post).toHaveBeenCalledTimes(1);
+});
