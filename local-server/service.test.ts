@@ -45,6 +45,8 @@ describe('calls', () => {
       refused(-404, 'callInterface.do'),
     );
     expect(await call({ ...unknown, id: '' })).toMatchObject(refused(-400, 'apiKey'));
+    jest.spyOn(console, 'error').mockImplementationOnce(() => {});
+    expect(await call(loginOps.byPassword)).toMatchObject(refused(-400, 'packages/contract'));
   });
 
   it('refuses unknown sessions, and asks logins for none', async () => {

@@ -3,7 +3,9 @@ import { type LoginData, loginOps } from '@client/contract/login';
 import { answer, answerOpen, type Call } from '../core/answer';
 import { Refusal } from '../core/Refusal';
 import type { Session } from '../core/ServiceState';
+import { listOf } from '../core/selectRows';
 import { accountSets, type Login, SAMPLE_CAPTCHA, tenants } from '../seed/accounts';
+import { fiscalYears } from '../seed/userData';
 
 const erpItem = (sn: string) => {
   const tenant = tenants.find((one) => one.sn === sn)!;
@@ -99,6 +101,16 @@ export const loginAnswers = [
     return sameSession(session);
   }),
 
+  answer(accountSetOps.webToken, (_, { session }) => ({ data: { token: session.id } })),
+  answer(accountSetOps.merchant, (_, { set: { profile } }) => ({
+    data: { sn: profile.sn, name: erpItem(profile.sn).name },
+  })),
+  answer(accountSetOps.fiscalYears, (params, { set }) => listOf(set.table(fiscalYears).all(), params)),
+  answer(accountSetOps.changeFiscalYear, ({ fyId }, call) => {
+    const { session, set } = call;
+    set.table(fiscalYears).get(fyId);
+    return { data: loginData(call, session.login, session.epid) };
+  }),
   answer(accountSetOps.accessible, ({ appBits }, { session }) => {
     const sets = session.login.epids
       .map((epid) => accountSets.find((one) => one.epid === epid)!)

@@ -53,7 +53,12 @@ export class Dispatcher {
     } catch (error) {
       if (error instanceof Refusal)
         return { code: error.code, msg: error.message, ...error.fields, ...trace };
-      throw error;
+      if (!(error instanceof TypeError)) throw error;
+      // Answers trust the contract: parameters that break it show as a type error.
+      console.error(error);
+      const id = params['interfaceid'] ?? params['apiKey'];
+      const msg = `The parameters of "${id}" don't fit its row in packages/contract: ${error.message}.`;
+      return { code: -400, msg, ...trace };
     }
   }
 

@@ -31,11 +31,11 @@ const compareTexts = (a: string, b: string) =>
  */
 export function selectRows<Row extends object>(
   all: readonly Row[],
-  params: Record<string, unknown>,
+  params: object,
   { search = {}, fields = {}, sums = [], order }: Selection<Row> = {},
 ): Selected<Row> {
-  const nested = params['jsonparam'] ?? params['jsonParam'];
-  const wanted: Record<string, unknown> = { ...params, ...(typeof nested === 'object' ? nested : {}) };
+  const { jsonparam, jsonParam } = params as Record<string, object | undefined>;
+  const wanted: Record<string, unknown> = { ...params, ...jsonparam, ...jsonParam };
   const sample = all[0] ?? ({} as Row);
   const fieldOf = (row: Row, field: string) => text((row as Record<string, unknown>)[field]);
   const tests: ((row: Row) => boolean)[] = [];
@@ -90,7 +90,7 @@ export function selectRows<Row extends object>(
 /** The selection in the form of the interface lists. */
 export const listOf = <Row extends object>(
   all: readonly Row[],
-  params: Record<string, unknown>,
+  params: object,
   selection?: Selection<Row>,
 ) => {
   const { rows, count, sums } = selectRows(all, params, selection);
@@ -100,7 +100,7 @@ export const listOf = <Row extends object>(
 /** The selection in the form of the API-key lists. */
 export const pageOf = <Row extends object>(
   all: readonly Row[],
-  params: Record<string, unknown>,
+  params: object,
   selection?: Selection<Row>,
 ) => {
   const { rows, count, sums } = selectRows(all, params, selection);

@@ -1,3 +1,4 @@
+import type { FiscalYear } from '@client/contract/accountSets';
 import type { CustomProp, SelfView, SettlementAccount } from '@client/contract/session';
 import { defineTable } from '../core/AccountSet';
 import { thisYear } from '../core/times';
@@ -132,3 +133,12 @@ export interface Preferences {
 }
 
 export const preferences = defineTable<Preferences>('preferences', () => []);
+
+export const fiscalYears = defineTable<FiscalYear>('fiscalYears', () =>
+  [thisYear, thisYear - 1].map((year) => ({
+    id: String(year),
+    name: `${year}年度`,
+    begindate: `${year}-01-01`,
+    enddate: `${year}-12-31`,
+  })),
+);

@@ -1,3 +1,4 @@
+import type { LoginData } from './login';
 import { byApiKey, byInterface, type ListResult, type ServerResult } from './operation';
 import type { AppBits, AuthType } from './values';
 
@@ -53,6 +54,13 @@ export const accountSetOps = {
     ServerResult<{ rows: { id: string; name: string; mobile: string }[] }>
   >('qv-wbz-findAuthStaff'),
 
+  /** A session for the service's own web pages. */
+  webToken: byApiKey<object, ServerResult<{ token: string }>>('qv-gateway-mockToken-generateToken'),
+  merchant: byApiKey<object, ServerResult<{ sn: string; name: string }>>(
+    'qv-amkt-mpauth-getRegisterMerchantParam',
+    'amkt',
+  ),
+
   fiscalYears: byInterface<object, ListResult<FiscalYear>>('ql-1182'),
-  changeFiscalYear: byInterface<{ fyId: string }>('cs-reLoginWithFinYear'),
+  changeFiscalYear: byInterface<{ fyId: string }, ServerResult<LoginData>>('cs-reLoginWithFinYear'),
 };
