@@ -30,11 +30,13 @@ export function DialogCard({ title, message, buttons, children }: DialogCardProp
   const { width: window, height } = useWindowDimensions();
   const width = Math.min(window - 2 * EDGE, window < PAD_WIDTH ? 320 : 380);
 
-  const room = (width - 2 * EDGE - GAP * (buttons.length - 1)) / buttons.length - 2 * BUTTON_PADDING;
-  const labels = buttons.map(({ title: text, main }) =>
-    fitText(text.trim(), room, main ? MAIN_SIZES : undefined),
-  );
-  const sideBySide = labels.every(({ fits }) => fits);
+  const labelsIn = (columns: number) => {
+    const room = (width - 2 * EDGE - GAP * (columns - 1)) / columns - 2 * BUTTON_PADDING;
+    return buttons.map((button) => fitText(button.title.trim(), room, button.main ? MAIN_SIZES : undefined));
+  };
+  const beside = labelsIn(buttons.length);
+  const sideBySide = beside.every(({ fits }) => fits);
+  const labels = sideBySide ? beside : labelsIn(1);
 
   return (
     <View style={[styles.card, { width, maxHeight: height - 4 * EDGE }]}>

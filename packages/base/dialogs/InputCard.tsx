@@ -98,6 +98,8 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 8,
     paddingHorizontal: 12,
+    // The border marks the field already.
+    outlineWidth: 0,
     flexGrow: 1,
     flexShrink: 1,
   },

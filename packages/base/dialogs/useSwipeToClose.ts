@@ -3,7 +3,7 @@ import { Animated, type GestureResponderHandlers, PanResponder } from 'react-nat
 import { type Layer, layers } from './layers';
 
 const START = 12;
-const FAR = 100;
+const FAR = 80;
 const FAST = 0.6;
 
 interface Swipe {
