@@ -1,4 +1,10 @@
+// In this order: each step may rely on those before it.
 import 'reflect-metadata';
+import 'react-native-gesture-handler';
+import './src/app/start-up/log';
+import './src/app/start-up/dates';
+import './src/app/start-up/uncaughtErrors';
+import './src/app/start-up/warnings';
 import { registerRootComponent } from 'expo';
 import { AppContainer } from './src/app/AppContainer';
 

@@ -20,7 +20,7 @@ export interface NetworkConfig {
   /** The edition in use, a member of `AppBits`. */
   appBits: number;
   /** What the log is set up with, beside the product. */
-  loganConfig: Omit<LogFileConfig, 'product'>;
+  loganConfig: Pick<LogFileConfig, 'uploadUrl'>;
 }
 
 export const isProduct = () => PRODUCT_ENVIRONMENT === 'product';

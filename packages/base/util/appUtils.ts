@@ -28,3 +28,17 @@ export const getNumRound = (): number => 2;
 /** The value for who may see it, a mask for everyone else. */
 export const withPermissionValue = <Value>(value: Value, allowed: boolean): Value | string =>
   allowed ? value : MASK;
+
+/** Some scanners give Chinese words as single Latin letters, two for each sign. One pair alone may be a word's own. */
+const MISREAD = /^(?:[\x20-\x7e]|[\xa1-\xfe]{2})*[\xa1-\xfe]{4}(?:[\x20-\x7e]|[\xa1-\xfe]{2})*$/;
+
+/** A scanned text, read again as GBK where it was misread; engines without that code leave it as it is. */
+export function transferToGBK(text: string): string {
+  if (!MISREAD.test(text)) return text;
+  try {
+    const bytes = Uint8Array.from(text, (letter) => letter.charCodeAt(0));
+    return new TextDecoder('gbk', { fatal: true }).decode(bytes);
+  } catch {
+    return text;
+  }
+}

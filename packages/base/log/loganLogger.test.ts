@@ -1,0 +1,26 @@
+import { logFile } from '@client/platform/log-file/simulator';
+import { LogTypeEnum, loganLogger } from './loganLogger';
+
+test('entries go to the log under their category, and to who listens', () => {
+  const heard = jest.fn();
+  loganLogger.setLogInterceptor(heard);
+  loganLogger.log(LogTypeEnum.NetworkLog, '{}');
+  kwlog('开单');
+  expect(logFile.entries.slice(-2)).toEqual([
+    { category: 3, text: '{}' },
+    { category: 1, text: '开单' },
+  ]);
+  expect(heard.mock.calls).toEqual([['{}'], ['开单']]);
+});
+
+test('extra information starts from the set-up each time', () => {
+  loganLogger.setup({ product: 'vek', uploadUrl: 'https://logs' });
+  loganLogger.setExtraInfo({ userId: '138', groupdId: '7' });
+  loganLogger.setExtraInfo({ groupdId: '8' });
+  expect(logFile.config).toEqual({ product: 'vek', uploadUrl: 'https://logs', groupdId: '8' });
+});
+
+test('lists the days of the log, newest first', async () => {
+  logFile.files = { '2024-01-31': [], '2024-02-01': [], '2023-12-31': [] };
+  await expect(loganLogger.allFilesInfo()).resolves.toEqual(['2024-02-01', '2024-01-31', '2023-12-31']);
+});

@@ -1,0 +1,41 @@
+import { TextDecoder } from 'node:util';
+import { formatPhone, hexToRGBA, isPhoneNumber, transferToGBK, withPermissionValue } from './appUtils';
+
+test.each([
+  [hexToRGBA('#FF5500', 0.1), 'rgba(255,85,0,0.1)'],
+  [hexToRGBA('#ABC', 1), 'rgba(170,187,204,1)'],
+  [hexToRGBA('#GGHHII', 1), '#gghhii'],
+  [formatPhone('+86 138-0013-8000'), '861 3800 138000'],
+  [formatPhone('13800138000'), '138 0013 8000'],
+  [formatPhone(13800), '138 00'],
+  [formatPhone(undefined), ''],
+  [withPermissionValue(12.5, true), 12.5],
+  [withPermissionValue(12.5, false), '****'],
+])('%p is %p', (result, expected) => expect(result).toBe(expected));
+
+test('a mobile number has eleven digits, with or without blanks', () => {
+  expect(['138 0013 8000', '13800138000', '1380013800', '23800138000', '', null].map(isPhoneNumber)).toEqual([
+    true,
+    true,
+    false,
+    false,
+    false,
+    false,
+  ]);
+});
+
+test('reads Chinese words again that a scanner gave as Latin letters, and leaves every other text alone', () => {
+  const misread = 'A-01 \xc1\xac\xd2\xc2\xc8\xb9';
+  expect(transferToGBK(misread)).toBe(misread);
+
+  // The engine of the tests knows no Chinese code, as that of a phone; a browser's does.
+  const original = globalThis.TextDecoder;
+  globalThis.TextDecoder = TextDecoder as typeof original;
+  expect([misread, 'AÇÃO', '连衣裙', 'SKU-1'].map(transferToGBK)).toEqual([
+    'A-01 连衣裙',
+    'AÇÃO',
+    '连衣裙',
+    'SKU-1',
+  ]);
+  globalThis.TextDecoder = original;
+});
