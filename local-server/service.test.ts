@@ -197,8 +197,8 @@ it('gives an uploaded file back, and draws the pictures of goods', async () => {
     table: 'dres_style',
     lastSyncTime: '',
     afterKey: '',
-    pagesize: 1,
+    pagesize: 2,
   });
-  const drawn = await read(String(data!.rows[0]!.fileid).split(',')[0]!);
+  const drawn = await read(String(data!.rows[1]!.fileid).split(',')[0]!);
   expect(drawn.headers.get('content-type')).toBe('image/png');
 });

@@ -1,7 +1,7 @@
 import type { LoginData } from '@client/contract/login';
 import type { Operation, ServerResult } from '@client/contract/operation';
 import { loginData } from './areas/login';
-import type { Interference, ReceivedCall } from './core/http';
+import { Breakdown, type Interference, type ReceivedCall } from './core/http';
 import { type Service, startService } from './startService';
 
 /** Under Jest the mobile preset puts a device's `fetch`, which reaches no network, before the real one. */
@@ -9,9 +9,8 @@ const realFetch = () => (globalThis as { originalfetch?: typeof fetch }).origina
 
 type AnyOperation = Pick<Operation, 'id'>;
 
-/** "disconnect": the connection breaks. `status`: an HTTP error. `code`, below 0: the service refuses. */
-export type Failure =
-  'disconnect' | { status: number } | { code: number; msg: string; [field: string]: unknown };
+/** "disconnect": the connection breaks. A number: an HTTP error. `code`, below 0: the service refuses. */
+export type Failure = 'disconnect' | number | { code: number; msg: string; [field: string]: unknown };
 
 interface Rule {
   id: string;
@@ -68,14 +67,17 @@ export class TestService {
 
   /** The call is not carried out. */
   fail(operation: AnyOperation, failure: Failure, times = 1) {
-    this.addRule(operation, times, async () => failure);
+    this.addRule(operation, times, async () => {
+      if (failure === 'disconnect') return new Breakdown();
+      return typeof failure === 'number' ? new Breakdown(failure) : failure;
+    });
   }
 
   /** The call is carried out, but its caller never learns of it. */
   loseAnswer(operation: AnyOperation, times = 1) {
     this.addRule(operation, times, async (_, respond) => {
       await respond();
-      return 'disconnect';
+      return new Breakdown();
     });
   }
 

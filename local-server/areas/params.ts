@@ -2,7 +2,11 @@ import { paramOps } from '@client/contract/params';
 import type { AccountSet } from '../core/AccountSet';
 import { answer } from '../core/answer';
 import { Refusal } from '../core/Refusal';
+import { postOf } from '../seed/organisation';
 import { industries, systemParams } from '../seed/params';
+
+/** What goods cost the shop: its sellers and warehouse keepers don't see it. */
+const costs = ['purprice', 'movepricemoney'];
 
 const paramOf = (set: AccountSet, code: string) => set.params.get(code) ?? systemParams[code];
 
@@ -50,11 +54,10 @@ export const paramAnswers = [
   // Every role may do what its parameters allow or forbid.
   answer(paramOps.role, ({ codes }) => ({ dataList: codes.split(',').map((code) => ({ code, val: '1' })) })),
   // Rights are granted unless a post says otherwise; price types may be edited.
-  answer(paramOps.sensitiveFields, ({ codes }, { session }) => ({
+  answer(paramOps.sensitiveFields, ({ codes }, { set, session }) => ({
     dataList: codes.split(',').map((code) => {
-      const hidden =
-        ['103', '106', '109'].includes(session.login.staffId) &&
-        ['purprice', 'movepricemoney'].includes(code);
+      const { typename } = postOf(set, session.login.staffId);
+      const hidden = ['seller', 'warehouse'].includes(typename!) && costs.includes(code);
       return { code, val: hidden || code.endsWith('_readonly') ? '0' : '1' };
     }),
   })),

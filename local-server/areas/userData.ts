@@ -7,7 +7,7 @@ import { listOf, pageOf } from '../core/selectRows';
 import { thisYear } from '../core/times';
 import { tenants } from '../seed/accounts';
 import { priceTypes, UNIFORM_COLOR, UNIFORM_SIZE } from '../seed/dictionaries';
-import { loginDevices, posts, shops, staff } from '../seed/organisation';
+import { loginDevices, postOf, posts, shops, staff } from '../seed/organisation';
 import {
   accounts,
   customPropDataTypes,
@@ -24,19 +24,14 @@ import {
 const MANAGER = 'gm';
 const AUDITOR = 'auditor';
 
-const postOf = ({ set, session }: Call) => {
-  const { roleids } = set.table(staff).get(session.login.staffId);
-  return set.table(posts).get(roleids.split(',')[0]);
-};
-
-/** What only a manager may do: money accounts, staff, shops, and the sums under the lists. */
-const managersOnly = /^(37|38|39|46)|sum|-3$/;
+/** Shops, staff, money accounts and finance. */
+const managersOnly = /^(37|38|39|46)/;
 
 function permissions(call: Call): PermissionData {
   const { set, session } = call;
   const { login, epid } = session;
   const person = set.table(staff).get(login.staffId);
-  const post = postOf(call);
+  const post = postOf(set, login.staffId);
   const shop = set.table(shops).get(person.depid);
   const ids =
     post.typename === MANAGER ? allPermissionIds : allPermissionIds.filter((id) => !managersOnly.test(id));
@@ -83,7 +78,7 @@ function basicParams(call: Call): BasicParams {
     .all()
     .filter(({ delflag }) => delflag === '0')
     .map(({ id, name }) => ({ id, sid: id, name }));
-  const manager = postOf(call).typename === MANAGER;
+  const manager = postOf(set, call.session.login.staffId).typename === MANAGER;
   const own = all.filter(({ id }) => id === permissions(call).invid);
   return {
     ...dictionaries,

@@ -10,8 +10,8 @@ export interface AccountSetProfile {
   sn: string;
   appBits: AppBits;
   industryChosen: boolean;
-  /** Styles are seeded until there are this many SKUs. */
-  skuCount?: number;
+  /** For measurements: as much as an account set may hold. */
+  isHuge?: boolean;
 }
 
 /** Names a table and makes its first rows, which may be built on those of other tables. */

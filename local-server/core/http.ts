@@ -8,6 +8,7 @@ import { registerDocuments } from '../documents/registerDocuments';
 import { registerSideServers } from '../sideServers';
 import { Dispatcher } from './dispatch';
 import { receivedFields } from './fields';
+import { Refusal } from './Refusal';
 import type { ServiceState } from './ServiceState';
 
 /** A call as it came in, before it is answered. */
@@ -20,11 +21,16 @@ export interface ReceivedCall {
   params: Record<string, unknown>;
 }
 
+/** Instead of an answer: an HTTP error, or a broken connection when there is no status. */
+export class Breakdown {
+  constructor(readonly status?: number) {}
+}
+
 /** What a test does to a call: gives it an answer of its own, or breaks it. */
 export type Interference = (
   call: ReceivedCall,
   respond: () => Promise<ServerResult>,
-) => Promise<ServerResult | { status: number } | 'disconnect'>;
+) => Promise<ServerResult | Breakdown>;
 
 const MEGABYTE = 1024 * 1024;
 
@@ -58,6 +64,7 @@ export function buildApp(service: ServiceState, interfere: Interference, webRoot
   app.options('*', async (_, reply) => reply.code(204).send());
 
   app.setErrorHandler((error: Error & { statusCode?: number }, request, reply) => {
+    if (error instanceof Refusal) return reply.send({ code: error.code, msg: error.message });
     const status = error.statusCode ?? 500;
     if (status === 415) {
       return refuse(reply, status, 'The body can be read as form fields or as JSON: set its Content-Type.');
@@ -84,13 +91,11 @@ export function buildApp(service: ServiceState, interfere: Interference, webRoot
         const id = String(params['interfaceid'] ?? params['apiKey'] ?? '');
         const respond = () => dispatcher.respond({ path, params, origin: originOf(request) });
         const outcome = await interfere({ line, path, id, params }, respond);
-        if (outcome === 'disconnect') {
-          reply.hijack();
-          request.raw.socket.destroy();
-          return undefined;
-        }
-        if ('status' in outcome) return refuse(reply, outcome.status as number, 'Broken by a test.');
-        return outcome;
+        if (!(outcome instanceof Breakdown)) return outcome;
+        if (outcome.status) return refuse(reply, outcome.status, 'Broken by a test.');
+        reply.hijack();
+        request.raw.socket.destroy();
+        return undefined;
       });
     }
   };

@@ -26,7 +26,7 @@ export const accountSets: AccountSetProfile[] = [
     sn: '880001001',
     appBits: AppBits.Altimo,
     industryChosen: true,
-    skuCount: 100_000,
+    isHuge: true,
   },
 ];
 
@@ -100,7 +100,7 @@ export const logins: Login[] = [
     ],
   },
   { ...owner, mobile: '13800000009', shows: 'a dead first server line', deadFirstLine: true },
-  { ...owner, mobile: '13800000010', shows: '100,000 SKUs', epids: ['7006'] },
+  { ...owner, mobile: '13800000010', shows: '100,000 SKUs and 5,000 customers', epids: ['7006'] },
   { ...owner, mobile: '13800000011', shows: 'a warehouse keeper', staffId: '106', mode: AppMode.WMS },
   { ...owner, mobile: '13800000012', shows: 'the professional edition', epids: ['7003'] },
   { ...owner, mobile: '13800000013', shows: 'an auditor, who may only look', staffId: '108' },

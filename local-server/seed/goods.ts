@@ -144,17 +144,27 @@ const pricesOf = (cost: number) => ({
   stdprice5: amount(roundPrice(cost * 3.6) + 1),
 });
 
-function makeStyle(set: AccountSet, dice: Dice, index: number): Style {
-  const { epid } = set.profile;
-  const kind = dice.pick(kinds);
-  const colors = set
+/** What styles are put together from. */
+const choicesOf = (set: AccountSet) => ({
+  epid: set.profile.epid,
+  colors: set
     .table(colorEntries)
     .all()
-    .filter(({ sid }) => sid !== UNIFORM_COLOR);
-  const sizes = set
-    .table(sizeEntries)
+    .filter(({ sid }) => sid !== UNIFORM_COLOR),
+  sizes: set.table(sizeEntries).all(),
+  providers: set
+    .table(partners)
     .all()
-    .filter(({ parentid }) => parentid === kind.sizeGroup);
+    .filter(({ dwxzcode }) => dwxzcode === PartnerKind.provider),
+});
+
+function makeStyle(
+  { epid, colors, providers, ...choices }: ReturnType<typeof choicesOf>,
+  dice: Dice,
+  index: number,
+): Style {
+  const kind = dice.pick(kinds);
+  const sizes = choices.sizes.filter(({ parentid }) => parentid === kind.sizeGroup);
   const colorSids = dice.pickSome(colors, dice.int(2, 5)).map(({ sid }) => sid);
   const first = dice.int(0, Math.max(0, sizes.length - 4));
   const sizeSids = sizes.slice(first, first + dice.int(3, 5)).map(({ sid }) => sid);
@@ -164,13 +174,7 @@ function makeStyle(set: AccountSet, dice: Dice, index: number): Style {
   const optime = timeAfterOpening(((index * 385) / STYLE_COUNT) % 385, index % 480);
   const month = optime.slice(2, 7).replace('-', '');
   const code = `${dice.pick(['A', 'B', 'C', 'K', 'M'])}${month}-${String(index + 1).padStart(3, '0')}`;
-  const providers = set
-    .table(partners)
-    .all()
-    .filter(({ dwxzcode }) => dwxzcode === PartnerKind.provider);
-  const pictures = Array.from({ length: dice.int(1, 3) }, (_, place) =>
-    String(1_000_000 + index * 10 + place),
-  );
+  const pictures = colorSids.slice(0, 3).map((sid, place) => pictureId(kind.garment, sid, index, place));
   return {
     ...pricesOf(cost),
     id: String(10_001 + index),
@@ -222,11 +226,12 @@ const special: Record<number, Partial<Style>> = {
 };
 
 export const styles = defineTable<Style>('styles', (set, dice) => {
-  const wanted = set.profile.skuCount ?? 0;
+  const wanted = set.profile.isHuge ? 100_000 : 0;
+  const choices = choicesOf(set);
   const rows: Style[] = [];
   let skuCount = 0;
   while (rows.length < STYLE_COUNT || skuCount < wanted) {
-    const style = { ...makeStyle(set, dice, rows.length), ...special[rows.length] };
+    const style = { ...makeStyle(choices, dice, rows.length), ...special[rows.length] };
     skuCount += style.colorids.split(',').length * style.sizeids.split(',').length;
     rows.push(style);
   }

@@ -1,7 +1,7 @@
 import type { RoleEntry } from '@client/contract/session';
 import type { Shop } from '@client/contract/shops';
 import type { LoginDevice, StaffRecord } from '@client/contract/staff';
-import { defineTable } from '../core/AccountSet';
+import { type AccountSet, defineTable } from '../core/AccountSet';
 import { searchKey } from '../core/searchKey';
 import { openingTime } from '../core/times';
 
@@ -61,6 +61,10 @@ export interface StoredStaff {
   optime: string;
   delflag: string;
 }
+
+/** The first post of a staff member. */
+export const postOf = (set: AccountSet, staffId: string) =>
+  set.table(posts).get(set.table(staff).get(staffId).roleids.split(',')[0]);
 
 /** Name, shop, post, application mode. */
 const people: [string, string, string, string][] = [

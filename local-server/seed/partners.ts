@@ -111,14 +111,14 @@ const blank = {
   special: '0',
 };
 
-export const partners = defineTable<Partner>('partners', ({ profile: { epid } }, dice) => {
+export const partners = defineTable<Partner>('partners', ({ profile: { epid, isHuge } }, dice) => {
   const phone = () => `1${dice.pick(['37', '38', '50', '58', '86'])}${dice.int(10_000_000, 99_999_999)}`;
-  const customers = Array.from({ length: 80 }, (_, index): Partner => {
+  const customers = Array.from({ length: isHuge ? 5000 : 80 }, (_, index): Partner => {
     const city = dice.pick(cities);
     const person = dice.pick(family) + dice.pick(given);
     const name =
       index === 0 ? '零售客户' : `${city}-${person}${dice.chance(0.4) ? dice.pick(shopWords) : ''}`;
-    const created = timeAfterOpening(index * 4);
+    const created = timeAfterOpening((index * 4) % 400);
     return {
       ...blank,
       id: String(2001 + index),
@@ -149,7 +149,7 @@ export const partners = defineTable<Partner>('partners', ({ profile: { epid } },
     const created = timeAfterOpening(index);
     return {
       ...blank,
-      id: String(3001 + index),
+      id: String(9001 + index),
       name,
       namepy: searchKey(name),
       phone: phone(),
