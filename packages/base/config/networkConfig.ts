@@ -1,3 +1,4 @@
+import { AppBits } from '@client/contract/values';
 import { deviceInfo } from '@client/platform/device';
 import type { LogFileConfig } from '@client/platform/log-file/types';
 import { PRODUCT_ENVIRONMENT, type ServerName, settings } from './settings';
@@ -17,8 +18,8 @@ export interface NetworkConfig {
   amktServerUrl: string;
   amktwebUrl: string;
   printerServerUrl: string;
-  /** The edition in use, a member of `AppBits`. */
-  appBits: number;
+  /** The edition in use. */
+  appBits: AppBits;
   /** What the log is set up with, beside the product. */
   loganConfig: Pick<LogFileConfig, 'uploadUrl'>;
 }
@@ -65,7 +66,7 @@ let networkConfig: NetworkConfig = {
   amktServerUrl: start.amktServerUrl,
   amktwebUrl: start.amktwebUrl,
   printerServerUrl: start.printerServerUrl,
-  appBits: 1,
+  appBits: AppBits.Altimo,
   loganConfig: { uploadUrl: `${hostOf('logs')}/clog/upload.do` },
 };
 
@@ -85,9 +86,8 @@ export function getLoginExtProps() {
   if (deviceDescription === undefined) {
     const deviceModel = `${deviceInfo.brand},${deviceInfo.model}`;
     const vendorId = deviceInfo.uniqueId;
-    const { kwlog } = globalThis as { kwlog?: (text: string) => void };
-    kwlog?.(`机型：${deviceModel}`);
-    kwlog?.(`唯一码：${vendorId}`);
+    kwlog(`机型：${deviceModel}`);
+    kwlog(`唯一码：${vendorId}`);
     deviceDescription = JSON.stringify({ deviceModel, vendorId, devtype: networkConfig.devtype });
   }
   return deviceDescription;
@@ -98,3 +98,4 @@ export const getCloudBillMiniProgramId = () => settings.cloudBillMiniProgramId;
 export const getNewCloudBillMiniProgramId = () => settings.newCloudBillMiniProgramId;
 export const getBossMiniProgramId = () => settings.bossMiniProgramId;
 export const getSyAppKey = () => settings.syAppKey;
+export const getChatAppId = () => settings.chatAppId;

@@ -42,6 +42,10 @@ export const settings: {
   newCloudBillMiniProgramId: string;
   bossMiniProgramId: string;
   syAppKey: string;
+  /** The client's registration with the chat app. */
+  chatAppId: string;
+  /** RSA key (PEM) of the production service, for encrypted calls. */
+  productionPublicKey: string;
 } = {
   servers: {
     product: { main: service, own: {} },
@@ -55,4 +59,6 @@ export const settings: {
   newCloudBillMiniProgramId: '',
   bossMiniProgramId: '',
   syAppKey: '',
+  chatAppId: '',
+  productionPublicKey: '',
 };

@@ -1,10 +1,17 @@
 /** A signal that aborts by itself after the given time. */
 export function createAbortSignal(milliseconds?: number) {
   const controller = new AbortController();
-  const timer = setTimeout(() => controller.abort(), milliseconds);
+  const abort = () => controller.abort();
+  let timer = setTimeout(abort, milliseconds);
+  const cancelTimer = () => clearTimeout(timer);
   return {
     signal: controller.signal,
-    cancelTimer: () => clearTimeout(timer),
-    abort: () => controller.abort(),
+    cancelTimer,
+    /** Gives the full time again, after a sign of life. */
+    restartTimer: () => {
+      cancelTimer();
+      timer = setTimeout(abort, milliseconds);
+    },
+    abort,
   };
 }

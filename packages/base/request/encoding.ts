@@ -18,7 +18,7 @@ export const encodeForm = (fields: object) =>
     .join('&');
 
 /** Adds parameters to the query of an address that may have one already. */
-export function encodeUrl(url: string, urlParams?: UrlParams, commonUrlParams?: UrlParams) {
+export function encodeUrl(url: string, urlParams?: object, commonUrlParams?: UrlParams) {
   if (!urlParams && !commonUrlParams) return url;
   const query = encodeForm({ ...commonUrlParams, ...urlParams });
   return query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url;

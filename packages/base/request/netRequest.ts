@@ -1,72 +1,35 @@
-import type { ServerResult } from '@client/contract/operation';
+import type { Operation, ServerResult } from '@client/contract/operation';
 import { getNetworkConfig } from '../config/networkConfig';
 import { createAbortSignal } from './abortSignal';
-import { encodeForm, encodeUrl, type UrlParams } from './encoding';
-import { KWError, NetErrorType, type RefusedResult } from './KWError';
-import { exchange, TransportFailure } from './transport';
+import type { EncryptSvc } from './EncryptSvc';
+import { encodeForm, encodeUrl } from './encoding';
+import { getKWError } from './getKWError';
+import { KWError, NetErrorType, type RefusedResult, type TransportSettings } from './KWError';
+import {
+  type CallParams,
+  defaultConfig,
+  type RequestConfig,
+  type RequestDetails,
+  type RequestOptions,
+  type SendArguments,
+} from './requestConfig';
+import {
+  exchange,
+  type HttpAnswer,
+  isFullUrl,
+  type TimeLimit,
+  TransportFailure,
+  transmit,
+} from './transport';
 
-export interface RequestOptions {
-  /** Milliseconds before an attempt is given up. */
-  timeout?: number;
-  /** Retries after a failed attempt; 0 means none. */
-  repeatTimes?: number;
-  needEncryption?: boolean;
-  httpHeader?: Record<string, string>;
-}
-
-/** Parameters of a call; `urlParams` travel in the query string. */
-export interface CallParams {
-  urlParams?: UrlParams;
-  [field: string]: unknown;
-}
-
-export interface RequestDetails {
-  url: string;
-  params: CallParams;
-}
-
-/** One finished attempt. */
-export interface RequestRecord {
-  url: string;
-  /** The interface id or API key. */
-  operation?: string;
-  /** Elapsed milliseconds. */
-  time: number;
-  responseData?: ServerResult;
-  error?: KWError;
-}
-
-/** What the request layer asks of the server-line switcher. */
-export interface LineSwitcher {
-  setCurrentUseLineByCode(code: string, url: string): void;
-  getFastestLine(code: string): Promise<string | undefined>;
-}
-
-export interface ErrorMessages {
-  TimeOutMg?: string;
-  /** When set, shown in place of the server's own message. */
-  BusinessErrorMg?: string;
-  HttpErrorMg?: string;
-  NotInternetMg?: string;
-}
-
-export interface RequestConfig {
-  baseURL: string;
-  useSignalTimeout: boolean;
-  timeout: number;
-  repeatTimes: number;
-  showResponsLog: boolean;
-  commonParams: CallParams;
-  commonUrlParams?: UrlParams;
-  sdnSvc?: LineSwitcher;
-  serverList?: string[];
-  encryptionApiKeyList: string[];
-  /** Returns the result or throws a `KWError`. */
-  defaultResultFilterInterceptor?: (result: ServerResult, request: RequestDetails) => ServerResult;
-  requestInterceptor?: (params: CallParams, options: RequestOptions) => CallParams;
-  logInterceptor?: (record: RequestRecord) => void;
-  infoLog?: (text: string) => void;
-  errorMessage: ErrorMessages;
+/** A call on its way, whatever carries it. */
+export interface Call extends RequestDetails {
+  method: 'GET' | 'POST';
+  options: RequestOptions;
+  /** The answer is plain text. */
+  isText?: boolean;
+  /** Makes the request to the full address ready and returns what sends it. */
+  prepare: (url: string) => (limit?: TimeLimit) => Promise<HttpAnswer>;
 }
 
 /** What the retry decision knows of one call. */
@@ -76,40 +39,36 @@ export interface AttemptRecord {
   retryTimes?: number;
 }
 
-interface Call {
-  method: 'GET' | 'POST';
-  url: string;
-  /** Sent to the current server line, which may change between attempts. */
-  onBaseLine: boolean;
-  params: CallParams;
-  headers: Record<string, string>;
-  body?: string;
-  options: RequestOptions;
-}
+type Outcome = { responseData?: ServerResult; error?: KWError };
 
 const FORM = 'application/x-www-form-urlencoded';
 const JSON_TYPE = 'application/json';
 
-const isFullUrl = (url: string) => /^https?:\/\//i.test(url);
 const withoutSlash = (url: string) => url.replace(/\/+$/, '');
 
-export class NetRequest {
-  private config: RequestConfig = {
-    baseURL: '',
-    useSignalTimeout: true,
-    timeout: 15000,
-    repeatTimes: 2,
-    showResponsLog: false,
-    commonParams: {},
-    encryptionApiKeyList: [],
-    errorMessage: {},
-  };
-  private baseUrl = '';
-  private contentType = FORM;
+/** Another line may do better where this one was silent or broken. */
+const blamesLine = ({ type, config }: KWError) =>
+  type === NetErrorType.TimeOut ||
+  type === NetErrorType.UnknownError ||
+  (type === NetErrorType.HttpError && Number(config?.code) >= 500);
 
-  /** Sets the transport's defaults. */
+function parseAnswer(text: string, settings: TransportSettings): ServerResult {
+  try {
+    return JSON.parse(text);
+  } catch {
+    // A hotel's login page, for example, answers every request with success.
+    throw new TransportFailure('noAnswer', 'unreadable answer', settings);
+  }
+}
+
+export class NetRequest {
+  private config = defaultConfig;
+  private baseUrl = '';
+  private encryptSvc?: EncryptSvc;
+
+  /** Starts with the transport's defaults. */
   init() {
-    this.contentType = FORM;
+    this.config = defaultConfig;
   }
 
   setRequestConfig(config: Partial<RequestConfig>) {
@@ -134,95 +93,108 @@ export class NetRequest {
     return this.baseUrl || getNetworkConfig().serverURL2;
   }
 
-  post<Answer = ServerResult>(url: string, params: object = {}, options: RequestOptions = {}) {
-    return this.call<Answer>('POST', url, !isFullUrl(url), params, options);
+  post<Answer = ServerResult>(url: string, params?: object, options?: RequestOptions) {
+    return this.call<Answer>('POST', url, params, options);
   }
 
-  postFullUrl<Answer = ServerResult>(url: string, params: object = {}, options: RequestOptions = {}) {
-    return this.call<Answer>('POST', url, false, params, options);
+  postFullUrl<Answer = ServerResult>(url: string, params?: object, options?: RequestOptions) {
+    return this.call<Answer>('POST', url, params, options);
   }
 
-  get<Answer = ServerResult>(url: string, params: object = {}, options: RequestOptions = {}) {
-    return this.call<Answer>('GET', url, !isFullUrl(url), params, options);
+  get<Answer = ServerResult>(url: string, params?: object, options?: RequestOptions) {
+    return this.call<Answer>('GET', url, params, options);
+  }
+
+  /** Calls an operation of the service; its id stands first, so that a caller's field of the same name wins. */
+  send<Params extends object, Answer>(
+    operation: Operation<Params, Answer>,
+    ...[params, options]: SendArguments<Params>
+  ): Promise<Answer> {
+    const { server, path, idField, id } = operation;
+    const { confcServerUrl, amktServerUrl } = getNetworkConfig();
+    const url = { base: path, confc: confcServerUrl + path, amkt: amktServerUrl }[server];
+    return this.post<Answer>(url, { [idField]: id, ...params }, options);
   }
 
   private async call<Answer>(
     method: Call['method'],
     url: string,
-    onBaseLine: boolean,
-    ownParams: object,
-    options: RequestOptions,
+    ownParams: object = {},
+    options: RequestOptions = {},
   ): Promise<Answer> {
-    const { requestInterceptor, commonParams, commonUrlParams } = this.config;
+    const { requestInterceptor, commonParams, commonUrlParams, encryptionApiKeyList } = this.config;
     // The interceptor writes into what it is given, which may be a record that the caller sends again.
     let params: CallParams = { ...ownParams };
     if (params.urlParams) params.urlParams = { ...params.urlParams };
     if (requestInterceptor) params = requestInterceptor(params, { ...options });
-    if (this.needsEncryption(params, options)) throw new Error('netRequest.encrypt is not written yet');
-    // A GET to a foreign server carries nothing of the session.
-    const { urlParams, ...fields } =
-      method === 'GET' && !onBaseLine ? params : { ...commonParams, ...params };
-    const headers = { 'Content-Type': this.contentType, ...options.httpHeader };
-    const address = encodeUrl(url, urlParams, commonUrlParams);
-    const result = await this.send({
+
+    // What is read from a foreign server is no business of the session.
+    const hasSession = method === 'POST' || !isFullUrl(url);
+    const merged = hasSession ? { ...commonParams, ...params } : params;
+    const isEncrypted = options.needEncryption || encryptionApiKeyList.includes(String(merged['apiKey']));
+    const encryptSvc = isEncrypted ? await this.loadEncryptSvc() : undefined;
+    const { urlParams, ...fields } = encryptSvc ? await encryptSvc.encrypt(merged) : merged;
+
+    const result = await this.perform({
       method,
-      url: address,
-      onBaseLine,
+      url: encodeUrl(url, urlParams, commonUrlParams),
       params,
-      headers,
-      body: headers['Content-Type'] === JSON_TYPE ? JSON.stringify(fields) : encodeForm(fields),
       options,
+      prepare: (address) => {
+        const headers = { ...options.httpHeader };
+        if (method === 'GET') {
+          const request = { method, url: encodeUrl(address, fields), headers };
+          return (limit) => exchange(request, limit?.signal);
+        }
+        headers['Content-Type'] ??= FORM;
+        const body = headers['Content-Type'] === JSON_TYPE ? JSON.stringify(fields) : encodeForm(fields);
+        return (limit) => exchange({ method, url: address, headers, body }, limit?.signal);
+      },
     });
-    return result as Answer;
+    return (encryptSvc ? encryptSvc.decryptRes(result) : result) as Answer;
   }
 
-  private needsEncryption(params: CallParams, options: RequestOptions) {
-    return options.needEncryption || this.config.encryptionApiKeyList.includes(String(params['apiKey']));
+  /** Encrypted calls are rare and their libraries large. */
+  private async loadEncryptSvc() {
+    const { EncryptSvc } = await import('./EncryptSvc');
+    this.encryptSvc ??= new EncryptSvc(this);
+    return this.encryptSvc;
   }
 
   /** Sends a call until it succeeds or no retry is left. */
-  private async send(call: Call): Promise<ServerResult> {
+  async perform(call: Call): Promise<ServerResult> {
+    const { interfaceid, apiKey } = call.params;
+    const operation = String(interfaceid ?? apiKey ?? '');
     const record: AttemptRecord = { options: call.options };
     for (;;) {
-      const line = this.getBaseUrl();
-      const url = call.onBaseLine ? `${withoutSlash(line)}/${call.url.replace(/^\/+/, '')}` : call.url;
+      const line = isFullUrl(call.url) ? undefined : this.getBaseUrl();
+      const url = line ? `${withoutSlash(line)}/${call.url.replace(/^\/+/, '')}` : call.url;
       const started = Date.now();
       const outcome = await this.attempt(url, call);
-      this.config.logInterceptor?.({
-        url,
-        operation: String(call.params['interfaceid'] ?? call.params['apiKey'] ?? ''),
-        time: Date.now() - started,
-        ...outcome,
-      });
-      if (!outcome.error) return outcome.responseData;
-      record.error = outcome.error;
-      if (!this.needRetry(record)) throw outcome.error;
+      this.config.logInterceptor?.({ url, operation, time: Date.now() - started, ...outcome });
+      const { error } = outcome;
+      if (!error) return outcome.responseData!;
+      record.error = error;
+      if (!this.needRetry(record)) throw error;
+      // Several calls fail on a bad line at once: only the first of them moves on from it.
+      if (line && line === this.getBaseUrl() && blamesLine(error)) await this.switchFastUrl(line);
     }
   }
 
-  private async attempt(
-    url: string,
-    call: Call,
-  ): Promise<
-    { responseData: ServerResult; error?: undefined } | { responseData?: ServerResult; error: KWError }
-  > {
-    const { useSignalTimeout, timeout } = this.config;
-    const { method, headers, body, params, options } = call;
-    const limit = useSignalTimeout ? createAbortSignal(options.timeout ?? timeout) : undefined;
+  private async attempt(url: string, call: Call): Promise<Outcome> {
+    const { useSignalTimeout, showResponsLog, infoLog } = this.config;
+    const { method, params, options, isText, prepare } = call;
+    const timeout = options.timeout ?? this.config.timeout;
+    const limit = useSignalTimeout ? createAbortSignal(timeout) : undefined;
+    const settings = { url, method };
     try {
-      const text = await exchange(
-        method === 'GET'
-          ? {
-              method,
-              url: body ? `${url}${url.includes('?') ? '&' : '?'}${body}` : url,
-              headers,
-              signal: limit?.signal,
-            }
-          : { method, url, headers, body, signal: limit?.signal },
-      );
-      return { responseData: this.defaultResultFilter(JSON.parse(text), { url, params }) };
+      const text = await transmit(settings, prepare, limit);
+      if (showResponsLog) infoLog?.(`${url} ${text}`);
+      const result = isText ? (text as unknown as ServerResult) : parseAnswer(text, settings);
+      return { responseData: this.defaultResultFilter(result, { url, params }) };
     } catch (failure) {
-      const error = await this.getKWError(failure);
+      const error = await getKWError(failure, this.config);
+      if (error.type === NetErrorType.TimeOut) error.config = { ...settings, timeout };
       return { error, responseData: error.extErrorInfo };
     } finally {
       limit?.cancelTimer();
@@ -232,7 +204,7 @@ export class NetRequest {
   private defaultResultFilter(result: ServerResult, request: RequestDetails): ServerResult {
     const { defaultResultFilterInterceptor } = this.config;
     if (defaultResultFilterInterceptor) return defaultResultFilterInterceptor(result, request);
-    if (Number(result.code) < 0) {
+    if (Number(result?.code) < 0) {
       throw new KWError({
         type: NetErrorType.BusinessError,
         message: 'BusinessError',
@@ -243,28 +215,28 @@ export class NetRequest {
     return result;
   }
 
+  /** Whether a failed call is sent again; a granted retry is counted. */
   needRetry(record: AttemptRecord) {
     const limit = record.options.repeatTimes ?? this.config.repeatTimes;
     if (limit === 0 || record.error?.type === NetErrorType.BusinessError) return false;
-    if (record.retryTimes === undefined) record.retryTimes = 1;
-    else if (record.retryTimes < limit) record.retryTimes += 1;
-    else return false;
+    if (record.retryTimes !== undefined && record.retryTimes >= limit) return false;
+    record.retryTimes = (record.retryTimes ?? 0) + 1;
     return true;
   }
 
-  private async getKWError(failure: unknown): Promise<KWError> {
-    const { errorMessage } = this.config;
-    if (failure instanceof KWError) {
-      if (failure.message.startsWith('BusinessError')) {
-        const { msg, error } = failure.extErrorInfo ?? {};
-        failure.type = NetErrorType.BusinessError;
-        failure.message = errorMessage.BusinessErrorMg || msg || error || '';
-      }
-      return failure;
+  /** Leaves a base URL that failed for the next server line; never fails itself. */
+  async switchFastUrl(failedUrl: string) {
+    const { serverList = [], sdnSvc, infoLog } = this.config;
+    if (serverList.length > 1) {
+      const failed = serverList.findIndex((line) => withoutSlash(line) === withoutSlash(failedUrl));
+      const next = serverList[(failed + 1) % serverList.length]!;
+      infoLog?.(`${failedUrl} -> ${next}`);
+      this.setBaseUrl(next);
+      sdnSvc?.setCurrentUseLineByCode('base', next);
+      return;
     }
-    const message = failure instanceof Error ? failure.message : String(failure);
-    const config = failure instanceof TransportFailure ? failure.settings : undefined;
-    return new KWError({ type: NetErrorType.UnknownError, message, config });
+    const only = serverList[0] ?? (await sdnSvc?.getFastestLine('base').catch(() => undefined));
+    if (only?.startsWith('http')) this.setBaseUrl(only);
   }
 }
 

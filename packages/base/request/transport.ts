@@ -1,18 +1,23 @@
+import type { createAbortSignal } from './abortSignal';
 import type { TransportSettings } from './KWError';
+
+export type TimeLimit = ReturnType<typeof createAbortSignal>;
 
 export interface HttpRequest {
   url: string;
   method: 'GET' | 'POST';
   headers: Record<string, string>;
   body?: string;
-  signal?: AbortSignal;
 }
 
-export type FailureReason = 'notSent' | 'aborted' | 'status' | 'noResponse';
+export interface HttpAnswer {
+  status: number;
+  text: string;
+}
 
 export class TransportFailure extends Error {
   constructor(
-    readonly reason: FailureReason,
+    readonly reason: 'notSent' | 'aborted' | 'status' | 'noAnswer',
     message: string,
     readonly settings: TransportSettings,
   ) {
@@ -21,29 +26,43 @@ export class TransportFailure extends Error {
   }
 }
 
+export const isFullUrl = (url: string) => /^https?:\/\//i.test(url);
+
+/** The cancellation test of the transport. */
+export const isCancel = (error: unknown) => error instanceof TransportFailure && error.reason === 'aborted';
+
+export async function exchange({ url, ...request }: HttpRequest, signal?: AbortSignal): Promise<HttpAnswer> {
+  const response = await fetch(url, { ...request, signal });
+  return { status: response.status, text: await response.text() };
+}
+
 const textOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
-/** Sends one request and gives the text of its answer, or fails with a `TransportFailure`. */
-export async function exchange({ url, method, headers, body, signal }: HttpRequest): Promise<string> {
-  const settings = { url, method };
-  if (!/^https?:\/\//i.test(url)) {
-    throw new TransportFailure('notSent', `No server address: ${url}`, settings);
-  }
-  let response: Response;
-  let text: string;
+/** The text of a successful answer; whatever else happens becomes a `TransportFailure`. */
+export async function transmit(
+  settings: TransportSettings,
+  prepare: (url: string) => (limit?: TimeLimit) => Promise<HttpAnswer>,
+  limit?: TimeLimit,
+): Promise<string> {
+  const failed = (reason: TransportFailure['reason'], error: unknown) =>
+    new TransportFailure(reason, textOf(error), settings);
+  let send: ReturnType<typeof prepare>;
   try {
-    response = await fetch(url, { method, headers, body, signal });
-    text = await response.text();
+    if (!isFullUrl(settings.url)) throw new Error(`No server address: ${settings.url}`);
+    send = prepare(settings.url);
+  } catch (error) {
+    throw failed('notSent', error);
+  }
+  let answer: HttpAnswer;
+  try {
+    answer = await send(limit);
   } catch (error) {
     // Platforms name an aborted request differently; the signal is the same everywhere.
-    throw new TransportFailure(signal?.aborted ? 'aborted' : 'noResponse', textOf(error), settings);
+    throw failed(limit?.signal.aborted ? 'aborted' : 'noAnswer', error);
   }
-  if (!response.ok) {
-    const { status } = response;
+  const { status, text } = answer;
+  if (status < 200 || status >= 300) {
     throw new TransportFailure('status', `HTTP ${status}`, { ...settings, code: status });
   }
   return text;
 }
-
-/** The cancellation test of the transport. */
-export const isCancel = (error: unknown) => error instanceof TransportFailure && error.reason === 'aborted';

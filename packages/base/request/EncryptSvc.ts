@@ -1,0 +1,67 @@
+import { type EncryptedResult, gatewayOps, TEST_PUBLIC_KEY } from '@client/contract/gateway';
+import type { ServerResult } from '@client/contract/operation';
+import { randomBytes } from '@client/platform/random';
+import { settings } from '../config/settings';
+import { aesDecrypt, aesEncrypt, rsaEncrypt } from './ciphers';
+import type { NetRequest } from './netRequest';
+
+interface SessionKey {
+  key: string;
+  version: string;
+}
+
+/** The first 16 characters of a random UUID. */
+function temporaryKey() {
+  const hex = Array.from(randomBytes(7), (byte) => byte.toString(16).padStart(2, '0')).join('');
+  return `${hex.slice(0, 8)}-${hex.slice(8, 12)}-4${hex[12]}`;
+}
+
+/** Proves encrypted calls to the service and reads their answers, under a key that lives as long as the process. */
+export class EncryptSvc {
+  private sessionKey?: SessionKey;
+  private exchange?: Promise<SessionKey>;
+
+  constructor(private readonly request: Pick<NetRequest, 'send'>) {}
+
+  /** The call's parameters with its security token. */
+  async encrypt<Params extends object>(params: Params) {
+    const { data } = await this.request.send(gatewayOps.timeStamp);
+    const timeStamp = String(data!.val);
+    const { key, version } = this.sessionKey ?? (await this.sharedExchange(timeStamp, data!.isProd));
+    return { ...params, _sec_keyVer: version, _sec_token: aesEncrypt(timeStamp, key) };
+  }
+
+  decryptRes(result: ServerResult) {
+    return { data: JSON.parse(this.decrypt((result as EncryptedResult).data!.val)) as unknown };
+  }
+
+  decrypt(base64: string) {
+    if (!this.sessionKey) throw new Error('No session key');
+    return aesDecrypt(base64, this.sessionKey.key);
+  }
+
+  getPublicKey(isProd?: boolean) {
+    return isProd === false ? TEST_PUBLIC_KEY : settings.productionPublicKey;
+  }
+
+  /** Calls that start together must not replace each other's key. */
+  private sharedExchange(timeStamp: string, isProd?: boolean) {
+    this.exchange ??= this.exchangeKeys(timeStamp, isProd).finally(() => {
+      this.exchange = undefined;
+    });
+    return this.exchange;
+  }
+
+  private async exchangeKeys(timeStamp: string, isProd?: boolean): Promise<SessionKey> {
+    const ownKey = temporaryKey();
+    const publicKey = this.getPublicKey(isProd);
+    const { data } = await this.request.send(gatewayOps.authKey, {
+      pubKeyType: 'appAuth',
+      authcode: rsaEncrypt(timeStamp, publicKey),
+      token: rsaEncrypt(ownKey, publicKey),
+      pubKeyVer: 'V3',
+    });
+    this.sessionKey = { key: aesDecrypt(data!.key, ownKey), version: data!.keyVer };
+    return this.sessionKey;
+  }
+}
