@@ -1,4 +1,4 @@
-import type { RequestConfig } from '@client/base/request/netRequest';
+import type { RequestConfig } from '@client/base/request/requestConfig';
 import { FontScaleLevel } from '@client/base/theme/fontScale';
 
 export interface ProviderTheme {
