@@ -5,6 +5,7 @@ import type { EncryptSvc } from './EncryptSvc';
 import { encodeForm, encodeUrl } from './encoding';
 import { getKWError } from './getKWError';
 import { KWError, NetErrorType, type RefusedResult, type TransportSettings } from './KWError';
+import { blamesLine, joinUrl, withoutSlash } from './lines';
 import {
   type CallParams,
   defaultConfig,
@@ -43,14 +44,6 @@ type Outcome = { responseData?: ServerResult; error?: KWError };
 
 const FORM = 'application/x-www-form-urlencoded';
 const JSON_TYPE = 'application/json';
-
-const withoutSlash = (url: string) => url.replace(/\/+$/, '');
-
-/** Another line may do better where this one was silent or broken. */
-const blamesLine = ({ type, config }: KWError) =>
-  type === NetErrorType.TimeOut ||
-  type === NetErrorType.UnknownError ||
-  (type === NetErrorType.HttpError && Number(config?.code) >= 500);
 
 function parseAnswer(text: string, settings: TransportSettings): ServerResult {
   try {
@@ -168,7 +161,7 @@ export class NetRequest {
     const record: AttemptRecord = { options: call.options };
     for (;;) {
       const line = isFullUrl(call.url) ? undefined : this.getBaseUrl();
-      const url = line ? `${withoutSlash(line)}/${call.url.replace(/^\/+/, '')}` : call.url;
+      const url = line ? joinUrl(line, call.url) : call.url;
       const started = Date.now();
       const outcome = await this.attempt(url, call);
       this.config.logInterceptor?.({ url, operation, time: Date.now() - started, ...outcome });

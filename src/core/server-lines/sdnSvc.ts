@@ -1,0 +1,92 @@
+import { getNetworkConfigParams, setNetworkConfig } from '@client/base/config/networkConfig';
+import { container } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { ServerLineSwitcher } from '@client/base/request/ServerLineSwitcher';
+import { crashReport } from '@client/platform/crash-report';
+import type { UserStore } from '@/core/session/UserStore';
+
+/** What the record of the users' actions keeps of line changes. */
+interface LineChanges {
+  onLineChange(code: string, newUrl: string, oldUrl?: string): void;
+}
+
+/** One switch in five is worth a report. */
+const REPORTED_SHARE = 0.2;
+
+const { t } = i18n;
+
+/** The app-wide server-line switcher. It outlives sessions, so it asks the container at each change. */
+export const sdnSvc = new ServerLineSwitcher(
+  [
+    {
+      code: 'confc',
+      lines: [],
+      condition: { total: 2, fail: 1 },
+      get name() {
+        return t('zb0twyq');
+      },
+    },
+    {
+      code: 'base',
+      lines: [],
+      condition: { total: 5, fail: 2, dontCheckSelf: true },
+      get name() {
+        return t('c90ecju');
+      },
+    },
+    {
+      code: 'oa',
+      lines: [],
+      condition: { total: 3, fail: 2 },
+      get name() {
+        return 'OA';
+      },
+    },
+    {
+      code: 'amkt',
+      lines: [],
+      condition: { total: 3, fail: 2 },
+      get name() {
+        return t('xovryhe');
+      },
+    },
+    {
+      code: 'imgUpload',
+      lines: [],
+      condition: { total: 2, fail: 1, dontCheckSelf: true },
+      get name() {
+        return t('hj07410');
+      },
+    },
+  ],
+  {
+    onLineChange(code, url) {
+      kwlog(`onLineChange${code}line=${url}`);
+      if (code === 'base') container.resolve<UserStore>('UserStore').switchServerLine(url);
+      if (code === 'confc') setNetworkConfig({ confcServerUrl: url });
+    },
+    onSuccess(code, newUrl, oldUrl) {
+      kwlog(`线路切换成功,code:${code} / newUrl:${newUrl} / oldUrl:${oldUrl}`);
+      try {
+        container.resolve<LineChanges>('UserActionSvc').onLineChange(code, newUrl, oldUrl);
+      } catch {
+        // Counting must not get in the way of working.
+      }
+      if (!oldUrl || Math.random() >= REPORTED_SHARE) return;
+      crashReport.captureMessage(`sdn线路切换[${newUrl}]`, {
+        tags: { type: 'sdn-switch', 'sdn-lineCode': code },
+        fingerprint: [newUrl],
+      });
+    },
+    log: (text) => kwlog(text),
+  },
+);
+
+const { confcServerUrl, confcServerIPUrl } = getNetworkConfigParams();
+const addresses = [...new Set([confcServerUrl, confcServerIPUrl])];
+// Logins go this way: an encrypted line is never left for one that can be read.
+const safe = addresses.filter((url) => url.startsWith('https:') || !confcServerUrl.startsWith('https:'));
+sdnSvc.setLinesByCode(
+  safe.map((domain) => ({ domain })),
+  'confc',
+);
