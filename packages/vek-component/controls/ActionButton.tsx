@@ -70,7 +70,10 @@ export function ActionButton(props: ActionButtonProps) {
         border && { borderWidth: 1, borderColor: border },
       ]}
     >
-      <EText numberOfLines={1} style={[titleStyle, styles.title, { lineHeight: height }, disabledTitle]}>
+      <EText
+        numberOfLines={1}
+        style={[titleStyle, styles.title, { lineHeight: border ? height - 2 : height }, disabledTitle]}
+      >
         {title}
       </EText>
     </ThrottleButton>

@@ -1,5 +1,13 @@
 import { type ReactNode, useContext, useEffect } from 'react';
-import { Platform, StatusBar, type StatusBarStyle, type StyleProp, View, type ViewStyle } from 'react-native';
+import {
+  Platform,
+  StatusBar,
+  type StatusBarStyle,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { type Edge, SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { useScreenFocus } from '../navigation/useScreenFocus';
 
@@ -39,8 +47,12 @@ export function Page({ pageMode, statusBarProps = {}, edges = TOP, style, childr
     pageMode === 'safeArea' && edges.includes(edge) ? (insets?.[edge] ?? 0) : 0;
 
   return (
-    <View style={[{ flex: 1, backgroundColor, paddingTop: pad('top'), paddingBottom: pad('bottom') }, style]}>
+    <View
+      style={[styles.page, { backgroundColor, paddingTop: pad('top'), paddingBottom: pad('bottom') }, style]}
+    >
       {children}
     </View>
   );
 }
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

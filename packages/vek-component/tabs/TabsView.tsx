@@ -1,7 +1,9 @@
 import { Children, type ReactNode, useLayoutEffect, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { useKitStyles } from '../theme/useKitTheme';
 import { TabBar, type TabBarLook, type TabEntry, type TabItem } from './TabBar';
 import { TabPages } from './TabPages';
+import { getStyles } from './tabsStyles';
 
 export interface TabsViewProps<Item extends TabItem> extends TabBarLook<Item> {
   items: readonly TabEntry<Item>[];
@@ -23,6 +25,7 @@ export interface TabsViewProps<Item extends TabItem> extends TabBarLook<Item> {
 /** A scrolling bar of tabs with a sliding underline, and optionally their pages. */
 export function TabsView<Item extends TabItem>(props: TabsViewProps<Item>) {
   const { items, activeItemIndex, onTabItemClick, containerStyle, contentContainerStyle, children } = props;
+  const styles = useKitStyles(getStyles);
   const [active, setActive] = useState(activeItemIndex ?? 0);
 
   // A caller that keeps the index has the last word at each of its renders, also when it refuses a tab.
@@ -41,7 +44,7 @@ export function TabsView<Item extends TabItem>(props: TabsViewProps<Item>) {
   const isBelow = hasPages && props.tabBarPosition === 'bottom';
   const bar = <TabBar {...props} active={active} onPress={choose} />;
   return (
-    <View style={[hasPages && { flex: 1 }, containerStyle]}>
+    <View style={[hasPages && styles.view, containerStyle]}>
       {!isBelow && bar}
       {hasPages && (
         <TabPages

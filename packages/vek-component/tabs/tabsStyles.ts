@@ -41,6 +41,7 @@ export const getStyles = ({ colors, fonts, space }: KitTheme) =>
       width: UNDERLINE_WIDTH,
       backgroundColor: colors.primaryThemeColor,
     },
+    view: { flex: 1 },
     content: { flex: 1 },
   });
 
