@@ -47,7 +47,13 @@ export function InfoRow({ infos, style }: InfoRowProps) {
 }
 
 const getStyles = ({ colors, fonts }: KitTheme) => {
-  const cell = { flexDirection: 'row', alignItems: 'baseline', minHeight: 24, paddingRight: 8, columnGap: 4 } as const;
+  const cell = {
+    flexDirection: 'row',
+    alignItems: 'baseline',
+    minHeight: 24,
+    paddingRight: 8,
+    columnGap: 4,
+  } as const;
   return StyleSheet.create({
     grid: { flexDirection: 'row', flexWrap: 'wrap' },
     half: { ...cell, width: '50%' },
