@@ -1,5 +1,6 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { observer } from 'mobx-react-lite';
+import { BaseDataProgress } from '@/components/base-data-progress/BaseDataProgress';
 import { AppLaunchState, UserStore } from '@/core/session/UserStore';
 import { AppIndustry } from './navigators/AppIndustry';
 import { AppLaunch } from './navigators/AppLaunch';
@@ -13,7 +14,12 @@ export const AppView = observer(function AppView() {
     case AppLaunchState.AppLaunchStateLogOut:
       return <AppLogin />;
     case AppLaunchState.AppLaunchStateLogIn:
-      return <AppMain />;
+      return (
+        <>
+          <AppMain />
+          <BaseDataProgress />
+        </>
+      );
     case AppLaunchState.AppLaunchStateIndustry:
       return <AppIndustry />;
     default:

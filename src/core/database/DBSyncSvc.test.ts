@@ -4,6 +4,7 @@ import { setUpLog } from '@client/base/log/kwlog';
 import type { SyncPage, SyncParams, SyncRow, SyncType } from '@client/contract/baseData';
 import { databaseFiles } from '@client/platform/database';
 import type { DatabaseSimulator } from '@client/platform/database/simulator';
+import { autorun } from 'mobx';
 import { UserStore } from '@/core/session/UserStore';
 import { connect, reconnect } from './connection';
 import type { DBApi } from './DBApi';
@@ -197,7 +198,8 @@ test('rows that arrive after a change of the account set are not written into it
   expect(await idsOf(BarCode)).toEqual([]);
 });
 
-test('changed colours are told of', async () => {
+test('colours are told of when they changed', async () => {
+  await svc.syncDataWithType('sc_dict_color');
   const heard = jest.fn();
   EventBus.on('SYNC_COLOR', heard);
   await svc.syncDataWithType('sc_dict_color');
@@ -206,4 +208,23 @@ test('changed colours are told of', async () => {
   await svc.syncDataWithType('sc_dict_color');
   expect(heard).toHaveBeenCalledTimes(1);
   EventBus.off('SYNC_COLOR', heard);
+});
+
+test('progress is told once every table has said how many rows it has, and never falls back', async () => {
+  const many = (count: number) => Array.from({ length: count }, (_, index) => sku(String(index)));
+  server.rows.dres_style_detail = many(6);
+  server.rows.dres_style_detail_price = many(5000);
+  const seen: (number | undefined)[] = [];
+  const stop = autorun(() => seen.push(svc.progress.percent));
+  server.onRequest = ({ afterKey }) => {
+    // The rest of the long table matters to no one here.
+    if (Number(afterKey) > 60) throw new Error('enough');
+  };
+  await svc.syncDataWithTypes(['dres_style_detail', 'dres_style_detail_price']).catch(() => {});
+  stop();
+
+  const told = seen.filter((percent) => percent !== undefined);
+  expect(told.length).toBeGreaterThan(0);
+  expect(told).toEqual([...told].sort((a, b) => a - b));
+  expect(svc.progress.percent).toBeUndefined();
 });

@@ -16,7 +16,7 @@ import { SyncQueue } from './SyncQueue';
 import { syncOneTable } from './syncOneTable';
 import { noteSyncTime, readSyncTime } from './syncRecords';
 
-const PAGE_SIZE = 5000;
+const PAGE_SIZE = 2000;
 
 const { t } = i18n;
 const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
@@ -161,7 +161,9 @@ export class DBSyncSvc {
     // Noted at once: should the run fail, the next one still loads everything.
     if (clear) await database.write((manager) => noteSyncTime(manager, epid, type, ''));
     const lastSyncTime = await readSyncTime(database, epid, type);
-    let isChanged = false;
+    // A whole load may also leave out rows that were there.
+    let isChanged = !lastSyncTime;
+    if (!lastSyncTime) this.progress.report(type, 0);
     try {
       await syncOneTable({
         database,

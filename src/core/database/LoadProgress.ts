@@ -3,8 +3,9 @@ import { action, computed, makeObservable, observable } from 'mobx';
 
 interface Load {
   written: number;
-  total: number;
-  isOver: boolean;
+  /** Absent until the server has told. */
+  total?: number;
+  isOver?: boolean;
 }
 
 /** Below this a load is over before anybody could read its progress. */
@@ -20,17 +21,22 @@ export class LoadProgress {
 
   /** Whole per cent; absent when nothing large is being loaded. */
   @computed get percent(): number | undefined {
-    const sum = (field: 'written' | 'total') =>
-      [...this.loads.values()].reduce((all, load) => all + load[field], 0);
-    const total = sum('total');
-    return total < LEAST_ROWS ? undefined : Math.floor((100 * sum('written')) / total);
+    let written = 0;
+    let total = 0;
+    for (const load of this.loads.values()) {
+      // With a total still to come the figure would fall back.
+      if (load.total === undefined && !load.isOver) return undefined;
+      written += load.written;
+      total += load.total ?? 0;
+    }
+    return total < LEAST_ROWS ? undefined : Math.floor((100 * written) / total);
   }
 
-  @action report(type: SyncType, written: number, total: number): void {
-    this.loads.set(type, { written, total, isOver: false });
+  @action report(type: SyncType, written: number, total?: number): void {
+    this.loads.set(type, { written, total });
   }
 
-  /** A table stays in the sum until all are through, so that the figure never falls back. */
+  /** A table stays in the sum until all are through. */
   @action end(type: SyncType): void {
     const load = this.loads.get(type);
     if (load) this.loads.set(type, { ...load, isOver: true });
