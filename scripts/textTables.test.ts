@@ -13,8 +13,11 @@ test('finds the keys of calls, with every side of a choice, and leaves other tex
     t(\`_state.\${state}\`); format('not'); t(
       'wrapped',
       { name: t('inner') },
-    );`;
-  expect(usedKeys(source)).toEqual(['home', '+JZgkQ', '_a.b', 'c', 'd', 'fallback', 'wrapped', 'inner']);
+    );
+    const columns = [{ title: 'A+yyFQ', key: 'billno' }, { title: "fc8i3jz", key: 'dict_1' }, 'utf8', 'md5/sha', 'sf-211-1'];`;
+  expect(usedKeys(source).sort()).toEqual(
+    ['+JZgkQ', 'A+yyFQ', '_a.b', 'c', 'd', 'fallback', 'fc8i3jz', 'home', 'inner', 'wrapped'].sort(),
+  );
 });
 
 test('names every fault of the tables and of the code', () => {

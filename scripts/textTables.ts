@@ -28,16 +28,20 @@ export function readTable(file: string, table: string): TableRow[] {
   });
 }
 
-/** The keys that a source file hands to the translation function, with both sides of a choice. */
+/** Keys wait in tables of columns, menus and form items: these forms are hardly ever anything else. */
+const LITERAL =
+  /(['"])((?=[A-Za-z0-9+/]*(?:\d[A-Za-z0-9]*[A-Za-z]|\+))[A-Za-z0-9+/]{6,7}|_[a-z]\w*(?:\.\w+)+)\1/g;
+
+/** The keys that a source file holds: what it hands to `t`, with both sides of a choice, and what looks like one. */
 export function usedKeys(source: string): string[] {
-  const keys: string[] = [];
+  const keys = [...source.matchAll(LITERAL)].map(([, , key]) => key!);
   for (const { index, 0: call } of source.matchAll(/(?<![\w$])t\(\s*/g)) {
     const argument = firstArgument(source.slice(index + call.length));
     for (const [, , key] of argument.matchAll(/(?:^|[?:|]\s*)(['"`])((?:(?!\1)[^$\\\n])+)\1\s*(?=$|:|\))/g)) {
       keys.push(key!);
     }
   }
-  return keys;
+  return [...new Set(keys)];
 }
 
 function firstArgument(text: string): string {

@@ -4,13 +4,17 @@ import { i18n } from '../i18n/i18n';
 import { useAppearance } from '../theme/appearance';
 import { DialogCard } from './DialogCard';
 
-interface InputCardProps {
+export interface InputFieldOptions {
   title?: string;
   placeholder?: string;
   defaultValue?: string;
   keyboardType?: KeyboardTypeOptions;
   maxLength?: number;
+  /** Stands in place of the text field; its owner keeps the text then. */
   diyElement?: ReactElement;
+}
+
+interface InputCardProps extends InputFieldOptions {
   onConfirm: (text: string) => void;
   onCancel: () => void;
   onLeave: () => void;

@@ -1,8 +1,7 @@
 import type { ReactElement } from 'react';
-import type { KeyboardTypeOptions } from 'react-native';
 import { i18n } from '../i18n/i18n';
 import { type DialogButton, DialogCard, type DialogCardProps } from './DialogCard';
-import { InputCard } from './InputCard';
+import { InputCard, type InputFieldOptions } from './InputCard';
 import { type LayerHandle, layers } from './layers';
 
 /** A text, or a failed request whose message is shown. */
@@ -16,22 +15,16 @@ export interface ConfirmOptions {
   needCancel?: boolean;
 }
 
-export interface InputOptions {
-  title?: string;
-  placeholder?: string;
-  defaultValue?: string;
-  keyboardType?: KeyboardTypeOptions;
-  maxLength?: number;
-  /** Stands in place of the text field; its owner keeps the text then. */
-  diyElement?: ReactElement;
+export interface InputOptions extends InputFieldOptions {
   confirmHandler?: (text: string) => void;
   cancelHandler?: () => void;
 }
 
 type Answer = (() => void) | undefined;
 
+/** A failure without words is still told as one. */
 const textOf = (message: AlertMessage): string =>
-  (typeof message === 'string' ? message : message?.message) ?? '';
+  (typeof message === 'string' ? message : message?.message) || i18n.t('failure');
 
 /**
  * Shows a dialog that is answered once: by one of its buttons, or by the back key, which counts as `otherwise`.

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 // biome-ignore lint/style/noRestrictedImports: the back key is the toolkit's own event
 import { BackHandler, DeviceEventEmitter, Text, View } from 'react-native';
+import { clearGlobalData } from '../container/storeContainer';
 import { alertHelper } from './alertHelper';
 import { DialogHost } from './DialogHost';
 import { DiyAlertMode, DiyAlertView } from './DiyAlertView';
@@ -141,6 +142,13 @@ describe('dialogs', () => {
     await run(() => alertHelper.alert('Saved'));
     await run(() => slideModal.hide());
     expect(shown('sheet', 'Saved')).toEqual(['Saved']);
+  });
+
+  test('stay when the session ends, while its sheets go', async () => {
+    await run(() => slideModal.show(<Sheet name="sheet" />));
+    await run(() => alertHelper.alert('Logged in elsewhere'));
+    await run(clearGlobalData);
+    expect(shown('sheet', 'Logged in elsewhere')).toEqual(['Logged in elsewhere']);
   });
 
   test('hands over the typed text', async () => {

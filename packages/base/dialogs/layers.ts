@@ -1,5 +1,6 @@
 import type { ReactElement } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
+import { onGlobalDataClear } from '../container/storeContainer';
 import { onBackKey } from './backKey';
 
 export type AnimationIn = 'slideInUp' | 'slideInRight' | 'fadeIn';
@@ -108,3 +109,8 @@ class LayerStack {
 }
 
 export const layers = new LayerStack();
+
+// What an ended session had open works with stores that are gone. Its dialogs stay: one may tell why it ended.
+onGlobalDataClear(() => {
+  for (const { id, kind } of layers.staying) if (kind === 'panel') layers.close(id);
+});

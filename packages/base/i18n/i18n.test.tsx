@@ -103,4 +103,7 @@ test('stores and screens have their texts before and after the session ends', as
   for (const store of [before, container.resolve(Store)])
     expect(store.localization().t('cancel')).toBe('Cancel');
   expect(screen.getByText('Cancel')).toBeTruthy();
+
+  await act(async () => setLanguage('zh-Hans'));
+  expect(screen.getByText('取消')).toBeTruthy();
 });

@@ -1,5 +1,7 @@
 import { createContext, type PropsWithChildren, useContext, useEffect, useState } from 'react';
 import { container, onGlobalDataClear } from '../container/storeContainer';
+import { DeviceEventEmitter } from '../events/deviceEvents';
+import { EventTypes } from '../events/EventTypes';
 import { i18n, loadLocalLaunage } from './i18n';
 import type { TextParams } from './Translator';
 
@@ -33,6 +35,13 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
   const [ready, setReady] = useState(() => i18n.locale in i18n.translations);
 
   useEffect(() => onGlobalDataClear(() => setValue(current())), []);
+  useEffect(() => {
+    // A new value draws the open screens anew, in their new language.
+    const changes = DeviceEventEmitter.addListener(EventTypes.ChangeTypeLanguage, () =>
+      setValue({ t: i18n.t }),
+    );
+    return () => changes.remove();
+  }, []);
   useEffect(() => {
     loadLocalLaunage()
       .catch((error) => kwlog(`语言包加载失败: ${error}`))
