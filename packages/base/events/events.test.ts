@@ -1,0 +1,38 @@
+import { DeviceEventEmitter } from './deviceEvents';
+import { EventBus } from './EventBus';
+import { emitOnBoth } from './emitOnBoth';
+
+const name = 'GoodsDidChangedEvent';
+
+test('each channel is heard by its own listeners, until they leave', () => {
+  const heard: string[] = [];
+  const onBus = ({ pk }: { pk: number }) => heard.push(`bus ${pk}`);
+  EventBus.on(name, onBus);
+  const subscription = DeviceEventEmitter.addListener<{ pk: number }>(name, ({ pk }) =>
+    heard.push(`device ${pk}`),
+  );
+
+  EventBus.emit(name, { pk: 1 });
+  DeviceEventEmitter.emit(name, { pk: 2 });
+  emitOnBoth(name, { pk: 3 });
+  EventBus.off(name, onBus);
+  subscription.remove();
+  emitOnBoth(name, { pk: 4 });
+  expect(heard).toEqual(['bus 1', 'device 2', 'bus 3', 'device 3']);
+});
+
+test('a listener that fails or leaves on the way keeps the event from nobody', () => {
+  jest.useFakeTimers();
+  const last = jest.fn();
+  const leaving = () => EventBus.off(name, leaving);
+  EventBus.on(name, leaving)
+    .on(name, () => {
+      throw new Error('list gone');
+    })
+    .on(name, last);
+  expect(() => EventBus.emit(name)).not.toThrow();
+  expect(last).toHaveBeenCalledTimes(1);
+  // Told where every uncaught error is told.
+  expect(() => jest.runAllTimers()).toThrow('list gone');
+  jest.useRealTimers();
+});
