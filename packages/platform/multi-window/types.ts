@@ -1,0 +1,4 @@
+export interface MultiWindow {
+  /** The client shares the screen with another app. */
+  isInMultiWindow(): boolean;
+}
