@@ -1,6 +1,7 @@
 import {
   byApiKey,
   byInterface,
+  byNewInterface,
   type FormLoad,
   type FormSave,
   type ListParams,
@@ -88,6 +89,16 @@ export interface CustomerFigures {
   avgPrice: string;
 }
 
+export interface TicketInfo {
+  /** 1 when bound. */
+  flag?: number;
+  callbackUrl?: string;
+  bindCode?: string;
+  headImgUrl?: string;
+  nickName?: string;
+  ebUserShopId?: string;
+}
+
 interface OfClient {
   clientId: string;
   /** Empty for all shops. */
@@ -136,4 +147,34 @@ export const customerOps = {
   figures: byInterface<OfClient & { prodate1?: string; prodate2?: string }, RecordResult<CustomerFigures>>(
     'cs-get-client-index',
   ),
+
+  /** Changes the given fields of all customers of `pks`, ids joined by ",". */
+  batchEdit: byInterface<{ jsonparam: { pks: string; type: 1; [field: string]: unknown } }>(
+    'cs-batchEditDwxx',
+  ),
+  balanceAndScore: byInterface<
+    { dwid: string; shopid?: string },
+    RecordResult<{ balance?: string; score?: string }>
+  >('cs-20001-2'),
+  /** Goods that a customer took, by style, class or colour. */
+  goodsTaken: byNewInterface<
+    { pagesize: string; doc_sign?: 1; jsonparam: Record<string, unknown> },
+    ListResult<Record<string, string>, { buytimes?: string; saleSum?: string }>
+  >('ql-20067'),
+  collections: byApiKey<
+    { pagesize: number; dwid: string },
+    ServerResult<{ rows: Record<string, string>[]; sum?: { actualpay?: string } }>
+  >('qv-vek-findCustomerProceeds'),
+  /** How the customer's chat account is bound to the shop for electronic tickets. */
+  ticketInfo: byApiKey<{ sn: string; epid: string; shopid: string; dwid: string }, ServerResult<TicketInfo>>(
+    'qv-ticket-getCustomerTicketInfo',
+  ),
+  owedGoods: byApiKey<
+    { jsonParam: { dwId: string; shopId?: string; startDate: string; endDate: string } },
+    ServerResult<{ restNum?: string }>
+  >('qv-wbz-clientDetailAnalysis'),
+  accountMovements: byInterface<
+    ListParams & { dwid: string; shopid: string; prodate1: string; prodate2: string },
+    ListResult<Record<string, string>>
+  >('ql-13392'),
 };

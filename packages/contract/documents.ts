@@ -1,4 +1,4 @@
-import { byInterface, type ServerResult } from './operation';
+import { byApiKey, byInterface, type ServerResult } from './operation';
 
 /**
  * Pictures and uploads have endpoints of their own under a server line:
@@ -25,4 +25,6 @@ export const documentOps = {
     { exportPdf: 1; target: string | number; [param: string]: unknown },
     ServerResult & { pdfUrl?: string; error?: string }
   >('cs-sharePdf'),
+  /** Has the preview of a shared bill drawn: "1" sale, "2" sale order, "3" purchase, "4" purchase order. */
+  sharePreview: byApiKey<{ pk: string; type?: '1' | '2' | '3' | '4' }>('qv-print-sharePreview'),
 };

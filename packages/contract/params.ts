@@ -1,5 +1,6 @@
-import { byInterface, type ListResult, type RecordResult } from './operation';
-import type { CodedParam, SystemParam } from './session';
+import type { TicketInfo } from './customers';
+import { byApiKey, byInterface, type ListResult, type RecordResult } from './operation';
+import type { CodedParam, PriceType, SystemParam } from './session';
 
 export interface ParamOption {
   sid: string;
@@ -31,4 +32,14 @@ export const paramOps = {
 
   role: byInterface<Codes, ListResult<CodedParam>>('cs-getroleparam-batch'),
   sensitiveFields: byInterface<Codes, ListResult<CodedParam>>('cs-getRoleColumnConfig-batch'),
+
+  savePriceTypes: byInterface<{ typeList: Partial<PriceType>[] }>('cs-savePriceTypes'),
+
+  /** `type` "1" a sales bill, "2" a sale order; `ebUserShopId` comes when the customer's chat account is bound. */
+  billTicket: byApiKey<{ billid: string; type: '1' | '2' }, RecordResult<TicketInfo>>(
+    'qv-ticket-getBillETicket',
+  ),
+  unbindTicket: byApiKey<{ ebUserShopId: string }>('qv-ticket-cancelBillETicketBind'),
+
+  recomputePrices: byApiKey('qv-vek-initPriceByPriceDec'),
 };

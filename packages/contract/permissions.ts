@@ -115,6 +115,7 @@ export const OWE_CLEAR_ALL_PERMISSION_IDS = ['34721-6'];
 
 /** Ids that pages ask for by themselves, outside the map. */
 export const plainPermissionIds = [
+  '30020',
   '30013',
   '321',
   '34028',

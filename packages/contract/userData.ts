@@ -28,6 +28,14 @@ export interface DeviceVerifyData {
   epid: string;
 }
 
+/** A column that users may show or hide. */
+export interface ViewColumn {
+  code: string;
+  name: string;
+  /** "1": shown. */
+  val?: string;
+}
+
 /** One entry of a batch: the id of another operation with its parameters. */
 export interface BatchEntry {
   apiKey: string;
@@ -70,6 +78,12 @@ export const userDataOps = {
     { pk?: string; jsonparam: Partial<SelfView> & { menuCode: string } },
     ServerResult & { pk: string }
   >('cs-saveIPadSelfView'),
+  /** The columns that a target offers; 999 is the ticket that is shared with customers. */
+  commonColumns: byInterface<{ target?: number }, ListResult<ViewColumn>>('cs-getAllColumnCommonConfig'),
+  ownColumns: byInterface<
+    { menuCode?: number | string; viewType?: number; appType?: number },
+    ServerResult & Partial<SelfView>
+  >('cs-getSelfViewConfigByMenuCode'),
 
   /** The home page as the user arranged it, by menu code ("superHomePage", "superHomeSet"). */
   homePage: byApiKey<object, ServerResult<Record<string, { tds: string }>>>(
@@ -90,4 +104,15 @@ export const userDataOps = {
     { batchName: string; jsonParam: BatchEntry[] },
     ServerResult<{ rows: { apiKey: string; data?: unknown }[] }>
   >('group-params-apis'),
+
+  /** The account's sales contacts; `fullFiles` is the address of the contact's QR code. */
+  salesContacts: byApiKey<
+    { sn: string },
+    ServerResult<{ rows: { name: string; phone: string; fullFiles?: string }[] }>
+  >('qv-vek-findSallers'),
+  /** The session under which the marketing pages show a shared bill. */
+  userCenterSession: byApiKey<
+    { autoCreateMkt: boolean },
+    ServerResult<{ sessionId: string; extProps: { _cid?: string } }>
+  >('qv-mkt-mockToUserCenter'),
 };

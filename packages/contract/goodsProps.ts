@@ -1,0 +1,27 @@
+import {
+  byInterface,
+  type ListParams,
+  type ListResult,
+  type RecordResult,
+  type SaveResult,
+} from './operation';
+import type { CustomProp, CustomPropOption } from './session';
+
+/** A storage location of the mode in which goods are bound to locations by name. */
+export interface ShippingSpace {
+  id: string;
+  sid: string;
+  name: string;
+  /** "1": disabled. */
+  delflag: string;
+}
+
+type CustomPropForm = Partial<CustomProp> & { children?: Partial<CustomPropOption>[] };
+
+export const goodsPropOps = {
+  shippingSpaces: byInterface<ListParams, ListResult<ShippingSpace>>('ql-15133'),
+  loadCustomProp: byInterface<{ pk: string }, RecordResult<CustomPropForm>>('cs-getCustomProp'),
+  saveCustomProp: byInterface<{ jsonparam: CustomPropForm & { pk?: string } }, SaveResult>(
+    'cs-saveCustomProp',
+  ),
+};
