@@ -1,6 +1,16 @@
+import { getNetworkConfig, getNetworkConfigParams } from '@client/base/config/networkConfig';
 import { singleton } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
+import { KWError } from '@client/base/request/KWError';
+import { netRequest } from '@client/base/request/netRequest';
+import { uploadImage } from '@client/base/request/upload';
+import { IMAGE_ADDRESSES_PATH, type ImageAddresses } from '@client/contract/documents';
 import type { Id } from '@client/contract/session';
-import { notWritten } from '@/core/notWritten';
+import { deviceInfo } from '@client/platform/device';
+import { files } from '@client/platform/files';
+import { UserApi } from '@/core/api/UserApi';
+import { DOC_URL_SEP } from './appConstants';
+import { EffectiveAddress } from './EffectiveAddress';
 
 export interface DocParams {
   /** Address of the server line, with a closing slash. */
@@ -17,71 +27,152 @@ export interface DocUrl {
 }
 
 export type UploadProgress = (sent: number, total: number) => void;
-export type PdfCallback = (error?: unknown, source?: { uri: string }, pdfUrl?: string) => void;
+export type PdfCallback = (error?: Error, source?: { uri: string }, pdfUrl?: string) => void;
+
+const THUMB_SIZE = 360;
+const FILE_ID = /^\d+$/;
+
+const idsOf = (ids?: string) => (ids ? ids.split(',') : []);
 
 /** Pictures, videos and exported documents: file ids become addresses, local files become file ids. */
 @singleton()
 export class DocSvc {
-  setParam(_params: DocParams): void {
-    notWritten('setParam');
+  private readURL = '';
+  private uploadBase = '';
+  private epid: Id = '';
+  private sessionid = '';
+  private userCommonParam?: DocParams['userCommonParam'];
+  private readonly effective = new EffectiveAddress();
+
+  constructor(private readonly userApi: UserApi) {}
+
+  /** The session's values; an empty epid or session id keeps the one that is held. */
+  setParam({ baseURL, epid, sessionid, userCommonParam }: DocParams) {
+    if (baseURL) {
+      this.readURL = `${baseURL}readFile.do`;
+      this.uploadBase = baseURL;
+    }
+    if (epid) this.epid = epid;
+    if (sessionid) this.sessionid = sessionid;
+    this.userCommonParam = userCommonParam;
   }
+
+  // Addresses
+
   getImageUploadURL(): string {
-    return notWritten('getImageUploadURL');
+    const version = `productVersion=${deviceInfo.appVersion}&kwUseFieldNameAlias=1`;
+    const { productCode } = getNetworkConfig();
+    return `${this.uploadBase}uploadMultiFile.do?sessionid=${this.sessionid}&${version}&productCode=${productCode}`;
   }
-  getBigImageURLsFromDocIDs(_ids?: string): string[] {
-    return notWritten('getBigImageURLsFromDocIDs');
+
+  getBigImageURLsFromDocIDs(ids?: string): string[] {
+    return idsOf(ids).map((id) => `${this.readURL}?svc=readFile&fileid=${id}&nosession=1&epid=${this.epid}`);
   }
-  getFirstBigImageURLFromDocIDs(_ids?: string): string {
-    return notWritten('getFirstBigImageURLFromDocIDs');
+
+  getFirstBigImageURLFromDocIDs(ids?: string): string {
+    return this.getBigImageURLsFromDocIDs(ids)[0] ?? '';
   }
-  docURLWithWH(_id: string | undefined, _height: number): string {
-    return notWritten('docURLWithWH');
+
+  docURLWithWH(id: string | undefined, height: number): string {
+    return id ? `${this.originDocURL(id)}&thumbFlag=1&thumbType=h${height}` : '';
   }
+
   docURLS(id?: string): string {
     return this.docURLWithWH(id, 120);
   }
+
   docURLM(id?: string): string {
     return this.docURLWithWH(id, 240);
   }
+
   docURLL(id?: string): string {
     return this.docURLWithWH(id, 360);
   }
-  docURLThumbFromFileIDs(_ids?: string): string {
-    return notWritten('docURLThumbFromFileIDs');
+
+  docURLThumbFromFileIDs(ids?: string): string {
+    return this.docURLM(idsOf(ids)[0]);
   }
-  docURLThumbsFromFileIDs(_ids?: string): string[] {
-    return notWritten('docURLThumbsFromFileIDs');
+
+  docURLThumbsFromFileIDs(ids?: string): string[] {
+    return idsOf(ids).map((id) => this.docURLM(id));
   }
-  originDocURL(_id?: string): string {
-    return notWritten('originDocURL');
+
+  originDocURL(id?: string): string {
+    return id ? `${this.readURL}?sessionid=${this.sessionid}&fileid=${id}` : '';
   }
+
+  // Uploads
+
   /** Gives the new file id. */
-  async uploadImage(_uri: string, _onProgress?: UploadProgress): Promise<string> {
-    return notWritten('uploadImage');
+  async uploadImage(uri: string, onProgress?: UploadProgress): Promise<string> {
+    const options = { dataType: 'text' as const, ...(onProgress && { uploadProgress: onProgress }) };
+    const answer = String(await uploadImage(this.getImageUploadURL(), uri, options)).trim();
+    // The server tells of a refused upload with a plain answer, too.
+    if (!FILE_ID.test(answer)) throw new KWError({ message: answer });
+    return answer;
   }
-  async directUploadImageToDocCenter(_uri: string): Promise<unknown> {
-    return notWritten('directUploadImageToDocCenter');
+
+  directUploadImageToDocCenter(uri: string): Promise<unknown> {
+    const { uploadImageServe } = getNetworkConfigParams();
+    return uploadImage(`${uploadImageServe}/v3/upload.do?sessionId=${this.sessionid}`, uri);
   }
-  async batchGetImageUrls(_ids: string, _thumbType?: number): Promise<DocUrl[]> {
-    return notWritten('batchGetImageUrls');
+
+  // Signed addresses
+
+  /** One record per id, in order; a failure is shown and gives none. */
+  async batchGetImageUrls(ids: string, thumbType?: number): Promise<DocUrl[]> {
+    try {
+      const { data } = await netRequest.post<ImageAddresses>(IMAGE_ADDRESSES_PATH, {
+        fileId: ids,
+        thumbType,
+        epid: this.epid,
+        sessionid: this.sessionid,
+        delimiter: DOC_URL_SEP,
+      });
+      return idsOf(ids).map((id) => ({ id, url: data?.[id] }));
+    } catch (error) {
+      toast.show((error as Error).message);
+      return [];
+    }
   }
-  async batchGetThumbImageUrls(ids: string): Promise<DocUrl[]> {
-    return this.batchGetImageUrls(ids, 360);
+
+  batchGetThumbImageUrls(ids: string): Promise<DocUrl[]> {
+    return this.batchGetImageUrls(ids, THUMB_SIZE);
   }
-  async getFirstImageSrc(_ids: string): Promise<DocUrl | undefined> {
-    return notWritten('getFirstImageSrc');
+
+  async getFirstImageSrc(ids: string): Promise<DocUrl | undefined> {
+    return (await this.batchGetImageUrls(idsOf(ids)[0] ?? ''))[0];
   }
-  /** Replaces joined addresses in `field` by the first that answers. */
-  async filterEffectUrls<Item extends object>(_items: Item[], _field: keyof Item): Promise<Item[]> {
-    return notWritten('filterEffectUrls');
+
+  /** Replaces joined addresses in `field` by the first that answers; resolves with the same list. */
+  filterEffectUrls<Item extends object>(items: Item[], field: keyof Item): Promise<Item[]> {
+    return this.effective.choose(items, field);
   }
-  async getPDFAddressFromTarget(_target: string | number, _params: object): Promise<string> {
-    return notWritten('getPDFAddressFromTarget');
+
+  // PDF
+
+  async getPDFAddressFromTarget(target: string | number, params: object): Promise<string> {
+    const { pdfUrl, error } = await this.userApi.fetchPdfShareUrl({
+      exportPdf: 1,
+      ...params,
+      target,
+      ...this.userCommonParam,
+    });
+    if (!pdfUrl) throw new KWError({ message: error ?? '' });
+    return pdfUrl;
   }
-  downloadPdfFromURL(_url: string, _callback: PdfCallback): void {
-    notWritten('downloadPdfFromURL');
+
+  /** Starts the download and returns at once; the callback tells how it ended. */
+  downloadPdfFromURL(url: string, callback: PdfCallback) {
+    files.download(url, `${Date.now()}.pdf`).then((uri) => callback(undefined, { uri }, url), callback);
   }
-  async downloadPdf(_target: string | number, _params: object, _callback: PdfCallback): Promise<void> {
-    notWritten('downloadPdf');
+
+  downloadPdf(target: string | number, params: object, callback: PdfCallback): Promise<void> {
+    const started = this.getPDFAddressFromTarget(target, params).then((url) =>
+      this.downloadPdfFromURL(url, callback),
+    );
+    // Callers that only pass a callback wait for nothing.
+    started.catch(callback);
+    return started;
   }
 }

@@ -1,7 +1,28 @@
 import { singleton } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { type DecimalValue, decimalMath } from '@client/base/math/decimalMath';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { permissionMap } from '@client/contract/permissions';
 import type { CodedParam, Id, PriceType, SystemParam } from '@client/contract/session';
-import { action, computed, makeObservable, observable } from 'mobx';
-import { notWritten } from '@/core/notWritten';
+import { AuthType } from '@client/contract/values';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { BizParamApi } from '@/core/api/BizParamApi';
+import { AppStore } from '@/core/app/AppStore';
+import { CacheSvc } from '@/core/session/CacheSvc';
+import { UserStore } from '@/core/session/UserStore';
+import { catalogues, type HomeFunction, type OfferedParam } from './catalogues';
+import { PermissionSvc } from './PermissionSvc';
+import {
+  BizRoleParams,
+  BizSensitiveFields,
+  BizSystemParams,
+  BizVavuzoParams,
+  type RoleParamCode,
+  type SystemParamCode,
+  showColorSizeParams,
+  systemParamsOnlySuper,
+} from './paramCodes';
+import { getTermByIndustry } from './term';
 
 /** Values of the parameter "dres_location_mode": what binds goods to storage locations. */
 export enum LocationModel {
@@ -10,6 +31,23 @@ export enum LocationModel {
   color = 2,
   sku = 3,
 }
+
+interface ParamList {
+  dataList?: SystemParam[];
+}
+
+interface CodedList {
+  dataList?: CodedParam[];
+}
+
+const HIDDEN_MONEY = '***';
+const MAX_PRICE_DIGITS = 4;
+
+/** New on-shelf bills wait for their audit. */
+export const isLocatOnNeedConfirm = (entry?: SystemParam) => entry?.val === '1';
+
+/** Only some ways of putting goods on a shelf are open to the shop. */
+export const isLocatOnModeLimited = (entry?: SystemParam) => entry?.val === '1';
 
 /** The account set's parameters, the role's parameters and rights, and the rules that follow from them. */
 @singleton()
@@ -22,363 +60,573 @@ export class BizParamsStore {
   @observable loadSystemSuccess = true;
   @observable.ref printerNumLimitParams?: SystemParam;
 
-  constructor() {
+  constructor(
+    readonly api: BizParamApi,
+    readonly userStore: UserStore,
+    readonly appStore: AppStore,
+    private readonly cacheSvc: CacheSvc,
+    readonly permissionSvc: PermissionSvc,
+  ) {
     makeObservable(this);
   }
 
-  async loadSystemParams(_cached = false): Promise<{ dataList?: SystemParam[] }> {
-    return notWritten('loadSystemParams');
+  // Loading and changing
+
+  async loadSystemParams(cached = false): Promise<ParamList> {
+    const codes = this.appStore.isVavUzo ? [...BizSystemParams, ...BizVavuzoParams] : BizSystemParams;
+    try {
+      const result = await this.cacheSvc.fetchSystemParams(
+        { codes: codes.join(',') },
+        this.onGetSystemParams,
+        !cached,
+      );
+      this.onGetSystemParams(result);
+      return result;
+    } catch (error) {
+      runInAction(() => {
+        this.loadSystemSuccess = false;
+      });
+      kwlog(`error--loadSystemSuccess-----${error}`);
+      throw error;
+    }
   }
-  async loadSpecialSystemParams(_codes: string[]): Promise<{ dataList?: SystemParam[] }> {
-    return notWritten('loadSpecialSystemParams');
+
+  @action.bound onGetSystemParams({ dataList = [] }: ParamList) {
+    for (const entry of dataList) if (entry.name) this.systemParamMap.set(entry.name, entry);
+    getTermByIndustry(this.value('sc_industry'));
   }
-  async loadShowColorSizeParams(): Promise<{ dataList?: SystemParam[] }> {
-    return notWritten('loadShowColorSizeParams');
+
+  async loadSpecialSystemParams(codes: readonly string[]): Promise<ParamList> {
+    const result = await this.api.fetchSystemParams({ codes: codes.join(',') });
+    this.onGetSystemParams(result);
+    return result;
   }
-  async loadRolesParams(_result?: { dataList?: CodedParam[] }): Promise<{ dataList?: CodedParam[] }> {
-    return notWritten('loadRolesParams');
+
+  loadShowColorSizeParams(): Promise<ParamList> {
+    return this.loadSpecialSystemParams(showColorSizeParams);
   }
-  async loadSensitiveFieldsParams(_cached = false): Promise<{ dataList?: CodedParam[] }> {
-    return notWritten('loadSensitiveFieldsParams');
+
+  /** Leaves exactly the service's answer, whatever the role had before. */
+  async loadRolesParams(given?: CodedList): Promise<CodedList> {
+    const result = given ?? (await this.api.fetchRolesParams({ codes: BizRoleParams.join(',') }));
+    kwlog(`loadRolesParams: ${JSON.stringify(result)}`);
+    const { dataList = [] } = result;
+    runInAction(() => {
+      this.roleParamMap.replace(
+        dataList.flatMap((entry) => (entry.code ? [[entry.code, withTextValue(entry)]] : [])),
+      );
+    });
+    return result;
   }
-  async loadSystemParamsOnlySuper(_result?: { dataList?: SystemParam[] }): Promise<void> {
-    notWritten('loadSystemParamsOnlySuper');
+
+  async loadSensitiveFieldsParams(cached = false): Promise<CodedList> {
+    const result = await this.cacheSvc.fetchSensitiveFieldsPatch(
+      { codes: BizSensitiveFields.join(',') },
+      this.onGetSensitiveFieldsParams,
+      !cached,
+    );
+    this.onGetSensitiveFieldsParams(result);
+    return result;
   }
-  async updateSystemParams(_list: { code: string; val: string }[]): Promise<void> {
-    notWritten('updateSystemParams');
+
+  @action.bound onGetSensitiveFieldsParams({ dataList = [] }: CodedList) {
+    for (const entry of dataList) if (entry.code) this.sensitiveFieldsMap.set(entry.code, entry);
   }
-  loadUseLastSalePrice(): void {
-    notWritten('loadUseLastSalePrice');
+
+  async loadSystemParamsOnlySuper(given?: ParamList): Promise<void> {
+    const { dataList = [] } =
+      given ?? (await this.api.fetchSystemParams({ codes: systemParamsOnlySuper.join(',') }));
+    runInAction(() => {
+      for (const entry of dataList) if (entry.name) this.systemParamOnlySuperMap.set(entry.name, entry);
+    });
   }
-  loadPuredSmartReplenishDefaultNum(): void {
-    notWritten('loadPuredSmartReplenishDefaultNum');
+
+  async updateSystemParams(list: { code: string; val: string }[]): Promise<void> {
+    if (!list.length) return;
+    await this.api.fetchSaveParamEditBatch({ jsonparam: { paramSettingList: list } });
+    runInAction(() => {
+      for (const { code, val } of list) this.setValue(code, val);
+    });
   }
-  async editPuredSmartReplenishDefaultNum(_val: string): Promise<void> {
-    notWritten('editPuredSmartReplenishDefaultNum');
+
+  loadUseLastSalePrice() {
+    this.refresh('sales_use_lastsaleprice');
   }
-  async editPrinterLimitParams(_val: string): Promise<void> {
-    notWritten('editPrinterLimitParams');
+
+  loadPuredSmartReplenishDefaultNum() {
+    this.refresh('pured_smart_replenish_default_num');
   }
+
+  async editPuredSmartReplenishDefaultNum(val: string): Promise<void> {
+    await this.api.editSystemParams({ code: 'pured_smart_replenish_default_num', val });
+  }
+
+  async editPrinterLimitParams(val: string): Promise<void> {
+    await this.api.editSystemParams({ code: 'sc_print_config_unlimited', val });
+  }
+
   async loadPrinterLimitParams(): Promise<void> {
-    notWritten('loadPrinterLimitParams');
+    const param = await this.api.fecthSysParamDetail({ code: 'sc_print_config_unlimited' });
+    runInAction(() => {
+      this.printerNumLimitParams = param;
+    });
   }
 
   /** Puts one entry into the map, after a settings page has saved it. */
-  @action syncSystemParamMap(code: string, entry: SystemParam): void {
+  @action syncSystemParamMap(code: string, entry: SystemParam) {
     this.systemParamMap.set(code, entry);
   }
-  @action updateRoleParam(code: string, val: string): void {
+
+  @action updateRoleParam(code: string, val: string) {
     this.roleParamMap.set(code, { ...this.roleParamMap.get(code), code, val });
   }
-  @action updateSensitiveField(code: string, val: string): void {
+
+  @action updateSensitiveField(code: string, val: string) {
     this.sensitiveFieldsMap.set(code, { ...this.sensitiveFieldsMap.get(code), code, val });
   }
+
+  private setValue(code: string, val?: string) {
+    this.systemParamMap.set(code, { name: code, ...this.systemParamMap.get(code), val });
+  }
+
+  private async refresh(code: SystemParamCode) {
+    try {
+      const result = await this.api.fetcSystemParams({ code });
+      kwlog(`fetch:${code}=${JSON.stringify(result)}`);
+      const entry = result.dataList?.[code];
+      if (entry) runInAction(() => this.setValue(code, entry.val));
+    } catch (error) {
+      kwlog(`fetch:${code}-----${error}`);
+    }
+  }
+
+  // Entries by code; an unknown code gives an empty record
 
   hasSystemParamPermission(code: string): SystemParam {
     return this.systemParamMap.get(code) ?? {};
   }
+
   hasSystemParamPermissionOnlySuper(code: string): SystemParam {
     return this.systemParamOnlySuperMap.get(code) ?? {};
   }
+
   hasRoleParamPermission(code: string): CodedParam {
     return this.roleParamMap.get(code) ?? {};
   }
+
   hasSensitiveFieldsPermission(code: string): CodedParam {
     return this.sensitiveFieldsMap.get(code) ?? {};
   }
 
-  /** A `LocationModel` value as text. */
-  locationMode(): string | undefined {
-    return this.hasSystemParamPermission('dres_location_mode').val;
+  private value(code: SystemParamCode) {
+    return this.hasSystemParamPermission(code).val;
   }
 
-  isShowMoney(): boolean {
-    return notWritten('isShowMoney');
+  private isOn(code: SystemParamCode) {
+    return this.value(code) === '1';
   }
-  isSalesshowmoney(): boolean {
-    return notWritten('isSalesshowmoney');
+
+  private digits(code: SystemParamCode) {
+    return Math.min(numberUtil.getNumber(this.value(code), 2), MAX_PRICE_DIGITS);
   }
-  isSensitivePurprice(): boolean {
-    return notWritten('isSensitivePurprice');
+
+  private isRoleAllowed(code: RoleParamCode) {
+    return this.hasRoleParamPermission(code).val !== '0';
   }
-  isSensitiveProvide(): boolean {
-    return notWritten('isSensitiveProvide');
+
+  private maySee(field: string) {
+    return this.hasSensitiveFieldsPermission(field).val === '1';
   }
-  isBillDiscount(): boolean {
-    return notWritten('isBillDiscount');
+
+  // Money
+
+  /** Amounts may be shown at all. */
+  isShowMoney() {
+    return this.isRoleAllowed('show_money');
   }
-  isCustomerDiscount(): boolean {
-    return notWritten('isCustomerDiscount');
+  isSalesshowmoney() {
+    return this.maySee('salesshowmoney');
   }
-  isProductDiscount(): boolean {
-    return notWritten('isProductDiscount');
+  /** An amount as the user may see it under the right to `field`. */
+  transformFieldToSymbol(field: string, value: DecimalValue): string {
+    return this.maySee(field) ? `${this.getMoneySymbol()}${value ?? 0}` : HIDDEN_MONEY;
   }
-  isFixDiscount(): boolean {
-    return notWritten('isFixDiscount');
+  transformSensitiveFieldSalesShowMoney(value: DecimalValue): string {
+    return this.transformFieldToSymbol('salesshowmoney', value);
   }
-  isSaleDiscount(): boolean {
-    return notWritten('isSaleDiscount');
+  isSensitivePurprice() {
+    return this.maySee('purprice');
   }
-  isBrandDiscountMode(): boolean {
-    return notWritten('isBrandDiscountMode');
+  isSensitiveProvide() {
+    return this.maySee('styleproviderid');
   }
-  getUseLastSalePrice(): boolean {
-    return notWritten('getUseLastSalePrice');
-  }
-  canEditSalePrice(): boolean {
-    return notWritten('canEditSalePrice');
-  }
-  enableSkuPrice(): boolean {
-    return notWritten('enableSkuPrice');
-  }
-  isShowExtPrice(): boolean {
-    return notWritten('isShowExtPrice');
-  }
-  isUnitManger(): boolean {
-    return notWritten('isUnitManger');
-  }
-  isUseMatCode(): boolean {
-    return notWritten('isUseMatCode');
-  }
-  isAutoGenCode(): boolean {
-    return notWritten('isAutoGenCode');
-  }
-  isNewStyle(): boolean {
-    return notWritten('isNewStyle');
-  }
-  isGoodsImageAsyncUpload(): boolean {
-    return notWritten('isGoodsImageAsyncUpload');
-  }
-  isSaleGroup(): boolean {
-    return notWritten('isSaleGroup');
-  }
-  isSaleByGroupLastChoose(): boolean {
-    return notWritten('isSaleByGroupLastChoose');
-  }
-  isScanAddByGroup(): boolean {
-    return notWritten('isScanAddByGroup');
-  }
-  isEnableUinCode(): boolean {
-    return notWritten('isEnableUinCode');
-  }
-  isEnableUniCodeStrictMode(): boolean {
-    return notWritten('isEnableUniCodeStrictMode');
-  }
-  checkSecondFlag(): boolean {
-    return notWritten('checkSecondFlag');
-  }
-  getUseSaleSeparate(): boolean {
-    return notWritten('getUseSaleSeparate');
-  }
-  isMixedDeliverMode(): boolean {
-    return notWritten('isMixedDeliverMode');
-  }
-  isMultiDeliver(): boolean {
-    return notWritten('isMultiDeliver');
-  }
-  isAllowOverDeliver(): boolean {
-    return notWritten('isAllowOverDeliver');
-  }
-  canSuperDeliver(): boolean {
-    return notWritten('canSuperDeliver');
-  }
-  isNewOweModel(): boolean {
-    return notWritten('isNewOweModel');
-  }
-  isMarkShipFlag(): boolean {
-    return notWritten('isMarkShipFlag');
-  }
-  isIndepedentPayBill(): boolean {
-    return notWritten('isIndepedentPayBill');
-  }
-  showPendingTip(): boolean {
-    return notWritten('showPendingTip');
-  }
-  isMultiOrderType(): boolean {
-    return notWritten('isMultiOrderType');
-  }
-  orderMergeSkus(): boolean {
-    return notWritten('orderMergeSkus');
-  }
-  isSpuColor(): boolean {
-    return notWritten('isSpuColor');
-  }
-  isSpuColorSize(): boolean {
-    return notWritten('isSpuColorSize');
-  }
-  hasCustomerBalance(): boolean {
-    return notWritten('hasCustomerBalance');
-  }
-  isScSellerMode(): boolean {
-    return notWritten('isScSellerMode');
-  }
-  isEnableDepartment(): boolean {
-    return notWritten('isEnableDepartment');
-  }
-  isEnableAreaControl(): boolean {
-    return notWritten('isEnableAreaControl');
-  }
-  isMultiAddr(): boolean {
-    return notWritten('isMultiAddr');
-  }
-  isLogisGetCustAddr(): boolean {
-    return notWritten('isLogisGetCustAddr');
-  }
-  isShowDistribute(): boolean {
-    return notWritten('isShowDistribute');
-  }
-  isEnableCustomHome(): boolean {
-    return notWritten('isEnableCustomHome');
-  }
-  isHomeSupportShopSelect(): boolean {
-    return notWritten('isHomeSupportShopSelect');
-  }
-  showAILobster(): boolean {
-    return notWritten('showAILobster');
-  }
-  showGoodsColorSumAvailInvNum(): boolean {
-    return notWritten('showGoodsColorSumAvailInvNum');
-  }
-  showMatDisNum(): boolean {
-    return notWritten('showMatDisNum');
-  }
-  showDebugLog(): boolean {
-    return notWritten('showDebugLog');
-  }
-  isOpenImageSearchMode(): boolean {
-    return notWritten('isOpenImageSearchMode');
-  }
-  canEditSpecialPriceMatRem(): boolean {
-    return notWritten('canEditSpecialPriceMatRem');
-  }
-  isWmsMode(): boolean {
-    return notWritten('isWmsMode');
-  }
-  wmsOnlyScanInput(): boolean {
-    return notWritten('wmsOnlyScanInput');
-  }
-  isWmsPickingWithLocatOn(): boolean {
-    return notWritten('isWmsPickingWithLocatOn');
-  }
-  isWmsPickingSimpleRowConfirm(): boolean {
-    return notWritten('isWmsPickingSimpleRowConfirm');
-  }
-  pickingTaskDetailStyleFold(): boolean {
-    return notWritten('pickingTaskDetailStyleFold');
-  }
-  isPickingRemainRebuildEnabled(): boolean {
-    return notWritten('isPickingRemainRebuildEnabled');
-  }
-  defaultFold(): boolean {
-    return notWritten('defaultFold');
-  }
-  isPurShowLastLocation(): boolean {
-    return notWritten('isPurShowLastLocation');
-  }
-  isWarehouseAssistSalesBackPriceZero(): boolean {
-    return notWritten('isWarehouseAssistSalesBackPriceZero');
-  }
-  isAllPriceReadOnly(): boolean {
-    return notWritten('isAllPriceReadOnly');
-  }
-  canChangeShop(): boolean {
-    return notWritten('canChangeShop');
-  }
-  canEditShop(): boolean {
-    return notWritten('canEditShop');
-  }
+  /** Written after amounts. */
   getMoneyUnit(): string {
-    return notWritten('getMoneyUnit');
+    return this.value('sc_money_unit') || i18n.t('xlX28g');
   }
+  /** Written before amounts. */
   getMoneySymbol(): string {
-    return notWritten('getMoneySymbol');
-  }
-  getSaleSumRoundVal(): string {
-    return notWritten('getSaleSumRoundVal');
-  }
-  getSaleSmallTotalRoundVal(): string {
-    return notWritten('getSaleSmallTotalRoundVal');
-  }
-  getPurchaseSumRoundVal(): string {
-    return notWritten('getPurchaseSumRoundVal');
-  }
-  getPurchaseSmallTotalRoundVal(): string {
-    return notWritten('getPurchaseSmallTotalRoundVal');
-  }
-  getColorName(): string {
-    return notWritten('getColorName');
-  }
-  getSizeName(): string {
-    return notWritten('getSizeName');
-  }
-  getStockSubOrderNum(): string {
-    return notWritten('getStockSubOrderNum');
-  }
-  getCurrentDeliverModeRoute(): string {
-    return notWritten('getCurrentDeliverModeRoute');
-  }
-  getPriceRound(): number {
-    return notWritten('getPriceRound');
-  }
-  getPriceNumber(): number {
-    return notWritten('getPriceNumber');
-  }
-  getSumPriceNumber(): number {
-    return notWritten('getSumPriceNumber');
-  }
-  canEditSaleDeliver(_isEdit: boolean): boolean {
-    return notWritten('canEditSaleDeliver');
-  }
-  /** Pay way "1" cash, "2" card, "3" remittance, "4" chat pay, "5" alipay, "6" mobile pay. */
-  isShowPayWayById(_id: string): boolean {
-    return notWritten('isShowPayWayById');
-  }
-  transformFieldToSymbol(_field: string, _value: number | string | undefined): string {
-    return notWritten('transformFieldToSymbol');
-  }
-  transformSensitiveFieldSalesShowMoney(_value: number | string | undefined): string {
-    return notWritten('transformSensitiveFieldSalesShowMoney');
-  }
-  transferPriceWithRound(_value: number | string | undefined, kind: 'number'): number;
-  transferPriceWithRound(_value: number | string | undefined, kind?: string): number | string;
-  transferPriceWithRound(): number | string {
-    return notWritten('transferPriceWithRound');
-  }
-  batchTransferPrice(_record: object, _keys?: string[]): Record<string, number> {
-    return notWritten('batchTransferPrice');
-  }
-  /** The unit written after a quantity. */
-  getComparableUnit(_unitName?: string): string {
-    return notWritten('getComparableUnit');
-  }
-  /** Name of a unit; a blank for an unknown id, nothing for a text that is no id. */
-  getUnit(_unitId?: Id): string | undefined {
-    return notWritten('getUnit');
-  }
-
-  @computed get isSeparateMode(): boolean {
-    return this.getUseSaleSeparate();
-  }
-  @computed get isSupportNoRuleLocatCode(): boolean {
-    return notWritten('isSupportNoRuleLocatCode');
-  }
-  @computed get isSupportPrintPickPackage(): boolean {
-    return notWritten('isSupportPrintPickPackage');
-  }
-  @computed get reservePickedBill(): string | undefined {
-    return notWritten('reservePickedBill');
-  }
-  @computed get printerNumIsUnlimited(): string | undefined {
-    return this.hasSystemParamPermission('sc_print_config_unlimited').val;
+    return this.value('sc_money_symbol') || '¥';
   }
   @computed get moneySymbol(): string {
     return this.getMoneySymbol();
   }
+
+  // Prices and their rounding
+
+  getPriceRound(): number {
+    return this.digits('sc_price_digits');
+  }
   @computed get priceRound(): number {
     return this.getPriceRound();
   }
-  /** Price types whose sensitive right the user holds. */
+  /** Decimals of prices that follow from another price. */
+  getPriceNumber(): number {
+    return this.digits('sc_linkage_price_digits');
+  }
+  /** Decimals of line totals. */
+  getSumPriceNumber(): number {
+    return this.digits('sales_total_digits');
+  }
+  transferPriceWithRound(value: DecimalValue, kind: 'number'): number;
+  transferPriceWithRound(value: DecimalValue, kind?: string): number | string;
+  transferPriceWithRound(value: DecimalValue, kind?: string) {
+    const price = decimalMath.round(value, this.getPriceRound());
+    return kind === 'number' ? price : String(price);
+  }
+  /** The listed prices that the record itself has, rounded. */
+  batchTransferPrice(record: object, keys: string[] = []): Record<string, number> {
+    return Object.fromEntries(
+      keys
+        .filter((key) => Object.hasOwn(record, key))
+        .map((key) => [
+          key,
+          this.transferPriceWithRound((record as Record<string, DecimalValue>)[key], 'number'),
+        ]),
+    );
+  }
+  /** "1" rounds bill totals to whole units, "3" rounds the money total instead. */
+  getSaleSumRoundVal() {
+    return this.value('sales_need_roundoff') ?? '';
+  }
+  getPurchaseSumRoundVal() {
+    return this.value('sales_need_roundoff') ?? '';
+  }
+  /** "1" rounds line totals to whole units. */
+  getSaleSmallTotalRoundVal() {
+    return this.value('sales_smalltotal_need_roundoff') ?? '';
+  }
+  getPurchaseSmallTotalRoundVal() {
+    return this.value('sales_smalltotal_need_roundoff') ?? '';
+  }
+  /** Prices come from the customer's last sale. */
+  getUseLastSalePrice() {
+    return this.isOn('sales_use_lastsaleprice');
+  }
+  canEditSalePrice() {
+    return this.isRoleAllowed('sale_allow_modify_price');
+  }
+  canEditSpecialPriceMatRem() {
+    return this.isRoleAllowed('sale_allow_modify_special_rem');
+  }
+  enableSkuPrice() {
+    return this.isOn('sc_enableSkuPrice');
+  }
+  isShowExtPrice() {
+    return this.isOn('sales_show_ext_price');
+  }
+  isAllPriceReadOnly() {
+    return [1, 2, 3, 4, 5].every((sid) => this.maySee(`stdprice${sid}_readonly`));
+  }
+  /** Price types whose sensitive right the user holds. Asks for the price types when none were loaded yet. */
   get availableSensitivePriceType(): PriceType[] {
-    return notWritten('availableSensitivePriceType');
+    this.userStore.requirePriceTypes();
+    return this.userStore.priceTypeList.filter(
+      ({ delflag, sid }) => Number(delflag) === 1 && this.maySee(`stdprice${sid}`),
+    );
+  }
+
+  // Discounts: one for the whole bill, the partner's, or each goods' own
+
+  isBillDiscount() {
+    return this.value('sales_discount_mode') === '1';
+  }
+  isCustomerDiscount() {
+    return this.value('sales_discount_mode') === '2';
+  }
+  isProductDiscount() {
+    return !this.isBillDiscount() && !this.isCustomerDiscount();
+  }
+  /** Fixed prices by partner and price type. */
+  isFixDiscount() {
+    return this.isOn('sales_fix_discount');
+  }
+  /** Lines show and use a discount. */
+  isSaleDiscount() {
+    return this.isOn('sales_show_discount');
+  }
+  isBrandDiscountMode() {
+    return this.isOn('dres_style_brand_discount');
+  }
+
+  // Goods
+
+  getColorName(): string {
+    return this.value('sc_show_color_prop_name') || i18n.t('color');
+  }
+  getSizeName(): string {
+    return this.value('sc_show_size_prop_name') || i18n.t('size');
+  }
+  /** Goods have several units. */
+  isUnitManger() {
+    return this.isOn('dres_style_use_unit');
+  }
+  /** Written directly after a quantity; empty where units are not in use. */
+  getComparableUnit(unitName?: string): string {
+    return this.isUnitManger() ? (unitName ?? '') : '';
+  }
+  /** Name of a unit; a blank for an unknown id, nothing for a text that is no id. */
+  getUnit(unitId?: Id): string | undefined {
+    if (unitId === undefined || unitId === null) return i18n.t('numUnit');
+    const unit = this.userStore.basicDictModel.sql_style_unit?.find(
+      ({ id }) => String(id) === String(unitId),
+    );
+    return unit?.name ?? (/^\d+$/.test(String(unitId)) ? ' ' : undefined);
+  }
+  isUseMatCode() {
+    return this.isOn('dres_style_use_matcode');
+  }
+  isAutoGenCode() {
+    return this.isOn('dres_style_auto_code');
+  }
+  isNewStyle() {
+    return this.isOn('sc_new_style');
+  }
+  isGoodsImageAsyncUpload() {
+    return this.isOn('dres_style_image_async');
+  }
+  isOpenImageSearchMode() {
+    return this.isOn('sc_image_search');
+  }
+  /** Goods are sold by groups. */
+  isSaleGroup() {
+    return this.isOn('sales_by_group');
+  }
+  isSaleByGroupLastChoose() {
+    return this.isOn('sales_by_group_last_choose');
+  }
+  isScanAddByGroup() {
+    return this.isOn('sales_scan_by_group');
+  }
+  isEnableUinCode() {
+    return this.isOn('enable_uni_code');
+  }
+  isEnableUniCodeStrictMode() {
+    return this.isOn('enable_uni_code_strict');
+  }
+  getStockSubOrderNum() {
+    return this.value('sc_stockSubOrderNum') ?? '';
+  }
+  showGoodsColorSumAvailInvNum() {
+    return this.isOn('sc_stock_show_color_avail');
+  }
+  showMatDisNum() {
+    return this.isOn('sc_stock_show_dis_num');
+  }
+
+  // Bills
+
+  /** A second sale of a returned item is checked. */
+  checkSecondFlag() {
+    return this.isOn('sales_secondsale_check');
+  }
+  /** The check goes by style and colour. */
+  isSpuColor() {
+    return this.value('sales_secondsale_level') === '2';
+  }
+  /** The check goes by style, colour and size. */
+  isSpuColorSize() {
+    return this.value('sales_secondsale_level') === '3';
+  }
+  /** Payments are bills of their own. */
+  isIndepedentPayBill() {
+    return this.isOn('sales_indep_pay_bill');
+  }
+  showPendingTip() {
+    return this.isOn('sales_pending_tip');
+  }
+  isMultiOrderType() {
+    return this.isOn('sales_multi_order_type');
+  }
+  orderMergeSkus() {
+    return this.isOn('sales_order_merge_skus');
+  }
+  hasCustomerBalance() {
+    return this.isRoleAllowed('show_customer_balance');
+  }
+  /** Pay way "1" cash, "2" card, "3" remittance, "4" chat pay, "5" alipay, "6" mobile pay; all when none is named. */
+  isShowPayWayById(id: string) {
+    const offered = this.value('sales_pay_ways');
+    return !offered || offered.split(',').includes(id);
+  }
+  /** A customer brings its seller. */
+  isScSellerMode() {
+    return this.isOn('sc_seller_by_customer');
+  }
+  isEnableDepartment() {
+    return this.isOn('sc_enable_department');
+  }
+  isEnableAreaControl() {
+    return this.isOn('sc_area_control');
+  }
+  isMultiAddr() {
+    return this.isOn('dwxx_multi_addr');
+  }
+  isLogisGetCustAddr() {
+    return this.isOn('sc_logis_use_dwxx_addr');
+  }
+
+  // Deliveries
+
+  /** Sales and their deliveries are separate bills. */
+  getUseSaleSeparate() {
+    return this.isOn('sales_deliver_separate_mode');
+  }
+  @computed get isSeparateMode(): boolean {
+    return this.getUseSaleSeparate();
+  }
+  isNewOweModel() {
+    return this.isOn('sales_new_owe_model');
+  }
+  /** Orders are delivered together from the page of owed goods, not one by one. */
+  isMixedDeliverMode() {
+    return !this.getUseSaleSeparate() && (this.value('sales_order_deliver_mode') ?? '1') !== '1';
+  }
+  /** Route of the page that delivers owed goods. */
+  getCurrentDeliverModeRoute() {
+    if (this.getUseSaleSeparate()) return this.isNewOweModel() ? 'SaleDeliverNewOwe' : 'SaleDeliver';
+    return this.isMixedDeliverMode() ? 'SaleDeliverNewOwe' : 'SaleBillByOrderList';
+  }
+  /** Deliveries may exceed what is owed. */
+  canSuperDeliver() {
+    return this.isOn('delver_mode7_allow_over_deliver');
+  }
+  /** A bill made from an order may exceed the order. */
+  isAllowOverDeliver() {
+    return this.value('sales_order_deliver_mode') === '7' && this.canSuperDeliver();
+  }
+  /** Deliveries may name a delivering shop. */
+  isMultiDeliver() {
+    return this.isOn('sales_multi_deliver');
+  }
+  canEditSaleDeliver(isEdit: boolean) {
+    return !isEdit || this.isOn('sales_deliver_edit_shop');
+  }
+  isMarkShipFlag() {
+    return this.isOn('sales_mark_ship');
+  }
+  isShowDistribute() {
+    return this.isOn('sales_show_distribute');
+  }
+
+  // Warehouse
+
+  isWmsMode() {
+    return this.isOn('wms_mode');
+  }
+  /** A `LocationModel` value as text. */
+  locationMode() {
+    return this.value('dres_location_mode');
+  }
+  @computed get isSupportNoRuleLocatCode(): boolean {
+    return this.isOn('wms_locat_code_no_rule');
+  }
+  wmsOnlyScanInput() {
+    return this.isOn('wms_only_scan_input');
+  }
+  isWmsPickingWithLocatOn() {
+    return this.isOn('wms_picking_with_locat_on');
+  }
+  isWmsPickingSimpleRowConfirm() {
+    return this.isOn('wms_picking_simple_row_confirm');
+  }
+  pickingTaskDetailStyleFold() {
+    return this.isOn('wms_picking_detail_style_fold');
+  }
+  isPickingRemainRebuildEnabled() {
+    return this.isOn('wms_picking_remain_rebuild');
+  }
+  defaultFold() {
+    return this.isOn('wms_picking_order_page_default_fold');
+  }
+  @computed get isSupportPrintPickPackage(): boolean {
+    return this.isOn('wms_picking_print_package');
+  }
+  /** "0" off, "1" notify, "2" reserve. */
+  @computed get reservePickedBill(): string | undefined {
+    return this.value('wms_reserve_picked_bill');
+  }
+  isPurShowLastLocation() {
+    return this.isOn('wms_pur_last_locat');
+  }
+  isWarehouseAssistSalesBackPriceZero() {
+    return this.isOn('wms_sales_back_price_zero');
+  }
+
+  // Client
+
+  isEnableCustomHome() {
+    return this.isOn('sc_custom_home');
+  }
+  isHomeSupportShopSelect() {
+    return this.isOn('sc_home_shop_select');
+  }
+  showAILobster() {
+    return this.isOn('sc_ai_entry');
+  }
+  showDebugLog() {
+    return this.isOn('sc_debug_log');
+  }
+  @computed get printerNumIsUnlimited(): string | undefined {
+    return this.value('sc_print_config_unlimited');
+  }
+
+  canEditShop() {
+    return this.permissionSvc.hasPermission(permissionMap.basicMessage.shop.edit.id);
+  }
+  canChangeShop() {
+    const { isProProductMode, isGM, authType, basicDictModel } = this.userStore;
+    const mayChange = isProProductMode
+      ? isGM || this.canEditShop()
+      : isGM && Number(authType) === AuthType.AuthTypeMain;
+    return mayChange && (basicDictModel.invbyuser ?? []).length > 1;
+  }
+
+  /** Functions of the home catalogue that fit the application mode. */
+  @computed get functionList(): HomeFunction[] {
+    const { appMode } = this.userStore;
+    return catalogues
+      .getFunctionList()
+      .filter(({ supportModes }) => !supportModes || supportModes.includes(appMode))
+      .map((item) =>
+        item.key === 'DeliverImmediately'
+          ? {
+              ...item,
+              screen: this.getCurrentDeliverModeRoute(),
+              permissionKey: this.getUseSaleSeparate() ? '347' : '34028',
+            }
+          : item,
+      );
+  }
+  @computed get functionMap(): Map<string, HomeFunction> {
+    return new Map(this.functionList.map((item) => [item.key, item]));
+  }
+  /** System parameters that users find by name. */
+  @computed get systemParamsList(): OfferedParam[] {
+    return catalogues.getOfferedParams();
   }
 }
+
+/** Values of role parameters may come as numbers. */
+const withTextValue = (entry: CodedParam): CodedParam =>
+  entry.val === undefined || entry.val === null ? entry : { ...entry, val: String(entry.val) };

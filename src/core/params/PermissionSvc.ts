@@ -1,26 +1,55 @@
-import { singleton } from '@client/base/container/storeContainer';
+import { getNetworkConfig } from '@client/base/config/networkConfig';
+import { container, singleton } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
 import type { PermissionData } from '@client/contract/session';
-import { makeObservable, observable } from 'mobx';
-import { notWritten } from '@/core/notWritten';
+import { AppMode } from '@client/contract/values';
+import { action, makeObservable, observable } from 'mobx';
+import { AppStore } from '@/core/app/AppStore';
+import { CacheSvc } from '@/core/session/CacheSvc';
+import { userFields, withoutSessionIds } from '@/core/session/User';
+import { UserStore } from '@/core/session/UserStore';
 
 /** What the logged-in user may do. */
 @singleton()
 export class PermissionSvc {
   @observable.ref permissionIds: string[] = [];
 
-  constructor() {
+  constructor(
+    readonly userStore: UserStore,
+    private readonly cacheSvc: CacheSvc,
+    readonly appStore: AppStore,
+  ) {
     makeObservable(this);
   }
 
-  async loadPermissionIds(_cached = false): Promise<void> {
-    notWritten('loadPermissionIds');
+  async loadPermissionIds(cached = false): Promise<void> {
+    this.onGetPermissionData(
+      await this.cacheSvc.loadUserPermissionIds({}, this.onGetPermissionData, !cached),
+    );
   }
 
-  onGetPermissionData(_data: PermissionData): void {
-    notWritten('onGetPermissionData');
+  @action.bound onGetPermissionData(data: PermissionData) {
+    const { userStore, appStore } = this;
+    // Rights that the answer no longer names are gone.
+    const before = { ...userStore.user, powerids: undefined };
+    const user = { ...before, ...userFields(data), sessionid: before.sessionid };
+    userStore.user = user;
+    userStore._shopId = user.invid;
+    userStore.saveLastUserMessage(user);
+    appStore.setAccessAppMode(
+      appStore.loginMode === AppMode.VEK ? String(user.newLoginMode ?? AppMode.VEK) : AppMode.WMS_PRO,
+    );
+    kwlog(`${i18n.t('4kqazr2')}${JSON.stringify(withoutSessionIds(user))}`);
+    this.permissionIds = user.powerids ? user.powerids.split(',') : [];
   }
 
-  hasPermission(_id: string): boolean {
-    return notWritten('hasPermission');
+  /** The extended warehouse application has ids of its own, and so has the edition of device type "9". */
+  hasPermission(id: string): boolean {
+    const edition = getNetworkConfig().deviceType === '9' ? `${id}_pro` : id;
+    const isOfWarehouse = id.startsWith('wms');
+    return this.permissionIds.includes(this.appStore.isVavUzo && !isOfWarehouse ? `wms${id}` : edition);
   }
 }
+
+// The session store, which this service is built with, reaches it by this name.
+container.register('PermissionSvc', { useFactory: () => container.resolve(PermissionSvc) });

@@ -49,6 +49,7 @@ export const BizSystemParams = [
   'marketed_shop',
   'sales_dresstyle_byshop',
   'sc_image_search',
+  'sc_industry',
   'sc_new_style',
   'sc_show_color_prop_name',
   'sc_show_size_prop_name',

@@ -1,3 +1,4 @@
+import type { ServerResult } from '@client/contract/operation';
 import type { Id, PermissionData, ShopRecord } from '@client/contract/session';
 
 /** The logged-in user: the login fills it, the permission query widens it. */
@@ -16,7 +17,18 @@ export interface User extends PermissionData {
   shopDetailsMessage?: ShopRecord;
 }
 
-/** The session as it is kept for the next launch. */
+/** The session as it is kept for the next launch; it carries the session id under both of its names. */
 export interface StoredSession extends User {
   sessionId?: string;
+}
+
+/** For the log, which never tells a session id. */
+export function withoutSessionIds({ sessionid, sessionId, ...rest }: StoredSession) {
+  return rest;
+}
+
+/** What an answer tells of the user, without the fields that every answer carries. */
+export function userFields<Fields extends PermissionData>(answer: Fields & ServerResult) {
+  const { code, msg, data, globalId, time, reqSn, ...fields } = answer;
+  return fields;
 }

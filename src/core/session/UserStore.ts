@@ -1,4 +1,15 @@
-import { singleton } from '@client/base/container/storeContainer';
+import { getNetworkConfig } from '@client/base/config/networkConfig';
+import { container, singleton } from '@client/base/container/storeContainer';
+import { getUserLanguage, i18n, setLanguage } from '@client/base/i18n/i18n';
+import type { LocaleTag } from '@client/base/i18n/locales';
+import { netRequest } from '@client/base/request/netRequest';
+import { send } from '@client/base/request/send';
+import { localStorage } from '@client/base/storage/localStorage';
+import { isDuoHardware } from '@client/base/window/duoHardware';
+import { isDuoUnfoldedPortrait } from '@client/base/window/duoInsets';
+import { getDuoWindowSnapshot } from '@client/base/window/duoWindowSource';
+import { type AccountSet, accountSetOps } from '@client/contract/accountSets';
+import { documentOps } from '@client/contract/documents';
 import type {
   BasicParams,
   CustomPropOption,
@@ -12,12 +23,47 @@ import type {
   ShopEntry,
   ShopRecord,
 } from '@client/contract/session';
-import { AppMode, type AuthType } from '@client/contract/values';
-import { action, computed, makeObservable, observable } from 'mobx';
-import { notWritten } from '@/core/notWritten';
-import type { BiometryConfig, BiometryInfo } from './biometry';
-import type { PersonalSettingGroup, PersonalSettingItem } from './personalSettings';
-import type { StoredSession, User } from './User';
+import { AppBits, AppMode, type AuthType, DEVICE_REFUSED } from '@client/contract/values';
+import { biometrics } from '@client/platform/biometrics';
+import { UnavailableType } from '@client/platform/biometrics/types';
+import { crashReport } from '@client/platform/crash-report';
+import { deviceInfo } from '@client/platform/device';
+import { multiWindow } from '@client/platform/multi-window';
+import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { Platform } from 'react-native';
+import { fetchAccountList } from '@/core/api/accountApi';
+import { BizParamApi } from '@/core/api/BizParamApi';
+import { CustomerApi } from '@/core/api/CustomerApi';
+import { GoodsPropsApi } from '@/core/api/GoodsPropsApi';
+import { ShopApi } from '@/core/api/ShopApi';
+import { UserApi } from '@/core/api/UserApi';
+import { AppStore } from '@/core/app/AppStore';
+import { DocSvc } from '@/core/documents/DocSvc';
+import type { PermissionSvc } from '@/core/params/PermissionSvc';
+import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
+import { type BiometryConfig, type BiometryInfo, biometry, defaultBiometryConfig } from './biometry';
+import { CacheSvc } from './CacheSvc';
+import { DeviceAuthError } from './DeviceAuthError';
+import { getDeviceToken } from './deviceToken';
+import { type LastLogin, lastLogin } from './lastLogin';
+import {
+  defaultPersonalSettings,
+  mergePersonalSettings,
+  type PersonalSettingGroup,
+  type PersonalSettingItem,
+  SYSTEM_LANGUAGE,
+} from './personalSettings';
+import { changePrintAddresses } from './printAddresses';
+import { storedSession } from './storedSession';
+import { type StoredSession, type User, userFields, withoutSessionIds } from './User';
+import {
+  type CustomerProp,
+  type GoodsCustomProp,
+  readGoodsView,
+  sortCustomProps,
+  splitPriceTypes,
+} from './userData';
 
 export enum AppLaunchState {
   /** The launch screen restores the last session. */
@@ -35,35 +81,26 @@ export interface BasicDict extends BasicParams {
   role_auth_list?: RoleEntry[];
 }
 
-export interface CustomerProp {
-  sid: Id;
-  name: string;
-  code?: string;
-  parenttypeid?: Id;
-  options: CustomPropOption[];
-}
-
-export interface GoodsCustomProp {
-  id?: Id;
-  sid: Id;
-  name: string;
-  code?: string;
-  /** 1 number, 2 text, 3 single choice, 4 multiple choice. */
-  parenttypeid?: Id;
-  parentid?: Id;
-  children: CustomPropOption[];
-}
-
 /** Home menus by menu code; a menu that was never saved is absent. */
-export type CustomHomePageConfig = Record<string, { tds?: string; id?: Id } | undefined>;
+export type CustomHomePageConfig = Record<string, { tds?: string } | undefined>;
 
 /** Common parameters of every request of the session. */
 export type CommonParams = Record<string, string | number | undefined>;
 
+const PERSONAL_SETTINGS_KEY = 'PersonalSettinglocal';
+const PUSH_ID_KEY = 'userEmbGuidOA';
+const SUM_BAR_PERMISSION = '30020';
+const SEPARATE_STORE = 11;
+
+const isYes = (value: unknown) => value === true || String(value) === '1';
+
+/** Kinds of bill that the service draws a share preview of, by `BillType`. */
+const sharePreviewTypes: Partial<Record<number, '1' | '2' | '3' | '4'>> = { 0: '1', 1: '2', 2: '3', 3: '4' };
+
 /** The logged-in session: who works where, with which settings, and the data that every screen reads. */
 @singleton()
 export class UserStore {
-  @observable.ref user?: User;
+  @observable.shallow user?: User;
   @observable launchState = AppLaunchState.AppLaunchStateInit;
   @observable bizUnitId?: Id;
   @observable _shopId?: Id;
@@ -71,19 +108,22 @@ export class UserStore {
   /** The base server line last switched to; the next login prefers it. */
   @observable changeLine = '';
   @observable.ref personal_setting?: PersonalSettingGroup[];
-  @observable.ref biometryInfo: BiometryInfo = { configByUser: {} };
   @observable isInMultiWindow = false;
-  @observable.ref customHomePageConfig: CustomHomePageConfig = {};
+  @observable.ref customHomePageConfig?: CustomHomePageConfig;
+  /** The print program last used. */
   @observable.ref printAddress: { ipaddr?: string; port?: string } = {};
-  @observable.ref epList: unknown[] = [];
+  /** The account sets that the user may enter. */
+  @observable.ref epList: AccountSet[] = [];
+  /** The shop chosen for deliveries. */
   @observable.ref deliverInv?: { id: Id; name: string };
-  @observable lastShowRFIDTime = 0;
+  /** When the pad's sheet of RFID reads was opened; 0 while it is closed. */
+  lastShowRFIDTime = 0;
   /** How the current login came about: "login" when the user logged in by hand. */
   @observable loginType = '';
   @observable showCodeError = false;
   @observable isDeviceVerified = true;
 
-  @observable.ref basicDictModel: BasicDict = {};
+  @observable.shallow basicDictModel: BasicDict = {};
   @observable fyId?: Id;
   @observable bossPhone = '';
   @observable.ref priceTypeList: PriceType[] = [];
@@ -100,91 +140,170 @@ export class UserStore {
   @observable customerPropsTds = '';
   @observable.ref miniprogamShareConfig: MiniprogramShareConfig = {};
 
-  constructor() {
+  private demoConfig?: Record<string, unknown>;
+  private priceTypes?: 'asked' | 'known';
+  /** A session that the user has left: an answer that comes late must not store it again. */
+  private leftSession?: string;
+
+  constructor(
+    readonly appStore: AppStore,
+    private readonly userApi: UserApi,
+    private readonly customerApi: CustomerApi,
+    private readonly goodsPropsApi: GoodsPropsApi,
+    private readonly bizParamApi: BizParamApi,
+    private readonly cacheSvc: CacheSvc,
+    private readonly shopApi: ShopApi,
+    private readonly docSvc: DocSvc,
+    readonly buryingPointSvc: BuryingPointSvc,
+  ) {
     makeObservable(this);
   }
 
   // Session and launch state
 
-  @action setIsLogin(flag: boolean): void {
+  @action setIsLogin(flag: boolean) {
     this.launchState = flag ? AppLaunchState.AppLaunchStateLogIn : AppLaunchState.AppLaunchStateLogOut;
+    const { mobile } = this.user ?? {};
+    if (!flag || !mobile) return;
+    crashReport.setUser({ id: mobile });
+    this.setBiometryInfo({ account: mobile });
   }
 
-  @action setIsIndustry(): void {
+  @action setIsIndustry() {
     this.launchState = AppLaunchState.AppLaunchStateIndustry;
   }
 
-  async saveLastUserMessage(_user: StoredSession): Promise<void> {
-    notWritten('saveLastUserMessage');
+  async saveLastUserMessage(user: StoredSession): Promise<void> {
+    if (user.sessionid && user.sessionid === this.leftSession) return;
+    await storedSession.save(user);
   }
 
-  async loadLastUserMessage(): Promise<StoredSession | undefined> {
-    return notWritten('loadLastUserMessage');
+  /** Fails when none is stored. */
+  loadLastUserMessage(): Promise<StoredSession> {
+    return storedSession.load();
   }
 
-  async clearLastUserMessage(): Promise<void> {
-    notWritten('clearLastUserMessage');
+  clearLastUserMessage(): Promise<void> {
+    this.leftSession = this.user?.sessionid;
+    return storedSession.clear();
   }
 
-  async saveLastSessionId(_sessionId: string): Promise<void> {
-    notWritten('saveLastSessionId');
+  async saveLastSessionId(sessionId: string): Promise<void> {
+    kwlog('saveLastSessionId:');
+    this.leftSession = undefined;
+    try {
+      await storedSession.saveSessionId(sessionId);
+    } catch {
+      kwlog('save lastSessionId error');
+    }
   }
 
-  /** A server answer gave the session a new id: every request, the documents and the stored session follow. */
-  async changeSessionId(_sessionId: string): Promise<void> {
-    notWritten('changeSessionId');
+  /** An answer gave the session a new id: requests, documents and the stored session follow. */
+  async changeSessionId(sessionId: string): Promise<void> {
+    runInAction(() => {
+      this.user = { ...this.user, sessionid: sessionId };
+    });
+    netRequest.setCommonParams(this.requestCommonParam());
+    this.docSvc.setParam({ sessionid: sessionId, userCommonParam: this.requestCommonParam() });
+    await this.saveLastSessionId(sessionId);
   }
 
-  async saveLastLogInMessage(_message: { code: string; password?: string }): Promise<void> {
-    notWritten('saveLastLogInMessage');
+  saveLastLogInMessage(message: LastLogin): Promise<void> {
+    return lastLogin.save(message);
   }
 
-  async loadLastLogInMessage(): Promise<{ code: string; password?: string } | undefined> {
-    return notWritten('loadLastLogInMessage');
-  }
-
-  async loadUserInfo(): Promise<void> {
-    notWritten('loadUserInfo');
-  }
-
-  async loadCustomHomePageConfig(): Promise<CustomHomePageConfig> {
-    return notWritten('loadCustomHomePageConfig');
-  }
-
-  async getCustomHomePageConfig(): Promise<CustomHomePageConfig> {
-    return notWritten('getCustomHomePageConfig');
+  loadLastLogInMessage(): Promise<LastLogin | undefined> {
+    return lastLogin.load();
   }
 
   /** Tells the user of one account set apart from every other; prefix of per-user storage keys. */
   getUserIdentifier(): string {
-    return notWritten('getUserIdentifier');
+    return [this.user?.sn, this.epid, this.user?.id].map((part) => part ?? '').join('-');
   }
 
   requestCommonParam(): CommonParams {
-    return notWritten('requestCommonParam');
+    const { productCode, deviceType } = getNetworkConfig();
+    const { appVersion } = this.appStore;
+    const sessionid = this.user?.sessionid;
+    return {
+      productCode,
+      kwProductCode: productCode,
+      kwUseFieldNameAlias: 1,
+      doc_sign: 1,
+      deviceType,
+      productVersion: appVersion,
+      vek_version: appVersion,
+      ...(this.user && { sessionid, sessionId: sessionid }),
+    };
   }
 
   /** Moves every client of the base server to the line `url`, given without a closing slash. */
-  switchServerLine(_url: string): void {
-    notWritten('switchServerLine');
+  @action switchServerLine(url: string) {
+    kwlog(`changeLine-----${url}`);
+    try {
+      this.changeLine = url;
+      changePrintAddresses(`${url}/api.do`);
+      if (this.user) this.user.baseURL = url;
+      kwlog(`线路已切换------${url}`);
+      this.docSvc.setParam({
+        baseURL: `${url}/`,
+        epid: this.epid,
+        sessionid: this.user?.sessionid,
+        userCommonParam: this.requestCommonParam(),
+      });
+      netRequest.setBaseUrl(url);
+    } catch (error) {
+      kwlog(`线路切换错误---${error}`);
+    }
   }
 
   // Personal settings
 
   async loadPersonalSettingMessage(): Promise<PersonalSettingGroup[]> {
-    return notWritten('loadPersonalSettingMessage');
+    const defaults = defaultPersonalSettings();
+    let groups = defaults;
+    try {
+      const stored = await localStorage.load<PersonalSettingGroup[]>({ key: PERSONAL_SETTINGS_KEY });
+      groups = mergePersonalSettings(defaults, stored);
+      if (groups[0]?.data.some(({ code }) => code === 'ipad_separate')) {
+        this.buryingPointSvc.sendBuyingPointMessage({ key: 'vek-tabletbilling' });
+      }
+    } catch {
+      groups = defaults;
+    }
+    this.setPersonalSetting(groups);
+    return groups;
   }
 
-  @action setPersonalSetting(groups: PersonalSettingGroup[]): void {
+  @action setPersonalSetting(groups: PersonalSettingGroup[]) {
     this.personal_setting = groups;
   }
 
-  async savePersonalSettingMessage(_groups: PersonalSettingGroup[]): Promise<void> {
-    notWritten('savePersonalSettingMessage');
+  async savePersonalSettingMessage(groups: PersonalSettingGroup[]): Promise<void> {
+    await this.userApi.savePersonalSettings({ jsonParam: { settings: groups } });
   }
 
-  async setValueByCode(_code: string, _value: number): Promise<void> {
-    notWritten('setValueByCode');
+  /** Switches a setting of the first group; another code changes nothing. */
+  setValueByCode(code: string, value: number): Promise<void> {
+    return this.changeItem(code, (item) => ({ ...item, value }));
+  }
+
+  /** Chooses one of the options of a setting of the first group. */
+  chooseOption(code: string, optionCode: string): Promise<void> {
+    return this.changeItem(code, (item) => ({
+      ...item,
+      children: item.children?.map((child) => ({ ...child, value: child.code === optionCode ? 1 : 0 })),
+    }));
+  }
+
+  private async changeItem(code: string, change: (item: PersonalSettingItem) => PersonalSettingItem) {
+    const [first, ...others] = this.personal_setting ?? [];
+    if (!first?.data.some((item) => item.code === code)) return;
+    const data = first.data.map((item) => (item.code === code ? change(item) : item));
+    const groups = [{ ...first, data }, ...others];
+    this.setPersonalSetting(groups);
+    localStorage.save({ key: PERSONAL_SETTINGS_KEY, data: groups });
+    await this.savePersonalSettingMessage(groups);
   }
 
   async getItemByCode(code: string): Promise<PersonalSettingItem | undefined> {
@@ -192,237 +311,521 @@ export class UserStore {
   }
 
   getItemByCodeSync(code: string): PersonalSettingItem | undefined {
-    return this.personal_setting?.flatMap((group) => group.data).find((item) => item.code === code);
+    return this.personal_setting?.flatMap(({ data }) => data).find((item) => item.code === code);
   }
 
-  async updateUserLanguage(): Promise<void> {
-    notWritten('updateUserLanguage');
+  private isSet(code: string): boolean {
+    return this.getItemByCodeSync(code)?.value === 1;
   }
+
+  private chosenOption(code: string): string | undefined {
+    return this.getItemByCodeSync(code)?.children?.find(({ value }) => value === 1)?.code;
+  }
+
+  /** Tells the service the chosen language, then speaks it. */
+  async updateUserLanguage(): Promise<void> {
+    const { children = [] } =
+      this.personal_setting?.[0]?.data.find(({ code }) => code === 'language_preference') ?? {};
+    const chosen = (children.find(({ value }) => value === 1) ?? children[0])?.code ?? SYSTEM_LANGUAGE;
+    const language = chosen === SYSTEM_LANGUAGE ? undefined : (chosen as LocaleTag);
+    await this.userApi.updateUserLanguage(getUserLanguage(language));
+    await setLanguage(language);
+    // The names of the settings speak the new language, too.
+    if (this.personal_setting) await this.loadPersonalSettingMessage();
+  }
+
+  @computed get saleVoiceSet(): { isOpen: boolean; childrenCode: string } {
+    const item = this.getItemByCodeSync('sale_voice_broadcast');
+    return {
+      isOpen: !item || item.value === 1,
+      childrenCode: this.chosenOption('sale_voice_broadcast') ?? 'mandarin',
+    };
+  }
+
+  @computed get isSeprateIpad(): boolean {
+    if (this.appStore.showMode === 'desktop' || (Platform.OS as string) === 'harmony') return false;
+    if (isDuoHardware()) return true;
+    if (!deviceInfoUtil.isPadSize() && !deviceInfoUtil.isTablet) return false;
+    return !this.personal_setting || this.isSet('ipad_separate');
+  }
+
+  /** The two-pane landscape layout. Not computed: the window of a foldable phone is no observable. */
+  get horizontalMode(): boolean {
+    if (this.appStore.isVavUzo) return false;
+    if (this.appStore.showMode === 'desktop') return true;
+    if (isDuoHardware()) {
+      const { width, height } = getDuoWindowSnapshot();
+      if (isDuoUnfoldedPortrait(width, height)) return false;
+    }
+    return deviceInfoUtil.isTablet && (this.RFIDBill || this.isSeprateIpad);
+  }
+
+  /** Lists open their detail beside them in landscape. */
+  @computed get isLandscapeListSplit(): boolean {
+    const item = this.getItemByCodeSync('landscape_list_split');
+    return item ? item.value === 1 : deviceInfoUtil.isTablet;
+  }
+
+  @computed get isLandscapeSplitDetail(): boolean {
+    const item = this.getItemByCodeSync('landscape_detail_split');
+    return item ? item.value === 1 : deviceInfoUtil.isTablet;
+  }
+
+  /** A handheld terminal with a scanner of its own. */
+  @computed get isPDA(): boolean {
+    if (!this.personal_setting) return false;
+    return this.appStore.isWms || this.appStore.isVavUzo || this.isSet('pda_mode');
+  }
+
+  @computed get RFIDBill(): boolean {
+    return Platform.OS !== 'ios' && (!this.personal_setting || this.isSet('rfid_bill'));
+  }
+
+  @computed get isRFIDManual(): boolean {
+    return Platform.OS !== 'ios' && (!this.personal_setting || this.isSet('rfid_manual'));
+  }
+
+  /** "ybx", "bf" or, for the tunnel machine, a text with "ttySMT"; empty without a reader. */
+  getRFIDType(): string {
+    return this.chosenOption('rfid_type') ?? '';
+  }
+
+  @computed get checkGoodsConfirm(): boolean {
+    return this.getItemByCodeSync('check_goods_confirm')?.value !== 0;
+  }
+
+  /** A tap on a bill opens its form rather than its read-only detail. */
+  @computed get isCanEditBill(): boolean {
+    return this.isSet('edit_bill_directly');
+  }
+
+  /** Quantities are shown with the unit of their goods. */
+  @computed get canShowUnit(): boolean {
+    return this.getItemByCodeSync('show_goods_unit')?.value !== 0;
+  }
+
+  /** The quantity that one scan adds. */
+  @computed get scanNum(): number {
+    return Number(this.chosenOption('scan_num') ?? 1);
+  }
+
+  /** A returned quantity found by scanning is checked against earlier sales. */
+  @computed get showScanRetrnNumTip(): boolean {
+    return this.isSet('scan_return_num_tip');
+  }
+
+  @computed get isWmsAutoFillOwe(): boolean {
+    return this.appStore.isWms && this.isSet('wms_auto_fill_owe');
+  }
+
+  /** Ask before lines of the same goods are merged. */
+  @computed get isGoodsMergeNotice(): boolean {
+    return this.isSet('goods_merge_notice');
+  }
+
+  /** Search inputs of a bill open the keyboard by themselves. */
+  @computed get isAutoShowKbdOnBilling(): boolean {
+    return this.isSet('auto_show_keyboard');
+  }
+
+  readonly useImageCache = true;
+  /** Read-ahead offset of long goods lists. */
+  readonly init = 300;
+  /** Draw distance of long goods lists. */
+  readonly distance = 250;
 
   // Device and biometrics
 
-  async getDeviceToken(): Promise<string> {
-    return notWritten('getDeviceToken');
+  getDeviceToken(): Promise<string> {
+    return getDeviceToken();
   }
 
-  async setIsInMultiWindow(): Promise<void> {
-    notWritten('setIsInMultiWindow');
+  @action setIsInMultiWindow() {
+    this.isInMultiWindow = Platform.OS === 'android' && multiWindow.isInMultiWindow();
   }
 
+  /** Asks what the device can recognise its user by, and keeps the answer or the reason why not. */
   async getIsAuthAvailable(): Promise<void> {
-    notWritten('getIsAuthAvailable');
+    const { available, biometryType, error } = await biometrics.isAuthAvailable();
+    const known = Object.values<string>(UnavailableType).includes(error ?? '');
+    this.setBiometryInfo({
+      biometryType: available ? biometryType : known ? error : UnavailableType.UNKNOWN,
+    });
   }
 
-  setBiometryInfo(_part: { account?: string; biometryType?: string }): void {
-    notWritten('setBiometryInfo');
+  get biometryInfo(): BiometryInfo {
+    return biometry.info;
   }
 
-  setBiometryInfoConfigByUser(_part: Partial<BiometryConfig>, _account?: string): void {
-    notWritten('setBiometryInfoConfigByUser');
+  setBiometryInfo(part: { account?: string; biometryType?: string }) {
+    biometry.set(part);
   }
 
-  deleteUerBiometryInfo(): void {
-    notWritten('deleteUerBiometryInfo');
+  /** Members that are absent keep their value. */
+  setBiometryInfoConfigByUser(part: Partial<BiometryConfig>, account = this.user?.mobile) {
+    if (account) biometry.setConfig(account, part);
+  }
+
+  deleteUerBiometryInfo() {
+    if (this.user?.mobile) biometry.remove(this.user.mobile);
   }
 
   @computed get biometryInfoConfigByUser(): BiometryConfig {
-    return notWritten('biometryInfoConfigByUser');
+    return biometry.info.configByUser[this.user?.mobile ?? ''] ?? defaultBiometryConfig;
   }
 
   async getDemoConfig(): Promise<Record<string, unknown> | undefined> {
-    return notWritten('getDemoConfig');
+    if (this.user) {
+      this.demoConfig ??= await localStorage
+        .load<Record<string, unknown>>({ key: `DemoFlag${this.user.id}` })
+        .catch(() => ({}));
+    }
+    return this.demoConfig;
   }
 
-  @action setDeviceVerified(flag: boolean): void {
+  @action setDeviceVerified(flag: boolean) {
     this.isDeviceVerified = flag;
   }
 
-  /** Kind of the attached RFID reader; "ttySMT" in it marks a tunnel machine. */
-  getRFIDType(): string {
-    return notWritten('getRFIDType');
+  loadUserEmbGuidOA(): Promise<string | undefined> {
+    return localStorage.load<string>({ key: PUSH_ID_KEY }).catch(() => undefined);
   }
 
-  async loadUserEmbGuidOA(): Promise<string | undefined> {
-    return notWritten('loadUserEmbGuidOA');
-  }
-
-  async saveUserEmbGuidOA(_id: string): Promise<void> {
-    notWritten('saveUserEmbGuidOA');
-  }
-
-  // Flags of the personal settings and the device
-
-  @computed get saleVoiceSet(): { isOpen: boolean; childrenCode: string } {
-    return notWritten('saleVoiceSet');
-  }
-  @computed get isSeprateIpad(): boolean {
-    return notWritten('isSeprateIpad');
-  }
-  @computed get horizontalMode(): boolean {
-    return notWritten('horizontalMode');
-  }
-  @computed get isLandscapeListSplit(): boolean {
-    return notWritten('isLandscapeListSplit');
-  }
-  @computed get isLandscapeSplitDetail(): boolean {
-    return notWritten('isLandscapeSplitDetail');
-  }
-  @computed get isPDA(): boolean {
-    return notWritten('isPDA');
-  }
-  @computed get RFIDBill(): boolean {
-    return notWritten('RFIDBill');
-  }
-  @computed get isRFIDManual(): boolean {
-    return notWritten('isRFIDManual');
-  }
-  @computed get checkGoodsConfirm(): boolean {
-    return notWritten('checkGoodsConfirm');
-  }
-  @computed get isCanEditBill(): boolean {
-    return notWritten('isCanEditBill');
-  }
-  @computed get canShowUnit(): boolean {
-    return notWritten('canShowUnit');
-  }
-  @computed get scanNum(): number {
-    return notWritten('scanNum');
-  }
-  @computed get showScanRetrnNumTip(): boolean {
-    return notWritten('showScanRetrnNumTip');
-  }
-  @computed get isWmsAutoFillOwe(): boolean {
-    return notWritten('isWmsAutoFillOwe');
-  }
-  /** Ask before lines of the same goods are merged. */
-  @computed get isGoodsMergeNotice(): boolean {
-    return notWritten('isGoodsMergeNotice');
-  }
-  /** Search inputs of a bill open the keyboard by themselves. */
-  @computed get isAutoShowKbdOnBilling(): boolean {
-    return notWritten('isAutoShowKbdOnBilling');
-  }
-  @computed get useImageCache(): boolean {
-    return notWritten('useImageCache');
-  }
-  /** Read-ahead offset of long goods lists. */
-  @computed get init(): number {
-    return notWritten('init');
-  }
-  /** Draw distance of long goods lists. */
-  @computed get distance(): number {
-    return notWritten('distance');
+  saveUserEmbGuidOA(id: string): Promise<void> {
+    return localStorage.save({ key: PUSH_ID_KEY, data: id });
   }
 
   // Who the user is and what he may see
 
   @computed get isProProductMode(): boolean {
-    return notWritten('isProProductMode');
+    return Number(this.user?.appBits) === AppBits.Pro;
   }
+
+  /** A general manager sees every shop. */
   @computed get isGM(): boolean {
-    return notWritten('isGM');
+    const own = String(this.user?.roleIds || this.user?.roleid || '').split(',');
+    return (this.basicDictModel.role_list ?? []).some(
+      ({ id, typename }) => typename === 'gm' && own.includes(String(id)),
+    );
   }
+
+  /** An auditor's account, which only looks. */
   @computed get isCheckAccount(): boolean {
-    return notWritten('isCheckAccount');
+    return isYes(this.user?.checkAccount);
   }
+
   @computed get isMultiShop(): boolean {
-    return notWritten('isMultiShop');
+    return this.showShopData.length > 1;
   }
+
+  /** The shops that the user may choose in statistics and filters. */
   @computed get showShopData(): ShopEntry[] {
-    return notWritten('showShopData');
+    const { invAllShop, inv, invbyuser } = this.basicDictModel;
+    return (isYes(invAllShop) ? inv : invbyuser) ?? [];
   }
+
+  /** The shops whose stock the user may see. */
   @computed get invByStock(): ShopEntry[] {
-    return notWritten('invByStock');
+    return this.basicDictModel.invByStockV2 ?? [];
   }
+
   @computed get availablePriceTypeItems(): PriceType[] {
-    return notWritten('availablePriceTypeItems');
+    return this.priceTypeList.filter(({ delflag }) => isYes(delflag));
   }
+
   @computed get availablePriceTypeExtraItems(): PriceType[] {
-    return notWritten('availablePriceTypeExtraItems');
+    return this.priceTypeExtraList.filter(({ delflag }) => isYes(delflag));
   }
-  /** The shop to whose stock the user's shop is bound; "" when it is not. */
+
+  /** The shop whose stock the user's shop uses; its own when it is bound to none. */
   @computed get bindInvId(): string {
-    return String(this.user?.shopDetailsMessage?.bindinvid ?? '');
+    const bound = this.user?.shopDetailsMessage?.bindinvid;
+    return String((Number(bound) > 0 ? bound : this.user?.invid) ?? '');
   }
+
   @computed get bindInvName(): string {
     return this.user?.shopDetailsMessage?.show_bindinvid || this.user?.invname || '';
   }
+
   @computed get hasOpenSepStore(): boolean {
-    return notWritten('hasOpenSepStore');
+    return (this.basicDictModel.inv ?? []).some(({ typeid }) => Number(typeid) === SEPARATE_STORE);
   }
+
+  /** The tenant has passed the real-name verification, or needs none. */
   @computed get isAuthored(): boolean {
-    return notWritten('isAuthored');
+    return String(this.basicDictModel.crmRealNameLevel ?? '') !== '0';
   }
+
   @computed get epid(): Id | undefined {
-    return this.bizUnitId;
+    return this.bizUnitId ?? this.user?.epid;
   }
+
   @computed get unitId(): Id | undefined {
-    return this.bizUnitId;
+    return this.epid;
   }
+
   @computed get shopId(): Id | undefined {
     return this._shopId;
   }
+
   @computed get appMode(): AppMode {
-    return notWritten('appMode');
+    if (this.appStore.isVavUzo) return AppMode.WMS_PRO;
+    return this.appStore.isWms ? AppMode.WMS : AppMode.VEK;
   }
+
   /** The user may see the sum bars of lists. */
   canShowSumBar(): boolean {
-    return notWritten('canShowSumBar');
+    return container.resolve<PermissionSvc>('PermissionSvc').hasPermission(SUM_BAR_PERMISSION);
   }
 
-  // Loading of the user's data. A loader takes a result that was fetched already, or fetches it.
+  // Loading of the user's data. A loader takes a result that was fetched already, or fetches it, and a failed one
+  // leaves what was there.
 
-  async loadBasicParamData(_cached = false): Promise<BasicParams> {
-    return notWritten('loadBasicParamData');
+  /** What the service knows of the user of this session. Fails when it refuses the device. */
+  async loadUserInfo(): Promise<void> {
+    const [info] = await Promise.all([this.getUserInfoBySessionId(), this.loadBasicParamData(true)]);
+    runInAction(() => {
+      this.user = { ...this.user, ...userFields(info), sessionid: this.user?.sessionid };
+      this._shopId = this.user.invid;
+    });
   }
 
-  async loadAuthDepRoleData(_epid: Id): Promise<Record<string, never>> {
-    return notWritten('loadAuthDepRoleData');
+  getUserInfoBySessionId(sessionid = this.user?.sessionid ?? '') {
+    return this.userApi.fetchUserInfoBySessionId({ sessionId: sessionid, sessionid });
   }
 
-  async loadUserShopMessage(_shopMessage?: ShopRecord): Promise<void> {
-    notWritten('loadUserShopMessage');
+  /** The session ends at once when the service refuses the device, whichever answer tells so. */
+  private checkDevice({ errorCode, data }: Pick<BasicParams, 'errorCode' | 'data'>) {
+    if (String(errorCode) !== DEVICE_REFUSED) return;
+    // An answer to a session that was left meanwhile must not end the one that follows.
+    if (!this.leftSession || this.leftSession !== this.user?.sessionid) {
+      this.setIsLogin(false);
+      this.clearLastUserMessage();
+      this.setDeviceVerified(false);
+    }
+    throw new DeviceAuthError(data?.retData);
   }
 
-  async loadShopDetailMessage(_invid: Id): Promise<ShopRecord> {
-    return notWritten('loadShopDetailMessage');
+  async loadBasicParamData(cached = false): Promise<BasicParams> {
+    const device = {
+      deviceIdentity: deviceInfo.uniqueId,
+      deviceName: `${deviceInfo.brand} ${deviceInfo.model}`.trim(),
+    };
+    // A fresh answer may come before the slowest kept one and must not be undone by it.
+    const fresh: { basic?: BasicParams; roles?: RoleEntry[]; payTypes?: NamedId[] } = {};
+    const [basic, roles, payTypes] = await Promise.all([
+      this.cacheSvc.fetchUserBasicParam(
+        device,
+        (update) => {
+          fresh.basic = update;
+          this.checkDevice(update);
+          this.setBasicParams(update);
+        },
+        !cached,
+      ),
+      this.cacheSvc.fetchPostBaseData(
+        {},
+        action(({ dataList }) => {
+          fresh.roles = dataList;
+          this.basicDictModel.role_list = dataList;
+        }),
+        !cached,
+      ),
+      this.cacheSvc.fetchDictData(
+        { dictSource: 610 },
+        action(({ dataList }) => {
+          fresh.payTypes = dataList;
+          this.basicDictModel.payType_list = dataList;
+        }),
+        !cached,
+      ),
+    ]);
+    const newest = fresh.basic ?? basic;
+    this.checkDevice(newest);
+    runInAction(() => {
+      this.setBasicParams(newest);
+      this.basicDictModel.role_list = fresh.roles ?? roles.dataList;
+      this.basicDictModel.payType_list = fresh.payTypes ?? payTypes.dataList;
+    });
+    return newest;
   }
 
-  async loadPriceTypeItems(_result?: { dataList?: PriceType[]; rows?: PriceType[] }): Promise<PriceType[]> {
-    return notWritten('loadPriceTypeItems');
+  @action private setBasicParams(params: BasicParams) {
+    const { role_list, payType_list, dep_auth_list, role_auth_list } = this.basicDictModel;
+    this.basicDictModel = { ...params, role_list, payType_list, dep_auth_list, role_auth_list };
+    this.fyId = params.fyId;
+    this.bossPhone = params.bossPhone ?? '';
   }
 
-  async loadAccounts(_result?: { dataList?: SettlementAccount[] }): Promise<SettlementAccount[]> {
-    return notWritten('loadAccounts');
+  async loadAuthDepRoleData(epid: Id): Promise<object> {
+    const asked = { epid: String(epid), pagesize: 0 };
+    const departments = await this.bizParamApi.fetchDepDataByepid(asked);
+    runInAction(() => {
+      this.basicDictModel.dep_auth_list = departments.data?.rows ?? [];
+    });
+    const roles = await this.bizParamApi.fetchRoleDataByepid(asked);
+    runInAction(() => {
+      this.basicDictModel.role_auth_list = roles.data?.rows ?? [];
+    });
+    return {};
   }
 
+  /** The account sets that the login may enter. */
+  async loadAccountList(): Promise<AccountSet[]> {
+    const { data } = await send(accountSetOps.accessible, { sessionId: this.user?.sessionid });
+    runInAction(() => {
+      this.epList = data?.rows ?? [];
+    });
+    return this.epList;
+  }
+
+  async loadUserShopMessage(shopMessage?: ShopRecord): Promise<void> {
+    const shopDetailsMessage = shopMessage ?? (await this.loadShopDetailMessage(this.user?.invid ?? ''));
+    runInAction(() => {
+      this.user = { ...this.user, shopDetailsMessage };
+    });
+    kwlog(`${i18n.t('yoikama')}${JSON.stringify(withoutSessionIds(this.user ?? {}))}`);
+  }
+
+  loadShopDetailMessage(invid: Id): Promise<ShopRecord> {
+    return this.shopApi.getShopMessage({ pk: String(invid) });
+  }
+
+  async loadPriceTypeItems(result?: { dataList?: PriceType[]; rows?: PriceType[] }): Promise<PriceType[]> {
+    try {
+      const answer: typeof result =
+        result ?? (await this.bizParamApi.fetchPriceTypeData({ curpageno: 1, pagesize: 999 }));
+      const rows = answer.dataList ?? answer.rows ?? [];
+      const { standard, extra } = splitPriceTypes(rows);
+      runInAction(() => {
+        this.priceTypeList = standard;
+        this.priceTypeExtraList = extra;
+      });
+      this.priceTypes = 'known';
+      kwlog(`dataList:${JSON.stringify(rows)}`);
+      return rows;
+    } catch (error) {
+      kwlog(`loadPriceTypeItems error:${(error as Error).message}`);
+      throw error;
+    }
+  }
+
+  /** Has the price types loaded when they never were; an account set without any is not asked again. */
+  requirePriceTypes() {
+    if (this.priceTypes) return;
+    this.priceTypes = 'asked';
+    this.loadPriceTypeItems().catch(() => {
+      this.priceTypes = undefined;
+    });
+  }
+
+  async loadAccounts(result?: { dataList?: SettlementAccount[] }): Promise<SettlementAccount[]> {
+    try {
+      const answer: typeof result =
+        result ?? (await fetchAccountList({ invid: String(this.user?.invid ?? '') }));
+      runInAction(() => {
+        this.accountList = answer.dataList ?? [];
+      });
+      kwlog(`loadAccounts response:${JSON.stringify(answer)}`);
+      return this.accountList;
+    } catch (error) {
+      kwlog(`loadAccounts error:${error}`);
+      throw error;
+    }
+  }
+
+  /** Never fails; a failure leaves the lists as they were. */
   async loadCustomerProps(): Promise<void> {
-    notWritten('loadCustomerProps');
+    try {
+      const [definitions, options] = await Promise.all([
+        this.customerApi.getCustomerProps(),
+        this.customerApi.getCustomerPropOptions(),
+      ]);
+      const sorted = sortCustomProps(definitions.dataList ?? [], options.dataList ?? []);
+      runInAction(() => {
+        this.customerPropsOptions = sorted.optionsOf;
+        this.customerProps = sorted.ofCustomers;
+        this.goodsCustomProps = sorted.ofGoods;
+      });
+    } catch (error) {
+      kwlog(`loadCustomerProps error:${error}`);
+    }
   }
 
+  /** Never fails. */
   async loadCustomPropDataTypeOptions(): Promise<void> {
-    notWritten('loadCustomPropDataTypeOptions');
+    try {
+      const { data } = await this.goodsPropsApi.fetchCustomPropDataTypes({ pageSize: 100 });
+      if (!data?.rows) return;
+      const options = data.rows.map(({ name, code }) => ({ name, value: code }));
+      runInAction(() => {
+        this.customPropDataTypeOptions = options;
+      });
+    } catch (error) {
+      kwlog(`loadCustomPropDataTypeOptions error:${error}`);
+    }
   }
 
-  async getSelfView(_listSelfView?: SelfView[]): Promise<void> {
-    notWritten('getSelfView');
+  /** The user's choice of goods fields; what is empty keeps its value. */
+  async getSelfView(listSelfView?: SelfView[]): Promise<void> {
+    const views =
+      listSelfView ??
+      (await this.userApi.fetchSelfView({ jsonparam: { menuCode: 'altimo_goods_prop' } })).listSelfView;
+    const { shown, required, all } = readGoodsView(views ?? []);
+    runInAction(() => {
+      this.goodsPropsTds = shown || this.goodsPropsTds;
+      this.goodsPropsRequires = required || this.goodsPropsRequires;
+      this.allPropsTds = all || this.allPropsTds;
+    });
   }
 
+  /** Taken from what was stored for the user, where there is something. */
   async loadMiniprogamShareConfig(): Promise<void> {
-    notWritten('loadMiniprogamShareConfig');
+    const key = `${this.getUserIdentifier()}-loadMiniprogamShareConfig`;
+    const stored = await localStorage.load<MiniprogramShareConfig>({ key }).catch(() => undefined);
+    const config =
+      stored ?? (await this.bizParamApi.fetchMiniprogramShareConfigData({ jsonParam: {} })).data ?? {};
+    runInAction(() => {
+      this.miniprogamShareConfig = config;
+    });
+    if (!stored && config.userName) localStorage.save({ key, data: config });
   }
 
-  async getUserInfoBySessionId(_sessionid?: string): Promise<unknown> {
-    return notWritten('getUserInfoBySessionId');
+  async loadCustomHomePageConfig(): Promise<CustomHomePageConfig> {
+    const { data = {} } = await this.userApi.fetchHomePageConfig();
+    runInAction(() => {
+      this.customHomePageConfig = data;
+    });
+    return data;
+  }
+
+  async getCustomHomePageConfig(): Promise<CustomHomePageConfig> {
+    return this.customHomePageConfig ?? this.loadCustomHomePageConfig();
   }
 
   /** Has the service draw the share preview of a saved bill; never fails. */
-  async shareFlagUpdate(_bill: { pk?: Id; type?: number }): Promise<void> {
-    notWritten('shareFlagUpdate');
+  async shareFlagUpdate({ pk, type }: { pk?: Id; type?: number }): Promise<void> {
+    if (!pk) return;
+    try {
+      await send(documentOps.sharePreview, { pk: String(pk), type: sharePreviewTypes[type ?? -1] });
+    } catch (error) {
+      kwlog(`shareFlagUpdate error:${error}`);
+    }
+  }
+
+  private get searchMultipleKey() {
+    return `${this.getUserIdentifier()}-searchMultipleValue`;
   }
 
   /** The gather search starts in multiple choice. */
-  async loadSearchMultipleValue(): Promise<boolean> {
-    return notWritten('loadSearchMultipleValue');
+  loadSearchMultipleValue(): Promise<boolean> {
+    return localStorage.load<boolean>({ key: this.searchMultipleKey }).catch(() => false);
+  }
+
+  saveSearchMultipleValue(isMultiple: boolean): Promise<void> {
+    return localStorage.save({ key: this.searchMultipleKey, data: isMultiple });
   }
 }
+
+// Services that the store itself is built with reach it by this name.
+container.register('UserStore', { useFactory: () => container.resolve(UserStore) });

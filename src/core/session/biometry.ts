@@ -1,15 +1,97 @@
+import { localStorage } from '@client/base/storage/localStorage';
+import { action, makeObservable, observable, runInAction } from 'mobx';
+import { keptPasswords } from './keptPasswords';
+
 export interface BiometryConfig {
   isOpenBiometry: boolean;
-  hasPwd?: boolean;
-  /** Replayed after a successful check; lives in the secure store only. */
+  /** The account has a password. */
+  hasPwd: boolean;
+  /** Replayed after a successful check. */
   password?: string;
   /** How many more times the home screen may offer biometric login. */
   notiTimes: number;
 }
 
 export interface BiometryInfo {
+  /** Mobile number of the account last used. */
   account?: string;
   /** What the device offers, or why it offers nothing. */
   biometryType?: string;
   configByUser: Record<string, BiometryConfig>;
 }
+
+export const defaultBiometryConfig: BiometryConfig = { isOpenBiometry: false, hasPwd: false, notiTimes: 3 };
+
+const key = 'biometryInfo';
+
+/** Members that are absent keep their value. */
+const present = <Part extends object>(part: Part) =>
+  Object.fromEntries(Object.entries(part).filter(([, value]) => value !== undefined)) as Part;
+
+/** Biometric login on this device. It belongs to no session: the login page reads it before there is one. */
+class Biometry {
+  @observable.ref info: BiometryInfo = { configByUser: {} };
+  /** Settles when what was kept is back. */
+  readonly loaded: Promise<void>;
+  /** Changes made before that; they are made again on what was kept. */
+  private early?: (() => void)[] = [];
+
+  constructor() {
+    makeObservable(this);
+    this.loaded = this.load();
+  }
+
+  set(part: Partial<Omit<BiometryInfo, 'configByUser'>>) {
+    this.change((info) => ({ ...info, ...present(part) }));
+  }
+
+  setConfig(account: string, part: Partial<BiometryConfig>) {
+    this.change(({ configByUser, ...info }) => {
+      const config = { ...defaultBiometryConfig, ...configByUser[account], ...present(part) };
+      return { ...info, configByUser: { ...configByUser, [account]: config } };
+    });
+    if (part.password !== undefined) keptPasswords.set(account, part.password);
+  }
+
+  remove(account: string) {
+    this.change(({ configByUser: { [account]: _, ...configByUser }, ...info }) => ({
+      ...info,
+      configByUser,
+    }));
+    keptPasswords.set(account, undefined);
+  }
+
+  private change(step: (info: BiometryInfo) => BiometryInfo) {
+    const run = action(() => {
+      this.info = step(this.info);
+    });
+    run();
+    this.early?.push(run);
+    this.keep();
+  }
+
+  private async load() {
+    const kept = await localStorage.load<BiometryInfo>({ key }).catch(() => undefined);
+    const configs = await Promise.all(
+      Object.entries(kept?.configByUser ?? {}).map(
+        async ([account, config]) =>
+          [account, { ...config, password: await keptPasswords.get(account) }] as const,
+      ),
+    );
+    runInAction(() => {
+      this.info = { ...kept, configByUser: Object.fromEntries(configs) };
+      for (const run of this.early ?? []) run();
+      this.early = undefined;
+    });
+  }
+
+  private async keep() {
+    await this.loaded;
+    const configByUser = Object.fromEntries(
+      Object.entries(this.info.configByUser).map(([account, { password, ...config }]) => [account, config]),
+    );
+    await localStorage.save({ key, data: { ...this.info, configByUser } });
+  }
+}
+
+export const biometry = new Biometry();

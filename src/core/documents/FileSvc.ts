@@ -1,0 +1,65 @@
+import { singleton } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { files } from '@client/platform/files';
+import { photoAlbum } from '@client/platform/photo-album';
+import { AlbumClosedError } from '@client/platform/photo-album/types';
+import { DOC_URL_SEP } from './appConstants';
+
+let made = 0;
+
+/** A name of its own for each file, with the ending that the album tells pictures and videos by. */
+function nameOf(url: string, ending: string): string {
+  made += 1;
+  const given = /\.(jpe?g|png|gif|webp|mp4|mov)(?:$|[?#])/i.exec(url)?.[1];
+  return `${Date.now()}_${made}.${given ?? ending}`;
+}
+
+/** Pictures and videos of the service on this device. A failure's `message` may be shown. */
+@singleton()
+export class FileSvc {
+  /** Address of the downloaded file, or nothing when the download fails. */
+  async downLoadImage(url: string, fileName: string): Promise<string | undefined> {
+    try {
+      return await files.download(url, fileName);
+    } catch (error) {
+      kwlog(`downLoadImage error: ${error}`);
+      return undefined;
+    }
+  }
+
+  saveImage(url: string): Promise<void> {
+    return this.save([url], 'jpg');
+  }
+
+  async saveImages(urls: string[]): Promise<void> {
+    for (const url of urls) await this.saveImage(url);
+  }
+
+  saveVideo(url: string): Promise<void> {
+    return this.save([url], 'mp4');
+  }
+
+  /** Takes the first address that answers, where several are joined. */
+  highAvailabilityDownLoadImage(url: string): Promise<void> {
+    return this.save(url.split(DOC_URL_SEP), 'jpg');
+  }
+
+  async highAvailabilityBatchDownLoadImage(urls: string[]): Promise<void> {
+    for (const url of urls) await this.highAvailabilityDownLoadImage(url);
+  }
+
+  private async save(addresses: string[], ending: string): Promise<void> {
+    for (const url of addresses) {
+      const name = nameOf(url, ending);
+      const file = await this.downLoadImage(url, name);
+      if (!file) continue;
+      try {
+        await photoAlbum.save(file, name);
+      } catch (error) {
+        throw error instanceof AlbumClosedError ? new Error(i18n.t('_file.albumClosed')) : error;
+      }
+      return;
+    }
+    throw new Error(i18n.t('_file.downloadFailed'));
+  }
+}

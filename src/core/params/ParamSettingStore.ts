@@ -1,0 +1,26 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { makeObservable, observable } from 'mobx';
+
+/** How a system parameter is edited. */
+export enum ParamEditType {
+  /** A switch. */
+  ParamEditTypeCheck = 0,
+  /** A typed value. */
+  ParamEditTypeInput = 1,
+}
+
+/** A group of system parameters; it holds either groups or parameters. */
+export interface ParamGroup {
+  title: string;
+  subGroup?: ParamGroup[];
+  data?: { code: string; name: string; editType: ParamEditType }[];
+}
+
+@injectable()
+export class ParamSettingStore {
+  @observable.ref paramsGroups: ParamGroup[] = [];
+
+  constructor() {
+    makeObservable(this);
+  }
+}

@@ -1,0 +1,19 @@
+import { localStorage } from '@client/base/storage/localStorage';
+import dayjs from 'dayjs';
+
+const key = 'randomTokenOA';
+
+let asked: Promise<string> | undefined;
+
+function makeToken(): string {
+  const digits = Array.from({ length: 5 }, () => Math.floor(Math.random() * 10));
+  const data = dayjs().format('YYYYMMDDhhmmss') + digits.join('');
+  localStorage.save({ key, data });
+  return data;
+}
+
+/** Names this installation; made once, even when two ask for it at the same time. */
+export function getDeviceToken(): Promise<string> {
+  asked ??= localStorage.load<string>({ key }).catch(makeToken);
+  return asked;
+}

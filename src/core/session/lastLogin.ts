@@ -1,0 +1,27 @@
+import { localStorage } from '@client/base/storage/localStorage';
+import { keptPasswords } from './keptPasswords';
+
+const key = 'lastLogInMessage';
+const passwordKey = 'lastLogIn';
+
+export interface LastLogin {
+  /** The account that was typed. */
+  code: string;
+  password?: string;
+}
+
+/** What was typed at the last login, for the login page. */
+export const lastLogin = {
+  async load(): Promise<LastLogin | undefined> {
+    const code = await localStorage.load<string>({ key }).catch(() => undefined);
+    return code ? { code, password: await keptPasswords.get(passwordKey) } : undefined;
+  },
+
+  /** A login without a password keeps that of the same account, and only of that one. */
+  async save({ code, password }: LastLogin) {
+    if (!code) return;
+    const before = await localStorage.load<string>({ key }).catch(() => undefined);
+    await localStorage.save({ key, data: code });
+    if (password || code !== before) await keptPasswords.set(passwordKey, password);
+  },
+};

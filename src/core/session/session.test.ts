@@ -1,0 +1,166 @@
+import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import { localStorage } from '@client/base/storage/localStorage';
+import { paramOps } from '@client/contract/params';
+import { userDataOps } from '@client/contract/userData';
+import { DEVICE_REFUSED } from '@client/contract/values';
+import { reaction } from 'mobx';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { TestService } from '../../../local-server/testing';
+import { CacheSvc } from './CacheSvc';
+import { DeviceAuthErrorCode } from './DeviceAuthError';
+import { startTestSession } from './testSession';
+import { AppLaunchState, UserStore } from './UserStore';
+
+const SALESPERSON = '13800000005';
+const REFUSED = '13800000006';
+const PRO = '13800000012';
+
+let service: TestService;
+
+beforeAll(async () => {
+  service = await TestService.start();
+});
+afterAll(() => service.stop());
+beforeEach(() => service.reset());
+
+const stored = () => localStorage.load({ key: 'lastUserMessage' });
+
+async function loadAll(userStore: UserStore) {
+  await userStore.loadUserInfo();
+  await Promise.all([
+    container.resolve(PermissionSvc).loadPermissionIds(),
+    container.resolve(BizParamsStore).loadSystemParams(),
+    userStore.loadBasicParamData(),
+    userStore.loadPriceTypeItems(),
+    userStore.loadUserShopMessage(),
+    userStore.loadAccounts(),
+    userStore.loadCustomerProps(),
+  ]);
+  userStore.setIsLogin(true);
+}
+
+test('a login becomes a session with its rights, parameters and data, stored for the next launch', async () => {
+  const userStore = startTestSession(service, '13800000001');
+  await loadAll(userStore);
+
+  expect(userStore).toMatchObject({
+    isGM: true,
+    isProProductMode: false,
+    isMultiShop: true,
+    isAuthored: true,
+  });
+  expect(userStore.user).toMatchObject({
+    name: expect.any(String),
+    shopDetailsMessage: { pk: userStore.user?.invid },
+  });
+  expect(userStore.user).not.toHaveProperty('globalId');
+  expect(userStore.availablePriceTypeItems).not.toHaveLength(0);
+  expect(userStore.accountList).not.toHaveLength(0);
+  expect(container.resolve(PermissionSvc).hasPermission('34021')).toBe(true);
+  expect(container.resolve(BizParamsStore).canChangeShop()).toBe(true);
+
+  const sessionid = userStore.user?.sessionid;
+  clearGlobalData();
+  await expect(container.resolve(UserStore).loadLastUserMessage()).resolves.toMatchObject({
+    sessionid,
+    sessionId: sessionid,
+    invid: userStore.user?.invid,
+  });
+});
+
+test('edition and post of the login decide what it may do', async () => {
+  const pro = startTestSession(service, PRO);
+  await loadAll(pro);
+  expect(pro.isProProductMode).toBe(true);
+
+  const salesperson = startTestSession(service, SALESPERSON);
+  await loadAll(salesperson);
+  expect(salesperson.isGM).toBe(false);
+  expect(container.resolve(BizParamsStore).canChangeShop()).toBe(false);
+  expect(container.resolve(PermissionSvc).hasPermission('37012')).toBe(false);
+});
+
+test('a refused device ends the session and leaves nothing behind', async () => {
+  const userStore = startTestSession(service, REFUSED);
+  await userStore.saveLastUserMessage(userStore.user!);
+
+  await expect(userStore.loadUserInfo()).rejects.toMatchObject({
+    code: DeviceAuthErrorCode,
+    deviceVerifyData: { staffId: userStore.user?.id },
+  });
+  expect(userStore.launchState).toBe(AppLaunchState.AppLaunchStateLogOut);
+  expect(userStore.isDeviceVerified).toBe(false);
+  expect(userStore.basicDictModel).toEqual({});
+  await expect(stored()).rejects.toThrow();
+});
+
+test('a refusal that comes after a kept answer ends the session too, and is not kept', async () => {
+  const userStore = startTestSession(service);
+  await userStore.loadBasicParamData();
+  await userStore.saveLastUserMessage(userStore.user!);
+  const known = userStore.basicDictModel;
+
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
+  const refusal = { errorCode: DEVICE_REFUSED, data: { retData: {} } };
+  service.change(userDataOps.basicParams, refusal);
+  await userStore.loadBasicParamData(true);
+  await until(() => userStore.launchState === AppLaunchState.AppLaunchStateLogOut);
+  now.mockRestore();
+
+  expect(userStore.basicDictModel).toEqual(known);
+  await expect(stored()).rejects.toThrow();
+
+  const device = { deviceIdentity: '0123456789abcdef', deviceName: 'Acme One' };
+  const answer = await container.resolve(CacheSvc).fetchUserBasicParam(device, undefined, false);
+  expect(answer.errorCode).toBeUndefined();
+});
+
+test('an answer that comes after the logout stores no session', async () => {
+  const userStore = startTestSession(service);
+  const release = service.hold(userDataOps.permissions);
+  const loading = container.resolve(PermissionSvc).loadPermissionIds();
+  await until(() => service.callsOf(userDataOps.permissions).length === 1);
+  await userStore.clearLastUserMessage();
+  clearGlobalData();
+  release();
+  await loading;
+  await expect(stored()).rejects.toThrow();
+});
+
+test('a changed parameter reaches the rules that screens observe', async () => {
+  startTestSession(service);
+  const bizParams = container.resolve(BizParamsStore);
+  await bizParams.loadSystemParams();
+  const seen: [boolean, string | undefined][] = [];
+  const stop = reaction(
+    () => [bizParams.isSaleGroup(), bizParams.getCurrentDeliverModeRoute()] as [boolean, string],
+    (rules) => seen.push(rules),
+  );
+
+  await bizParams.updateSystemParams([{ code: 'sales_by_group', val: '1' }]);
+  await bizParams.api.editSystemParams({ code: 'sales_deliver_separate_mode', val: '1' });
+  await bizParams.loadSystemParams(false);
+  stop();
+  expect(seen).toEqual([
+    [true, 'SaleBillByOrderList'],
+    [true, 'SaleDeliver'],
+  ]);
+
+  service.fail(paramOps.saveBatch, { code: -1, msg: 'no' });
+  await expect(bizParams.updateSystemParams([{ code: 'sales_by_group', val: '0' }])).rejects.toThrow('no');
+  expect(bizParams.isSaleGroup()).toBe(true);
+});
+
+test('a line switch moves requests, documents and the user together', async () => {
+  const userStore = startTestSession(service);
+  const [, second] = userStore.user!.vekUrls!;
+  userStore.switchServerLine(second!);
+  service.switchOff('vek1');
+  await expect(userStore.loadBasicParamData()).resolves.toMatchObject({ fyId: expect.any(String) });
+  expect(userStore).toMatchObject({ changeLine: second, user: { baseURL: second } });
+});
+
+async function until(condition: () => boolean) {
+  while (!condition()) await new Promise((resolve) => setTimeout(resolve, 5));
+}
