@@ -1,6 +1,3 @@
-// Tests talk to the local service through Node's own `fetch`; the SDK's needs a phone.
-process.env.EXPO_PUBLIC_USE_RN_FETCH = '1';
-
 module.exports = {
   preset: 'jest-expo/android',
   setupFiles: ['<rootDir>/jest.setup.ts'],

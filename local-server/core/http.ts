@@ -78,7 +78,7 @@ export function buildApp(service: ServiceState, interfere: Interference, webRoot
     return refuse(
       reply,
       404,
-      `Nothing answers ${request.method} ${request.url}: operations are POST requests to "${known}".`,
+      `Nothing answers ${request.method} ${request.url}: operations are requests to "${known}".`,
     );
   });
 
@@ -86,7 +86,7 @@ export function buildApp(service: ServiceState, interfere: Interference, webRoot
 
   const registerOperations = (prefix: string, line = '') => {
     for (const path of operationPaths) {
-      app.post(`${prefix}/${path}`, async (request, reply) => {
+      const answerCall = async (request: FastifyRequest, reply: FastifyReply) => {
         const params = receivedFields(request.query, request.body);
         const id = String(params['interfaceid'] ?? params['apiKey'] ?? '');
         const respond = () => dispatcher.respond({ path, params, origin: originOf(request) });
@@ -96,7 +96,8 @@ export function buildApp(service: ServiceState, interfere: Interference, webRoot
         reply.hijack();
         request.raw.socket.destroy();
         return undefined;
-      });
+      };
+      app.route({ method: ['GET', 'POST'], url: `${prefix}/${path}`, handler: answerCall });
     }
   };
   for (const line of LINES) {

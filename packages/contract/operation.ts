@@ -58,6 +58,8 @@ export interface Operation<Params extends object = Record<string, unknown>, Answ
   readonly path: OperationPath;
   readonly idField: 'interfaceid' | 'apiKey';
   readonly id: string;
+  /** Sent as a POST unless it says otherwise. */
+  readonly method?: 'GET';
   /** Carries the types only; never set. */
   readonly types?: (params: Params) => Answer;
 }
@@ -82,3 +84,8 @@ export const byApiKey = <Params extends object = Loose, Answer = ServerResult>(
   id: string,
   server: OperationServer = 'base',
 ): Operation<Params, Answer> => ({ server, path: 'api.do', idField: 'apiKey', id });
+
+/** The same operation, sent with GET: its parameters stand in the address. */
+export const viaGet = <Params extends object, Answer>(
+  operation: Operation<Params, Answer>,
+): Operation<Params, Answer> => ({ ...operation, method: 'GET' });

@@ -2,7 +2,9 @@ import { type EncryptedResult, gatewayOps, TEST_PUBLIC_KEY } from '@client/contr
 import type { ServerResult } from '@client/contract/operation';
 import { randomBytes } from '@client/platform/random';
 import { settings } from '../config/settings';
+import { i18n } from '../i18n/i18n';
 import { aesDecrypt, aesEncrypt, rsaEncrypt } from './ciphers';
+import { KWError, NetErrorType } from './KWError';
 import type { NetRequest } from './netRequest';
 
 interface SessionKey {
@@ -54,14 +56,26 @@ export class EncryptSvc {
 
   private async exchangeKeys(timeStamp: string, isProd?: boolean): Promise<SessionKey> {
     const ownKey = temporaryKey();
-    const publicKey = this.getPublicKey(isProd);
     const { data } = await this.request.send(gatewayOps.authKey, {
       pubKeyType: 'appAuth',
-      authcode: rsaEncrypt(timeStamp, publicKey),
-      token: rsaEncrypt(ownKey, publicKey),
+      ...this.underPublicKey({ authcode: timeStamp, token: ownKey }, isProd),
       pubKeyVer: 'V3',
     });
     this.sessionKey = { key: aesDecrypt(data!.key, ownKey), version: data!.keyVer };
     return this.sessionKey;
+  }
+
+  /** Without a cipher text there is no exchange: nothing is ever sent under no key. */
+  private underPublicKey(texts: { authcode: string; token: string }, isProd?: boolean) {
+    try {
+      const publicKey = this.getPublicKey(isProd);
+      return {
+        authcode: rsaEncrypt(texts.authcode, publicKey),
+        token: rsaEncrypt(texts.token, publicKey),
+      };
+    } catch (error) {
+      kwlog(`密钥交换失败: ${error}`);
+      throw new KWError({ type: NetErrorType.requestSettingError, message: i18n.t('requestNoKey') });
+    }
   }
 }

@@ -103,10 +103,10 @@ export class NetRequest {
     operation: Operation<Params, Answer>,
     ...[params, options]: SendArguments<Params>
   ): Promise<Answer> {
-    const { server, path, idField, id } = operation;
+    const { method = 'POST', server, path, idField, id } = operation;
     const { confcServerUrl, amktServerUrl } = getNetworkConfig();
     const url = { base: path, confc: confcServerUrl + path, amkt: amktServerUrl }[server];
-    return this.post<Answer>(url, { [idField]: id, ...params }, options);
+    return this.call<Answer>(method, url, { [idField]: id, ...params }, options);
   }
 
   private async call<Answer>(

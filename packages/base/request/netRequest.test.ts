@@ -1,0 +1,198 @@
+import { gatewayOps } from '@client/contract/gateway';
+import { loginOps } from '@client/contract/login';
+import { viaGet } from '@client/contract/operation';
+import { shopOps } from '@client/contract/shops';
+import { userDataOps } from '@client/contract/userData';
+import { networkInfo } from '@client/platform/network/simulator';
+import { TestService } from '../../../local-server/testing';
+import { setNetworkConfig } from '../config/networkConfig';
+import { KWError, NetErrorType } from './KWError';
+import { NetRequest } from './netRequest';
+import type { RequestRecord } from './requestConfig';
+import { ServerLineSwitcher } from './ServerLineSwitcher';
+
+const { priceTypes } = userDataOps;
+
+let service: TestService;
+let request: NetRequest;
+let lines: string[];
+let log: RequestRecord[];
+let callNumber = 0;
+
+beforeAll(async () => {
+  service = await TestService.start();
+  setNetworkConfig({ confcServerUrl: `${service.origin}/confc/` });
+});
+afterAll(() => service.stop());
+
+beforeEach(() => {
+  service.reset();
+  const { sessionId, extProps } = service.login();
+  lines = extProps.vekUrls!;
+  log = [];
+  request = new NetRequest();
+  request.setBaseUrl(lines[0]!);
+  request.setRequestConfig({
+    serverList: lines,
+    commonParams: { sessionid: sessionId, productCode: 'vek' },
+    logInterceptor: (record) => log.push(record),
+    requestInterceptor(params) {
+      callNumber += 1;
+      params.urlParams = { ...params.urlParams, cliReqId: `call-${callNumber}` };
+      return params;
+    },
+  });
+});
+
+const failureOf = async (call: Promise<unknown>): Promise<KWError> => {
+  const error = await call.then(
+    () => undefined,
+    (failure: unknown) => failure,
+  );
+  expect(error).toBeInstanceOf(KWError);
+  return error as KWError;
+};
+
+describe('a call', () => {
+  it("lays its own fields over the session's and leaves the caller's record alone", async () => {
+    const params = Object.freeze({ productCode: '', nothing: undefined });
+    await request.send(priceTypes, params);
+    await request.send(viaGet(priceTypes), params);
+    for (const call of service.calls) {
+      expect(call).toMatchObject({ line: 'vek1', id: priceTypes.id, params: { productCode: '' } });
+      expect(call.params).not.toHaveProperty('nothing');
+    }
+    expect(service.calls).toHaveLength(2);
+  });
+
+  it('tells nothing of the session to a foreign server that it reads from', async () => {
+    const send = jest.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response('{}'));
+    await request.get('https://lamps.test/on?floor=1', { lamp: { id: 5 } }, { httpHeader: { tenant: 't' } });
+    const [url, options] = send.mock.calls[0]!;
+    send.mockRestore();
+    expect(url).toBe(`https://lamps.test/on?floor=1&cliReqId=call-${callNumber}&lamp=%7B%22id%22%3A5%7D`);
+    expect(options).toMatchObject({ method: 'GET', headers: { tenant: 't' } });
+  });
+
+  it("gives the server's refusal to its caller at once", async () => {
+    service.fail(priceTypes, { code: -6, msg: '单据已审核', msgId: 'locked', enableSkip: 1 }, 9);
+    const error = await failureOf(request.send(priceTypes));
+    expect(error).toMatchObject({
+      type: NetErrorType.BusinessError,
+      message: '单据已审核',
+      errorCode: -6,
+      msgId: 'locked',
+      enableSkip: 1,
+    });
+    expect(service.calls).toHaveLength(1);
+  });
+});
+
+describe('a failed attempt', () => {
+  it.each([
+    [{}, 3],
+    [{ repeatTimes: 0 }, 1],
+    [{ repeatTimes: 1 }, 2],
+    [{ repeatTimes: 3 }, 4],
+  ])('is repeated as %j says', async (options, attempts) => {
+    service.fail(priceTypes, 502, 9);
+    const error = await failureOf(request.send(priceTypes, {}, options));
+    expect(error).toMatchObject({
+      type: NetErrorType.HttpError,
+      message: expect.stringMatching(/\(502\)$/),
+    });
+    expect(service.calls).toHaveLength(attempts);
+    expect(log.map((record) => record.error?.type)).toEqual(Array(attempts).fill(NetErrorType.HttpError));
+  });
+
+  it('does not save twice when only the answer was lost', async () => {
+    const shops = async () => (await request.send(shopOps.list, { jsonparam: {} })).dataList!.length;
+    const before = await shops();
+    service.loseAnswer(shopOps.save);
+    await request.send(shopOps.save, { jsonparam: { name: '新店' } });
+    expect(service.callsOf(shopOps.save).map(({ line }) => line)).toEqual(['vek1', 'vek2']);
+    expect(await shops()).toBe(before + 1);
+  });
+
+  it('is given up when its time has passed', async () => {
+    service.delay(priceTypes, 300);
+    const error = await failureOf(request.send(priceTypes, {}, { timeout: 50, repeatTimes: 0 }));
+    expect(error).toMatchObject({ type: NetErrorType.TimeOut, config: { timeout: 50 } });
+  });
+
+  it('is blamed on the network only when there is none', async () => {
+    request.setRequestConfig({ repeatTimes: 0 });
+    service.fail(priceTypes, 'disconnect', 2);
+    expect(await failureOf(request.send(priceTypes))).toMatchObject({ type: NetErrorType.UnknownError });
+    networkInfo.goOffline();
+    expect(await failureOf(request.send(priceTypes))).toMatchObject({ type: NetErrorType.NotInternet });
+    networkInfo.goOnline();
+  });
+
+  it('is what the page of a network that wants a login counts as', async () => {
+    const fetched = jest
+      .spyOn(globalThis, 'fetch')
+      .mockResolvedValueOnce(new Response('<html>Welcome</html>'));
+    expect(await failureOf(request.send(priceTypes, {}, { repeatTimes: 0 }))).toMatchObject({
+      type: NetErrorType.UnknownError,
+    });
+    fetched.mockRestore();
+  });
+});
+
+it.each([
+  ['the next line', ['http://a', 'http://b', 'http://c'], 'http://a/', 'http://b'],
+  ['the first after the last', ['http://a', 'http://b', 'http://c'], 'http://c', 'http://a'],
+  ['the first after an unknown one', ['http://a', 'http://b'], 'http://x', 'http://a'],
+  ['the only one there is', ['http://a'], 'http://a', 'http://a'],
+])('switches to %s', async (_, serverList, failed, expected) => {
+  request.setRequestConfig({ serverList });
+  await request.switchFastUrl(failed);
+  expect(request.getBaseUrl()).toBe(expected);
+});
+
+describe('an encrypted call', () => {
+  const encrypted = { needEncryption: true };
+
+  it('gets its answer from the other line when its own dies half-way', async () => {
+    const moves: string[] = [];
+    const sdnSvc = new ServerLineSwitcher(
+      [{ code: 'base', name: '', lines: [], condition: { total: 5, fail: 2 } }],
+      { onLineChange: (code, url) => moves.push(`${code} ${url}`), onSuccess() {}, log() {} },
+    );
+    request.setRequestConfig({ sdnSvc });
+    const plain = await request.send(userDataOps.priceTypes);
+    service.loseAnswer(gatewayOps.authKey);
+    service.loseAnswer(priceTypes);
+    const answer = await request.send(priceTypes, {}, encrypted);
+    expect(answer).toEqual({ data: plain.data ?? null });
+    expect(moves).toEqual([`base ${lines[1]}`, `base ${lines[0]}`]);
+  });
+
+  it('shares the first key exchange with the calls beside it', async () => {
+    const answers = await Promise.all([1, 2, 3].map(() => request.send(priceTypes, {}, encrypted)));
+    await request.send(priceTypes, {}, encrypted);
+    expect(new Set(answers.map((answer) => JSON.stringify(answer))).size).toBe(1);
+    expect(service.callsOf(gatewayOps.authKey)).toHaveLength(1);
+    expect(service.callsOf(gatewayOps.timeStamp)).toHaveLength(4);
+  });
+
+  it('fails, and is not sent, when no key could be agreed on', async () => {
+    service.change(gatewayOps.timeStamp, { data: { val: '1', isProd: true } }, 9);
+    expect(await failureOf(request.send(priceTypes, {}, encrypted))).toMatchObject({
+      type: NetErrorType.requestSettingError,
+    });
+    expect(service.callsOf(priceTypes)).toHaveLength(0);
+  });
+
+  it('is refused in plain words', async () => {
+    service.fail(priceTypes, { code: -1, msg: '没有权限' });
+    expect(await failureOf(request.send(priceTypes, {}, encrypted))).toMatchObject({ message: '没有权限' });
+  });
+});
+
+it('asks the configuration server for a login', async () => {
+  const jsonParam = { code: '13800000001', pwd: '123456' };
+  const { data } = await request.send(loginOps.byPassword, { jsonParam });
+  expect(data!.extProps.vekUrls).toEqual(lines);
+});
