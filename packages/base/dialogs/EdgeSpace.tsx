@@ -1,17 +1,16 @@
-import { type PropsWithChildren, useContext, useMemo, useState } from 'react';
+import { type PropsWithChildren, useMemo, useState } from 'react';
 import { type LayoutChangeEvent, View } from 'react-native';
-import { type EdgeInsets, SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { useAppearance } from '../theme/appearance';
+import { useInsets } from '../window/useInsets';
 import { useKeyboardHeight } from './useKeyboardHeight';
-
-export const noInsets: EdgeInsets = { top: 0, right: 0, bottom: 0, left: 0 };
 
 /**
  * Keeps content clear of the keyboard and, at the bottom edge, of the system's bar. The space gives way to content
  * that needs the whole height, which then sees the inset itself.
  */
 export function EdgeSpace({ atBottom, children }: PropsWithChildren<{ atBottom: boolean }>) {
-  const insets = useContext(SafeAreaInsetsContext) ?? noInsets;
+  const insets = useInsets();
   const keyboard = useKeyboardHeight();
   const { colors } = useAppearance();
   const atRest = atBottom ? insets.bottom : 0;

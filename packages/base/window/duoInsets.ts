@@ -31,6 +31,11 @@ export function duoHeaderTopGap(isDuo: boolean, topInset: number): number {
   return isDuo ? Math.max(0, DUO_HEADER_MIN_TOP - topInset) : 0;
 }
 
+/** Height to keep free above a web page, which draws its own header. */
+export function duoWebStatusBarHeight(isDuo: boolean, height?: number): number | undefined {
+  return isDuo ? Math.max(height ?? 0, DUO_HEADER_MIN_TOP) : height;
+}
+
 export function useDuoTopGap(): number {
   return duoHeaderTopGap(isDuoHardware(), useInsets().top);
 }

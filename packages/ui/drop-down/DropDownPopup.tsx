@@ -1,0 +1,98 @@
+import { type Appearance, useAppearance } from '@client/base/theme/appearance';
+import { buildThemeMetrics } from '@client/base/theme/metrics';
+import type { IObservableValue } from 'mobx';
+import { observer } from 'mobx-react-lite';
+import {
+  FlatList,
+  Pressable,
+  StyleSheet,
+  Text,
+  useWindowDimensions as useToolkitWindow,
+  View,
+} from 'react-native';
+import type { DropDownProps } from './dropDownBase';
+import { type Box, placePopup } from './placePopup';
+
+interface DropDownPopupProps<Option> {
+  content: IObservableValue<DropDownProps<Option> & { chosen?: number }>;
+  trigger: Box;
+  onSelect(index: number): void;
+}
+
+const ROW_HEIGHT = 44;
+const LEAST_WIDTH = 120;
+const BORDER = 1;
+
+const numberOr = (value: unknown, otherwise: number) => (typeof value === 'number' ? value : otherwise);
+
+export const DropDownPopup = observer(function DropDownPopup<Option>({
+  content,
+  trigger,
+  onSelect,
+}: DropDownPopupProps<Option>) {
+  const { options = [], renderRow, chosen, direction = 'down', ...props } = content.get();
+  const styles = getStyles(useAppearance());
+  const window = useToolkitWindow();
+
+  const own = StyleSheet.flatten(props.dropdownStyle) ?? {};
+  const wanted = {
+    width: Math.max(numberOr(own.width, Math.max(trigger.width, LEAST_WIDTH)), numberOr(own.minWidth, 0)),
+    height:
+      Math.min(
+        Math.max(numberOr(own.height, options.length * ROW_HEIGHT), numberOr(own.minHeight, 0)),
+        numberOr(own.maxHeight, window.height / 2),
+      ) +
+      2 * BORDER,
+  };
+  const { x, y, width, height } = placePopup(trigger, wanted, window, direction);
+
+  return (
+    <View style={[styles.list, own, { top: y, left: x, width, height, minHeight: 0 }]}>
+      {props.renderHeader?.()}
+      <FlatList
+        data={options}
+        extraData={[renderRow, chosen, props.forceRefresh]}
+        keyExtractor={(_, index) => String(index)}
+        showsVerticalScrollIndicator={props.showsVerticalScrollIndicator}
+        ItemSeparatorComponent={props.renderSeparator}
+        keyboardShouldPersistTaps="handled"
+        renderItem={({ item, index }) => (
+          <Pressable
+            accessibilityRole="menuitem"
+            style={({ pressed }) => pressed && styles.pressed}
+            onPress={() => onSelect(index)}
+          >
+            {renderRow?.(item, index) ?? (
+              <View style={styles.row}>
+                <Text
+                  numberOfLines={2}
+                  style={[styles.text, index === chosen && [styles.chosen, props.dropdownTextHighlightStyle]]}
+                >
+                  {String(item)}
+                </Text>
+              </View>
+            )}
+          </Pressable>
+        )}
+      />
+    </View>
+  );
+});
+
+const { fonts, radius } = buildThemeMetrics(false);
+
+const getStyles = ({ colors, fontScaleFactor }: Appearance) =>
+  StyleSheet.create({
+    list: {
+      position: 'absolute',
+      overflow: 'hidden',
+      borderRadius: radius.radiusSm,
+      borderWidth: BORDER,
+      borderColor: colors.borderColor,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    row: { minHeight: ROW_HEIGHT, paddingHorizontal: 12, justifyContent: 'center' },
+    pressed: { opacity: 0.6 },
+    text: { fontSize: fonts.sizeBase * fontScaleFactor, color: colors.primaryInfoColor },
+    chosen: { color: colors.navKeyInfoColor, fontWeight: '600' },
+  });

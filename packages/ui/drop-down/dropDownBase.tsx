@@ -1,0 +1,72 @@
+import { layers } from '@client/base/dialogs/layers';
+import { observable, runInAction } from 'mobx';
+import { type ReactElement, type ReactNode, useLayoutEffect, useRef, useState } from 'react';
+import { Pressable, type StyleProp, type TextStyle, type View, type ViewStyle } from 'react-native';
+import { DropDownPopup } from './DropDownPopup';
+
+export interface DropDownProps<Option = string> {
+  options?: readonly Option[];
+  /** Draws an entry; texts are drawn without it. */
+  renderRow?(option: Option, index: number): ReactNode;
+  onSelect?(index: number): void;
+  /** Asked before the list opens; entries may still be on their way when it answers true. */
+  onDropdownWillShow?(): boolean;
+  /** Size and margins of the list; it grows with its entries without a height. */
+  dropdownStyle?: StyleProp<ViewStyle>;
+  /** Of the entry chosen last, where entries are texts. */
+  dropdownTextHighlightStyle?: StyleProp<TextStyle>;
+  renderSeparator?(): ReactElement;
+  /** Stays above the entries while they scroll. */
+  renderHeader?(): ReactNode;
+  /** A new value draws the entries anew. */
+  forceRefresh?: unknown;
+  direction?: 'down' | 'up';
+  showsVerticalScrollIndicator?: boolean;
+  disabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+  /** The trigger: a press on it opens the list. */
+  children?: ReactNode;
+}
+
+/** A list of entries that opens beside its trigger, above all screens. */
+export function DropDownBase<Option = string>(props: DropDownProps<Option>) {
+  const trigger = useRef<View>(null);
+  const [chosen, setChosen] = useState<number>();
+  // The open list stands outside this tree and has to hear of entries that arrive later.
+  const [content] = useState(() => observable.box({ ...props, chosen }, { deep: false }));
+  useLayoutEffect(() => runInAction(() => content.set({ ...props, chosen })));
+
+  function open() {
+    if (props.onDropdownWillShow && !props.onDropdownWillShow()) return;
+    trigger.current?.measureInWindow((x, y, width, height) => {
+      const list = layers.open(
+        'panel',
+        <DropDownPopup
+          content={content}
+          trigger={{ x, y, width, height }}
+          onSelect={(index) => {
+            list.hide();
+            setChosen(index);
+            content.get().onSelect?.(index);
+          }}
+        />,
+        { maskClosable: true, containerStyle: { backgroundColor: 'transparent' } },
+      );
+    });
+  }
+
+  return (
+    <Pressable
+      ref={trigger}
+      accessibilityRole="button"
+      testID={props.testID}
+      disabled={props.disabled}
+      hitSlop={8}
+      style={props.style}
+      onPress={open}
+    >
+      {props.children}
+    </Pressable>
+  );
+}

@@ -1,0 +1,27 @@
+/** Distance that a pop-up keeps from the edges of the window. */
+const EDGE = 8;
+
+export interface Box {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
+/** Where a list of the wanted size opens beside its trigger: on the wanted side unless the other has the room. */
+export function placePopup(
+  trigger: Box,
+  wanted: { width: number; height: number },
+  window: { width: number; height: number },
+  direction: 'down' | 'up',
+): Box {
+  const below = window.height - EDGE - (trigger.y + trigger.height);
+  const above = trigger.y - EDGE;
+  const opensDown =
+    direction === 'down' ? wanted.height <= below || below >= above : wanted.height > above && below > above;
+
+  const width = Math.min(wanted.width, window.width - 2 * EDGE);
+  const height = Math.min(wanted.height, opensDown ? below : above);
+  const x = Math.max(EDGE, Math.min(trigger.x, window.width - EDGE - width));
+  return { x, y: opensDown ? trigger.y + trigger.height : trigger.y - height, width, height };
+}
