@@ -2,6 +2,7 @@ import { styleForScaling } from '@client/vek-component/text/textScale';
 import { type Ref, useMemo } from 'react';
 import { TextInput, type TextInputProps } from 'react-native';
 import { useFontScale } from './FontScaleProvider';
+import { useTheme } from './useTheme';
 
 export interface ETextInputProps extends TextInputProps {
   inputRef?: Ref<TextInput>;
@@ -10,6 +11,9 @@ export interface ETextInputProps extends TextInputProps {
 /** The text input that follows the user's font size. */
 export function ETextInput({ inputRef, style, ...props }: ETextInputProps) {
   const { fontScale } = useFontScale();
+  const { colors } = useTheme();
   const scaled = useMemo(() => styleForScaling(fontScale, { style }), [fontScale, style]);
-  return <TextInput {...props} ref={inputRef} style={scaled} />;
+  return (
+    <TextInput placeholderTextColor={colors.placeholderColor} {...props} ref={inputRef} style={scaled} />
+  );
 }

@@ -1,6 +1,14 @@
 import { localStorage } from '@client/base/storage/localStorage';
 import { FontScaleLevel, fontScaleFactorOf, numberWithFontScale } from '@client/base/theme/fontScale';
-import { createContext, type PropsWithChildren, useContext, useEffect, useMemo, useState } from 'react';
+import {
+  createContext,
+  type PropsWithChildren,
+  useCallback,
+  useContext,
+  useEffect,
+  useMemo,
+  useState,
+} from 'react';
 
 const STORAGE_KEY = 'CustomFontScale';
 
@@ -40,13 +48,11 @@ export function FontScaleProvider({ children }: PropsWithChildren) {
       .catch(() => {});
   }, []);
 
-  const value = useMemo(
-    () =>
-      fontScaleOf(level, (next) => {
-        setChosen(next);
-        localStorage.save({ key: STORAGE_KEY, data: next });
-      }),
-    [level],
-  );
+  const setFontScale = useCallback((next: FontScaleLevel) => {
+    setChosen(next);
+    localStorage.save({ key: STORAGE_KEY, data: next });
+  }, []);
+
+  const value = useMemo(() => fontScaleOf(level, setFontScale), [level, setFontScale]);
   return <FontScaleContext value={value}>{children}</FontScaleContext>;
 }

@@ -3,6 +3,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { AppearanceContext } from '@client/base/theme/appearance';
 import { numberWithFontScale } from '@client/base/theme/fontScale';
 import { paletteOf, palettes, type ThemeFlags } from '@client/base/theme/palettes';
+import { UiThemeContext, uiThemeOf } from '@client/ui/theme/UiTheme';
 import { type PropsWithChildren, useEffect, useMemo, useState } from 'react';
 import { useFontScale } from './FontScaleProvider';
 import { deviceTheme, type Theme, ThemeContext } from './useTheme';
@@ -34,9 +35,13 @@ export function ThemeProvider({ children }: PropsWithChildren) {
     };
   }, [colors, fontScale, fontScaleFactor, fontFunScaling]);
 
+  const uiTheme = useMemo(() => uiThemeOf(colors), [colors]);
+
   return (
     <AppearanceContext value={theme}>
-      <ThemeContext value={theme}>{children}</ThemeContext>
+      <UiThemeContext value={uiTheme}>
+        <ThemeContext value={theme}>{children}</ThemeContext>
+      </UiThemeContext>
     </AppearanceContext>
   );
 }

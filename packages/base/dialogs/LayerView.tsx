@@ -65,20 +65,25 @@ export function LayerView({ layer }: { layer: Layer }) {
   const away = (distance: number) => presence.interpolate({ inputRange: [0, 1], outputRange: [distance, 0] });
   const slides = offset.x > 0 || offset.y > 0;
 
+  const isNotice = layer.kind === 'notice';
+  const touches = isNotice ? 'box-none' : 'auto';
+
   return wrapLayer(
     <Animated.View
       style={StyleSheet.absoluteFill}
-      role="dialog"
-      aria-modal
-      pointerEvents={leaving ? 'none' : 'auto'}
+      role={isNotice ? 'alert' : 'dialog'}
+      aria-modal={!isNotice}
+      pointerEvents={leaving ? 'none' : touches}
     >
-      <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor, opacity: presence }]}>
-        <Pressable
-          style={StyleSheet.absoluteFill}
-          accessible={false}
-          onPress={layer.maskClosable ? () => layers.close(id) : undefined}
-        />
-      </Animated.View>
+      {!isNotice && (
+        <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor, opacity: presence }]}>
+          <Pressable
+            style={StyleSheet.absoluteFill}
+            accessible={false}
+            onPress={layer.maskClosable ? () => layers.close(id) : undefined}
+          />
+        </Animated.View>
+      )}
       <Animated.View
         {...swipe.handlers}
         pointerEvents="box-none"

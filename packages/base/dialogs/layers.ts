@@ -19,8 +19,11 @@ export interface LayerOptions {
   onHidden?: () => void;
 }
 
-/** Dialogs ask or tell something and go with their buttons; panels are what `hide` closes. */
-export type LayerKind = 'panel' | 'dialog';
+/**
+ * Dialogs ask or tell something and go with their buttons; panels are what `hide` closes; notices leave the screen
+ * below in use.
+ */
+export type LayerKind = 'panel' | 'dialog' | 'notice';
 
 export interface Layer extends LayerOptions {
   readonly id: number;
@@ -97,7 +100,7 @@ class LayerStack {
   }
 
   private goBack = (): boolean => {
-    const top = this.staying.at(-1);
+    const top = this.staying.findLast(({ kind }) => kind !== 'notice');
     if (top) this.close(top.id);
     return top !== undefined;
   };

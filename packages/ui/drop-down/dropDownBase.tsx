@@ -59,7 +59,7 @@ export function DropDownBase<Option = string>(props: DropDownProps<Option>) {
   return (
     <Pressable
       ref={trigger}
-      accessibilityRole="button"
+      accessibilityRole="combobox"
       testID={props.testID}
       disabled={props.disabled}
       hitSlop={8}

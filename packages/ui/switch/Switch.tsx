@@ -1,5 +1,6 @@
-import { Platform, Switch as PlatformSwitch, type SwitchProps as PlatformSwitchProps } from 'react-native';
+import { Platform, type SwitchProps as PlatformSwitchProps } from 'react-native';
 import { useUiTheme } from '../theme/UiTheme';
+import { PlatformSwitch } from './PlatformSwitch';
 
 export interface SwitchProps extends Omit<PlatformSwitchProps, 'onChange'> {
   onChange?(value: boolean): void;

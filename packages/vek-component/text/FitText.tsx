@@ -1,5 +1,5 @@
-import { fitText } from '@client/base/theme/fitText';
-import { fontScaleFactorOf } from '@client/base/theme/fontScale';
+import { BUTTON_SIZES, fitText } from '@client/base/theme/fitText';
+import { FontScaleLevel, numberWithFontScale } from '@client/base/theme/fontScale';
 import { EText, type ETextProps } from './EText';
 import { useTextLevel } from './textScale';
 
@@ -12,12 +12,24 @@ interface FitTextProps extends Omit<ETextProps, 'children'> {
 }
 
 /** A text that grows smaller until it fits; what still doesn't fit takes `numberOfLines`, two by default. */
-export function FitText({ children, width, sizes, numberOfLines = 2, style, ...rest }: FitTextProps) {
-  const level = useTextLevel();
-  const factor = level === null ? 1 : fontScaleFactorOf(level);
-  const { fontSize, fits } = fitText(children, width / factor, sizes);
+export function FitText({
+  children,
+  width,
+  sizes = BUTTON_SIZES,
+  numberOfLines = 2,
+  style,
+  ...rest
+}: FitTextProps) {
+  const level = useTextLevel() ?? FontScaleLevel.Standard;
+  // A word that is too long at the user's font size falls back to the plain sizes before it breaks.
+  const scaled = sizes.map((size) => numberWithFontScale(level, size));
+  const { fontSize, fits } = fitText(
+    children,
+    width,
+    [...scaled, ...sizes].sort((a, b) => b - a),
+  );
   return (
-    <EText {...rest} numberOfLines={fits ? 1 : numberOfLines} style={[style, { fontSize }]}>
+    <EText {...rest} disableScale numberOfLines={fits ? 1 : numberOfLines} style={[style, { fontSize }]}>
       {children}
     </EText>
   );

@@ -90,6 +90,7 @@ const getStyles = ({ colors, radius }: Theme) => {
     box: {
       minHeight: 44,
       paddingHorizontal: PADDING,
+      paddingVertical: 4,
       borderRadius: radius.radiusSm,
       alignItems: 'center',
       justifyContent: 'center',

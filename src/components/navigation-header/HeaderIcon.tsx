@@ -1,10 +1,11 @@
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
-import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useTheme } from '@/theme/useTheme';
 
 interface HeaderIconProps {
   name: GlyphName;
+  /** Without it the icon is a drawing inside something else that is pressed. */
   onPress?(): void;
   color?: string;
   /** Told to who can't see the drawing. */
@@ -16,6 +17,8 @@ interface HeaderIconProps {
 /** An icon of a page's header with the touch area that it needs. */
 export function HeaderIcon({ name, onPress, color, label, style, testID }: HeaderIconProps) {
   const { colors, fontFunScaling } = useTheme();
+  const icon = <IconFont name={name} size={fontFunScaling(24)} color={color ?? colors.primaryInfoColor} />;
+  if (!onPress) return <View style={[styles.icon, style]}>{icon}</View>;
   return (
     <Pressable
       accessibilityRole="button"
@@ -24,7 +27,7 @@ export function HeaderIcon({ name, onPress, color, label, style, testID }: Heade
       style={({ pressed }) => [styles.icon, style, pressed && styles.pressed]}
       onPress={onPress}
     >
-      <IconFont name={name} size={fontFunScaling(24)} color={color ?? colors.primaryInfoColor} />
+      {icon}
     </Pressable>
   );
 }

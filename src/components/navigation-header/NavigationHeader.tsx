@@ -3,11 +3,9 @@ import { DuoTopRightWrap } from '@client/base/window/DuoTopRightWrap';
 import { useInsets } from '@client/base/window/useInsets';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { HeaderTitle } from '@client/vek-component/navigation/HeaderTitle';
-import { EText } from '@client/vek-component/text/EText';
 import type { ReactNode } from 'react';
 import {
   type ColorValue,
-  Pressable,
   type StatusBarStyle,
   type StyleProp,
   StyleSheet,
@@ -21,6 +19,7 @@ import { FocusAwareStatusBar } from '@/components/status-bar/FocusAwareStatusBar
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { HeaderIcon } from './HeaderIcon';
+import { HeaderWord } from './HeaderWord';
 import { useBackRequest } from './useBackRequest';
 import { useWaysBack } from './useWaysBack';
 
@@ -100,15 +99,7 @@ export function NavigationHeader(props: NavigationHeaderProps) {
         {!rightItemHidden && (
           <DuoTopRightWrap src="NavigationHeader">
             {typeof rightItem === 'string' ? (
-              <Pressable
-                accessibilityRole="button"
-                style={({ pressed }) => [styles.right, pressed && styles.pressed]}
-                onPress={props.onRightItemClick}
-              >
-                <EText numberOfLines={2} style={[styles.rightText, props.rightTextStyle]}>
-                  {rightItem}
-                </EText>
-              </Pressable>
+              <HeaderWord text={rightItem} style={props.rightTextStyle} onPress={props.onRightItemClick} />
             ) : (
               rightItem
             )}
@@ -132,7 +123,7 @@ const EDGES: Record<'left' | 'right' | 'whole', Edge[]> = {
   whole: ['top', 'left', 'right'],
 };
 
-const getStyles = ({ colors, fonts, space, fixFont }: Theme) =>
+const getStyles = ({ colors, space }: Theme) =>
   StyleSheet.create({
     header: { zIndex: 1 },
     line: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.divideLineColor },
@@ -140,7 +131,4 @@ const getStyles = ({ colors, fonts, space, fixFont }: Theme) =>
     back: { width: 40, paddingLeft: 3, alignItems: 'flex-start' },
     logo: { marginHorizontal: space.hSpacingSm },
     title: { flex: 1, justifyContent: 'center' },
-    right: { minHeight: 44, maxWidth: 160, paddingLeft: 8, paddingRight: 10, justifyContent: 'center' },
-    rightText: { fontSize: fixFont(fonts.sizeBase), color: colors.navKeyInfoColor, textAlign: 'right' },
-    pressed: { opacity: 0.6 },
   });

@@ -1,0 +1,35 @@
+import { EText } from '@client/vek-component/text/EText';
+import { Pressable, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+
+interface HeaderWordProps {
+  text: string;
+  onPress?(): void;
+  style?: StyleProp<TextStyle>;
+  testID?: string;
+}
+
+/** A word of a page's header that is pressed: "Cancel" at the left, an action at the right. */
+export function HeaderWord({ text, onPress, style, testID }: HeaderWordProps) {
+  const styles = useStyles(getStyles);
+  return (
+    <Pressable
+      accessibilityRole="button"
+      testID={testID}
+      style={({ pressed }) => [styles.box, pressed && styles.pressed]}
+      onPress={onPress}
+    >
+      <EText numberOfLines={2} style={[styles.text, style]}>
+        {text}
+      </EText>
+    </Pressable>
+  );
+}
+
+const getStyles = ({ colors, fonts, fixFont }: Theme) =>
+  StyleSheet.create({
+    box: { minHeight: 44, minWidth: 44, maxWidth: 160, paddingHorizontal: 10, justifyContent: 'center' },
+    text: { fontSize: fixFont(fonts.sizeBase), color: colors.navKeyInfoColor },
+    pressed: { opacity: 0.6 },
+  });

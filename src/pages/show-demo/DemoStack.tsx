@@ -1,0 +1,20 @@
+import { createStackNavigator } from '@react-navigation/stack';
+import { DemoHome } from './DemoHome';
+import { demoPages } from './demoPages';
+import { demoSettings } from './demoSettings';
+
+const Stack = createStackNavigator();
+
+export function DemoStack() {
+  return (
+    <Stack.Navigator
+      initialRouteName={demoSettings.page in demoPages ? demoSettings.page : 'HomeTab'}
+      screenOptions={{ headerShown: false, cardStyle: { flex: 1 } }}
+    >
+      <Stack.Screen name="HomeTab" component={DemoHome} />
+      {Object.entries(demoPages).map(([name, Page]) => (
+        <Stack.Screen key={name} name={name} component={Page} />
+      ))}
+    </Stack.Navigator>
+  );
+}

@@ -1,0 +1,83 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { slideModal } from '@client/base/dialogs/slideModal';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { actionSheet } from '@client/ui/action-sheet/actionSheet';
+import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
+import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
+import { EText } from '@client/vek-component/text/EText';
+import { View } from 'react-native';
+import { Button } from '@/components/button/Button';
+import { ModalSelectList } from '@/components/modal-select-list/ModalSelectList';
+import { ModalWrap } from '@/components/modal-wrap/ModalWrap';
+import { TopNotifacationView } from '@/components/top-notifacation/TopNotifacationView';
+import { DemoPage } from './DemoPage';
+
+const keys = ['fc8i3jz', '1xummec', '07884mu', '6fw5cq8'];
+
+export function OverlaysDemo() {
+  const { t } = useTranslation();
+  const options = keys.map((key) => t(key));
+  const told = (index: number) => toast.show(String(index));
+  const rows = options.map((title, index) => ({
+    title,
+    subTitle: index ? '' : t('cancel'),
+    checked: index === 1,
+    data: index,
+  }));
+  return (
+    <DemoPage title={t('more')}>
+      <DropDownBase options={options} onSelect={told}>
+        <EText>{options[0]}</EText>
+      </DropDownBase>
+      <Button
+        text="actionSheet"
+        onPress={() =>
+          actionSheet.showActionSheetWithOptions(
+            { title: t('splitView.emptyTip'), options, cancelText: t('cancel'), destructiveIndex: 3 },
+            told,
+          )
+        }
+      />
+      <Button
+        text="showBottomModalMenus"
+        onPress={() =>
+          showBottomModalMenus({ topTitle: t('more'), options: [...options, t('print'), t('save')] }, told)
+        }
+      />
+      <Button
+        text="ModalSelectList"
+        onPress={() =>
+          ModalSelectList.show({
+            title: t('more'),
+            multipleSelect: true,
+            datas: [...rows, ...rows],
+            onConfirm: ({ items }) => told(items.length),
+          })
+        }
+      />
+      <Button
+        text="ModalWrap"
+        onPress={() =>
+          slideModal.show(
+            <View style={{ height: 400, width: '100%' }}>
+              <ModalWrap title={t('more')} onClose={() => slideModal.hide()} />
+            </View>,
+          )
+        }
+      />
+      <Button
+        text="TopNotifacationView"
+        onPress={() =>
+          TopNotifacationView.show({
+            title: t('newMessage'),
+            time: '12-24 09:30',
+            content: t('splitView.emptyTip'),
+            onClick: () => told(1),
+          })
+        }
+      />
+      <Button text="alertConfirm" onPress={() => alertHelper.alertConfirm(t('splitView.emptyTip'))} />
+    </DemoPage>
+  );
+}
