@@ -1,0 +1,51 @@
+import { clearGlobalData } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
+import { setUpLog } from '@client/base/log/kwlog';
+import { DBConfigure } from './DBConfigure';
+import { DBSvc } from './DBSvc';
+import type { DBSyncSvc } from './DBSyncSvc';
+import { singleFlight } from './singleFlight';
+
+beforeAll(() => setUpLog({ product: '', uploadUrl: '' }));
+afterEach(() => {
+  jest.useRealTimers();
+});
+
+test('the tables are synchronised every five minutes until the session ends, and the first time is told of', async () => {
+  jest.useFakeTimers();
+  const syncData = jest.fn().mockRejectedValueOnce(new Error('no network')).mockResolvedValue(undefined);
+  const heard = jest.fn();
+  EventBus.on('DBSyncFirstTimeFinished', heard);
+  const svc = new DBSvc(new DBConfigure(), { syncData } as unknown as DBSyncSvc);
+
+  svc.startSync();
+  svc.startSync();
+  await jest.advanceTimersByTimeAsync(0);
+  expect(heard).toHaveBeenCalledTimes(1);
+  syncData.mockClear();
+  await jest.advanceTimersByTimeAsync(600_000);
+  expect(syncData).toHaveBeenCalledTimes(2);
+  expect(heard).toHaveBeenCalledTimes(1);
+
+  clearGlobalData();
+  await jest.advanceTimersByTimeAsync(600_000);
+  expect(syncData).toHaveBeenCalledTimes(2);
+  EventBus.off('DBSyncFirstTimeFinished', heard);
+});
+
+test('callers with the same key share one run, and the next call starts another', async () => {
+  let finish = (_: string) => {};
+  const task = jest.fn(() => new Promise<string>((resolve) => (finish = resolve)));
+  const onJoin = jest.fn();
+  const both = [singleFlight('a', task), singleFlight('a', task, onJoin)];
+  finish('done');
+
+  expect(await Promise.all(both)).toEqual(['done', 'done']);
+  expect(task).toHaveBeenCalledTimes(1);
+  expect(onJoin).toHaveBeenCalledWith('a');
+  const thrower = () => {
+    throw new Error('at once');
+  };
+  await expect(singleFlight('a', thrower)).rejects.toThrow('at once');
+  await expect(singleFlight('a', () => 'again')).resolves.toBe('again');
+});

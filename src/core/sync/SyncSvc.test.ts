@@ -1,0 +1,179 @@
+import { EventBus } from '@client/base/events/EventBus';
+import { setUpLog } from '@client/base/log/kwlog';
+import type { BatchEntry } from '@client/contract/userData';
+import type { ConfigMessage } from './configMessages';
+import { SyncSvc } from './SyncSvc';
+
+type Calls = Record<string, jest.Mock>;
+
+/** Every method answers with its own name. */
+const calls = (...names: string[]): Calls =>
+  Object.fromEntries(names.map((name) => [name, jest.fn(async () => name as unknown)]));
+
+const message = (tagOne: string | number, body: object = {}): ConfigMessage => ({
+  msgBean: { body, metas: { tagOne } },
+});
+
+let user: { roleIds?: string; roleid?: string; invid: string };
+let store: Calls;
+let params: Calls;
+let permissions: Calls;
+let api: Calls;
+let tables: Calls;
+let background: Calls;
+let svc: SyncSvc;
+const announced: unknown[] = [];
+const hear = (change: unknown) => announced.push(change);
+
+beforeAll(() => {
+  setUpLog({ product: '', uploadUrl: '' });
+  EventBus.on('REMOTE_CONFIG_CHANGED', hear);
+});
+afterAll(() => {
+  EventBus.off('REMOTE_CONFIG_CHANGED', hear);
+});
+
+beforeEach(() => {
+  announced.length = 0;
+  user = { roleIds: '3, 5', invid: '9' };
+  store = calls(
+    'loadBasicParamData',
+    'loadPriceTypeItems',
+    'loadAccounts',
+    'getSelfView',
+    'loadUserShopMessage',
+  );
+  params = calls(
+    'loadSensitiveFieldsParams',
+    'loadSystemParams',
+    'loadSpecialSystemParams',
+    'loadRolesParams',
+    'loadSystemParamsOnlySuper',
+    'updateRoleParam',
+    'updateSensitiveField',
+  );
+  permissions = calls('loadPermissionIds');
+  api = calls('batchRequestApi', 'fetchRolesParams', 'fetchSensitiveFieldsPatch');
+  tables = calls('syncDataWithTypes');
+  background = calls('startSync');
+  svc = new SyncSvc(
+    ...([
+      { ...store, user },
+      params,
+      permissions,
+      api,
+      tables,
+      background,
+    ] as unknown as ConstructorParameters<typeof SyncSvc>),
+  );
+});
+
+const used = (...groups: Calls[]) =>
+  groups.flatMap((group) => Object.keys(group).filter((name) => group[name]!.mock.calls.length)).sort();
+
+test.each<[string, ConfigMessage[], string[], unknown[]]>([
+  [
+    'a system parameter',
+    [message('126', { code: 'sc_enableSDN' })],
+    ['loadSystemParams'],
+    [{ type: 'sysparam', codes: ['sc_enableSDN'] }],
+  ],
+  [
+    'another tag that names a parameter',
+    [message('900', { code: 'wms_mode' })],
+    ['loadSystemParams'],
+    [{ type: 'sysparam', codes: ['wms_mode'] }],
+  ],
+  ['another tag without one', [message('900')], [], []],
+  ['a role that the user has not', [message('155', { roleIds: [7] })], [], []],
+  [
+    'a matching role beside another',
+    [message('155', { roleIds: [5] }), message('155', { roleIds: [7] })],
+    ['loadPermissionIds'],
+    [{ type: 'permission', codes: [] }],
+  ],
+  [
+    'two kinds',
+    [message(156), message('157')],
+    ['loadBasicParamData', 'loadRolesParams'],
+    [{ type: 'all', codes: [] }],
+  ],
+  [
+    'sensitive fields without names',
+    [message('158')],
+    ['loadSensitiveFieldsParams'],
+    [{ type: 'sensitive', codes: [] }],
+  ],
+  ['no message', [], [], []],
+])('pushed: %s', async (_, messages, expected, change) => {
+  await svc.onSysParamsUpdate(messages);
+  expect(used(store, params, permissions, tables)).toEqual(expected);
+  expect(announced).toEqual(change);
+});
+
+test('named sensitive fields are refreshed alone', async () => {
+  api.fetchSensitiveFieldsPatch!.mockResolvedValue({
+    dataList: [{ code: 'purprice', val: '0' }, { code: 'x' }],
+  });
+  await svc.onSysParamsUpdate([message('158', { codes: ['purprice', ''] })]);
+
+  expect(api.fetchSensitiveFieldsPatch).toHaveBeenCalledWith({ codes: 'purprice' });
+  expect(params.updateSensitiveField!.mock.calls).toEqual([['purprice', '0']]);
+});
+
+test('parameters that decide on the goods load them anew, without being waited for', async () => {
+  tables.syncDataWithTypes!.mockReturnValue(new Promise(() => {}));
+  await svc.onSysParamsUpdate([message('126', { code: 'dres_style_pricemode' })]);
+
+  expect(tables.syncDataWithTypes).toHaveBeenCalledWith(
+    ['dres_style', 'dres_style_detail', 'dres_style_detail_price'],
+    true,
+  );
+});
+
+test('a user without roles follows every role; a failed reload announces nothing', async () => {
+  user.roleIds = '';
+  await svc.onSysParamsUpdate([message('155', { roleIds: [7] })]);
+  expect(announced).toHaveLength(1);
+
+  permissions.loadPermissionIds!.mockRejectedValue(new Error('no network'));
+  await svc.onSysParamsUpdate([message('155')]);
+  expect(announced).toHaveLength(1);
+  await expect(svc.onRemoteConfigChanged({ type: 'all' })).rejects.toThrow('no network');
+  expect(announced).toHaveLength(1);
+});
+
+test('login waits for everything fresh, a restored session for little, and both start the rest', async () => {
+  await svc.syncRequiredData(false);
+  expect(permissions.loadPermissionIds).toHaveBeenCalled();
+  expect(params.loadSystemParams).toHaveBeenCalledWith(false);
+  expect(params.loadSensitiveFieldsParams).toHaveBeenCalledWith(false);
+  expect(store.loadBasicParamData).toHaveBeenCalledWith(false);
+
+  permissions.loadPermissionIds!.mockClear();
+  await svc.syncRequiredData();
+  expect(store.loadBasicParamData).toHaveBeenLastCalledWith(true);
+  expect(permissions.loadPermissionIds).not.toHaveBeenCalled();
+  expect(background.startSync).toHaveBeenCalledTimes(2);
+
+  store.loadBasicParamData!.mockRejectedValue(new Error('device refused'));
+  await expect(svc.syncRequiredData(false)).rejects.toThrow('device refused');
+  expect(background.startSync).toHaveBeenCalledTimes(2);
+});
+
+test('the batch hands each answer to its loader, which asks by itself without one', async () => {
+  api.batchRequestApi!.mockImplementation(async (_: string, entries: BatchEntry[]) => ({
+    data: {
+      rows: entries.map(({ apiKey }) => ({
+        apiKey,
+        data: apiKey === 'qf-1501' ? undefined : { dataList: [apiKey] },
+      })),
+    },
+  }));
+  await svc.batchSyncData();
+
+  expect(store.loadPriceTypeItems).toHaveBeenCalledWith({ dataList: ['ql-1517'] });
+  expect(params.loadRolesParams).toHaveBeenCalledWith({ dataList: ['cs-getroleparam-batch'] });
+  expect(store.loadUserShopMessage).toHaveBeenCalledWith(undefined);
+  expect(api.batchRequestApi!.mock.calls[0][1][4]).toEqual({ apiKey: 'qf-1501', pk: '9', doc_sign: 1 });
+});

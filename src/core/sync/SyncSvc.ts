@@ -1,0 +1,201 @@
+import { singleton } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { i18n } from '@client/base/i18n/i18n';
+import type { SyncType } from '@client/contract/baseData';
+import type { Operation } from '@client/contract/operation';
+import { paramOps } from '@client/contract/params';
+import type { CodedParam } from '@client/contract/session';
+import { shopOps } from '@client/contract/shops';
+import { type BatchEntry, userDataOps } from '@client/contract/userData';
+import { BizParamApi } from '@/core/api/BizParamApi';
+import { DBSvc } from '@/core/database/DBSvc';
+import { DBSyncSvc } from '@/core/database/DBSyncSvc';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { BizRoleParams, systemParamsOnlySuper } from '@/core/params/paramCodes';
+import { UserStore } from '@/core/session/UserStore';
+import { type ConfigMessage, type ReloadKind, readConfigMessages } from './configMessages';
+
+export interface RemoteConfigChange {
+  type: ReloadKind | 'all';
+  codes?: string[];
+}
+
+/** Parameters that decide which styles and prices the server sends to this device. */
+const GOODS_PARAMS = ['sales_dresstyle_byshop', 'dres_style_pricemode'];
+const GOODS_TABLES: SyncType[] = ['dres_style', 'dres_style_detail', 'dres_style_detail_price'];
+
+interface BatchCall {
+  request: BatchEntry;
+  /** Takes the answer; without one it sends a request of its own. */
+  load(answer?: unknown): Promise<unknown>;
+}
+
+const batchCall = <Params extends object, Answer>(
+  { id }: Operation<Params, Answer>,
+  params: Params,
+  load: (answer?: Answer) => Promise<unknown>,
+): BatchCall => ({
+  request: { ...params, apiKey: id },
+  load: (answer) => load(answer as Answer | undefined),
+});
+
+/** Loads what every screen needs, and follows the changes of the account set's configuration. */
+@singleton()
+export class SyncSvc {
+  constructor(
+    private readonly userStore: UserStore,
+    private readonly bizParamsStore: BizParamsStore,
+    private readonly permissionSvc: PermissionSvc,
+    private readonly bizParamApi: BizParamApi,
+    private readonly dbSyncSvc: DBSyncSvc,
+    private readonly dbSvc: DBSvc,
+  ) {}
+
+  /** Before the main screens open. `cached` lets a restored session start with the answers of the last one. */
+  async syncRequiredData(cached = true): Promise<unknown[]> {
+    kwlog('syncRequiredData 同步');
+    const loads: Promise<unknown>[] = [
+      this.userStore.loadBasicParamData(cached),
+      this.bizParamsStore.loadSensitiveFieldsParams(cached),
+    ];
+    if (!cached) {
+      loads.push(this.permissionSvc.loadPermissionIds(), this.bizParamsStore.loadSystemParams(false));
+    }
+    const results = await Promise.all(loads);
+    this.batchSyncData();
+    this.dbSvc.startSync();
+    kwlog(`${i18n.t('2gaf6di')}${JSON.stringify(results)}`);
+    return results;
+  }
+
+  async onRemoteConfigChanged({ type, codes = [] }: RemoteConfigChange): Promise<void> {
+    const concerns = (kind: ReloadKind) => type === kind || type === 'all';
+    try {
+      await Promise.all([
+        concerns('permission') && this.permissionSvc.loadPermissionIds(false),
+        concerns('sysparam') &&
+          (codes.length
+            ? this.bizParamsStore.loadSpecialSystemParams(codes)
+            : this.bizParamsStore.loadSystemParams(false)),
+      ]);
+    } catch (error) {
+      kwlog(`onRemoteConfigChanged error: ${error}`);
+      throw error;
+    }
+    EventBus.emit(EventTypes.REMOTE_CONFIG_CHANGED, { type, codes });
+  }
+
+  /** Follows a group of push messages. */
+  async onSysParamsUpdate(messages: readonly ConfigMessage[]): Promise<void> {
+    try {
+      if (!Array.isArray(messages)) return;
+      const { kinds, codes, sensitiveCodes } = readConfigMessages(messages, this.userRoles());
+      if (!kinds.size) return;
+      await Promise.all([...kinds].map((kind) => this.reload(kind, sensitiveCodes)));
+      if (GOODS_PARAMS.some((code) => codes.includes(code))) this.reloadGoods();
+      const type = kinds.size === 1 ? [...kinds][0] : 'all';
+      EventBus.emit(EventTypes.REMOTE_CONFIG_CHANGED, { type, codes });
+    } catch (error) {
+      kwlog(`onSysParamsUpdate error: ${error}`);
+    }
+  }
+
+  async refreshRoleParams(codes: readonly string[]): Promise<void> {
+    try {
+      const { dataList } = await this.bizParamApi.fetchRolesParams({ codes: codes.join(',') });
+      for (const { code, val } of withValues(dataList)) this.bizParamsStore.updateRoleParam(code, val);
+    } catch (error) {
+      kwlog(`refreshRoleParams error: ${error}`);
+    }
+  }
+
+  /** Every sensitive field when none is named. */
+  async refreshSensitiveFields(codes: readonly string[]): Promise<void> {
+    try {
+      if (!codes.length) {
+        await this.bizParamsStore.loadSensitiveFieldsParams(false);
+        return;
+      }
+      const { dataList } = await this.bizParamApi.fetchSensitiveFieldsPatch({ codes: codes.join(',') });
+      for (const { code, val } of withValues(dataList)) this.bizParamsStore.updateSensitiveField(code, val);
+    } catch (error) {
+      kwlog(`refreshSensitiveFields error: ${error}`);
+    }
+  }
+
+  /** Fetches in one request what the screens need soon. */
+  async batchSyncData(): Promise<void> {
+    const entries = this.batchEntries();
+    try {
+      const { data } = await this.bizParamApi.batchRequestApi(
+        'group-params-apis',
+        entries.map(({ request }) => request),
+      );
+      kwlog(`batchSyncData data=${JSON.stringify(data?.rows)}`);
+      entries.forEach(({ request, load }, index) => {
+        load(data?.rows[index]?.data).catch((error) => kwlog(`${request.apiKey} error: ${error}`));
+      });
+    } catch (error) {
+      kwlog(`batchSyncData error:${error instanceof Error ? error.message : error}`);
+    }
+  }
+
+  delay(ms = 1000): Promise<void> {
+    return new Promise((resolve) => setTimeout(resolve, ms));
+  }
+
+  private batchEntries(): BatchCall[] {
+    const { userStore, bizParamsStore } = this;
+    const invid = String(userStore.user?.invid ?? '');
+    return [
+      batchCall(userDataOps.priceTypes, { curpageno: 1, pagesize: 999 }, (answer) =>
+        userStore.loadPriceTypeItems(answer),
+      ),
+      batchCall(userDataOps.accounts, { invid }, (answer) => userStore.loadAccounts(answer)),
+      batchCall(paramOps.role, { codes: BizRoleParams.join(',') }, (answer) =>
+        bizParamsStore.loadRolesParams(answer),
+      ),
+      batchCall(userDataOps.selfViews, { jsonparam: { menuCode: 'altimo_goods_prop' } }, (answer) =>
+        userStore.getSelfView(answer?.listSelfView),
+      ),
+      batchCall(shopOps.load, { pk: invid, doc_sign: 1 }, (answer) => userStore.loadUserShopMessage(answer)),
+      batchCall(paramOps.system, { codes: systemParamsOnlySuper.join(',') }, (answer) =>
+        bizParamsStore.loadSystemParamsOnlySuper(answer),
+      ),
+    ];
+  }
+
+  private userRoles(): string[] {
+    const { roleIds, roleid } = this.userStore.user ?? {};
+    return String(roleIds || roleid || '')
+      .split(',')
+      .map((role) => role.trim())
+      .filter(Boolean);
+  }
+
+  private reload(kind: ReloadKind, sensitiveCodes: readonly string[]): Promise<unknown> {
+    switch (kind) {
+      case 'sysparam':
+        return this.bizParamsStore.loadSystemParams(false);
+      case 'permission':
+        return this.permissionSvc.loadPermissionIds(false);
+      case 'basedata':
+        return this.userStore.loadBasicParamData(false);
+      case 'roleparam':
+        return this.bizParamsStore.loadRolesParams();
+      case 'sensitive':
+        return this.refreshSensitiveFields(sensitiveCodes);
+    }
+  }
+
+  private reloadGoods(): void {
+    this.dbSyncSvc
+      .syncDataWithTypes(GOODS_TABLES, true)
+      .catch((error: Error) => kwlog(`syncDresStyleTables error: ${error.message}`));
+  }
+}
+
+const withValues = (entries: readonly CodedParam[] = []) =>
+  entries.flatMap(({ code, val }) => (code && val !== undefined ? [{ code, val }] : []));

@@ -1,0 +1,55 @@
+import type { Id } from '@client/contract/session';
+
+/** What is loaded anew after a change of the configuration. */
+export type ReloadKind = 'sysparam' | 'permission' | 'basedata' | 'roleparam' | 'sensitive';
+
+/** The part of a push message that tells of a changed configuration. */
+export interface ConfigMessage {
+  msgBean?: {
+    body?: { code?: Id; codes?: Id[]; roleIds?: Id[] };
+    metas?: { tagOne?: Id };
+  };
+  metas?: { tagOne?: Id };
+}
+
+export interface WantedReloads {
+  kinds: Set<ReloadKind>;
+  /** System parameters that were named. */
+  codes: string[];
+  /** Sensitive fields that were named. */
+  sensitiveCodes: string[];
+}
+
+/** Changes that concern some roles only. */
+const ROLE_TAGS: Record<string, ReloadKind> = {
+  '155': 'permission',
+  '156': 'basedata',
+  '157': 'roleparam',
+  '158': 'sensitive',
+};
+const SYSTEM_PARAM_TAG = '126';
+
+const listOf = (values: unknown): string[] =>
+  Array.isArray(values) ? values.map(String).filter(Boolean) : [];
+
+/** What a group of messages asks a user with these roles to load. */
+export function readConfigMessages(messages: readonly ConfigMessage[], userRoles: string[]): WantedReloads {
+  const wanted: WantedReloads = { kinds: new Set(), codes: [], sensitiveCodes: [] };
+  for (const { msgBean, metas } of messages) {
+    const { code, codes, roleIds } = msgBean?.body ?? {};
+    const tag = String(msgBean?.metas?.tagOne ?? metas?.tagOne);
+    const kind = ROLE_TAGS[tag];
+    if (!kind) {
+      if (tag === SYSTEM_PARAM_TAG || code) wanted.kinds.add('sysparam');
+      if (code) wanted.codes.push(String(code));
+      continue;
+    }
+    const roles = listOf(roleIds);
+    if (roles.length && userRoles.length && !roles.some((role) => userRoles.includes(role))) continue;
+    wanted.kinds.add(kind);
+    if (kind === 'sensitive') {
+      wanted.sensitiveCodes.push(...(code ? [String(code)] : listOf(codes)));
+    }
+  }
+  return wanted;
+}
