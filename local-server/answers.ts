@@ -1,8 +1,10 @@
 import { customerAnswers } from './areas/customers';
 import { documentAnswers } from './areas/documents';
 import { gatewayAnswers } from './areas/gateway';
+import { goodsPropAnswers } from './areas/goodsProps';
 import { loginAnswers } from './areas/login';
 import { paramAnswers } from './areas/params';
+import { providerAnswers } from './areas/providers';
 import { pushAnswers } from './areas/push';
 import { saleBillAnswers } from './areas/saleBills';
 import { shopAnswers } from './areas/shops';
@@ -15,8 +17,10 @@ export const answers = [
   ...customerAnswers,
   ...documentAnswers,
   ...gatewayAnswers,
+  ...goodsPropAnswers,
   ...loginAnswers,
   ...paramAnswers,
+  ...providerAnswers,
   ...pushAnswers,
   ...saleBillAnswers,
   ...shopAnswers,

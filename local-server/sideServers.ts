@@ -3,6 +3,7 @@ import type { FastifyInstance } from 'fastify';
 import type { ServiceState } from './core/ServiceState';
 import { keepUpload } from './documents/registerDocuments';
 import { textPdf } from './documents/textPdf';
+import { partners } from './seed/partners';
 
 const escapeHtml = (text: string) => text.replace(/[&<>"]/g, (char) => `&#${char.charCodeAt(0)};`);
 
@@ -52,6 +53,16 @@ export function registerSideServers(app: FastifyInstance, service: ServiceState)
       return accept();
     });
   }
+
+  // What a customer's phone opens after it scanned the code of his electronic tickets.
+  app.get('/amktweb/bindTicket', async (request, reply) => {
+    const { epid = '', dwid = '' } = request.query as Record<string, string>;
+    service
+      .accountSet(epid)
+      .table(partners)
+      .change(dwid, { openid: `chat-${dwid}` });
+    return reply.type('text/html').send(webPage('电子小票已绑定'));
+  });
 
   app.get('/web/ping', async () => 'ok');
   for (const site of ['/web', '/amktweb', '/merfinweb', '/qvPayH5', '/cloudprint']) {

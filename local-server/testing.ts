@@ -1,6 +1,7 @@
 import type { LoginData } from '@client/contract/login';
 import type { Operation, ServerResult } from '@client/contract/operation';
 import { loginData } from './areas/login';
+import { LINES } from './core/addresses';
 import { Breakdown, type Interference, type ReceivedCall } from './core/http';
 import { type Service, startService } from './startService';
 
@@ -113,7 +114,7 @@ export class TestService {
   reset() {
     this.calls.length = 0;
     this.rules = [];
-    for (const line of ['vek1', 'vek2']) this.switchOn(line);
+    for (const line of LINES) this.switchOn(line);
   }
 
   private addRule({ id }: AnyOperation, times: number, interfere: Interference) {

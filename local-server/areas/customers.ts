@@ -4,15 +4,14 @@ import dayjs from 'dayjs';
 import type { AccountSet } from '../core/AccountSet';
 import { answer } from '../core/answer';
 import { amount, sumOf } from '../core/numbers';
-import { recordAnswers } from '../core/recordAnswers';
+import { recordAnswers, storedFields } from '../core/recordAnswers';
 import { searchKey } from '../core/searchKey';
 import { listOf } from '../core/selectRows';
 import type { Table } from '../core/Table';
-import { timeText } from '../core/times';
 import { goodsClasses, priceTypes } from '../seed/dictionaries';
 import { styles } from '../seed/goods';
 import { shops, staff } from '../seed/organisation';
-import { customerCategories, type Partner, partners } from '../seed/partners';
+import { customerCategories, newPartner, type Partner, partners } from '../seed/partners';
 import { balances, type SaleBill, saleBills } from '../seed/trade';
 
 /** A customer's form has fields that only the form knows; they are kept beside the partner's own. */
@@ -117,45 +116,30 @@ export const customerAnswers = [
       name: nameshort ?? name,
       namepy: searchKey(nameshort ?? name),
     }),
-    blank: ({ profile }) => ({
-      name: '',
-      namepy: '',
-      phone: '',
-      discount: '1',
-      dwxzcode: PartnerKind.customer,
-      epid: profile.epid,
-      rem: '',
-      optime: '',
-      pricetype: '0',
-      accode: '',
-      invid: '0',
-      delflag: '0',
-      linkflag: '0',
-      openid: '',
-      vipcode: '',
-      addr: '',
-      superid: '0',
-      birthday: '',
-      creditbalance: '0',
-      alarmbalance: '0',
-      fileid: '',
-      areaid: '0',
-      typeid: '0',
-      noretflag: '0',
-      rank: '0',
-      sellerid: '0',
-      createopid: '0',
-      createoptime: timeText(Date.now()),
-      startbalance: '0',
-      score: '0',
-      special: '0',
-    }),
+    blank: (set) => newPartner(set, PartnerKind.customer),
   }),
 
   answer(customerOps.categories, (params, { set }) => listOf(set.table(customerCategories).all(), params)),
   answer(customerOps.saveBillAddress, ({ jsonParam: { dwId, addr, setDefault } }, { set }) => {
     if (setDefault) set.table(partners).change(dwId, { addr });
     return {};
+  }),
+
+  answer(customerOps.batchEdit, ({ jsonparam: { pks, type: _, ...fields } }, { set }) => {
+    for (const id of pks.split(',')) set.table(partners).change(id, storedFields(fields));
+    return {};
+  }),
+  answer(customerOps.balanceAndScore, ({ dwid }, { set }) => ({
+    balance: balances(set).get(dwid),
+    score: set.table(partners).get(dwid).score,
+  })),
+  answer(customerOps.ticketInfo, ({ dwid, epid }, { set, origin }) => {
+    const { openid, name } = set.table(partners).get(dwid);
+    return {
+      data: openid
+        ? { flag: 1, nickName: name, headImgUrl: '', ebUserShopId: dwid }
+        : { flag: 0, callbackUrl: `${origin}/amktweb/bindTicket?epid=${epid}&dwid=${dwid}`, bindCode: dwid },
+    };
   }),
 
   answer(customerOps.figures, ({ prodate1 = '', prodate2 = '9999', ...client }, { set }) => {

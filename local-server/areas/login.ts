@@ -1,5 +1,6 @@
 import { accountSetOps } from '@client/contract/accountSets';
 import { type LoginData, loginOps } from '@client/contract/login';
+import { DEAD_LINE, LINES, lineUrls } from '../core/addresses';
 import { answer, answerOpen, type Call } from '../core/answer';
 import { Refusal } from '../core/Refusal';
 import type { Session } from '../core/ServiceState';
@@ -25,7 +26,6 @@ export function loginData(
 ): LoginData {
   const { profile } = service.accountSet(epid);
   const { zrCode } = tenants.find(({ sn }) => sn === profile.sn)!;
-  const lines = login.deadFirstLine ? ['vek0', 'vek1'] : ['vek1', 'vek2'];
   return {
     sessionId: service.openSession(login, epid).id,
     mobile: login.mobile,
@@ -34,7 +34,7 @@ export function loginData(
       bizUnitId: epid,
       bizStaffId: login.staffId,
       bizTenantSn: profile.sn,
-      vekUrls: lines.map((line) => `${origin}/${line}`),
+      vekUrls: lineUrls(origin, login.deadFirstLine ? [DEAD_LINE, ...LINES] : LINES),
       altimoExt: { authType: login.authType },
       demoFlag: login.demo ? 1 : 0,
       demoItemsStr: login.demos && JSON.stringify(login.demos),

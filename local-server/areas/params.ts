@@ -2,8 +2,12 @@ import { paramOps } from '@client/contract/params';
 import type { AccountSet } from '../core/AccountSet';
 import { answer } from '../core/answer';
 import { Refusal } from '../core/Refusal';
+import { storedFields } from '../core/recordAnswers';
+import { priceTypes } from '../seed/dictionaries';
 import { postOf } from '../seed/organisation';
 import { industries, systemParams } from '../seed/params';
+import { partners } from '../seed/partners';
+import { saleBills } from '../seed/trade';
 
 /** What goods cost the shop: its sellers and warehouse keepers don't see it. */
 const costs = ['purprice', 'movepricemoney'];
@@ -50,6 +54,24 @@ export const paramAnswers = [
     valList: optionsOf(code),
   })),
   answer(paramOps.options, ({ id }) => ({ dataList: optionsOf(id) })),
+
+  answer(paramOps.savePriceTypes, ({ typeList }, { set }) => {
+    for (const { id, parenttypeid, ...fields } of typeList) {
+      set.table(priceTypes).change(String(id), storedFields({ ...fields, delflag: parenttypeid }));
+    }
+    return {};
+  }),
+  // No rule of a price type is kept, so there is nothing to work out again.
+  answer(paramOps.recomputePrices, () => ({})),
+
+  answer(paramOps.billTicket, ({ billid }, { set }) => {
+    const { openid, id, name } = set.table(partners).get(set.table(saleBills).get(billid).dwid);
+    return openid ? { flag: 1, nickName: name, ebUserShopId: id } : { flag: 0 };
+  }),
+  answer(paramOps.unbindTicket, ({ ebUserShopId }, { set }) => {
+    set.table(partners).change(ebUserShopId, { openid: '' });
+    return {};
+  }),
 
   // Every role may do what its parameters allow or forbid.
   answer(paramOps.role, ({ codes }) => ({ dataList: codes.split(',').map((code) => ({ code, val: '1' })) })),

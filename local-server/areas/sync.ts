@@ -2,7 +2,7 @@ import { type SyncRow, type SyncType, syncBaseData, updateDeviceParam } from '@c
 import { defineTable, type TableDefinition } from '../core/AccountSet';
 import { answer } from '../core/answer';
 import { Refusal } from '../core/Refusal';
-import type { Stored, Table } from '../core/Table';
+import type { Stored } from '../core/Table';
 import { openingTime } from '../core/times';
 import {
   brandDiscounts,
@@ -21,7 +21,7 @@ const deviceParams = defineTable('deviceParams', () => [
   { id: 'open_assistant', name: 'open_assistant', val: '1', optime: openingTime },
 ]);
 
-const tables: Record<SyncType, TableDefinition<never>> = {
+const tables: Record<SyncType, TableDefinition<Stored>> = {
   dres_style: styles,
   dres_style_detail: skus,
   dres_style_detail_price: skuPrices,
@@ -35,7 +35,7 @@ const tables: Record<SyncType, TableDefinition<never>> = {
   sc_dwxx: partners,
   sc_device_param: deviceParams,
   hr_staff: staff,
-} as Record<SyncType, TableDefinition<never>>;
+};
 
 /** A synchronised row is flat; what forms keep beside it stays here. */
 const flat = (row: object) =>
@@ -45,7 +45,7 @@ export const syncAnswers = [
   answer(syncBaseData, ({ table: type, lastSyncTime, afterKey, pagesize }, { set }) => {
     const definition = tables[type];
     if (!definition) throw new Refusal(`没有可同步的数据表 ${type}`);
-    const table = set.table(definition) as Table<Stored>;
+    const table = set.table(definition);
     const syncTime = String(Date.now());
     const since = Number(lastSyncTime || 0);
     // Records live in memory: after a restart everything that the client holds is outdated.

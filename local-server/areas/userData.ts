@@ -2,6 +2,7 @@ import { allPermissionIds } from '@client/contract/permissions';
 import type { BasicParams, PermissionData } from '@client/contract/session';
 import { type DeviceVerifyData, userDataOps } from '@client/contract/userData';
 import { AppMode, DEVICE_REFUSED } from '@client/contract/values';
+import { lineUrls } from '../core/addresses';
 import { answer, type Call } from '../core/answer';
 import { listOf, pageOf } from '../core/selectRows';
 import { thisYear } from '../core/times';
@@ -19,6 +20,7 @@ import {
   type Preferences,
   preferences,
   selfViews,
+  ticketColumns,
 } from '../seed/userData';
 
 const MANAGER = 'gm';
@@ -163,6 +165,25 @@ export const userDataAnswers = [
     return { pk: id };
   }),
 
+  answer(userDataOps.commonColumns, () => ({ dataList: ticketColumns })),
+  answer(userDataOps.ownColumns, ({ menuCode }, { set }) => {
+    const own = set
+      .table(selfViews)
+      .all()
+      .find((view) => view.menuCode === menuCode);
+    return own ?? { tds: ticketColumns.map(({ code }) => code).join() };
+  }),
+  answer(userDataOps.salesContacts, (_, { origin }) => ({
+    data: {
+      rows: [
+        { name: '客服小晨', phone: '400-800-0001', fullFiles: `${origin}/vek1/readFile.do?fileid=809000000` },
+      ],
+    },
+  })),
+  answer(userDataOps.userCenterSession, (_, { session }) => ({
+    data: { sessionId: session.id, extProps: { _cid: 'local' } },
+  })),
+
   answer(userDataOps.homePage, (_, { set }) => ({
     data: Object.fromEntries(
       set
@@ -190,13 +211,8 @@ export const userDataAnswers = [
     },
   })),
   answer(userDataOps.serverLines, ({ bizTenantSn }, { origin }) => ({
-    data: {
-      rows: tenants.some(({ sn }) => sn === bizTenantSn)
-        ? ['vek1', 'vek2'].map((line) => `${origin}/${line}`)
-        : [],
-    },
+    data: { rows: tenants.some(({ sn }) => sn === bizTenantSn) ? lineUrls(origin) : [] },
   })),
-
   answer(userDataOps.batch, async ({ jsonParam }, { run }) => ({
     data: {
       rows: await Promise.all(

@@ -3,6 +3,7 @@ import type { ChatIdentity } from '@client/contract/login';
 import { SESSION_ENDED } from '@client/contract/values';
 import { accountSets, type Login, logins } from '../seed/accounts';
 import { AccountSet } from './AccountSet';
+import { DEAD_LINE } from './addresses';
 import { Refusal } from './Refusal';
 
 export interface Session {
@@ -28,7 +29,7 @@ export class ServiceState {
   /** Keys of encrypted calls by their version. */
   readonly keys = new Map<string, string>();
   /** Server lines that are switched off. */
-  readonly deadLines = new Set(['vek0']);
+  readonly deadLines = new Set([DEAD_LINE]);
   private readonly sets = new Map<string, AccountSet>();
   private readonly sessions = new Map<string, Session>();
 

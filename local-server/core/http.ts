@@ -6,6 +6,7 @@ import Fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest }
 import { answers } from '../answers';
 import { registerDocuments } from '../documents/registerDocuments';
 import { registerSideServers } from '../sideServers';
+import { LINES, originOf } from './addresses';
 import { Dispatcher } from './dispatch';
 import { receivedFields } from './fields';
 import { Refusal } from './Refusal';
@@ -34,11 +35,7 @@ export type Interference = (
 
 const MEGABYTE = 1024 * 1024;
 
-/** Server lines under which the back end answers; "vek0" stands in the list of one login and never does. */
-export const LINES = ['vek1', 'vek2'];
 const operationPaths: OperationPath[] = ['callInterface.do', 'newfrm/callInterface.do', 'api.do'];
-
-export const originOf = (request: FastifyRequest) => `${request.protocol}://${request.host}`;
 
 function refuse(reply: FastifyReply, status: number, msg: string) {
   return reply.code(status).send({ code: -status, msg });

@@ -34,7 +34,7 @@ interface RecordKind<Row extends Stored, Listed extends object, Form extends obj
 }
 
 /** Stored fields of a saved form: single values are texts, and what is looked up at each read is left out. */
-const storedFields = (form: object) =>
+export const storedFields = (form: object) =>
   Object.fromEntries(
     Object.entries(form)
       .filter(([name]) => !['pk', 'id', 'action'].includes(name) && !name.startsWith('show_'))

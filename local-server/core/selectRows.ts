@@ -17,6 +17,9 @@ export interface Selected<Row> {
   sums: Partial<Row>;
 }
 
+/** Where "0" stands for all shops. */
+const shopParams = /^(shop|inv)id$/i;
+
 const collator = new Intl.Collator('zh-Hans-u-co-pinyin', { numeric: true });
 const isNumber = (text: string) => text !== '' && Number.isFinite(Number(text));
 const text = (value: unknown) => (value === undefined || value === null ? '' : String(value));
@@ -42,7 +45,7 @@ export function selectRows<Row extends object>(
 
   for (const [name, value] of Object.entries(wanted)) {
     const sought = text(value);
-    if (!sought || typeof value === 'object') continue;
+    if (!sought || typeof value === 'object' || (sought === '0' && shopParams.test(name))) continue;
     const field = fields[name] ?? name;
     const bounded = name.slice(0, -1);
     if (search[name]) {

@@ -1,6 +1,7 @@
 import { IMAGE_ADDRESSES_PATH, type ImageAddresses } from '@client/contract/documents';
 import { LINE_TEST_PATH } from '@client/contract/values';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import { lineUrls, originOf } from '../core/addresses';
 import { receivedFields } from '../core/fields';
 import type { ServiceState } from '../core/ServiceState';
 import { colorCode } from '../seed/dictionaries';
@@ -40,14 +41,18 @@ export function registerDocuments(app: FastifyInstance, service: ServiceState, p
   app.post(`${prefix}/${IMAGE_ADDRESSES_PATH}`, async (request): Promise<ImageAddresses> => {
     const { fileId = '', thumbType, epid, delimiter = '$$', ...fields } = receivedFields(request.body);
     service.session(fields['sessionid']);
-    const origin = `${request.protocol}://${request.host}`;
     const thumb = thumbType ? `&thumbFlag=1&thumbType=h${thumbType}` : '';
     const addresses = String(fileId)
       .split(',')
       .filter(Boolean)
       .map((id) => {
         const query = `readFile.do?svc=readFile&fileid=${id}&nosession=1&epid=${epid}${thumb}`;
-        return [id, ['vek1', 'vek2'].map((line) => `${origin}/${line}/${query}`).join(String(delimiter))];
+        return [
+          id,
+          lineUrls(originOf(request))
+            .map((line) => `${line}/${query}`)
+            .join(String(delimiter)),
+        ];
       });
     return { code: 0, data: Object.fromEntries(addresses) };
   });

@@ -1,8 +1,8 @@
 import { PartnerKind } from '@client/contract/values';
-import { defineTable } from '../core/AccountSet';
+import { type AccountSet, defineTable } from '../core/AccountSet';
 import { amount } from '../core/numbers';
 import { searchKey } from '../core/searchKey';
-import { timeAfterOpening } from '../core/times';
+import { timeAfterOpening, timeText } from '../core/times';
 
 /** Customers and providers, with the columns of their local copy. */
 export interface Partner {
@@ -165,6 +165,23 @@ export const partners = defineTable<Partner>('partners', ({ profile: { epid, isH
     };
   });
   return [...customers, ...providers];
+});
+
+/** A partner made by a user, before the fields of the form. */
+export const newPartner = ({ profile }: AccountSet, dwxzcode: PartnerKind): Omit<Partner, 'id'> => ({
+  ...blank,
+  name: '',
+  namepy: '',
+  phone: '',
+  discount: '1',
+  dwxzcode,
+  epid: profile.epid,
+  optime: '',
+  pricetype: '0',
+  invid: '0',
+  addr: '',
+  createoptime: timeText(Date.now()),
+  startbalance: '0',
 });
 
 export const customerCategories = defineTable('customerCategories', () =>

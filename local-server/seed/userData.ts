@@ -142,3 +142,22 @@ export const fiscalYears = defineTable<FiscalYear>('fiscalYears', () =>
     enddate: `${year}-12-31`,
   })),
 );
+
+/** Columns of the ticket that is shared with customers. */
+export const ticketColumns = [
+  ['picture', '图片'],
+  ['code', '款号'],
+  ['color', '颜色'],
+  ['size', '尺码'],
+  ['num', '数量'],
+  ['price', '单价'],
+  ['total', '金额'],
+].map(([code, name]) => ({ code: code!, name: name!, val: '1' }));
+
+/** Storage locations of goods that are bound to them by name. */
+export const shippingSpaces = defineTable('shippingSpaces', () =>
+  ['A-01-01', 'A-01-02', 'A-02-01', 'B-01-01', 'B-01-02'].map((name, index) => {
+    const id = String(index + 1);
+    return { id, sid: id, name, delflag: '0' };
+  }),
+);

@@ -1,0 +1,12 @@
+import type { FastifyRequest } from 'fastify';
+
+/** The server lines of every session. A test can switch one off. */
+export const LINES = ['vek1', 'vek2'];
+
+/** Stands first among the lines of one sample login, and never answers. */
+export const DEAD_LINE = 'vek0';
+
+/** Scheme, host and port under which a caller reached the service. */
+export const originOf = (request: FastifyRequest) => `${request.protocol}://${request.host}`;
+
+export const lineUrls = (origin: string, lines = LINES) => lines.map((line) => `${origin}/${line}`);
