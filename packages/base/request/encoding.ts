@@ -23,3 +23,6 @@ export function encodeUrl(url: string, urlParams?: object, commonUrlParams?: Url
   const query = encodeForm({ ...commonUrlParams, ...urlParams });
   return query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url;
 }
+
+/** An address as it may stand in a log: some carry the session id. */
+export const withoutSession = (url: string) => url.replace(/(session_?id=)[^&#]*/gi, '$1*');

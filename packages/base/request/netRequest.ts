@@ -2,7 +2,7 @@ import type { Operation, ServerResult } from '@client/contract/operation';
 import { getNetworkConfig } from '../config/networkConfig';
 import { createAbortSignal } from './abortSignal';
 import type { EncryptSvc } from './EncryptSvc';
-import { encodeForm, encodeUrl } from './encoding';
+import { encodeForm, encodeUrl, withoutSession } from './encoding';
 import { getKWError } from './getKWError';
 import { KWError, NetErrorType, type RefusedResult, type TransportSettings } from './KWError';
 import { blamesLine, joinUrl, withoutSlash } from './lines';
@@ -83,7 +83,7 @@ export class NetRequest {
 
   /** The current server line, or the default server before a session has one. */
   getBaseUrl() {
-    return this.baseUrl || getNetworkConfig().serverURL2;
+    return this.baseUrl || this.config.baseURL || getNetworkConfig().serverURL2;
   }
 
   post<Answer = ServerResult>(url: string, params?: object, options?: RequestOptions) {
@@ -164,7 +164,8 @@ export class NetRequest {
       const url = line ? joinUrl(line, call.url) : call.url;
       const started = Date.now();
       const outcome = await this.attempt(url, call);
-      this.config.logInterceptor?.({ url, operation, time: Date.now() - started, ...outcome });
+      const time = Date.now() - started;
+      this.config.logInterceptor?.({ url: withoutSession(url), operation, time, ...outcome });
       const { error } = outcome;
       if (!error) return outcome.responseData!;
       record.error = error;
@@ -179,10 +180,10 @@ export class NetRequest {
     const { method, params, options, isText, prepare } = call;
     const timeout = options.timeout ?? this.config.timeout;
     const limit = useSignalTimeout ? createAbortSignal(timeout) : undefined;
-    const settings = { url, method };
+    const settings = { url: withoutSession(url), method };
     try {
-      const text = await transmit(settings, prepare, limit);
-      if (showResponsLog) infoLog?.(`${url} ${text}`);
+      const text = await transmit(url, settings, prepare, limit);
+      if (showResponsLog) infoLog?.(`${settings.url} ${text}`);
       const result = isText ? (text as unknown as ServerResult) : parseAnswer(text, settings);
       return { responseData: this.defaultResultFilter(result, { url, params }) };
     } catch (failure) {
@@ -217,19 +218,23 @@ export class NetRequest {
     return true;
   }
 
-  /** Leaves a base URL that failed for the next server line; never fails itself. */
+  /** Leaves a base URL that failed for the next server line. It never fails itself. */
   async switchFastUrl(failedUrl: string) {
     const { serverList = [], sdnSvc, infoLog } = this.config;
-    if (serverList.length > 1) {
-      const failed = serverList.findIndex((line) => withoutSlash(line) === withoutSlash(failedUrl));
-      const next = serverList[(failed + 1) % serverList.length]!;
-      infoLog?.(`${failedUrl} -> ${next}`);
-      this.setBaseUrl(next);
-      sdnSvc?.setCurrentUseLineByCode('base', next);
-      return;
+    try {
+      if (serverList.length > 1) {
+        const failed = serverList.findIndex((line) => withoutSlash(line) === withoutSlash(failedUrl));
+        const next = serverList[(failed + 1) % serverList.length]!;
+        this.setBaseUrl(next);
+        sdnSvc?.setCurrentUseLineByCode('base', next);
+      } else {
+        const only = serverList[0] ?? (await sdnSvc?.getFastestLine('base'));
+        if (only?.startsWith('http')) this.setBaseUrl(only);
+      }
+      infoLog?.(`${failedUrl} -> ${this.getBaseUrl()}`);
+    } catch (error) {
+      infoLog?.(`${failedUrl}: ${error}`);
     }
-    const only = serverList[0] ?? (await sdnSvc?.getFastestLine('base').catch(() => undefined));
-    if (only?.startsWith('http')) this.setBaseUrl(only);
   }
 }
 

@@ -40,6 +40,7 @@ const textOf = (error: unknown) => (error instanceof Error ? error.message : Str
 
 /** The text of a successful answer; whatever else happens becomes a `TransportFailure`. */
 export async function transmit(
+  url: string,
   settings: TransportSettings,
   prepare: (url: string) => (limit?: TimeLimit) => Promise<HttpAnswer>,
   limit?: TimeLimit,
@@ -48,8 +49,8 @@ export async function transmit(
     new TransportFailure(reason, textOf(error), settings);
   let send: ReturnType<typeof prepare>;
   try {
-    if (!isFullUrl(settings.url)) throw new Error(`No server address: ${settings.url}`);
-    send = prepare(settings.url);
+    if (!isFullUrl(url)) throw new Error(`No server address: ${settings.url}`);
+    send = prepare(url);
   } catch (error) {
     throw failed('notSent', error);
   }

@@ -53,7 +53,9 @@ it.each([
 it('tries a picture twice', async () => {
   service.switchOff('vek1');
   const send = jest.spyOn(globalThis, 'fetch');
-  await expect(uploadImage(address, PICTURE)).rejects.toBeInstanceOf(KWError);
+  const error = await uploadImage(address, PICTURE).catch((failure: KWError) => failure);
+  expect(error).toBeInstanceOf(KWError);
+  expect((error as KWError).config?.url).toMatch(/sessionid=\*$/);
   expect(send.mock.calls.filter(([url]) => url === address)).toHaveLength(2);
   send.mockRestore();
 });
