@@ -1,0 +1,96 @@
+import { mkdir } from 'node:fs/promises';
+import path from 'node:path';
+import type { Browser, Page } from 'playwright-core';
+
+export const SHOTS = path.resolve(__dirname, '..', 'shots');
+
+const PHONE = { width: 390, height: 844 };
+const PAD = { width: 1280, height: 800 };
+
+export interface ClientOptions {
+  pad?: boolean;
+  /** One of the client's language tags, as in "zh-Hans". */
+  language?: string;
+}
+
+export interface Destination {
+  route: string;
+  params?: unknown;
+}
+
+/** Writes a value where the client keeps its own, in the form in which it reads them back. */
+const storeValue = (key: string, data: unknown) => `new Promise((resolve, reject) => {
+  const request = indexedDB.open('key-value', 1);
+  request.onupgradeneeded = () => request.result.createObjectStore('values');
+  request.onerror = () => reject(request.error);
+  request.onsuccess = () => {
+    const database = request.result;
+    const transaction = database.transaction('values', 'readwrite');
+    transaction.objectStore('values').put(${JSON.stringify(JSON.stringify({ data }))}, ${JSON.stringify(key)});
+    transaction.oncomplete = () => { database.close(); resolve(); };
+  };
+})`;
+
+/** The client in a browser of its own, as a person uses it. */
+export class ClientPage {
+  /** What the page reported as errors. */
+  readonly errors: string[] = [];
+
+  private constructor(
+    readonly page: Page,
+    private readonly url: string,
+  ) {
+    page.on('console', (message) => {
+      if (message.type() === 'error') this.errors.push(`${message.text()} ${message.location().url}`);
+    });
+    page.on('pageerror', (error) => this.errors.push(String(error.stack ?? error)));
+  }
+
+  static async open(browser: Browser, url: string, options: ClientOptions = {}): Promise<ClientPage> {
+    const { pad = false, language = 'zh-Hans' } = options;
+    const context = await browser.newContext({
+      viewport: pad ? PAD : PHONE,
+      deviceScaleFactor: pad ? 1 : 2,
+      hasTouch: true,
+    });
+    const page = await context.newPage();
+    await page.goto(`${url}health`);
+    const client = new ClientPage(page, url);
+    await client.chooseLanguage(language);
+    await client.goTo();
+    return client;
+  }
+
+  /** Loads the client anew, at its first page or at the named one. */
+  async goTo(destination?: Destination): Promise<void> {
+    const address = new URL(this.url);
+    if (destination) address.searchParams.set('route', destination.route);
+    if (destination?.params) address.searchParams.set('params', JSON.stringify(destination.params));
+    await this.page.goto(address.href, { waitUntil: 'networkidle' });
+  }
+
+  /** Takes effect when the client is loaded the next time. */
+  async chooseLanguage(tag: string): Promise<void> {
+    await this.page.evaluate(storeValue('kLocalLaunageTag', tag));
+  }
+
+  async tap(text: string): Promise<void> {
+    await this.page.getByText(text, { exact: true }).last().click();
+  }
+
+  async see(text: string): Promise<void> {
+    await this.page.getByText(text).last().waitFor();
+  }
+
+  /** Returns the path of the picture. */
+  async shoot(name: string): Promise<string> {
+    await mkdir(SHOTS, { recursive: true });
+    const file = path.join(SHOTS, `${name.replace(/[^\p{L}\p{N}]+/gu, '-')}.png`);
+    await this.page.screenshot({ path: file });
+    return file;
+  }
+
+  close(): Promise<void> {
+    return this.page.context().close();
+  }
+}

@@ -1,0 +1,53 @@
+import type { Browser } from 'playwright-core';
+import { type Service, startService } from '../local-server/startService';
+import { type ClientOptions, ClientPage } from './ClientPage';
+import { launchChromium } from './chromium';
+
+const TIMEOUT = 60_000;
+
+export interface Surroundings {
+  client: ClientPage;
+  service: Service;
+}
+
+interface TestOptions extends ClientOptions {
+  /** Errors that the test provokes. */
+  expectedErrors?: RegExp;
+}
+
+let browser: Browser | undefined;
+
+afterAll(() => browser?.close());
+
+/**
+ * A test on the built client, with a fresh service and a fresh browser profile. It fails as well when the page
+ * reports an error; a failure leaves a picture in `shots`.
+ */
+export function browserTest(
+  title: string,
+  work: (surroundings: Surroundings) => Promise<void>,
+  { expectedErrors, ...options }: TestOptions = {},
+): void {
+  const inBrowser = async (service: Service) => {
+    browser ??= await launchChromium();
+    const client = await ClientPage.open(browser, service.url, options);
+    try {
+      await work({ client, service });
+      expect(client.errors.filter((error) => !expectedErrors?.test(error))).toEqual([]);
+    } catch (error) {
+      await client.shoot(`failed ${title}`);
+      throw error;
+    } finally {
+      await client.close();
+    }
+  };
+
+  test(
+    title,
+    async () => {
+      const service = await startService({ port: 0, webRoot: process.env.CLIENT_BUILD });
+      await inBrowser(service).finally(() => service.stop());
+    },
+    TIMEOUT,
+  );
+}

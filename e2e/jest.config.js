@@ -1,0 +1,12 @@
+const { getNodePreset } = require('jest-expo/config');
+
+const { watchPlugins: _, ...nodePreset } = getNodePreset();
+
+module.exports = {
+  ...nodePreset,
+  rootDir: '..',
+  roots: ['<rootDir>/e2e'],
+  cacheDirectory: '<rootDir>/.cache/jest',
+  globalSetup: '<rootDir>/e2e/setUp.ts',
+  testMatch: ['**/*.test.ts'],
+};

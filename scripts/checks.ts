@@ -1,0 +1,10 @@
+import { bundlerSettings } from './command';
+import { programStep, type Step } from './steps';
+
+/** The language packs, which later steps read, and the rules of the text tables. */
+export const texts: Step = programStep('texts', 'npm', ['run', '-s', 'texts']);
+export const types: Step = programStep('types', 'tsc', ['--noEmit']);
+export const lint: Step = programStep('lint', 'biome', ['check', '--diagnostic-level=error', '.']);
+
+const exportArguments = ['export', '-p', 'android', '--output-dir', 'dist/android'];
+export const androidBundle: Step = programStep('Android bundle', 'expo', exportArguments, bundlerSettings);

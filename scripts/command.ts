@@ -1,0 +1,49 @@
+import { spawn } from 'node:child_process';
+import path from 'node:path';
+
+export const root = path.resolve(__dirname, '..');
+
+/** Runs a command's main function; a failure ends the process with its message alone. */
+export function command(main: () => Promise<void>): void {
+  main().catch((error: Error) => {
+    console.error(process.env.DEBUG ? error : error.message);
+    process.exit(1);
+  });
+}
+
+export interface Finished {
+  ok: boolean;
+  output: string;
+}
+
+/** The environment in which the tools of `node_modules` are found by name. */
+export const toolSettings = {
+  ...process.env,
+  PATH: [path.join(root, 'node_modules', '.bin'), process.env.PATH].join(path.delimiter),
+};
+
+/** Runs a program to its end and keeps what it prints. */
+export function run(program: string, args: string[], env: Record<string, string> = {}): Promise<Finished> {
+  return new Promise((resolve, reject) => {
+    const child = spawn(program, args, { cwd: root, env: { ...toolSettings, ...env } });
+    let output = '';
+    const keep = (chunk: string) => {
+      output += chunk;
+    };
+    child.stdout.setEncoding('utf8').on('data', keep);
+    child.stderr.setEncoding('utf8').on('data', keep);
+    child.on('error', reject);
+    child.on('close', (code) => resolve({ ok: code === 0, output }));
+  });
+}
+
+/** The bundler never waits for the outside world, and keeps the machine's colours out of its lines. */
+export const bundlerSettings = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', EXPO_NO_DOTENV: '1' };
+
+export function portFromSettings(): number {
+  const port = Number(process.env.PORT ?? 8080);
+  if (!Number.isInteger(port) || port < 0 || port > 65535) {
+    throw new Error(`PORT is "${process.env.PORT}": give a number from 0 to 65535.`);
+  }
+  return port;
+}

@@ -1,0 +1,51 @@
+import path from 'node:path';
+import { parseArgs } from 'node:util';
+import { ClientPage } from '../e2e/ClientPage';
+import { launchChromium } from '../e2e/chromium';
+import { startService } from '../local-server/startService';
+import { buildClient } from './buildClient';
+import { command } from './command';
+
+const USAGE = `npm run shot -- [ROUTE...] [--params JSON] [--pad] [--lang TAG]
+
+Writes a picture of each page to shots/ and prints what the page reported as errors. Without a route it shows the
+first page. --params goes to every route; --lang is one of en, zh-Hans, zh-Hant, ru, ko, jp, pt-br, my.`;
+
+function readArguments() {
+  try {
+    const { values, positionals } = parseArgs({
+      allowPositionals: true,
+      options: {
+        help: { type: 'boolean', default: false },
+        lang: { type: 'string', default: 'zh-Hans' },
+        pad: { type: 'boolean', default: false },
+        params: { type: 'string', default: 'null' },
+      },
+    });
+    return { ...values, params: JSON.parse(values.params), routes: positionals };
+  } catch (error) {
+    throw new Error(`${(error as Error).message}\n\n${USAGE}`);
+  }
+}
+
+command(async () => {
+  const { help, lang, pad, params, routes } = readArguments();
+  if (help) {
+    console.log(USAGE);
+    return;
+  }
+  const browser = await launchChromium();
+  const service = await startService({ port: 0, webRoot: await buildClient() });
+  try {
+    const client = await ClientPage.open(browser, service.url, { pad, language: lang });
+    for (const route of routes.length ? routes : ['']) {
+      if (route) await client.goTo({ route, params });
+      const name = [route || 'first', pad ? 'pad' : 'phone', lang].join(' ');
+      console.log(path.relative(process.cwd(), await client.shoot(name)));
+      for (const error of client.errors.splice(0)) console.log(`  ${error}`);
+    }
+  } finally {
+    await browser.close();
+    await service.stop();
+  }
+});
