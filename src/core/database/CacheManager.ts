@@ -1,4 +1,4 @@
-import { singleton } from '@client/base/container/storeContainer';
+import { onGlobalDataClear, singleton } from '@client/base/container/storeContainer';
 import { EventBus } from '@client/base/events/EventBus';
 import { DBConfigure } from './DBConfigure';
 import { DBSyncEventTypes } from './DBSyncEventTypes';
@@ -9,8 +9,14 @@ export class CacheManager {
   private readonly entries = new Map<string, { epid: string; data: unknown }>();
 
   constructor(private readonly config: DBConfigure) {
-    EventBus.on(DBSyncEventTypes.SYNC_COLOR, () => this.clearData('color'));
-    EventBus.on(DBSyncEventTypes.SYNC_SIZE, () => this.clearData('size'));
+    const subscriptions = [
+      EventBus.addListener(DBSyncEventTypes.SYNC_COLOR, () => this.clearData('color')),
+      EventBus.addListener(DBSyncEventTypes.SYNC_SIZE, () => this.clearData('size')),
+    ];
+    const stop = onGlobalDataClear(() => {
+      stop();
+      for (const subscription of subscriptions) subscription.remove();
+    });
   }
 
   getData<Data>(key: string): Data | undefined {

@@ -1,6 +1,7 @@
-import { clearGlobalData } from '@client/base/container/storeContainer';
+import { clearGlobalData, container } from '@client/base/container/storeContainer';
 import { EventBus } from '@client/base/events/EventBus';
 import { setUpLog } from '@client/base/log/kwlog';
+import { UserStore } from '@/core/session/UserStore';
 import { DBConfigure } from './DBConfigure';
 import { DBSvc } from './DBSvc';
 import type { DBSyncSvc } from './DBSyncSvc';
@@ -16,6 +17,7 @@ test('the tables are synchronised every five minutes until the session ends, and
   const syncData = jest.fn().mockRejectedValueOnce(new Error('no network')).mockResolvedValue(undefined);
   const heard = jest.fn();
   EventBus.on('DBSyncFirstTimeFinished', heard);
+  container.resolve(UserStore).bizUnitId = 1;
   const svc = new DBSvc(new DBConfigure(), { syncData } as unknown as DBSyncSvc);
 
   svc.startSync();

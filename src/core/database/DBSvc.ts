@@ -1,9 +1,10 @@
 import { onGlobalDataClear, singleton } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import type { SyncType } from '@client/contract/baseData';
 import { SYNC_DB_INTERVAL } from '@/core/documents/appConstants';
-import { reconnect } from './connection';
+import { connect, reconnect } from './connection';
 import { DBConfigure } from './DBConfigure';
 import { DBSyncSvc } from './DBSyncSvc';
 import { singleFlight } from './singleFlight';
@@ -27,6 +28,8 @@ export class DBSvc {
   /** Keeps the tables in step with the server until the session ends. Called whenever one begins. */
   startSync(): void {
     this.stopSync();
+    // Nothing can be billed without it, so the user learns at once why.
+    connect(this.config.dbName).catch((error: Error) => alertHelper.alert(error.message));
     let isFirst = true;
     const run = async () => {
       await this.syncData().catch((error) => kwlog(`background sync: ${error}`));

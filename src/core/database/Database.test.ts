@@ -48,6 +48,18 @@ test('an account set never sees the rows of another, and finds its own again', a
   expect(await brands.getBrand('7')).toMatchObject({ name: 'brand 7' });
 });
 
+test('nothing is opened while nobody is logged in, and the open file stays as it is', async () => {
+  const session = container.resolve(UserStore);
+  session.bizUnitId = 1;
+  const brands = container.resolve(BrandDao);
+  await brands.getBrandItems();
+  const open = await connect('base-data-1.db');
+
+  session.bizUnitId = undefined;
+  await expect(brands.getBrandItems()).rejects.toThrow('logged in');
+  expect(await connect('base-data-1.db')).toBe(open);
+});
+
 test('a file that can not be had at first is opened once more', async () => {
   const files = databaseFiles as DatabaseSimulator;
   container.resolve(UserStore).bizUnitId = 3;

@@ -5,13 +5,13 @@ let current: { name: string; database: Promise<Database> } | undefined;
 
 /** The open database of that name. One that was open under another name is closed first. */
 export function connect(name: string): Promise<Database> {
-  if (!name) return Promise.reject(new Error('There is no local database while nobody is logged in'));
   if (current?.name === name) return current.database;
   return reconnect(name);
 }
 
 /** Closes what is open and opens the file anew. */
 export function reconnect(name: string): Promise<Database> {
+  if (!name) return Promise.reject(new Error('There is no local database while nobody is logged in'));
   const left = current?.database;
   const database = open(name, left);
   const opened = { name, database };

@@ -65,7 +65,7 @@ export async function openDatabase(name: string): Promise<Database> {
   try {
     return await openFile(name);
   } catch (error) {
-    if (error instanceof UnavailableError) throw error;
+    if (error instanceof UnavailableError) throw new Error(i18n.t('pOxy6w'));
     if (error instanceof DatabaseInUseError) throw new Error(i18n.t('localDataInUse'));
     // All of it is a copy of the server's data, so a damaged file is made anew.
     kwlog(`The local database ${name} is made anew: ${error}`);
