@@ -1,3 +1,6 @@
+// Whatever is not meant for a test's own service finds nobody, rather than a client that is being worked on.
+process.env.EXPO_PUBLIC_SERVICE_URL = 'http://127.0.0.1:9';
+
 module.exports = {
   preset: 'jest-expo/android',
   setupFiles: ['<rootDir>/jest.setup.ts'],

@@ -99,3 +99,6 @@ export const getNewCloudBillMiniProgramId = () => settings.newCloudBillMiniProgr
 export const getBossMiniProgramId = () => settings.bossMiniProgramId;
 export const getSyAppKey = () => settings.syAppKey;
 export const getChatAppId = () => settings.chatAppId;
+
+/** What a platform's edition of the client needs beside the common settings. */
+export const ProductConfig = { common: {}, ios: { appURL: settings.appStoreUrl }, android: {} };

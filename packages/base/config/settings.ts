@@ -44,6 +44,8 @@ export const settings: {
   syAppKey: string;
   /** The client's registration with the chat app. */
   chatAppId: string;
+  /** The client's page in the app store of iOS phones. */
+  appStoreUrl: string;
   /** RSA key (PEM) of the production service, for encrypted calls. */
   productionPublicKey: string;
 } = {
@@ -60,5 +62,6 @@ export const settings: {
   bossMiniProgramId: '',
   syAppKey: '',
   chatAppId: '',
+  appStoreUrl: '',
   productionPublicKey: '',
 };

@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
 import { documentOps } from '@client/contract/documents';
 import { files } from '@client/platform/files/simulator';
 import { photoAlbum } from '@client/platform/photo-album/simulator';
@@ -49,6 +50,7 @@ test('signed addresses come in the order of the ids, and a failure gives none', 
   service.switchOff('vek1');
   await expect(docSvc.batchGetImageUrls(pictures)).resolves.toEqual([]);
   await expect(docSvc.getFirstImageSrc(pictures)).resolves.toBeUndefined();
+  toast.dismiss();
 });
 
 test('the first address that answers is taken, and its server is asked first the next time', async () => {

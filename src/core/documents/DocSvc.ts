@@ -121,6 +121,7 @@ export class DocSvc {
 
   /** One record per id, in order; a failure is shown and gives none. */
   async batchGetImageUrls(ids: string, thumbType?: number): Promise<DocUrl[]> {
+    if (!ids) return [];
     try {
       const { data } = await netRequest.post<ImageAddresses>(IMAGE_ADDRESSES_PATH, {
         fileId: ids,

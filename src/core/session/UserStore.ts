@@ -100,6 +100,7 @@ const sharePreviewTypes: Partial<Record<number, '1' | '2' | '3' | '4'>> = { 0: '
 /** The logged-in session: who works where, with which settings, and the data that every screen reads. */
 @singleton()
 export class UserStore {
+  /** Holds a copy of what is assigned: change the user here, not in the record that it was made of. */
   @observable.shallow user?: User;
   @observable launchState = AppLaunchState.AppLaunchStateInit;
   @observable bizUnitId?: Id;
