@@ -1,5 +1,5 @@
 /** Scanners that act as a keyboard type far faster than people do. */
-const LONGEST_PAUSE_MS = 80;
+const LONGEST_PAUSE_MS = 100;
 const SHORTEST_CODE = 3;
 
 /** Tells the keys of a scanner from those of a person: a quick run of characters that ends with Enter. */

@@ -40,14 +40,14 @@ export function ModalWrap(props: ModalWrapProps) {
       <View style={[styles.bar, props.topMenuStyle]}>
         <View style={styles.side}>{leftNode}</View>
         {title ? (
-          <EText accessibilityRole="header" numberOfLines={2} style={[styles.title, { color: tintColor }]}>
+          <EText role="heading" numberOfLines={2} style={[styles.title, { color: tintColor }]}>
             {title}
           </EText>
         ) : null}
         <View style={[styles.side, styles.right]}>
           {onRightClick ? <Pressable onPress={onRightClick}>{rightNode}</Pressable> : rightNode}
           {onClose && (
-            <Pressable accessibilityRole="button" testID="modal-close" style={styles.close} onPress={onClose}>
+            <Pressable role="button" testID="modal-close" style={styles.close} onPress={onClose}>
               <IconFont name="close" size={20} color={tintColor} />
             </Pressable>
           )}

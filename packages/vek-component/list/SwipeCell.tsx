@@ -35,7 +35,7 @@ export function SwipeCell<Item extends SwipeItem>(props: SwipeCellProps<Item>) {
       {rightItems.map((item) => (
         <Pressable
           key={item.key ?? item.text}
-          accessibilityRole="button"
+          role="button"
           style={[
             styles.action,
             item.type === 'delete' && styles.delete,

@@ -23,7 +23,7 @@ export function HeaderTitle({ title, color, centred, inset = 0 }: HeaderTitlePro
     >
       {width >= LEAST_WIDTH && (
         <FitText
-          accessibilityRole="header"
+          role="heading"
           width={width}
           sizes={TITLE_SIZES}
           numberOfLines={1}

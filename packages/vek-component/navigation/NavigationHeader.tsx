@@ -48,12 +48,7 @@ export function NavigationHeader(props: NavigationHeaderProps) {
       <View style={styles.row}>
         {leftItem ??
           ((goBack || alwaysShowBackItem) && (
-            <Pressable
-              accessibilityRole="button"
-              testID="kit-header-back"
-              style={styles.back}
-              onPress={goBack}
-            >
+            <Pressable role="button" testID="kit-header-back" style={styles.back} onPress={goBack}>
               <IconFont name="back" size={24} color={ink} />
             </Pressable>
           ))}

@@ -50,8 +50,8 @@ interface TabBarProps<Item extends TabItem> extends TabBarLook<Item> {
 
 const MOVE_MS = 250;
 
-export function TabBar<Item extends TabItem>(props: TabBarProps<Item>) {
-  const { items, active, onPress, tabBarPosition = 'top', renderItemHandler, underlineStyle } = props;
+export function TabBar<Item extends TabItem>({ items, active, onPress, ...look }: TabBarProps<Item>) {
+  const { tabBarPosition = 'top', renderItemHandler, underlineStyle } = look;
   const styles = useKitStyles(getStyles);
   const bar = useRef<ScrollView>(null);
   const frames = useRef<TabFrame[]>([]);
@@ -105,7 +105,7 @@ export function TabBar<Item extends TabItem>(props: TabBarProps<Item>) {
       showsHorizontalScrollIndicator={false}
       keyboardDismissMode="on-drag"
       keyboardShouldPersistTaps="handled"
-      style={[styles.bar, { [border]: StyleSheet.hairlineWidth }, props.tabContainerStyle]}
+      style={[styles.bar, { [border]: StyleSheet.hairlineWidth }, look.tabContainerStyle]}
       contentContainerStyle={styles.row}
       onLayout={measure(({ width }) => {
         widths.current.area = width;
@@ -120,13 +120,13 @@ export function TabBar<Item extends TabItem>(props: TabBarProps<Item>) {
           key={`${entry.key}_${index}`}
           testID={`tab-item_${index}`}
           accessibilityRole="tab"
-          accessibilityState={{ selected: index === active }}
+          aria-selected={index === active}
           onPress={() => onPress(index)}
           onLayout={measure(({ x, width }) => {
             frames.current[index] = { left: x, width };
           })}
         >
-          <Tab {...props} entry={entry} index={index} />
+          <Tab {...look} entry={entry} index={index} isActive={index === active} />
         </TouchableOpacity>
       ))}
       {!renderItemHandler && items.length > 0 && (
@@ -143,18 +143,18 @@ export function TabBar<Item extends TabItem>(props: TabBarProps<Item>) {
   );
 }
 
-interface TabProps<Item extends TabItem> extends TabBarProps<Item> {
+interface TabProps<Item extends TabItem> extends TabBarLook<Item> {
   entry: TabEntry<Item>;
   index: number;
+  isActive: boolean;
 }
 
-function Tab<Item extends TabItem>({ entry, index, active, ...look }: TabProps<Item>) {
+function Tab<Item extends TabItem>({ entry, index, isActive, ...look }: TabProps<Item>) {
   const styles = useKitStyles(getStyles);
   const { item, key } = entry;
   if (look.renderItemHandler) {
     return <View style={[styles.tab, look.tabItemStyle]}>{look.renderItemHandler(item, key, index)}</View>;
   }
-  const isActive = index === active;
   return (
     <View style={[styles.tab, look.tabItemStyle, { width: look.itemWidths?.[index] }]}>
       {item.icon && typeof item.icon !== 'string' && (

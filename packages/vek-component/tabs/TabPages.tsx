@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
+import { Platform, ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
 import { useKitStyles } from '../theme/useKitTheme';
 import { tabAfterDrag } from './tabGeometry';
 import { getStyles } from './tabsStyles';
@@ -13,6 +13,9 @@ interface TabPagesProps {
   animated?: boolean;
   style?: StyleProp<ViewStyle>;
 }
+
+/** A browser tells of no end of a drag: the page it comes to rest on counts. */
+const REST_MS = 150;
 
 /** The pages of a tab view side by side, one of them in sight. */
 export function TabPages(props: TabPagesProps) {
@@ -28,11 +31,23 @@ export function TabPages(props: TabPagesProps) {
   const styles = useKitStyles(getStyles);
   const scroll = useRef<ScrollView>(null);
   const dragStart = useRef(0);
+  const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [size, setSize] = useState({ width: 0, height: 0 });
 
   const settle = (slide: boolean) => scroll.current?.scrollTo({ x: active * size.width, animated: slide });
 
-  useEffect(() => settle(animated), [active]);
+  function followBrowser(offset: number) {
+    clearTimeout(rest.current);
+    rest.current = setTimeout(() => {
+      const page = Math.round(offset / size.width);
+      if (page !== active) onChange(page);
+    }, REST_MS);
+  }
+
+  useEffect(() => {
+    settle(animated);
+    return () => clearTimeout(rest.current);
+  }, [active]);
   useEffect(() => settle(false), [size.width]);
 
   return (
@@ -49,6 +64,9 @@ export function TabPages(props: TabPagesProps) {
       scrollEnabled={swipeable}
       style={[styles.content, style]}
       onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}
+      onScroll={
+        Platform.OS === 'web' ? ({ nativeEvent }) => followBrowser(nativeEvent.contentOffset.x) : undefined
+      }
       onScrollBeginDrag={({ nativeEvent }) => {
         dragStart.current = nativeEvent.contentOffset.x;
       }}
