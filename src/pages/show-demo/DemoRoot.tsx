@@ -23,7 +23,10 @@ export function DemoRoot() {
     chosen.then(() => setReady(true));
   }, [setFontScale]);
 
-  const provider = useMemo(() => ({ fontScaleLevel: fontScale, theme: colors }), [fontScale, colors]);
+  const provider = useMemo(
+    () => ({ fontScaleLevel: fontScale, theme: colors, isPDA: true }),
+    [fontScale, colors],
+  );
   return (
     ready && (
       <VAREdavider value={provider}>

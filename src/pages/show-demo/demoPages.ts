@@ -1,11 +1,21 @@
 import type { ComponentType } from 'react';
 import { ButtonsDemo } from './ButtonsDemo';
+import { DatesDemo } from './DatesDemo';
+import { FlowDemo } from './FlowDemo';
 import { HeadersDemo } from './HeadersDemo';
+import { IconsDemo } from './IconsDemo';
+import { KitControlsDemo } from './KitControlsDemo';
 import { OverlaysDemo } from './OverlaysDemo';
+import { TabsDemo } from './TabsDemo';
 
 /** The pages of the gallery by their name in the address. */
 export const demoPages: Record<string, ComponentType> = {
   buttons: ButtonsDemo,
   headers: HeadersDemo,
   overlays: OverlaysDemo,
+  icons: IconsDemo,
+  kit: KitControlsDemo,
+  tabs: TabsDemo,
+  dates: DatesDemo,
+  flow: FlowDemo,
 };
