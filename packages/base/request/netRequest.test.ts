@@ -9,7 +9,6 @@ import { setNetworkConfig } from '../config/networkConfig';
 import { KWError, NetErrorType } from './KWError';
 import { NetRequest } from './netRequest';
 import type { RequestRecord } from './requestConfig';
-import { ServerLineSwitcher } from './ServerLineSwitcher';
 
 const { priceTypes } = userDataOps;
 
@@ -152,42 +151,28 @@ it.each([
 });
 
 describe('an encrypted call', () => {
-  const encrypted = { needEncryption: true };
-
-  it('gets its answer from the other line when its own dies half-way', async () => {
-    const moves: string[] = [];
-    const sdnSvc = new ServerLineSwitcher(
-      [{ code: 'base', name: '', lines: [], condition: { total: 5, fail: 2 } }],
-      { onLineChange: (code, url) => moves.push(`${code} ${url}`), onSuccess() {}, log() {} },
-    );
-    request.setRequestConfig({ sdnSvc });
-    const plain = await request.send(userDataOps.priceTypes);
-    service.loseAnswer(gatewayOps.authKey);
-    service.loseAnswer(priceTypes);
-    const answer = await request.send(priceTypes, {}, encrypted);
-    expect(answer).toEqual({ data: plain.data ?? null });
-    expect(moves).toEqual([`base ${lines[1]}`, `base ${lines[0]}`]);
-  });
+  const { serverLines } = userDataOps;
+  const send = () => request.send(serverLines, { bizTenantSn: '880001001' }, { needEncryption: true });
 
   it('shares the first key exchange with the calls beside it', async () => {
-    const answers = await Promise.all([1, 2, 3].map(() => request.send(priceTypes, {}, encrypted)));
-    await request.send(priceTypes, {}, encrypted);
-    expect(new Set(answers.map((answer) => JSON.stringify(answer))).size).toBe(1);
+    const answers = await Promise.all([send(), send(), send()]);
+    answers.push(await send());
+    expect(answers).toEqual(Array(4).fill({ data: { rows: expect.arrayContaining(lines) } }));
     expect(service.callsOf(gatewayOps.authKey)).toHaveLength(1);
     expect(service.callsOf(gatewayOps.timeStamp)).toHaveLength(4);
   });
 
   it('fails, and is not sent, when no key could be agreed on', async () => {
     service.change(gatewayOps.timeStamp, { data: { val: '1', isProd: true } }, 9);
-    expect(await failureOf(request.send(priceTypes, {}, encrypted))).toMatchObject({
+    expect(await failureOf(send())).toMatchObject({
       type: NetErrorType.requestSettingError,
     });
-    expect(service.callsOf(priceTypes)).toHaveLength(0);
+    expect(service.callsOf(serverLines)).toHaveLength(0);
   });
 
   it('is refused in plain words', async () => {
-    service.fail(priceTypes, { code: -1, msg: '没有权限' });
-    expect(await failureOf(request.send(priceTypes, {}, encrypted))).toMatchObject({ message: '没有权限' });
+    service.fail(serverLines, { code: -1, msg: '没有权限' });
+    expect(await failureOf(send())).toMatchObject({ message: '没有权限' });
   });
 });
 

@@ -1,25 +1,50 @@
 import { getNetworkConfig } from '@client/base/config/networkConfig';
 import { container } from '@client/base/container/storeContainer';
+import { netRequest } from '@client/base/request/netRequest';
+import { send } from '@client/base/request/send';
+import { userDataOps } from '@client/contract/userData';
 import { crashReport } from '@client/platform/crash-report';
+import { DocSvc } from '@/core/documents/DocSvc';
+import { startTestSession } from '@/core/session/testSession';
+import { TestService } from '../../../local-server/testing';
 import { sdnSvc } from './sdnSvc';
 
-const switchServerLine = jest.fn();
 const onLineChange = jest.fn();
 
 beforeEach(() => {
   jest.clearAllMocks();
-  container.register('UserStore', { useValue: { switchServerLine } });
-  container.register('UserActionSvc', { useValue: { onLineChange } });
+  container.register('UserActionSvc', { useFactory: () => ({ onLineChange }) });
 });
 afterEach(() => jest.restoreAllMocks());
 
-it('moves the session with the base line and the network configuration with the configuration server', () => {
-  sdnSvc.setCurrentUseLineByCode('base', 'https://b');
+it('answers an encrypted call from the other line when its own dies half-way, and takes the session along', async () => {
+  const service = await TestService.start();
+  const { user } = startTestSession(service);
+  const [first, second] = user!.vekUrls!;
+  netRequest.setRequestConfig({ sdnSvc, serverList: user!.vekUrls });
+  const { serverLines } = userDataOps;
+  const params = { bizTenantSn: String(user!.sn) };
+  const { data } = await send(serverLines, params);
+  service.reset();
+  service.loseAnswer(serverLines);
+
+  const answer = await send(serverLines, params, { needEncryption: true });
+
+  expect(answer).toEqual({ data });
+  expect(service.callsOf(serverLines).map(({ line }) => line)).toEqual(['vek1', 'vek2']);
+  expect(first).not.toBe(second);
+  expect(user!.baseURL).toBe(second);
+  expect(container.resolve(DocSvc).originDocURL('1')).toContain(`${second}/readFile.do`);
+  expect(onLineChange).toHaveBeenCalledWith('base', second, undefined);
+  await service.stop();
+});
+
+it('takes the network configuration along with the configuration server, and nothing with others', () => {
+  const base = netRequest.getBaseUrl();
   sdnSvc.setCurrentUseLineByCode('confc', 'https://c/confc/');
   sdnSvc.setCurrentUseLineByCode('amkt', 'https://m');
-  expect(switchServerLine.mock.calls).toEqual([['https://b']]);
   expect(getNetworkConfig().confcServerUrl).toBe('https://c/confc/');
-  expect(onLineChange.mock.calls.map(([code]) => code)).toEqual(['base', 'confc', 'amkt']);
+  expect(netRequest.getBaseUrl()).toBe(base);
 });
 
 it('reports one switch in five, and never the first of a group', () => {

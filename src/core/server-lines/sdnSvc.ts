@@ -38,9 +38,7 @@ export const sdnSvc = new ServerLineSwitcher(
       code: 'oa',
       lines: [],
       condition: { total: 3, fail: 2 },
-      get name() {
-        return 'OA';
-      },
+      name: 'OA',
     },
     {
       code: 'amkt',
