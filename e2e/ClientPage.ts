@@ -53,10 +53,11 @@ export class ClientPage {
       deviceScaleFactor: pad ? 1 : 2,
       hasTouch: true,
     });
-    const page = await context.newPage();
-    await page.goto(`${url}health`);
-    const client = new ClientPage(page, url);
-    await client.chooseLanguage(language);
+    const earlier = new ClientPage(await context.newPage(), url);
+    await earlier.page.goto(`${url}health`);
+    await earlier.chooseLanguage(language);
+    await earlier.page.close();
+    const client = new ClientPage(await context.newPage(), url);
     await client.goTo();
     return client;
   }
