@@ -10,6 +10,7 @@ export interface DateRange {
 
 /** The day format of requests and of everything that holds a day as text. */
 const kDayFormatter = 'YYYY-MM-DD';
+const kDayFormatterHms = 'YYYY-MM-DD HH:mm:ss';
 const shortDayFormatter = 'YY-MM-DD HH:mm';
 const sDayFormatter = 'YY-MM-DD';
 
@@ -31,12 +32,13 @@ const monthOf = (day: dayjs.Dayjs): DateRange => ({
 
 export const dateUtil = {
   kDayFormatter,
+  kDayFormatterHms,
   shortDayFormatter,
   sDayFormatter,
 
   currentDate: () => dayBeforeToday(0),
   tomorrowDate: () => dayBeforeToday(-1),
-  currentTime: () => dayjs().format('YYYY-MM-DD HH:mm:ss'),
+  currentTime: () => dayjs().format(kDayFormatterHms),
   currentTimeS: () => Math.floor(Date.now() / 1000),
   getTimestampMS: () => Date.now(),
 
@@ -59,7 +61,7 @@ export const dateUtil = {
   /** To the minute; a plain day stays a day. */
   formatDateCommon: (value: DateValue) =>
     format(value, isDayText(value) ? kDayFormatter : 'YYYY-MM-DD HH:mm'),
-  formatDateCommonSeconds: (value: DateValue) => format(value, 'YYYY-MM-DD HH:mm:ss'),
+  formatDateCommonSeconds: (value: DateValue) => format(value, kDayFormatterHms),
   formatDateTimeToCustom: format,
   formatDateTimeToDate: format,
   formatDateTimeToM_D: (value: DateValue) => format(value, 'MM-DD'),

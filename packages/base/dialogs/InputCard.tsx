@@ -12,6 +12,8 @@ export interface InputFieldOptions {
   maxLength?: number;
   /** Stands in place of the text field; its owner keeps the text then. */
   diyElement?: ReactElement;
+  confirmBtnTitle?: string;
+  cancelBtnTitle?: string;
 }
 
 interface InputCardProps extends InputFieldOptions {
@@ -38,6 +40,8 @@ export function InputCard({
   placeholder,
   keyboardType,
   maxLength,
+  confirmBtnTitle = i18n.t('confirm'),
+  cancelBtnTitle = i18n.t('cancel'),
 }: InputCardProps) {
   const [text, setText] = useState(String(defaultValue));
   const confirm = () => onConfirm(text);
@@ -45,8 +49,8 @@ export function InputCard({
     <DialogCard
       title={title}
       buttons={[
-        { title: i18n.t('cancel'), onPress: onCancel },
-        { title: i18n.t('confirm'), main: true, onPress: confirm },
+        { title: cancelBtnTitle, onPress: onCancel },
+        { title: confirmBtnTitle, main: true, onPress: confirm },
       ]}
     >
       {diyElement ? (
