@@ -1,0 +1,36 @@
+import { container } from '@client/base/container/storeContainer';
+import { customerOps } from '@client/contract/customers';
+import { shopOps } from '@client/contract/shops';
+import { userDataOps } from '@client/contract/userData';
+import { startTestSession } from '@/core/session/testSession';
+import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
+import { TestService } from '../../../local-server/testing';
+import { CustomerApi } from './CustomerApi';
+import { PositionApi } from './PositionApi';
+import { ShopApi } from './ShopApi';
+
+let service: TestService;
+
+beforeAll(async () => {
+  service = await TestService.start();
+  startTestSession(service);
+});
+afterAll(() => service.stop());
+
+test("a caller's field replaces the default of the same name", async () => {
+  await container.resolve(ShopApi).fetchShopStaffList({ pageSize: 20 });
+  expect(service.callsOf(shopOps.staff)[0]?.params).toMatchObject({ pageNo: '1', pageSize: '20' });
+  await container.resolve(PositionApi).fetchTicketShareSetting();
+  expect(service.callsOf(userDataOps.commonColumns)[0]?.params).toMatchObject({ target: '999' });
+});
+
+test('a use of the customer pages counts once the service has answered', async () => {
+  const counted = jest.spyOn(container.resolve(BuryingPointSvc), 'sendBuyingPointMessage');
+  const api = container.resolve(CustomerApi);
+  service.fail(customerOps.list, { code: -1, msg: 'no' });
+  await expect(api.getCustomerListData({})).rejects.toThrow('no');
+  expect(counted).not.toHaveBeenCalled();
+
+  await expect(api.getCustomerListData({ pagesize: 1 })).resolves.toMatchObject({ dataList: [{}] });
+  expect(counted.mock.calls).toEqual([[{ event: 'vek-customer', key: 'customer-list' }]]);
+});
