@@ -29,7 +29,7 @@ export class LoadProgress {
       written += load.written;
       total += load.total ?? 0;
     }
-    return total < LEAST_ROWS ? undefined : Math.floor((100 * written) / total);
+    return total < LEAST_ROWS ? undefined : Math.min(100, Math.floor((100 * written) / total));
   }
 
   @action report(type: SyncType, written: number, total?: number): void {
