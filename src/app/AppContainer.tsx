@@ -7,6 +7,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { FontScaleProvider } from '@/theme/FontScaleProvider';
 import { ThemeProvider } from '@/theme/ThemeProvider';
 import { AppView } from './AppView';
+import { openAddressedPage } from './navigation/addressedPage';
 import { setMasterNavigator } from './navigation/masterNavigator';
 
 /** A development build shows the gallery of controls at `/?demo`. */
@@ -23,7 +24,12 @@ export function AppContainer() {
         <ThemeProvider>
           <SafeAreaProvider>
             <LocalizationProvider>
-              <NavigationContainer ref={setMasterNavigator}>
+              <NavigationContainer
+                ref={setMasterNavigator}
+                onReady={openAddressedPage}
+                onStateChange={openAddressedPage}
+                navigationInChildEnabled
+              >
                 <Suspense>{Gallery ? <Gallery /> : <AppView />}</Suspense>
                 <DialogHost />
               </NavigationContainer>

@@ -78,6 +78,9 @@ export class Navigator {
     else if (found < state.index) navigation.dispatch(StackActions.pop(state.index - found));
   };
 
+  /** Whether a navigator that knows the route is on screen. */
+  knows = (route: string): boolean => keyOfNavigatorWith(route, this.getRootState()) !== undefined;
+
   private send(route: string, action: NavigationAction): void {
     this.dispatch({ ...action, target: keyOfNavigatorWith(route, this.getRootState()) });
   }

@@ -1,7 +1,7 @@
 import { notBuilt, type RouteTable } from './route';
 
 export const homeRoutes = {
-  HomeTab: notBuilt,
+  HomeTab: () => import('@/app/navigators/MainTabs').then((page) => page.MainTabs),
   AllFunction: notBuilt,
   GatherFunction: notBuilt,
   CloudBill: notBuilt,

@@ -3,7 +3,7 @@ import { notBuilt, type RouteTable } from './route';
 
 /** The launch stack: restores the last session. */
 export const launchRoutes = {
-  Launch: notBuilt,
+  Launch: () => import('@/pages/login-flow/launch/LaunchScreen').then((page) => page.LaunchScreen),
 } satisfies RouteTable;
 
 /** The industry stack: an account set that has no industry yet chooses one. */

@@ -1,0 +1,18 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { observer } from 'mobx-react-lite';
+import { TabBar } from '@/components/tab-bar/TabBar';
+import { useVekTabs } from './useVekTabs';
+
+const Tabs = createBottomTabNavigator();
+
+/** The first page of the main stack: the main tabs, each loaded when it is first opened. */
+export const MainTabs = observer(function MainTabs() {
+  const tabs = useVekTabs();
+  return (
+    <Tabs.Navigator tabBar={(props) => <TabBar {...props} />} screenOptions={{ headerShown: false }}>
+      {tabs.map(({ name, component, options }) => (
+        <Tabs.Screen key={name} name={name} component={component} options={options} />
+      ))}
+    </Tabs.Navigator>
+  );
+});

@@ -1,0 +1,48 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import { type Page, routeEntries } from '@/app/routes/route';
+import { tabRoutes } from '@/app/routes/tabRoutes';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { UserStore } from '@/core/session/UserStore';
+
+type TabName = keyof typeof tabRoutes;
+
+export interface VekTab {
+  name: TabName;
+  component: Page;
+  options: { tabBarLabel: string };
+}
+
+const CLOUD_BILL = '321';
+const APPLICATION = '320';
+
+const screens = new Map(routeEntries(tabRoutes).map(({ name, getComponent }) => [name, getComponent]));
+
+/** The main tabs that the user may see, in their order. The caller observes the stores. */
+export function useVekTabs(): VekTab[] {
+  const { t } = useTranslation();
+  const { isCheckAccount } = useGlobalData(UserStore);
+  const permissionSvc = useGlobalData(PermissionSvc);
+  const tabs: { name: TabName; label: string; hide?: boolean }[] = [
+    { name: 'HomeTab', label: 'home' },
+    {
+      name: 'CloudBillTab',
+      label: 'cloud_bill',
+      hide: isCheckAccount || !permissionSvc.hasPermission(CLOUD_BILL),
+    },
+    { name: 'TaskTab', label: 'task' },
+    { name: 'InformationTab', label: 'data' },
+    {
+      name: 'ApplicationTab',
+      label: 'XdqEMQ',
+      hide: isCheckAccount || !permissionSvc.permissionIds.includes(APPLICATION),
+    },
+  ];
+  return tabs
+    .filter(({ hide }) => !hide)
+    .map(({ name, label }) => ({
+      name,
+      component: screens.get(name)!(),
+      options: { tabBarLabel: t(label) },
+    }));
+}

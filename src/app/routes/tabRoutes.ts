@@ -1,0 +1,10 @@
+import { notBuilt, type RouteTable } from './route';
+
+/** The screens of the main tabs. */
+export const tabRoutes = {
+  HomeTab: () => import('@/pages/home/home-tab/HomeTab').then((page) => page.HomeTab),
+  CloudBillTab: notBuilt,
+  TaskTab: notBuilt,
+  InformationTab: notBuilt,
+  ApplicationTab: notBuilt,
+} satisfies RouteTable;

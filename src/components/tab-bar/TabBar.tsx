@@ -1,0 +1,71 @@
+import { useInsets } from '@client/base/window/useInsets';
+import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
+import { EText } from '@client/vek-component/text/EText';
+import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
+import { observer } from 'mobx-react-lite';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { TabBarIcon } from './TabBarIcon';
+
+/** The main tabs at the bottom edge. */
+export const TabBar = observer(function TabBar({ state, descriptors, navigation }: BottomTabBarProps) {
+  const styles = useStyles(getStyles);
+  const { bottom } = useInsets();
+  const isPad = deviceInfoUtil.isPadSize();
+  const focusedRoute = state.routes[state.index]!;
+  if (isHidden(descriptors[focusedRoute.key]!.options)) return null;
+
+  return (
+    <View style={[styles.bar, { paddingBottom: bottom }]} role="tablist">
+      {state.routes.map((route) => {
+        const { options } = descriptors[route.key]!;
+        const focused = route.key === focusedRoute.key;
+        const label = typeof options.tabBarLabel === 'string' ? options.tabBarLabel : options.title;
+        const press = () => {
+          const event = navigation.emit({ type: 'tabPress', target: route.key, canPreventDefault: true });
+          if (!focused && !event.defaultPrevented) navigation.navigate(route.name);
+        };
+        return (
+          <Pressable
+            key={route.key}
+            accessibilityRole="button"
+            accessibilityState={{ selected: focused }}
+            accessibilityLabel={options.tabBarAccessibilityLabel}
+            testID={options.tabBarButtonTestID}
+            hitSlop={{ left: 20, right: 20 }}
+            style={[styles.item, isPad && styles.padItem]}
+            onPress={press}
+            onLongPress={() => navigation.emit({ type: 'tabLongPress', target: route.key })}
+          >
+            <TabBarIcon name={route.name} focused={focused} />
+            <EText
+              numberOfLines={1}
+              style={[styles.label, isPad && styles.padLabel, focused && styles.focusedLabel]}
+            >
+              {label ?? route.name}
+            </EText>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+});
+
+/** A page that needs the whole height sets this option, which the toolkit's own bar doesn't have. */
+const isHidden = (options: object) => 'tabBarVisible' in options && options.tabBarVisible === false;
+
+const getStyles = ({ colors }: Theme) =>
+  StyleSheet.create({
+    bar: {
+      flexDirection: 'row',
+      backgroundColor: colors.primaryBackgroundColor,
+      borderTopWidth: StyleSheet.hairlineWidth,
+      borderTopColor: colors.divideLineColor,
+    },
+    item: { flex: 1, minHeight: 49, alignItems: 'center', justifyContent: 'center' },
+    padItem: { minHeight: 43, flexDirection: 'row' },
+    label: { fontSize: 10, color: colors.secondaryInfoColor },
+    padLabel: { fontSize: 14, marginLeft: 2 },
+    focusedLabel: { color: colors.navKeyInfoColor },
+  });

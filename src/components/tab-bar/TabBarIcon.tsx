@@ -1,0 +1,24 @@
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import type { GlyphName } from '@client/vek-component/icon/svgData';
+import { useTheme } from '@/theme/useTheme';
+
+const glyphs: Record<string, GlyphName> = {
+  HomeTab: 'home',
+  CloudBillTab: 'goods',
+  TaskTab: 'bill',
+  InformationTab: 'chart',
+  ApplicationTab: 'more',
+};
+
+interface TabBarIconProps {
+  focused: boolean;
+  /** Name of the tab. */
+  name: string;
+  size?: number;
+}
+
+export function TabBarIcon({ focused, name, size = 27 }: TabBarIconProps) {
+  const { colors, fontFunScaling } = useTheme();
+  const color = focused ? colors.navKeyInfoColor : colors.secondaryInfoColor;
+  return <IconFont name={glyphs[name] ?? ''} size={fontFunScaling(size)} color={color} />;
+}
