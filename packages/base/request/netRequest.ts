@@ -103,10 +103,11 @@ export class NetRequest {
     operation: Operation<Params, Answer>,
     ...[params, options]: SendArguments<Params>
   ): Promise<Answer> {
-    const { method = 'POST', server, path, idField, id } = operation;
+    const { method, server, path, idField, id } = operation;
     const { confcServerUrl, amktServerUrl } = getNetworkConfig();
     const url = { base: path, confc: confcServerUrl + path, amkt: amktServerUrl }[server];
-    return this.call<Answer>(method, url, { [idField]: id, ...params }, options);
+    const fields = { [idField]: id, ...params };
+    return method === 'GET' ? this.get(url, fields, options) : this.post(url, fields, options);
   }
 
   private async call<Answer>(
