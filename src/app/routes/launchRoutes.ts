@@ -16,7 +16,7 @@ const { BindStaff, BindStaffPro, SellerAuthList, SellerAuthAdd } = accountRoutes
 
 /** The login stack. A first login may have to authorise its mobile before there is a session. */
 export const loginRoutes = {
-  Login: notBuilt,
+  Login: () => import('@/pages/login-flow/login/LoginScreen').then((page) => page.LoginScreen),
   LogUpload: notBuilt,
   PrivacyPolicy: notBuilt,
   PhoneLogin: notBuilt,

@@ -1,83 +1,113 @@
-import { container, injectable } from '@client/base/container/storeContainer';
+import { singleton } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import { netRequest } from '@client/base/request/netRequest';
-import { send } from '@client/base/request/send';
-import { type LoginData, loginOps } from '@client/contract/login';
+import { loganLogger } from '@client/base/log/loganLogger';
+import type { LoginData } from '@client/contract/login';
+import { crashReport } from '@client/platform/crash-report';
 import { runInAction } from 'mobx';
 import { AppStore } from '@/core/app/AppStore';
-import { DocSvc } from '@/core/documents/DocSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { SessionSvc } from '@/core/session/SessionSvc';
+import type { StoredSession } from '@/core/session/User';
 import { UserStore } from '@/core/session/UserStore';
 import { SyncSvc } from '@/core/sync/SyncSvc';
+import { LogInApi } from '../LogInApi';
 
-/** Takes up the session of the last run. */
-@injectable()
+const { t } = i18n;
+
+/** Takes up the last session again, without a login. */
+@singleton()
 export class LaunchStore {
   private isCheckingSession = false;
 
   constructor(
+    private readonly logInApi: LogInApi,
     private readonly userStore: UserStore,
     private readonly bizParamsStore: BizParamsStore,
-    private readonly docSvc: DocSvc,
+    private readonly sessionSvc: SessionSvc,
     private readonly syncSvc: SyncSvc,
     private readonly permissionSvc: PermissionSvc,
     private readonly appStore: AppStore,
   ) {}
 
-  onCheckSession = async (): Promise<void> => {
+  /** Restores the given session, or the stored one. While a restore is running, another call does nothing. */
+  readonly onCheckSession = async (given?: StoredSession): Promise<void> => {
     if (this.isCheckingSession) return;
     this.isCheckingSession = true;
+    const { userStore, bizParamsStore, permissionSvc } = this;
     try {
-      const { userStore } = this;
-      const stored = await userStore.loadLastUserMessage().catch(() => undefined);
-      if (!stored?.sessionid) {
+      const session = given ?? (await userStore.loadLastUserMessage().catch(() => undefined));
+      if (!session?.sessionid) {
         userStore.setIsLogin(false);
-        throw new Error(i18n.t('eyZNBg'));
+        throw new Error(t('eyZNBg'));
       }
       await this.appStore.loginModeLoaded;
-      const { data } = await send(loginOps.refreshSession, {
-        sessionId: stored.sessionid,
-        bizUnitId: String(stored.bizUnitId || stored.epid),
-      });
-      this.apply(data!);
-      await userStore.loadUserInfo();
+      await this.refreshSession(session);
+      await this.sessionSvc.loadUser();
       await Promise.all([
-        this.bizParamsStore.loadSystemParams(true),
-        this.permissionSvc.loadPermissionIds(),
+        bizParamsStore.loadSystemParams(true),
+        permissionSvc.loadPermissionIds(),
         userStore.loadCustomHomePageConfig(),
       ]);
-      userStore.setIsLogin(true);
-      userStore.loadPersonalSettingMessage();
-      this.syncSvc.syncRequiredData().catch((error) => kwlog(`launch: ${error}`));
+      this.logInFinished();
+      this.delayLoadData();
+    } catch (error) {
+      kwlog(`登录失败: ---- ${(error as Error).message}`);
+      throw error;
     } finally {
       this.isCheckingSession = false;
     }
   };
 
-  private apply({ sessionId, mobile, extProps }: LoginData) {
-    const { userStore } = this;
-    const { bizUnitId, bizStaffId, bizTenantSn, zrCode, vekUrls, altimoExt } = extProps;
-    const baseURL = vekUrls?.[0] ?? '';
-    runInAction(() => {
-      userStore.bizUnitId = bizUnitId;
-      userStore.authType = altimoExt?.authType;
-      userStore.user = {
-        ...{ sessionid: sessionId, id: bizStaffId, sn: bizTenantSn, mac: zrCode },
-        ...{ mobile, baseURL, vekUrls },
-      };
+  async refreshSession(session: StoredSession): Promise<LoginData> {
+    kwlog(t('j3m6ujl'));
+    this.setLogUser(session.mobile, session.sn, { zrCode: session.mac, epid: session.epid });
+    const { data } = await this.logInApi.refreshSession({
+      sessionId: session.sessionid ?? '',
+      bizUnitId: String(session.bizUnitId || session.epid || ''),
     });
-    const userCommonParam = userStore.requestCommonParam();
-    netRequest.setRequestConfig({ serverList: vekUrls });
-    netRequest.setBaseUrl(baseURL);
-    netRequest.setCommonParams(userCommonParam);
-    this.docSvc.setParam({
-      baseURL: `${baseURL}/`,
-      epid: bizUnitId,
-      sessionid: sessionId,
-      userCommonParam,
+    if (!data) throw new Error(t('eyZNBg'));
+    runInAction(() => {
+      this.userStore._shopId = session.invid;
+    });
+    await this.sessionSvc.apply(data, data.mobile);
+    await this.sessionSvc.keep();
+    return data;
+  }
+
+  logInFinished() {
+    const { user: { mac, sn, mobile } = {}, bizUnitId } = this.userStore;
+    crashReport.setUser({ id: mobile });
+    this.setLogUser(mobile, sn, { zrCode: mac, epid: bizUnitId });
+    this.userStore.setIsLogin(true);
+  }
+
+  /** What can wait until the main view is up. */
+  delayLoadData() {
+    requestAnimationFrame(() => setTimeout(this.loadTheRest, 0));
+  }
+
+  private readonly loadTheRest = async () => {
+    const { userStore } = this;
+    const { sessionid } = userStore.user ?? {};
+    try {
+      userStore.loadPersonalSettingMessage();
+      await this.syncSvc.syncRequiredData();
+    } catch (error) {
+      kwlog(`launch: ${(error as Error).message}`);
+      return;
+    }
+    // The user may have left the session meanwhile.
+    if (userStore.user?.sessionid !== sessionid) return;
+    if (Number(userStore.basicDictModel.vekAppNeedSelectIndustry) === 1) userStore.setIsIndustry();
+    kwlog('launch同步业务参数完成');
+  };
+
+  private setLogUser(mobile: unknown, sn: unknown, extra: object) {
+    loganLogger.setExtraInfo({
+      userId: String(mobile ?? ''),
+      groupdId: String(sn ?? ''),
+      extraUserInfo: JSON.stringify(extra),
     });
   }
 }
-
-export const restoreSession = () => container.resolve(LaunchStore).onCheckSession();

@@ -1,0 +1,62 @@
+import { setNetworkConfig } from '@client/base/config/networkConfig';
+import { singleton } from '@client/base/container/storeContainer';
+import { netRequest } from '@client/base/request/netRequest';
+import type { LoginData } from '@client/contract/login';
+import { AppBits } from '@client/contract/values';
+import { runInAction } from 'mobx';
+import { DocSvc } from '@/core/documents/DocSvc';
+import { chooseServerLine } from '@/core/server-lines/chooseServerLine';
+import { UserStore } from './UserStore';
+
+/** The one way in which a session becomes the current one: after a login, a restore, a change of the account set. */
+@singleton()
+export class SessionSvc {
+  constructor(
+    private readonly userStore: UserStore,
+    private readonly docSvc: DocSvc,
+  ) {}
+
+  /** Every server is asked in the name of this session from now on. */
+  async apply({ sessionId, extProps }: LoginData, mobile: string): Promise<void> {
+    const { userStore } = this;
+    const { vekUrls = [], bizUnitId, zrCode } = extProps;
+    const baseURL = await chooseServerLine(vekUrls, userStore.changeLine);
+    runInAction(() => {
+      userStore.bizUnitId = bizUnitId;
+      userStore.authType = extProps.altimoExt?.authType;
+      userStore.user = {
+        sessionid: sessionId,
+        id: extProps.bizStaffId,
+        sn: extProps.bizTenantSn,
+        mac: zrCode,
+        mobile,
+        bizUnitId,
+        baseURL,
+        vekUrls,
+      };
+    });
+    const userCommonParam = userStore.requestCommonParam();
+    netRequest.setBaseUrl(baseURL);
+    netRequest.setCommonParams(userCommonParam);
+    this.docSvc.setParam({ baseURL: `${baseURL}/`, epid: bizUnitId, sessionid: sessionId, userCommonParam });
+    const { sessionid: _, sessionId: __, ...loggable } = userCommonParam;
+    kwlog(`设置请求公共参数成功: ---> ${JSON.stringify(loggable)}`);
+    kwlog(`获取到Tavro号: ${zrCode}`);
+    kwlog(`当前epid: ${bizUnitId}`);
+    kwlog(`获取服务器地址成功，当前服务器地址已设置为 ----> ${baseURL}`);
+  }
+
+  /** What the service knows of the session's user; fails with a `DeviceAuthError` when it refuses the device. */
+  async loadUser(): Promise<void> {
+    await this.userStore.loadUserInfo();
+    setNetworkConfig({ appBits: this.userStore.isProProductMode ? AppBits.Pro : AppBits.Altimo });
+  }
+
+  /** The next launch takes the session up again. */
+  async keep(): Promise<void> {
+    const { user } = this.userStore;
+    if (!user?.sessionid) return;
+    await this.userStore.saveLastSessionId(user.sessionid);
+    await this.userStore.saveLastUserMessage(user);
+  }
+}
