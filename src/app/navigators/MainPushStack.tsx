@@ -1,13 +1,17 @@
+import { DetailStackContext } from '@/components/split-view/DetailStackContext';
 import { AppMainPushStackScreens } from './AppMainPushStackScreens';
+import { DetailStack } from './DetailStack';
 import { RouteStack } from './RouteStack';
 import { mainPushStackScreenOptions } from './screenOptions';
 
 export function MainPushStack() {
   return (
-    <RouteStack
-      entries={AppMainPushStackScreens()}
-      initialRouteName="HomeTab"
-      screenOptions={mainPushStackScreenOptions()}
-    />
+    <DetailStackContext value={DetailStack}>
+      <RouteStack
+        entries={AppMainPushStackScreens()}
+        initialRouteName="HomeTab"
+        screenOptions={mainPushStackScreenOptions()}
+      />
+    </DetailStackContext>
   );
 }

@@ -6,6 +6,7 @@ import { HeadersDemo } from './HeadersDemo';
 import { IconsDemo } from './IconsDemo';
 import { KitControlsDemo } from './KitControlsDemo';
 import { OverlaysDemo } from './OverlaysDemo';
+import { SplitDemo } from './SplitDemo';
 import { TabsDemo } from './TabsDemo';
 
 /** The pages of the gallery by their name in the address. */
@@ -18,4 +19,5 @@ export const demoPages: Record<string, ComponentType> = {
   tabs: TabsDemo,
   dates: DatesDemo,
   flow: FlowDemo,
+  split: SplitDemo,
 };

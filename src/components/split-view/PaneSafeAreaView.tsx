@@ -1,0 +1,13 @@
+import { useInsets } from '@client/base/window/useInsets';
+import { View } from 'react-native';
+import { SafeAreaView, type SafeAreaViewProps } from 'react-native-safe-area-context';
+import { useSplitPane } from './useSplitPane';
+
+/** The safe-area view of a page that may stand in the left pane, where only the left edge is the window's. */
+export function PaneSafeAreaView(props: SafeAreaViewProps) {
+  const { pane } = useSplitPane();
+  const { left } = useInsets();
+  if (pane !== 'left') return <SafeAreaView {...props} />;
+  const { edges, mode, style, ...rest } = props;
+  return <View {...rest} style={[style, left > 0 && { paddingLeft: left }]} />;
+}

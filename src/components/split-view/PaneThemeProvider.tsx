@@ -1,0 +1,35 @@
+import { numberWithFontScale } from '@client/base/theme/fontScale';
+import { buildThemeMetrics, scaleFonts } from '@client/base/theme/metrics';
+import { type PropsWithChildren, useMemo } from 'react';
+import { useFontScale } from '@/theme/FontScaleProvider';
+import { type Theme, ThemeContext, useTheme } from '@/theme/useTheme';
+import { buildPaneThemeFixers, paneScaleLimit, usePaneMetrics } from './paneMetrics';
+import { useSplitPane } from './useSplitPane';
+
+/** Draws the pages of a pane with the measures of a phone. */
+export function PaneThemeProvider({ children }: PropsWithChildren) {
+  const theme = useTheme();
+  const { pane } = useSplitPane();
+  const { scale } = usePaneMetrics();
+  const { fontScale } = useFontScale();
+
+  const paneTheme = useMemo<Theme>(() => {
+    if (!pane) return theme;
+    const { space, fonts, list } = buildThemeMetrics(false);
+    const limit = paneScaleLimit(pane);
+    const heights = scaleFonts(list, limit);
+    return {
+      ...theme,
+      ...buildPaneThemeFixers(scale),
+      space,
+      fonts: scaleFonts(fonts, limit),
+      list: {
+        ...heights,
+        listHeightSm: numberWithFontScale(fontScale, heights.listHeightSm),
+        listHeightMd: numberWithFontScale(fontScale, heights.listHeightMd),
+      },
+    };
+  }, [pane, scale, theme, fontScale]);
+
+  return <ThemeContext value={paneTheme}>{children}</ThemeContext>;
+}

@@ -1,0 +1,11 @@
+import { container } from '@client/base/container/storeContainer';
+import { useSplitPane } from '@/components/split-view/useSplitPane';
+import { OrientationStore } from '@/core/app/OrientationStore';
+import { useObserved } from './useObserved';
+
+/** Whether the caller is laid out upright, as every pane is. */
+export function useIsPortraitLayout(): boolean {
+  const { pane } = useSplitPane();
+  const isUpright = useObserved(() => container.resolve(OrientationStore).orientation === 'vertical');
+  return pane !== null || isUpright;
+}
