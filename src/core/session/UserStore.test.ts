@@ -1,5 +1,6 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { netRequest } from '@client/base/request/netRequest';
 import { localStorage } from '@client/base/storage/localStorage';
 import { userDataOps } from '@client/contract/userData';
 import { AppMode } from '@client/contract/values';
@@ -36,6 +37,10 @@ test('before the login no request names a session; afterwards under both names',
   const userStore = startTestSession(service);
   const id = userStore.user?.sessionid;
   expect(userStore.requestCommonParam()).toEqual({ ...before, sessionid: id, sessionId: id });
+
+  clearGlobalData();
+  const { sessionid, sessionId } = netRequest.getRequestConfig().commonParams;
+  expect([sessionid, sessionId]).toEqual([undefined, undefined]);
 });
 
 test('saves of the stored session follow one another, and none loses the session id', async () => {

@@ -1,5 +1,5 @@
 import { getNetworkConfig } from '@client/base/config/networkConfig';
-import { container, singleton } from '@client/base/container/storeContainer';
+import { container, onGlobalDataClear, singleton } from '@client/base/container/storeContainer';
 import { getUserLanguage, i18n, setLanguage } from '@client/base/i18n/i18n';
 import type { LocaleTag } from '@client/base/i18n/locales';
 import { netRequest } from '@client/base/request/netRequest';
@@ -830,3 +830,9 @@ export class UserStore {
 
 // Services that the store itself is built with reach it by this name.
 container.register('UserStore', { useFactory: () => container.resolve(UserStore) });
+
+// The end of a session takes its id out of the requests that follow.
+onGlobalDataClear(() => {
+  netRequest.setCommonParams({ sessionid: undefined, sessionId: undefined });
+  crashReport.setUser(null);
+});
