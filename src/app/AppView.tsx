@@ -1,5 +1,6 @@
-import { useGlobalData } from '@client/base/container/storeContainer';
+import { container, onGlobalDataClear } from '@client/base/container/storeContainer';
 import { observer } from 'mobx-react-lite';
+import { useSyncExternalStore } from 'react';
 import { BaseDataProgress } from '@/components/base-data-progress/BaseDataProgress';
 import { AppLaunchState, UserStore } from '@/core/session/UserStore';
 import { AppIndustry } from './navigators/AppIndustry';
@@ -7,9 +8,11 @@ import { AppLaunch } from './navigators/AppLaunch';
 import { AppLogin } from './navigators/AppLogin';
 import { AppMain } from './navigators/AppMain';
 
-/** Shows the navigator of the session's launch state. */
+const currentUserStore = () => container.resolve(UserStore);
+
+/** Shows the navigator of the session's launch state. It outlives sessions, and with each comes a new store. */
 export const AppView = observer(function AppView() {
-  const userStore = useGlobalData(UserStore);
+  const userStore = useSyncExternalStore(onGlobalDataClear, currentUserStore);
   switch (userStore.launchState) {
     case AppLaunchState.AppLaunchStateLogOut:
       return <AppLogin />;
