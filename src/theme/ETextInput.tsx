@@ -12,7 +12,7 @@ export interface ETextInputProps extends TextInputProps {
 export function ETextInput({ inputRef, style, ...props }: ETextInputProps) {
   const { fontScale } = useFontScale();
   const { colors } = useTheme();
-  const scaled = useMemo(() => styleForScaling(fontScale, { style }), [fontScale, style]);
+  const scaled = useMemo(() => styleForScaling(fontScale, style), [fontScale, style]);
   return (
     <TextInput placeholderTextColor={colors.placeholderColor} {...props} ref={inputRef} style={scaled} />
   );

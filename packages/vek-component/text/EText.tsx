@@ -10,7 +10,7 @@ export interface ETextProps extends TextProps {
 export const EText = memo(function EText({ disableScale, style, ...rest }: ETextProps) {
   const level = useTextLevel();
   const scaled = useMemo(
-    () => (level === null || disableScale ? style : styleForScaling(level, { style })),
+    () => (level === null || disableScale ? style : styleForScaling(level, style)),
     [level, disableScale, style],
   );
   return <Text {...rest} style={scaled} />;

@@ -32,13 +32,21 @@ function sizeOf(size: unknown): number {
   return Number(size.includes('rem') ? size.slice(0, -3) : size);
 }
 
+const sizeStyles = new Map<number, TextStyle>();
+
+/** One style per size for all texts: the platform then knows it again. */
+function styleOfSize(fontSize: number): TextStyle {
+  const known = sizeStyles.get(fontSize);
+  if (known) return known;
+  const size = deviceInfoUtil.isRFIDPad() ? { fontSize, lineHeight: 1.2 * fontSize } : { fontSize };
+  const style = StyleSheet.create({ size }).size;
+  sizeStyles.set(fontSize, style);
+  return style;
+}
+
 /** The style of a text with its font size at the given level. */
-export function styleForScaling(
-  level: FontScaleLevel,
-  props?: { style?: StyleProp<TextStyle> },
-): [TextStyle, TextStyle] {
-  const own = StyleSheet.flatten(props?.style) ?? {};
-  const base = own.fontSize || DEFAULT_SIZE;
+export function styleForScaling(level: FontScaleLevel, style: StyleProp<TextStyle>): StyleProp<TextStyle> {
+  const base = StyleSheet.flatten(style)?.fontSize || DEFAULT_SIZE;
   const fontSize = numberWithFontScale(level, sizeOf(base)) || base;
-  return [own, deviceInfoUtil.isRFIDPad() ? { fontSize, lineHeight: 1.2 * fontSize } : { fontSize }];
+  return [style, styleOfSize(fontSize)];
 }
