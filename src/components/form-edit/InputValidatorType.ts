@@ -1,0 +1,40 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { numberUtil } from '@client/base/math/numberUtil';
+
+/** What an input takes. A text that breaks the rule is told of under the input and still reaches its owner. */
+export enum InputValidatorType {
+  money = 1,
+  int = 2,
+  /** Digits that are no quantity, such as a code: they stay as typed. */
+  numString = 3,
+  zeroToOne = 4,
+  phone = 5,
+}
+
+/** A fault to show, a text to keep in place of the typed one, or neither. */
+export interface InputCheck {
+  errorMsg?: string;
+  value?: string;
+}
+
+// biome-ignore lint/suspicious/noConfusingVoidType: a check that finds nothing returns nothing
+export type InputValidator = (text: string) => InputCheck | null | undefined | void;
+
+type Rule = (text: string) => InputCheck | undefined;
+
+const fault = (key: string): InputCheck => ({ errorMsg: i18n.t(key) });
+
+const moneyAmount: Rule = (text) => (numberUtil.isNumber(text) ? undefined : fault('whan8bx'));
+
+export const inputRules = {
+  moneyAmount,
+  int: (text) => moneyAmount(text) ?? (text.includes('.') ? fault('g15dfge') : undefined),
+  zeroToOne: (text) =>
+    moneyAmount(text) ?? (Number(text) > 1 || Number(text) < 0 ? fault('gQkFSA') : undefined),
+} satisfies Record<string, Rule>;
+
+export const rulesByType: Partial<Record<InputValidatorType, Rule>> = {
+  [InputValidatorType.money]: inputRules.moneyAmount,
+  [InputValidatorType.int]: inputRules.int,
+  [InputValidatorType.zeroToOne]: inputRules.zeroToOne,
+};

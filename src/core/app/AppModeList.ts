@@ -1,0 +1,24 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { AppMode } from '@client/contract/values';
+
+interface AppModeEntry {
+  readonly appMode: AppMode;
+  readonly title: string;
+  readonly subTitle: string;
+}
+
+const entry = (appMode: AppMode, title: string, subTitle: string): AppModeEntry => ({
+  appMode,
+  get title() {
+    return i18n.t(title);
+  },
+  get subTitle() {
+    return i18n.t(subTitle);
+  },
+});
+
+/** The application modes that a staff member can be given. */
+export const AppModeList: readonly AppModeEntry[] = [
+  entry(AppMode.VEK, 'g1rf1A', 'KupZfA'),
+  entry(AppMode.WMS, 'A+yyFQ', 'tPHrLQ'),
+];
