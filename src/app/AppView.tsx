@@ -1,28 +1,47 @@
-import { container, onGlobalDataClear } from '@client/base/container/storeContainer';
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { EventTypes } from '@client/base/events/EventTypes';
 import { observer } from 'mobx-react-lite';
-import { useSyncExternalStore } from 'react';
+import { useEffect } from 'react';
 import { BaseDataProgress } from '@/components/base-data-progress/BaseDataProgress';
+import { AppStore } from '@/core/app/AppStore';
+import { printFloatBall } from '@/core/print/printServices';
 import { AppLaunchState, UserStore } from '@/core/session/UserStore';
+import { useCurrentStore } from '@/hooks/useCurrentStore';
 import { AppIndustry } from './navigators/AppIndustry';
 import { AppLaunch } from './navigators/AppLaunch';
 import { AppLogin } from './navigators/AppLogin';
 import { AppMain } from './navigators/AppMain';
 
-const currentUserStore = () => container.resolve(UserStore);
+function LoggedInView() {
+  const PrintFloatBall = printFloatBall.service;
+  return (
+    <>
+      <AppMain />
+      <BaseDataProgress />
+      {PrintFloatBall && <PrintFloatBall />}
+    </>
+  );
+}
 
-/** Shows the navigator of the session's launch state. It outlives sessions, and with each comes a new store. */
+/** Shows the navigator of the session's launch state. */
 export const AppView = observer(function AppView() {
-  const userStore = useSyncExternalStore(onGlobalDataClear, currentUserStore);
-  switch (userStore.launchState) {
+  const { launchState, isProProductMode } = useCurrentStore(UserStore);
+  const { isWms, isVavUzo, showAppVersion } = useCurrentStore(AppStore);
+
+  kwlog(`userStore.launchState: ${launchState} 当前时间：${new Date().toISOString()}`);
+  kwlog(`isProProductMode:${isProProductMode}`);
+  kwlog(`当前版本: ${showAppVersion}`);
+
+  useEffect(() => kwlog(`launchState changed, now: ${launchState}`), [launchState]);
+  useEffect(() => {
+    DeviceEventEmitter.emit(EventTypes.ThemeChanged, { isPro: isProProductMode, isWms, isVavUzo });
+  }, [isProProductMode, isWms, isVavUzo]);
+
+  switch (launchState) {
     case AppLaunchState.AppLaunchStateLogOut:
       return <AppLogin />;
     case AppLaunchState.AppLaunchStateLogIn:
-      return (
-        <>
-          <AppMain />
-          <BaseDataProgress />
-        </>
-      );
+      return <LoggedInView />;
     case AppLaunchState.AppLaunchStateIndustry:
       return <AppIndustry />;
     default:

@@ -1,0 +1,48 @@
+import { getNetworkConfig } from '@client/base/config/networkConfig';
+import { i18n } from '@client/base/i18n/i18n';
+import { useTranslation } from '@client/base/i18n/localization';
+import type { ProviderValue } from '@client/vek-component/provider/providerValue';
+import { VAREdavider } from '@client/vek-component/provider/VAREdavider';
+import { observer } from 'mobx-react-lite';
+import { type PropsWithChildren, useMemo } from 'react';
+import { AppStore } from '@/core/app/AppStore';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { UserStore } from '@/core/session/UserStore';
+import { useCurrentStore } from '@/hooks/useCurrentStore';
+import { useFontScale } from '@/theme/FontScaleProvider';
+import { useTheme } from '@/theme/useTheme';
+
+/** Tells the component kit who uses the client, in which language, colours and font size. */
+export const KitSettings = observer(function KitSettings({ children }: PropsWithChildren) {
+  const { user, epid, isPDA } = useCurrentStore(UserStore);
+  const { isVavUzo, showMode } = useCurrentStore(AppStore);
+  const isShowMoney = useCurrentStore(BizParamsStore).isShowMoney();
+  const { fontScale } = useFontScale();
+  const { primaryThemeColor } = useTheme().colors;
+  // A new language comes with a new function.
+  const { t } = useTranslation();
+  const { sn, id, mac, invid, sessionid } = user ?? {};
+
+  const value = useMemo<ProviderValue>(
+    () => ({
+      appName: isVavUzo ? 'vavuzo' : 'vek',
+      locale: i18n.locale,
+      fontScaleLevel: fontScale,
+      dev: __DEV__ ? 'dev' : 'prod',
+      kwlog,
+      theme: { primaryThemeColor },
+      userInfo: {
+        ...{ epid, sn, id, mac, invId: invid, isShowMoney },
+        productCode: getNetworkConfig().productCode,
+      },
+      showMode,
+      isPDA,
+      sessionid,
+    }),
+    [
+      ...[t, fontScale, primaryThemeColor, isVavUzo, showMode, isPDA],
+      ...[epid, sn, id, mac, invid, isShowMoney, sessionid],
+    ],
+  );
+  return <VAREdavider value={value}>{children}</VAREdavider>;
+});

@@ -1,0 +1,22 @@
+import { localStorage } from '@client/base/storage/localStorage';
+import type { AppStateStatus } from 'react-native';
+
+interface LastState {
+  state: AppStateStatus;
+  time: string;
+}
+
+const key = 'lastAppState';
+
+/** Tells runs that the user ended from those that broke off in front of him. */
+export const appRunRecorder = {
+  async reportLastRun(log: (text: string) => void, state: AppStateStatus): Promise<void> {
+    const last = await localStorage.load<LastState>({ key }).catch(() => undefined);
+    if (last)
+      log(`上次运行最后状态: ${last.state} ${last.time}${last.state === 'active' ? ' 可能异常退出' : ''}`);
+    await appRunRecorder.recordState(state);
+  },
+
+  recordState: (state: AppStateStatus): Promise<void> =>
+    localStorage.save({ key, data: { state, time: new Date().toISOString() } }),
+};

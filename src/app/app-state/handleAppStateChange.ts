@@ -1,0 +1,34 @@
+import { type AppStateStatus, Keyboard } from 'react-native';
+import { cloudPrintRelay, type PrintConnection } from '@/core/print/printServices';
+import type { UserStore } from '@/core/session/UserStore';
+import { noteDeviceState } from './noteDeviceState';
+import { periodicRunner } from './periodicRunner';
+import { seenAppState } from './seenAppState';
+
+const RECONNECT_DELAY = 1500;
+
+let reconnect: ReturnType<typeof setTimeout> | undefined;
+
+/** Takes up what rests in the background, and lets it rest again. */
+export function handleAppStateChange(
+  state: AppStateStatus,
+  printSvc: PrintConnection | undefined,
+  userStore: UserStore,
+): void {
+  seenAppState.value = state;
+  if (state === 'active') {
+    kwlog(`App has come to the foreground!${state}`);
+    cloudPrintRelay.service?.clearMqttTimer();
+    clearTimeout(reconnect);
+    reconnect = setTimeout(() => printSvc?.connectInForeground(), RECONNECT_DELAY);
+    userStore.getIsAuthAvailable();
+    periodicRunner.start(noteDeviceState);
+  } else if (state === 'background') {
+    kwlog(`App has come to the enterBack!${state}`);
+    clearTimeout(reconnect);
+    printSvc?.disConnectInBackground();
+    Keyboard.dismiss();
+    periodicRunner.stop();
+  }
+  noteDeviceState();
+}

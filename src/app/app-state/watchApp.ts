@@ -1,0 +1,57 @@
+import { container } from '@client/base/container/storeContainer';
+import { networkInfo } from '@client/platform/network';
+import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
+import { AppState, Dimensions, Platform } from 'react-native';
+import { formatNetInfo } from '@/app/network/formatNetInfo';
+import { setupNetWork } from '@/app/network/setupNetWork';
+import { AppStore } from '@/core/app/AppStore';
+import { printConnection } from '@/core/print/printServices';
+import { AppLaunchState, UserStore } from '@/core/session/UserStore';
+import { eTicketCheck } from '@/pages/bill-detail-view/eTicketCheck';
+import { appRunRecorder } from './appRunRecorder';
+import { handleAppStateChange } from './handleAppStateChange';
+import { noteDeviceState } from './noteDeviceState';
+import { periodicRunner } from './periodicRunner';
+
+const TICKET_CHECK_DELAY = 300;
+
+// What listens here outlives every session, so it asks for the stores each time.
+const userStore = () => container.resolve(UserStore);
+
+function followAppState() {
+  AppState.addEventListener('change', (state) =>
+    handleAppStateChange(state, printConnection.service, userStore()),
+  );
+  AppState.addEventListener('change', (state) => {
+    appRunRecorder.recordState(state);
+    const { launchState } = userStore();
+    kwlog(`应用状态变更，当前状态: ${AppState.currentState}login=${launchState}`);
+    if (AppState.currentState !== 'active' || launchState !== AppLaunchState.AppLaunchStateLogIn) return;
+    setTimeout(() => eTicketCheck.service?.(), TICKET_CHECK_DELAY);
+  });
+  AppState.addEventListener('memoryWarning', async () =>
+    kwlog(`【App MemoryWarning】】${await deviceInfoUtil.logMemory()}`),
+  );
+}
+
+function followWindow() {
+  Dimensions.addEventListener('change', ({ window }) => {
+    kwlog(`窗口尺寸变更：${Math.round(window.width)} × ${Math.round(window.height)}`);
+    userStore().setIsInMultiWindow();
+  });
+}
+
+/** Sets the client up and follows what happens around it, once per run and before the first page asks anything. */
+export function watchApp(): void {
+  container.resolve(AppStore).checkDevicePerformance();
+  appRunRecorder.reportLastRun(kwlog, AppState.currentState);
+  setupNetWork(userStore());
+  periodicRunner.start(noteDeviceState);
+  followAppState();
+  followWindow();
+  // On Android the home tab notes them.
+  if (Platform.OS !== 'android') {
+    networkInfo.subscribe((state) => kwlog(`网络状态变更：${formatNetInfo(state)}`));
+  }
+  kwlog(`是否使用图片缓存：${userStore().useImageCache}`);
+}

@@ -1,0 +1,18 @@
+import { KWError, NetErrorType, type RefusedResult } from '@client/base/request/KWError';
+import type { RequestDetails } from '@client/base/request/requestConfig';
+import type { ServerResult } from '@client/contract/operation';
+import { isRejectedPurchaseSubmission } from '@/pages/purchase-flow/isRejectedPurchaseSubmission';
+
+/** Makes an error of a refusal, and marks those of purchase bills that can't be sent again. */
+export function resultFilter(result: ServerResult, { params }: RequestDetails): ServerResult {
+  if (!(Number(result?.code) < 0)) return result;
+  const refused = result as RefusedResult;
+  throw new KWError({
+    type: NetErrorType.BusinessError,
+    message: 'BusinessError',
+    errorCode: refused.code,
+    extErrorInfo: isRejectedPurchaseSubmission(refused, params['interfaceid'])
+      ? { ...refused, purchaseSubmissionRejected: true }
+      : refused,
+  });
+}

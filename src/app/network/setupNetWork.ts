@@ -1,0 +1,26 @@
+import { LogTypeEnum, loganLogger } from '@client/base/log/loganLogger';
+import { netRequest } from '@client/base/request/netRequest';
+import { sdnSvc } from '@/core/server-lines/sdnSvc';
+import type { UserStore } from '@/core/session/UserStore';
+import { logInterceptor } from './logInterceptor';
+import { requestInterceptor } from './requestInterceptor';
+import { resultFilter } from './resultFilter';
+
+/** Makes the request layer ready, before any request. A login or the restore of a session gives it an address. */
+export function setupNetWork(userStore: UserStore): void {
+  netRequest.init();
+  netRequest.setRequestConfig({
+    baseURL: '',
+    useSignalTimeout: true,
+    timeout: 15000,
+    repeatTimes: 2,
+    showResponsLog: false,
+    commonParams: { ...userStore.requestCommonParam() },
+    sdnSvc,
+    encryptionApiKeyList: ['qv-vek-purchaseByQrCodePreviewV2'],
+    defaultResultFilterInterceptor: resultFilter,
+    logInterceptor,
+    requestInterceptor,
+    infoLog: (text) => loganLogger.log(LogTypeEnum.NetworkLog, text),
+  });
+}
