@@ -1,14 +1,24 @@
 import { DialogHost } from '@client/base/dialogs/DialogHost';
 import { LocalizationProvider } from '@client/base/i18n/localization';
-import { NavigationContainer } from '@react-navigation/native';
-import { lazy, Suspense } from 'react';
+import { KeyboardProvider } from '@client/platform/keyboard';
+import {
+  NavigationContainer,
+  type NavigationContainerRef,
+  type ParamListBase,
+} from '@react-navigation/native';
+import { lazy, Suspense, useRef } from 'react';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { FontScaleProvider } from '@/theme/FontScaleProvider';
 import { ThemeProvider } from '@/theme/ThemeProvider';
+import { useFontSizeMode } from '@/theme/useFontSizeMode';
 import { AppView } from './AppView';
+import { ErrorPage } from './error-page/ErrorPage';
+import { KitSettings } from './KitSettings';
 import { openAddressedPage } from './navigation/addressedPage';
 import { setMasterNavigator } from './navigation/masterNavigator';
+import { screenTracking } from './navigation/screenTracking';
+import { PageLoading } from './routes/PageLoading';
 
 /** A development build shows the gallery of controls at `/?demo`. */
 const Gallery =
@@ -16,25 +26,51 @@ const Gallery =
     ? lazy(async () => ({ default: (await import('@/pages/show-demo/DemoRoot')).DemoRoot }))
     : undefined;
 
+function Navigation() {
+  const navigation = useRef<NavigationContainerRef<ParamListBase>>(null);
+  return (
+    <NavigationContainer
+      ref={(container) => {
+        navigation.current = container;
+        setMasterNavigator(container);
+      }}
+      // Pages go back to a main tab by its name, which only the tab navigator below them knows.
+      navigationInChildEnabled
+      onReady={() => {
+        screenTracking.start(navigation.current!);
+        openAddressedPage();
+      }}
+      onStateChange={() => {
+        screenTracking.followPage();
+        openAddressedPage();
+      }}
+    >
+      <ErrorPage>
+        <Suspense fallback={<PageLoading />}>
+          <KitSettings>{Gallery ? <Gallery /> : <AppView />}</KitSettings>
+        </Suspense>
+      </ErrorPage>
+      <ErrorPage>
+        <DialogHost />
+      </ErrorPage>
+    </NavigationContainer>
+  );
+}
+
 /** The root component: what every screen stands in, outermost first. */
 export function AppContainer() {
+  useFontSizeMode();
   return (
     <GestureHandlerRootView>
       <FontScaleProvider>
         <ThemeProvider>
-          <SafeAreaProvider>
-            <LocalizationProvider>
-              <NavigationContainer
-                ref={setMasterNavigator}
-                onReady={openAddressedPage}
-                onStateChange={openAddressedPage}
-                navigationInChildEnabled
-              >
-                <Suspense>{Gallery ? <Gallery /> : <AppView />}</Suspense>
-                <DialogHost />
-              </NavigationContainer>
-            </LocalizationProvider>
-          </SafeAreaProvider>
+          <KeyboardProvider>
+            <SafeAreaProvider>
+              <LocalizationProvider>
+                <Navigation />
+              </LocalizationProvider>
+            </SafeAreaProvider>
+          </KeyboardProvider>
         </ThemeProvider>
       </FontScaleProvider>
     </GestureHandlerRootView>

@@ -1,12 +1,13 @@
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { BaseDataProgress } from '@/components/base-data-progress/BaseDataProgress';
 import { AppStore } from '@/core/app/AppStore';
 import { printFloatBall } from '@/core/print/printServices';
 import { AppLaunchState, UserStore } from '@/core/session/UserStore';
 import { useCurrentStore } from '@/hooks/useCurrentStore';
+import { watchApp } from './app-state/watchApp';
 import { AppIndustry } from './navigators/AppIndustry';
 import { AppLaunch } from './navigators/AppLaunch';
 import { AppLogin } from './navigators/AppLogin';
@@ -23,8 +24,17 @@ function LoggedInView() {
   );
 }
 
+let isWatched = false;
+
+/** While the view is drawn for the first time: the effects of the pages in it come before its own. */
+function watchOnce() {
+  if (!isWatched) watchApp();
+  isWatched = true;
+}
+
 /** Shows the navigator of the session's launch state. */
 export const AppView = observer(function AppView() {
+  useState(watchOnce);
   const { launchState, isProProductMode } = useCurrentStore(UserStore);
   const { isWms, isVavUzo, showAppVersion } = useCurrentStore(AppStore);
 

@@ -19,30 +19,29 @@ export const KitSettings = observer(function KitSettings({ children }: PropsWith
   const isShowMoney = useCurrentStore(BizParamsStore).isShowMoney();
   const { fontScale } = useFontScale();
   const { primaryThemeColor } = useTheme().colors;
-  // A new language comes with a new function.
   const { t } = useTranslation();
-  const { sn, id, mac, invid, sessionid } = user ?? {};
+  const { sn, id, mac, invid: invId, sessionid } = user ?? {};
 
+  const userInfo = useMemo(
+    () => ({ epid, sn, id, mac, invId, isShowMoney, productCode: getNetworkConfig().productCode }),
+    [epid, sn, id, mac, invId, isShowMoney],
+  );
+  const host = useMemo(
+    () => ({ appName: isVavUzo ? 'vavuzo' : 'vek', showMode, isPDA, sessionid }),
+    [isVavUzo, showMode, isPDA, sessionid],
+  );
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new language comes with a new function
   const value = useMemo<ProviderValue>(
     () => ({
-      appName: isVavUzo ? 'vavuzo' : 'vek',
+      ...host,
+      userInfo,
       locale: i18n.locale,
       fontScaleLevel: fontScale,
       dev: __DEV__ ? 'dev' : 'prod',
       kwlog,
       theme: { primaryThemeColor },
-      userInfo: {
-        ...{ epid, sn, id, mac, invId: invid, isShowMoney },
-        productCode: getNetworkConfig().productCode,
-      },
-      showMode,
-      isPDA,
-      sessionid,
     }),
-    [
-      ...[t, fontScale, primaryThemeColor, isVavUzo, showMode, isPDA],
-      ...[epid, sn, id, mac, invid, isShowMoney, sessionid],
-    ],
+    [host, userInfo, fontScale, primaryThemeColor, t],
   );
   return <VAREdavider value={value}>{children}</VAREdavider>;
 });

@@ -79,6 +79,9 @@ export function setNetworkConfig(changes: Partial<NetworkConfig>) {
 /** Where tracking events are posted to. */
 export const getTrackingUrl = () => `${hostOf('tracking')}/tracking/event.do`;
 
+/** Where copies of the local database are handed in. */
+export const getLogCollectionUrl = () => `${hostOf('logs')}/clog/clog`;
+
 let deviceDescription: string | undefined;
 
 /** The device description that a login sends. */
@@ -102,3 +105,4 @@ export const getChatAppId = () => settings.chatAppId;
 
 /** What a platform's edition of the client needs beside the common settings. */
 export const ProductConfig = { common: {}, ios: { appURL: settings.appStoreUrl }, android: {} };
+export const getChatRobotUrl = () => settings.chatRobotUrl;

@@ -46,6 +46,8 @@ export const settings: {
   chatAppId: string;
   /** The client's page in the app store of iOS phones. */
   appStoreUrl: string;
+  /** Webhook of the support group's chat robot, with its access token; without one no alerts are sent. */
+  chatRobotUrl: string;
   /** RSA key (PEM) of the production service, for encrypted calls. */
   productionPublicKey: string;
 } = {
@@ -62,6 +64,7 @@ export const settings: {
   bossMiniProgramId: '',
   syAppKey: '',
   chatAppId: '',
+  chatRobotUrl: '',
   appStoreUrl: '',
   productionPublicKey: '',
 };

@@ -1,0 +1,6 @@
+import type { AppControl } from './types';
+
+export const appControl: AppControl = {
+  restart: async () => location.reload(),
+  exit() {},
+};

@@ -1,0 +1,16 @@
+import type { AppControl } from './types';
+
+class AppControlSimulator implements AppControl {
+  restarts = 0;
+  hasExited = false;
+
+  async restart() {
+    this.restarts += 1;
+  }
+
+  exit() {
+    this.hasExited = true;
+  }
+}
+
+export const appControl = new AppControlSimulator();

@@ -1,0 +1,6 @@
+export interface AppControl {
+  /** Starts the client anew, as if the user had opened it. */
+  restart(): Promise<void>;
+  /** Leaves the client. A page in a browser is left by its user. */
+  exit(): void;
+}

@@ -1,0 +1,1 @@
+export { KeyboardAvoidingView, KeyboardProvider } from './index.web';
