@@ -37,6 +37,13 @@ export function run(program: string, args: string[], env: Record<string, string>
   });
 }
 
+/** Hands the terminal to a program; both end together. */
+export function handOver(program: string, args: string[], env: Record<string, string>): void {
+  const child = spawn(program, args, { cwd: root, env: { ...toolSettings, ...env }, stdio: 'inherit' });
+  process.on('SIGTERM', () => child.kill());
+  child.on('exit', (code) => process.exit(code ?? 0));
+}
+
 /** The bundler never waits for the outside world, and keeps the machine's colours out of its lines. */
 export const bundlerSettings = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', EXPO_NO_DOTENV: '1' };
 

@@ -1,12 +1,10 @@
-import { startService } from '../local-server/startService';
 import { buildClient } from './buildClient';
-import { command, portFromSettings } from './command';
+import { command } from './command';
+import { announce, serve } from './serve';
 
 command(async () => {
-  const port = portFromSettings();
-  const host = process.env.HOST;
   // A taken port shows now, not after the build.
-  await (await startService({ port, host })).stop();
-  const service = await startService({ port, host, webRoot: await buildClient() });
-  console.log(`The client is at ${service.url}`);
+  await (await serve()).stop();
+  const service = await serve(await buildClient());
+  announce(service.url);
 });

@@ -1,0 +1,22 @@
+import { existsSync } from 'node:fs';
+import path from 'node:path';
+import { bundlerSettings, command, handOver, run } from './command';
+import { announce, serve } from './serve';
+
+/** The port at which an installed client looks for its service. */
+const DEVICE_PORT = 8080;
+
+command(async () => {
+  const sdk = process.env.ANDROID_HOME ?? process.env.ANDROID_SDK_ROOT;
+  const adb = path.join(sdk ?? '', 'platform-tools', 'adb');
+  if (!sdk || !existsSync(adb)) {
+    throw new Error(
+      'No Android SDK found: install it and set ANDROID_HOME to its folder. Without one, use "npm start".',
+    );
+  }
+  const service = await serve();
+  const { ok, output } = await run(adb, ['reverse', `tcp:${DEVICE_PORT}`, `tcp:${service.port}`]);
+  if (!ok) throw new Error(`Plug in a phone with USB debugging, or start an emulator: ${output.trim()}`);
+  announce(service.url);
+  handOver('expo', ['run:android'], bundlerSettings);
+});

@@ -1,0 +1,22 @@
+import { networkInterfaces } from 'node:os';
+import { logins, SAMPLE_CAPTCHA } from '../local-server/seed/accounts';
+import { type Service, startService } from '../local-server/startService';
+import { portFromSettings } from './command';
+
+/** Starts the local service where PORT and HOST want it. */
+export const serve = (webRoot?: string): Promise<Service> =>
+  startService({ port: portFromSettings(), host: process.env.HOST, webRoot });
+
+/** Tells where the client is and who may log in. */
+export function announce(url: string): void {
+  console.log(`\nThe client is at ${url}`);
+  if (process.env.HOST === '0.0.0.0') {
+    const port = new URL(url).port;
+    const outside = Object.values(networkInterfaces()).flatMap((addresses) =>
+      (addresses ?? []).filter(({ family, internal }) => family === 'IPv4' && !internal),
+    );
+    for (const { address } of outside) console.log(`  from other devices: http://${address}:${port}/`);
+  }
+  console.log(`\nSample logins (SMS code ${SAMPLE_CAPTCHA} once it was asked for):`);
+  for (const { mobile, password, shows } of logins) console.log(`  ${mobile}  ${password}  ${shows}`);
+}
