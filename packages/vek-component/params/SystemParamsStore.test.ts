@@ -2,7 +2,7 @@ import { clearGlobalData, useGlobalData } from '@client/base/container/storeCont
 import { netRequest } from '@client/base/request/netRequest';
 import { SystemParamsStore } from './SystemParamsStore';
 
-const post = jest.spyOn(netRequest, 'post');
+const send = jest.spyOn(netRequest, 'send');
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
@@ -11,7 +11,7 @@ const answer = (values: Record<string, string>) => ({
 });
 
 test('switches are off until a load succeeds, which is tried again', async () => {
-  post
+  send
     .mockRejectedValueOnce(new Error('no connection'))
     .mockResolvedValueOnce(
       answer({ wms_mode: '1', dres_location_mode: '2', sales_deliver_separate_mode: 'true' }),
@@ -30,10 +30,10 @@ test('switches are off until a load succeeds, which is tried again', async () =>
 
 test('a session that has ended asks for nothing more', async () => {
   clearGlobalData();
-  post.mockReset().mockRejectedValue(new Error('no connection'));
+  send.mockReset().mockRejectedValue(new Error('no connection'));
   useGlobalData(SystemParamsStore);
   await jest.advanceTimersByTimeAsync(0);
   clearGlobalData();
   await jest.advanceTimersByTimeAsync(300_000);
-  expect(post).toHaveBeenCalledTimes(1);
+  expect(send).toHaveBeenCalledTimes(1);
 });
