@@ -31,6 +31,9 @@ export interface ShopRecord {
   name?: string;
   addr?: string;
   logoUrl?: string;
+  /** The shop's logo as a document, and the signed address of its picture. */
+  logofileid?: string;
+  logofileidSigned?: string;
   bindinvid?: Id;
   show_bindinvid?: string;
   deliverInvid?: Id;

@@ -8,16 +8,17 @@ import { printFloatBall } from '@/core/print/printServices';
 import { AppLaunchState, UserStore } from '@/core/session/UserStore';
 import { useCurrentStore } from '@/hooks/useCurrentStore';
 import { watchApp } from './app-state/watchApp';
+import { HDAppMain } from './desktop/HDAppMain';
 import { AppIndustry } from './navigators/AppIndustry';
 import { AppLaunch } from './navigators/AppLaunch';
 import { AppLogin } from './navigators/AppLogin';
 import { AppMain } from './navigators/AppMain';
 
-function LoggedInView() {
+function LoggedInView({ isDesktop }: { isDesktop: boolean }) {
   const PrintFloatBall = printFloatBall.service;
   return (
     <>
-      <AppMain />
+      {isDesktop ? <HDAppMain /> : <AppMain />}
       <BaseDataProgress />
       {PrintFloatBall && <PrintFloatBall />}
     </>
@@ -36,7 +37,7 @@ function watchOnce() {
 export const AppView = observer(function AppView() {
   useState(watchOnce);
   const { launchState, isProProductMode } = useCurrentStore(UserStore);
-  const { isWms, isVavUzo, showAppVersion } = useCurrentStore(AppStore);
+  const { isWms, isVavUzo, showMode, showAppVersion } = useCurrentStore(AppStore);
 
   kwlog(`userStore.launchState: ${launchState} 当前时间：${new Date().toISOString()}`);
   kwlog(`isProProductMode:${isProProductMode}`);
@@ -51,7 +52,7 @@ export const AppView = observer(function AppView() {
     case AppLaunchState.AppLaunchStateLogOut:
       return <AppLogin />;
     case AppLaunchState.AppLaunchStateLogIn:
-      return <LoggedInView />;
+      return <LoggedInView isDesktop={showMode === 'desktop'} />;
     case AppLaunchState.AppLaunchStateIndustry:
       return <AppIndustry />;
     default:

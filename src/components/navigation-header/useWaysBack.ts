@@ -1,9 +1,11 @@
+import { container } from '@client/base/container/storeContainer';
 import { isDuoHardware } from '@client/base/window/duoHardware';
 import { duoTabRootName, goHomeRoot } from '@client/base/window/duoNavigation';
 import { useNavigation } from '@client/vek-component/navigation/useNavigation';
 import { NavigationRouteContext } from '@react-navigation/native';
 import { useContext } from 'react';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
+import { AppStore } from '@/core/app/AppStore';
 
 /** Pages this far above the home tab get a way home beside the way back. */
 const HOME_FROM_DEPTH = 2;
@@ -18,7 +20,9 @@ export function useWaysBack(): { goBack?(): void; goHome?(): void } {
   const { routes } = navigation.getState();
   const depth = routes.findIndex(({ key }) => key === route?.key);
   const home = isDuoHardware() ? duoTabRootName('HomeTab') : 'HomeTab';
-  const hasHome = !pane && depth >= HOME_FROM_DEPTH && routes[0]?.name === home;
+  // The desktop frame has its menu beside every page.
+  const isInFrame = container.resolve(AppStore).showMode === 'desktop';
+  const hasHome = !pane && !isInFrame && depth >= HOME_FROM_DEPTH && routes[0]?.name === home;
   return {
     goBack: navigation.canGoBack() ? () => navigation.goBack() : undefined,
     goHome: hasHome

@@ -1,5 +1,6 @@
-import { CommonActions, createNavigationContainerRef, type ParamListBase } from '@react-navigation/native';
+import { createNavigationContainerRef, type ParamListBase } from '@react-navigation/native';
 import { action, makeObservable, observable } from 'mobx';
+import { showOnly } from './DetailNavigator';
 import { detailKeyOf, leftTheList } from './detailSelection';
 import type { SplitSelection } from './useSplitPane';
 
@@ -21,10 +22,10 @@ export class SplitSelectionStore implements SplitSelection {
   openDetail = (route: string, params?: object, key = detailKeyOf(params)): void => {
     const page = `detail-${this.rowOfPage.size}`;
     this.rowOfPage.set(page, key);
-    this.showOnly(route, params, page);
+    showOnly(this.navigator, route, params, page);
   };
 
-  closeDetail = (): void => this.showOnly(EMPTY_PAGE);
+  closeDetail = (): void => showOnly(this.navigator, EMPTY_PAGE);
 
   onFilterChanged = (): void => this.closeDetail();
 
@@ -41,10 +42,5 @@ export class SplitSelectionStore implements SplitSelection {
   /** Told the key of the pane's bottom page whenever its pages have changed. */
   @action setBottomPage(page: string | undefined): void {
     this.selectedKey = page && this.rowOfPage.get(page);
-  }
-
-  private showOnly(name: string, params?: object, key?: string): void {
-    if (!this.navigator.isReady()) return;
-    this.navigator.dispatch(CommonActions.reset({ index: 0, routes: [{ name, params, key }] }));
   }
 }

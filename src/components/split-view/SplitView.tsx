@@ -3,16 +3,19 @@ import { observer } from 'mobx-react-lite';
 import { type PropsWithChildren, useContext, useMemo, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useTheme } from '@/theme/useTheme';
-import { DetailPane } from './DetailPane';
+import { DetailNavigator } from './DetailNavigator';
 import { DetailStackContext } from './DetailStackContext';
 import { Pane } from './Pane';
-import { SplitSelectionStore } from './SplitSelectionStore';
+import { SplitEmptyView } from './SplitEmptyView';
+import { EMPTY_PAGE, SplitSelectionStore } from './SplitSelectionStore';
 import { calcSplitPaneWidths } from './splitLayout';
 import { getSplitStyles } from './splitStyles';
 import type { SplitPane } from './useSplitPane';
 
 /** A detail with less room than a narrow phone is better opened as a page of its own. */
 const LEAST_DETAIL_WIDTH = 320;
+
+const emptyPage = { name: EMPTY_PAGE, getComponent: () => SplitEmptyView };
 
 /** A list with the detail of its chosen row beside it. While collapsed, the list has the whole width. */
 export const SplitView = observer(function SplitView({
@@ -21,14 +24,14 @@ export const SplitView = observer(function SplitView({
 }: PropsWithChildren<{ collapsed: boolean }>) {
   const { width } = useWindowDimensions();
   const styles = getSplitStyles(useTheme());
-  const DetailStack = useContext(DetailStackContext);
+  const hasDetails = useContext(DetailStackContext) !== null;
   const [store] = useState(() => new SplitSelectionStore());
 
   const widths = calcSplitPaneWidths(width);
-  const isAlone = collapsed || !DetailStack || widths.right < LEAST_DETAIL_WIDTH;
+  const isAlone = collapsed || !hasDetails || widths.right < LEAST_DETAIL_WIDTH;
   // A detail that was opened once outlives a rotation that leaves it no room.
-  const hasDetail = useRef(false);
-  hasDetail.current ||= !isAlone;
+  const wasBeside = useRef(false);
+  wasBeside.current ||= !isAlone;
 
   const { selectedKey } = store;
   const panes = useMemo(() => {
@@ -44,9 +47,14 @@ export const SplitView = observer(function SplitView({
     <View style={styles.splitRow}>
       <Pane split={panes.left}>{children}</Pane>
       {!isAlone && <View style={styles.splitDivider} />}
-      {DetailStack && hasDetail.current && (
+      {wasBeside.current && (
         <Pane split={panes.right} hidden={isAlone}>
-          <DetailPane store={store} Stack={DetailStack} visible={!isAlone} />
+          <DetailNavigator
+            navigator={store.navigator}
+            emptyPage={emptyPage}
+            visible={!isAlone}
+            onStateChange={(state) => store.setBottomPage(state?.routes[0]?.key)}
+          />
         </Pane>
       )}
     </View>

@@ -1,9 +1,11 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
 import { useInsets } from '@client/base/window/useInsets';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { EText } from '@client/vek-component/text/EText';
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { AppStore } from '@/core/app/AppStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { TabBarIcon } from './TabBarIcon';
@@ -14,7 +16,8 @@ export const TabBar = observer(function TabBar({ state, descriptors, navigation 
   const { bottom } = useInsets();
   const isPad = deviceInfoUtil.isPadSize();
   const focusedRoute = state.routes[state.index]!;
-  if (isHidden(descriptors[focusedRoute.key]!.options)) return null;
+  const isInFrame = useGlobalData(AppStore).showMode === 'desktop';
+  if (isInFrame || isHidden(descriptors[focusedRoute.key]!.options)) return null;
 
   return (
     <View style={[styles.bar, { paddingBottom: bottom }]} role="tablist">

@@ -1,0 +1,58 @@
+import { LEFT_MENU_WIDTH, PAGE_GAP } from '@client/base/window/desktopFrame';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { detail_push } from '@/app/navigation/masterDetailNav';
+import { masterNavigator } from '@/app/navigation/masterNavigator';
+import { useVekTabs } from '@/app/navigators/useVekTabs';
+import { HeaderIcon } from '@/components/navigation-header/HeaderIcon';
+import { TabBarIcon } from '@/components/tab-bar/TabBarIcon';
+import { UserAvatar } from '@/components/user-avatar/UserAvatar';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { useActiveTab } from './useActiveTab';
+
+/** The main tabs at the left edge of the desktop frame. */
+export const DesktopMenu = observer(function DesktopMenu() {
+  const styles = useStyles(getStyles);
+  const tabs = useVekTabs();
+  const activeTab = useActiveTab();
+  return (
+    <View style={styles.menu}>
+      <UserAvatar style={styles.avatar} />
+      <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.items} role="tablist">
+        {tabs.map(({ name, options }) => (
+          <Pressable
+            key={name}
+            accessibilityRole="button"
+            accessibilityState={{ selected: name === activeTab }}
+            style={styles.item}
+            onPress={() => masterNavigator.navigate('HomeTab', { screen: name })}
+          >
+            <TabBarIcon name={name} focused={name === activeTab} />
+            <EText numberOfLines={2} style={[styles.title, name === activeTab && styles.active]}>
+              {options.tabBarLabel}
+            </EText>
+          </Pressable>
+        ))}
+      </ScrollView>
+      <HeaderIcon name="bell" onPress={() => detail_push('IMWebView')} testID="desktop_messages" />
+    </View>
+  );
+});
+
+const getStyles = ({ colors }: Theme) =>
+  StyleSheet.create({
+    menu: {
+      width: LEFT_MENU_WIDTH,
+      marginRight: PAGE_GAP,
+      paddingVertical: 44,
+      alignItems: 'center',
+      backgroundColor: '#fff',
+    },
+    avatar: { marginBottom: 24 },
+    items: { width: LEFT_MENU_WIDTH, paddingBottom: 80 },
+    item: { width: '100%', height: 66, marginBottom: 24, alignItems: 'center', justifyContent: 'center' },
+    title: { fontSize: 10, color: '#666666', textAlign: 'center' },
+    active: { color: colors.navKeyInfoColor },
+  });

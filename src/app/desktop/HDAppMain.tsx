@@ -1,0 +1,15 @@
+import { RouteStack } from '@/app/navigators/RouteStack';
+import { cardStackOptions } from '@/app/navigators/screenOptions';
+import { coverRoutes } from '@/app/routes/launchRoutes';
+import { routeEntries } from '@/app/routes/route';
+import { HDPageContainer } from './HDPageContainer';
+
+const entries = [
+  { name: 'AppMainPushStack', getComponent: () => HDPageContainer },
+  ...routeEntries(coverRoutes),
+];
+
+/** The main navigator of the pad's desktop layout. */
+export function HDAppMain() {
+  return <RouteStack entries={entries} screenOptions={cardStackOptions} />;
+}
