@@ -28,7 +28,10 @@ export function InfoRow({ infos, style }: InfoRowProps) {
         const value = item.render ? item.render(item) : item.value;
         const isText = typeof value === 'string' || typeof value === 'number';
         return (
-          <View key={`${item.title}_${index}`} style={item.width === 'full' ? styles.full : styles.half}>
+          <View
+            key={`${item.title}_${index}`}
+            style={[item.width === 'full' ? styles.full : styles.half, isText && styles.line]}
+          >
             <EText numberOfLines={1} ellipsizeMode="tail" style={styles.title}>
               {`${item.title}:`}
             </EText>
@@ -49,8 +52,8 @@ export function InfoRow({ infos, style }: InfoRowProps) {
 const getStyles = ({ colors, fonts }: KitTheme) => {
   const cell = {
     flexDirection: 'row',
-    alignItems: 'baseline',
-    minHeight: 24,
+    alignItems: 'center',
+    paddingVertical: 3,
     paddingRight: 8,
     columnGap: 4,
   } as const;
@@ -58,6 +61,7 @@ const getStyles = ({ colors, fonts }: KitTheme) => {
     grid: { flexDirection: 'row', flexWrap: 'wrap' },
     half: { ...cell, width: '50%' },
     full: { ...cell, width: '100%' },
+    line: { alignItems: 'baseline' },
     title: { flexShrink: 0, maxWidth: '60%', fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     value: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
   });
