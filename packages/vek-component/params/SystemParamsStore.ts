@@ -35,22 +35,23 @@ export const isZandroStandaloneApp = (): boolean => GlobalData.provider?.appName
 export class SystemParamsStore {
   readonly systemParamMap = observable.map<string, SystemParam>({}, { deep: false });
 
-  private retry?: ReturnType<typeof setTimeout>;
+  private isOver = false;
 
   constructor() {
     const forget = onGlobalDataClear(() => {
-      clearTimeout(this.retry);
+      this.isOver = true;
       forget();
     });
     this.loadUntilThere(FIRST_RETRY_MS);
   }
 
   private async loadUntilThere(pause: number): Promise<void> {
+    if (this.isOver) return;
     try {
       await this.loadSpecialSystemParams();
     } catch (error) {
       GlobalData.provider?.kwlog?.(`SystemParamsStore: ${(error as Error).message}`);
-      this.retry = setTimeout(() => this.loadUntilThere(Math.min(2 * pause, LAST_RETRY_MS)), pause);
+      setTimeout(() => this.loadUntilThere(Math.min(2 * pause, LAST_RETRY_MS)), pause);
     }
   }
 

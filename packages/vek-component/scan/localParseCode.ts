@@ -37,46 +37,40 @@ export interface ParsedCode {
   };
 }
 
-type Cut = Omit<ParsedCode['info'], 'code'>;
-type Rule = (code: string) => [ParsedCodeType, Cut?] | undefined;
+type Classified = [type: ParsedCodeType, ids?: Omit<ParsedCode['info'], 'code'>] | undefined;
 
-const LINK_MARK = 'https';
 const BILL_ID_MARK = 'billid=';
 
-const parseLink: Rule = (code) => {
-  const { bId, pId, mId } = stringUtil.getDictFormURL(code);
-  if (code.includes('bId=')) return ['packageCode', { billId: bId }];
-  if (code.includes('pId=')) return ['packageCode_pickingOrder', { pickingOrderId: pId }];
-  if (code.includes('mId=')) return ['packageCode_merge', { mId }];
-  return code.includes('sn=') ? ['storageInCode'] : undefined;
-};
+function classifyLink(link: string): Classified {
+  const { bId, pId, mId } = stringUtil.getDictFormURL(link);
+  if (link.includes('bId=')) return ['packageCode', { billId: bId }];
+  if (link.includes('pId=')) return ['packageCode_pickingOrder', { pickingOrderId: pId }];
+  if (link.includes('mId=')) return ['packageCode_merge', { mId }];
+  return link.includes('sn=') ? ['storageInCode'] : undefined;
+}
 
-/** Digits "V" digit: the last two digits before the "V" are the bill's type and a check digit. */
-const parseBillCode: Rule = (code) => {
-  const digits = code.slice(0, -2);
+/** The last two digits before the "V" are the bill's type and a check digit. */
+function classifyBillCode(digits: string): Classified {
   if (digits.length <= 2) return undefined;
   return ['billCode', { billId: digits.slice(0, -2), billType: digits.at(-2) }];
-};
+}
 
-const parseLocation: Rule = (code) => {
-  const [invId, locId] = code.slice(locationCodePrefix.length).split(',');
-  return ['locationCode', { invId, locId }];
-};
-
-function ruleFor(code: string): Rule {
-  if (code.includes(LINK_MARK)) return parseLink;
-  if (billCodeReg.test(code)) return parseBillCode;
-  if (code.includes(BILL_ID_MARK)) return () => ['billCode', { billId: code.split(BILL_ID_MARK)[1] }];
-  if (code.startsWith(locationCodePrefix)) return parseLocation;
+function classify(code: string): Classified {
+  const after = (prefix: string) => code.slice(prefix.length);
+  if (code.includes('https')) return classifyLink(code);
+  if (billCodeReg.test(code)) return classifyBillCode(code.slice(0, -2));
+  if (code.includes(BILL_ID_MARK)) return ['billCode', { billId: code.split(BILL_ID_MARK)[1] }];
+  if (code.startsWith(locationCodePrefix)) {
+    const [invId, locId] = after(locationCodePrefix).split(',');
+    return ['locationCode', { invId, locId }];
+  }
   if (code.startsWith(locationCodePrefixByName)) {
-    const [locName] = code.slice(locationCodePrefixByName.length).split(',');
-    return () => ['locationCodeByName', { locName }];
+    const [locName] = after(locationCodePrefixByName).split(',');
+    return ['locationCodeByName', { locName }];
   }
-  if (locationCodePrefixReg.test(code)) return () => ['locationCodeHW'];
-  if (code.startsWith(pickingOrder)) {
-    return () => ['pickingOrder', { pickingOrderId: code.slice(pickingOrder.length) }];
-  }
-  return () => ['notRuleCode'];
+  if (locationCodePrefixReg.test(code)) return ['locationCodeHW'];
+  if (code.startsWith(pickingOrder)) return ['pickingOrder', { pickingOrderId: after(pickingOrder) }];
+  return ['notRuleCode'];
 }
 
 /**
@@ -85,6 +79,8 @@ function ruleFor(code: string): Rule {
  */
 export function localParseCode({ code }: { code: string | undefined }): ParsedCode | undefined {
   if (typeof code !== 'string') return undefined;
-  const found = ruleFor(code)(code);
-  return found && { type: found[0], info: { code, ...found[1] } };
+  const classified = classify(code);
+  if (!classified) return undefined;
+  const [type, ids] = classified;
+  return { type, info: { code, ...ids } };
 }
