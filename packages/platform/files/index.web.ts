@@ -6,4 +6,5 @@ export const files: Files = {
     if (!response.ok) throw new Error(`${response.status} ${response.statusText}`);
     return URL.createObjectURL(await response.blob());
   },
+  write: async (_, content) => URL.createObjectURL(new Blob([new Uint8Array(content)])),
 };
