@@ -5,11 +5,11 @@ import type { RequestRecord } from '@client/base/request/requestConfig';
 import { networkInfo } from '@client/platform/network';
 import { noteDeviceState } from '@/app/app-state/noteDeviceState';
 import { seenAppState } from '@/app/app-state/seenAppState';
+import { formatNetInfo } from '@/core/app/formatNetInfo';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { sdnSvc } from '@/core/server-lines/sdnSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { userActions } from '@/core/usage/userActions';
-import { formatNetInfo } from './formatNetInfo';
 import { loggedResult } from './loggedResult';
 
 const SLOW = 2000;

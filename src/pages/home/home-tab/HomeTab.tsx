@@ -1,21 +1,30 @@
-import { useTranslation } from '@client/base/i18n/localization';
-import { EText } from '@client/vek-component/text/EText';
-import { StyleSheet, View } from 'react-native';
-import type { Theme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useEffect } from 'react';
+import { NotBuiltScreen } from '@/app/routes/NotBuiltScreen';
+import { followSession } from './followSession';
+import { executeRemined } from './reminders';
+import { startSession } from './startSession';
+import { TabsViewPageStore } from './TabsViewPageStore';
+import { useBackToLeave } from './useBackToLeave';
 
-export function HomeTab() {
-  const { t } = useTranslation();
-  const styles = useStyles(getStyles);
-  return (
-    <View style={styles.page}>
-      <EText style={styles.text}>{t('pageNotBuilt')}</EText>
-    </View>
-  );
+/** The first main tab. It mounts when somebody has logged in, and starts what a session needs. */
+function HomeTabFrame() {
+  const store = useLocalStore<TabsViewPageStore>();
+  useBackToLeave(store);
+
+  useEffect(() => {
+    let isMounted = true;
+    startSession(store.userStore);
+    const stopFollowing = followSession(store);
+    executeRemined(store, () => isMounted);
+    return () => {
+      isMounted = false;
+      stopFollowing();
+      store.dispose();
+    };
+  }, [store]);
+
+  return <NotBuiltScreen />;
 }
 
-const getStyles = ({ colors, fonts }: Theme) =>
-  StyleSheet.create({
-    page: { flex: 1, justifyContent: 'center', backgroundColor: colors.primaryGroupBackgroundColor },
-    text: { textAlign: 'center', fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
-  });
+export const HomeTab = withLocalStore(HomeTabFrame, TabsViewPageStore);
