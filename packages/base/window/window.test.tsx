@@ -1,5 +1,5 @@
 import { act, render, renderHook, screen } from '@testing-library/react-native';
-import type { PropsWithChildren } from 'react';
+import { type PropsWithChildren, useContext } from 'react';
 import { Dimensions, StatusBar } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { fitCardSize } from './cardSize';
@@ -7,6 +7,7 @@ import { DuoColumnLayer } from './DuoColumnLayer';
 import { DuoTopGap } from './DuoTopGap';
 import { DuoWidthDeduct } from './DuoWidthDeduct';
 import { setDesktopFrameSource } from './desktopFrame';
+import { DuoCornerStripColorContext, DuoCornerStripProvider, useDuoCornerStripValue } from './duoCornerStrip';
 import { isFoldablePhone } from './duoHardware';
 import { isDuoUnfoldedPortrait } from './duoInsets';
 import { duoTopRightReserve } from './duoTopRight';
@@ -93,6 +94,27 @@ test('a header keeps clear of the edge on foldable phones only', () => {
   expect(screen.getByTestId('duo-top-gap')).toHaveStyle({ height: 8 });
   screen.update(header(24));
   expect(screen.toJSON()).toBeNull();
+});
+
+test('a screen clears its own claim to the status corner, never that of another', () => {
+  const { result } = renderHook(
+    () => ({ strip: useContext(DuoCornerStripColorContext), color: useDuoCornerStripValue() }),
+    {
+      wrapper: ({ children }: PropsWithChildren) => (
+        <DuoCornerStripProvider enabled>{children}</DuoCornerStripProvider>
+      ),
+    },
+  );
+  const colorAfter = (change: (strip: NonNullable<typeof result.current.strip>) => void) => {
+    act(() => change(result.current.strip!));
+    return result.current.color;
+  };
+  expect([
+    colorAfter((strip) => strip.set(1, 'red')),
+    colorAfter((strip) => strip.set(2, 'blue')),
+    colorAfter((strip) => strip.clear(1)),
+    colorAfter((strip) => strip.clear(2)),
+  ]).toEqual(['red', 'blue', 'blue', null]);
 });
 
 test('a pop-up above the screens lines up with its column on foldable phones', () => {

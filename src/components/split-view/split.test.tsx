@@ -1,20 +1,24 @@
 import { container } from '@client/base/container/storeContainer';
 import { LocalizationProvider } from '@client/base/i18n/localization';
+import { buildThemeMetrics } from '@client/base/theme/metrics';
 import { deviceInfo } from '@client/platform/device/simulator';
 import { NavigationContainer, useNavigation, usePreventRemove, useRoute } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import { Dimensions, Text, View } from 'react-native';
 import { UserStore } from '@/core/session/UserStore';
-import { deviceTheme, type Theme } from '@/theme/useTheme';
+import { deviceTheme, type Theme, ThemeContext, useTheme } from '@/theme/useTheme';
 import { DetailStackContext, type DetailStackProps } from './DetailStackContext';
 import { leftTheList } from './detailSelection';
 import { goodsColumnCount } from './goodsColumns';
 import { LandscapeSplitContainer } from './LandscapeSplitContainer';
 import { openListDetail, type PageNavigation, shouldUseListSplit } from './listSplit';
+import { PaneOverlayContext } from './PaneOverlayContext';
+import { PaneThemeProvider } from './PaneThemeProvider';
 import { useReportNavigate, withReportSplit } from './reportSplit';
 import { calcSplitPaneWidths } from './splitLayout';
 import { getSplitStyles } from './splitStyles';
+import { usePanePopup } from './usePanePopup';
 import { type SplitPane, SplitPaneContext, useSplitPane } from './useSplitPane';
 
 beforeEach(() => jest.useFakeTimers());
@@ -158,6 +162,43 @@ test('a window without room for a detail leaves the list alone and keeps what wa
   expect(screen.queryByText(/^bill 1/)).toBeNull();
   setWidth(1366);
   expect(screen.getByText('bill 1 in right 910')).toBeVisible();
+});
+
+test('a pane is drawn like a phone, and its pop-ups lie inside it', async () => {
+  const onPad = { ...deviceTheme, ...buildThemeMetrics(true), isPadLayout: () => true };
+  const overlay = { getOrigin: async () => ({ pageX: 0, pageY: 60 }), show: jest.fn(), hide: jest.fn() };
+  const renderIn = (pane: SplitPane['pane'], origin = overlay.getOrigin) =>
+    renderHook(() => ({ theme: useTheme(), popup: usePanePopup() }), {
+      wrapper: ({ children }) => (
+        <ThemeContext value={onPad}>
+          <SplitPaneContext value={{ ...list, pane, paneWidth: 455 }}>
+            <PaneOverlayContext value={pane && { ...overlay, getOrigin: origin }}>
+              <PaneThemeProvider>{children}</PaneThemeProvider>
+            </PaneOverlayContext>
+          </SplitPaneContext>
+        </ThemeContext>
+      ),
+    }).result.current;
+
+  const inPane = renderIn('left');
+  expect([inPane.theme.isPadLayout(), inPane.theme.list.listHeightMd, inPane.theme.fixFont(15)]).toEqual([
+    false,
+    50,
+    15,
+  ]);
+  expect(await inPane.popup.getTopInPane(200)).toBe(140);
+  inPane.popup.showInPane(<Text>dates</Text>);
+  inPane.popup.hidePopup();
+  expect([overlay.show.mock.calls.length, overlay.hide.mock.calls.length]).toEqual([1, 1]);
+
+  const unmeasured = renderIn('left', () => Promise.reject(new Error('gone')));
+  expect(await unmeasured.popup.getTopInPane(200)).toBeNull();
+  unmeasured.popup.hidePopup();
+  expect(overlay.hide).toHaveBeenCalledTimes(1);
+
+  const alone = renderIn(null);
+  expect(alone.theme).toBe(onPad);
+  expect([alone.popup.inPane, await alone.popup.getTopInPane(200)]).toEqual([false, null]);
 });
 
 test('a list off the split navigates by itself; a detail stays in its pane', () => {
