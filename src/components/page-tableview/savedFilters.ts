@@ -1,6 +1,7 @@
 import { dateUtil } from '@client/base/date/dateUtil';
+import { convertRangeToDate, TimeRangeValue } from '@client/base/date/periods';
 import { localStorage } from '@client/base/storage/localStorage';
-import { convertRangeToDate, getTimeRangeItem, TimeRangeValue } from '@/components/date-display/timeRange';
+import { getTimeRangeItem } from '@/components/date-range-picker/timeRange';
 import type { FilterDefaults, FilterParams, FilterValue } from '@/components/list-filter/filterRow';
 
 /** Request parameters that are kept, each with its storage key. */
