@@ -1,6 +1,8 @@
 import { container } from '@client/base/container/storeContainer';
 import { LocalizationProvider } from '@client/base/i18n/localization';
 import { buildThemeMetrics } from '@client/base/theme/metrics';
+import { PaneOverlayContext } from '@client/base/window/PaneOverlayContext';
+import { usePanePopup } from '@client/base/window/usePanePopup';
 import { deviceInfo } from '@client/platform/device/simulator';
 import { NavigationContainer, useNavigation, usePreventRemove, useRoute } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
@@ -13,12 +15,10 @@ import { leftTheList } from './detailSelection';
 import { goodsColumnCount } from './goodsColumns';
 import { LandscapeSplitContainer } from './LandscapeSplitContainer';
 import { openListDetail, type PageNavigation, shouldUseListSplit } from './listSplit';
-import { PaneOverlayContext } from './PaneOverlayContext';
 import { PaneThemeProvider } from './PaneThemeProvider';
 import { useReportNavigate, withReportSplit } from './reportSplit';
 import { calcSplitPaneWidths } from './splitLayout';
 import { getSplitStyles } from './splitStyles';
-import { usePanePopup } from './usePanePopup';
 import { type SplitPane, SplitPaneContext, useSplitPane } from './useSplitPane';
 
 beforeEach(() => jest.useFakeTimers());
