@@ -4,7 +4,8 @@ import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Dimensions, Pressable, StyleSheet, Text, View } from 'react-native';
 import { BottomActionBtn } from './bottom-action-btn/BottomActionBtn';
-import { Button } from './button/Button';
+import { Button, type ButtonProps } from './button/Button';
+import { ButtonRow } from './button/ButtonRow';
 import { DividerLineH, DividerLineV } from './divider-lines/dividerLines';
 import { DropDownList } from './drop-down/DropDownList';
 import { LighText } from './ligh-text/LighText';
@@ -61,6 +62,16 @@ test('a button is busy until its work has ended, well or badly', async () => {
   await pass();
   await press('Send');
   expect([send.mock.calls.length, isBusy()]).toEqual([2, true]);
+});
+
+test('two buttons with words too long for a row stand one above the other, the main one on top', () => {
+  const buttons: ButtonProps[] = [{ text: 'Отмена' }, { kind: 'main', text: 'Сохранить и напечатать' }];
+  render(<ButtonRow buttons={buttons} />);
+  const directionAt = (width: number) => {
+    fireEvent(screen.root, 'layout', { nativeEvent: { layout: { width } } });
+    return StyleSheet.flatten(screen.root.props.style).flexDirection;
+  };
+  expect([directionAt(700), directionAt(340)]).toEqual(['row', 'column-reverse']);
 });
 
 test.each([
