@@ -19,7 +19,7 @@ export function KWImage({ source, onError, ...props }: KWImageProps) {
   const uri = alternatives[tries];
   return (
     <Image
-      recyclingKey={address}
+      recyclingKey={uri}
       {...props}
       source={typeof source === 'number' ? source : uri ? { uri } : null}
       onError={(event) => {

@@ -36,5 +36,6 @@ export const coverRoutes = {
   Scan: notBuilt,
   ScanBilling: notBuilt,
   MixScan: notBuilt,
-  ImageBrowser: notBuilt,
+  ImageBrowser: () =>
+    import('@/components/image-view/ImageBrowserScreen').then((page) => page.ImageBrowserScreen),
 } satisfies RouteTable;
