@@ -11,4 +11,12 @@ export const files: Files = {
     file.write(content);
     return file.uri;
   },
+  async writeTemporary(name, content) {
+    const file = new File(Paths.cache, name);
+    file.write(content);
+    return file.uri;
+  },
+  async remove(uri) {
+    new File(uri).delete();
+  },
 };

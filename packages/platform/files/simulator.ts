@@ -1,4 +1,4 @@
-import { writeFile } from 'node:fs/promises';
+import { rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { basename, join } from 'node:path';
 import type { Files } from './types';
@@ -19,6 +19,14 @@ class FilesSimulator implements Files {
     const file = join(tmpdir(), `${process.pid}-${basename(path)}`);
     await writeFile(file, content);
     return file;
+  }
+
+  writeTemporary(name: string, content: Uint8Array) {
+    return this.write(name, content);
+  }
+
+  remove(uri: string) {
+    return rm(uri);
   }
 }
 
