@@ -10,7 +10,7 @@ import { type PhotoMoves, usePhotoPager } from './usePhotoPager';
 export interface PhotoPagerProps {
   photos: readonly string[];
   initial: number;
-  onTurn(page: number): void;
+  onTurn?(page: number): void;
   onTap?(): void;
   /** Receives what buttons beside the photos need. */
   moves?: { current: PhotoMoves | null };
@@ -38,7 +38,7 @@ function Strip({ photos, initial, onTurn, onTap, moves, frame }: PhotoPagerProps
     frame,
     onTurn(next) {
       setPage(next);
-      onTurn(next);
+      onTurn?.(next);
     },
     onZoom: setEnlarged,
     onTap: () => onTap?.(),

@@ -108,7 +108,7 @@ export function ChooseImageGridView<Entry extends object = StoredPicture>(
     <Pressable
       accessibilityRole="button"
       style={({ pressed }) => [styles.add, { width: side, height: side }, pressed && styles.pressed]}
-      onPress={props.onOverwriteAddImageClick ?? add}
+      onPress={() => (props.onOverwriteAddImageClick ?? add)()}
       testID="add_picture"
     >
       <IconFont name="add" size={28} color={colors.secondaryInfoColor} />
@@ -117,7 +117,8 @@ export function ChooseImageGridView<Entry extends object = StoredPicture>(
 
   // The add tile is an entry of the grid, so that it follows the last picture.
   const cells = [...entries.map((_, index) => String(index)), ...(room > 0 ? [ADD] : [])];
-  const drawCell = (cell: string) => (cell === ADD ? addTile : drawEntry(entries[Number(cell)]!, Number(cell)));
+  const drawCell = (cell: string) =>
+    cell === ADD ? addTile : drawEntry(entries[Number(cell)]!, Number(cell));
   const isFixed = (cell: string) => cell === ADD || fixedItems.includes(entries[Number(cell)]!);
 
   if (!sortable) {

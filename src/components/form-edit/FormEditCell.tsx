@@ -19,6 +19,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { SuggestionList } from './SuggestionList';
 import { type CheckedInputOptions, useCheckedInput } from './useCheckedInput';
 import { ValueInput } from './ValueInput';
+import { ValueText } from './ValueText';
 
 export interface FormEditCellProps
   extends Pick<CheckedInputOptions, 'validator' | 'validatorType' | 'validatorOnBlur'> {
@@ -51,6 +52,8 @@ export interface FormEditCellProps
   question?: string;
   /** Keeps a press on the title from acting like one on the cell. */
   titleTouchdisable?: boolean;
+  /** A control between the value and the arrow. */
+  valueAction?: ReactNode;
   onItemClick?(): void;
   onTitleClick?(): void;
   onSubTitleClick?(): void;
@@ -64,7 +67,8 @@ export interface FormEditCellProps
 const isText = (node: ReactNode): node is string | number =>
   typeof node === 'string' || typeof node === 'number';
 
-const isNothing = (node: ReactNode) => node === undefined || node === null || node === '';
+const isNothing = (node: ReactNode): node is undefined | null | '' =>
+  node === undefined || node === null || node === '';
 
 /** One row of a form: what it is about at the left, its value beside it. */
 export function FormEditCell(props: FormEditCellProps) {
@@ -107,7 +111,10 @@ function Row({ title, value, type, disabled = false, arrowHidden = false, ...pro
                 {props.isRequired && <EText style={styles.required}>*</EText>}
               </EText>
             ) : (
-              title
+              <View style={styles.titleElement}>
+                {title}
+                {props.isRequired && <EText style={styles.required}>*</EText>}
+              </View>
             )}
           </Area>
           {props.question && (
@@ -146,15 +153,16 @@ function Row({ title, value, type, disabled = false, arrowHidden = false, ...pro
         ) : (
           <Area onPress={press(onValue)} style={styles.value}>
             {isText(value) || isNothing(value) ? (
-              <EText
+              <ValueText
+                text={value}
+                placeholder={props.placeholder}
                 numberOfLines={props.multiline ? undefined : 2}
-                style={[styles.valueText, isNothing(value) && styles.placeholder, props.valueTextStlye]}
-              >
-                {isNothing(value) ? props.placeholder : value}
-              </EText>
+                style={props.valueTextStlye}
+              />
             ) : (
               <View style={styles.element}>{value}</View>
             )}
+            {props.valueAction}
             {!arrowHidden && !disabled && (
               <IconFont name="open" size={20} color={colors.arrowBackgroundColor} />
             )}
@@ -199,13 +207,12 @@ const getStyles = ({ colors, fonts, list, space }: Theme) =>
     },
     titles: { width: '38%', flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
     title: { flexShrink: 1, minHeight: 32, justifyContent: 'center' },
+    titleElement: { flexDirection: 'row', alignItems: 'center' },
     titleText: { fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
     required: { fontSize: fonts.sizeBase, color: colors.dangerColor },
     subTitle: { minHeight: 32, justifyContent: 'center' },
     subTitleText: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     value: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
-    valueText: { flex: 1, paddingVertical: 6, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
-    placeholder: { color: colors.textEditableColor },
     element: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
     fault: {
       marginLeft: '38%',

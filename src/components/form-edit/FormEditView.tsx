@@ -1,3 +1,4 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { KeyboardAwareScrollView } from '@client/platform/keyboard';
 import { observer } from 'mobx-react-lite';
@@ -6,6 +7,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { Button } from '@/components/button/Button';
 import { DividerLineH } from '@/components/divider-lines/dividerLines';
+import { UserStore } from '@/core/session/UserStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { FormCellProps } from './cells/FormCellProps';
@@ -41,6 +43,7 @@ export const FormEditView = observer(function FormEditView(props: FormEditViewPr
   const { store, onSave, bottoms, isPadBilling = false, chooseCallBack, testIDPrefix = 'form' } = props;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
+  const { isCheckAccount } = useGlobalData(UserStore);
 
   const save: FormButton[] = onSave ? [{ title: t('save'), type: 'important', handler: onSave }] : [];
   const buttons = (bottoms ?? save).filter(({ hasPermission }) => hasPermission !== false);
@@ -54,7 +57,10 @@ export const FormEditView = observer(function FormEditView(props: FormEditViewPr
         bottomOffset={FOOT}
       >
         {store.sections.map(({ groupName, data }) => {
-          const shown = data.filter(({ hidden }) => !hidden);
+          const shown = data.filter(
+            ({ hidden, type }) =>
+              !hidden && !(isCheckAccount && type !== undefined && PICTURES.includes(type)),
+          );
           return (
             <View key={groupName}>
               {shown.map((item, index) => (
@@ -93,6 +99,9 @@ const ItemCell = memo(function ItemCell(props: FormCellProps) {
 });
 
 const FOOT = 60;
+
+/** Auditors see none of these. */
+const PICTURES: readonly FormItemType[] = [FormItemType.pictures, FormItemType.qrcodes];
 
 const getStyles = ({ colors, space }: Theme) =>
   StyleSheet.create({

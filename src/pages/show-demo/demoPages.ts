@@ -2,10 +2,12 @@ import type { ComponentType } from 'react';
 import { ButtonsDemo } from './ButtonsDemo';
 import { DatesDemo } from './DatesDemo';
 import { FlowDemo } from './FlowDemo';
+import { FormDemo } from './FormDemo';
 import { HeadersDemo } from './HeadersDemo';
 import { IconsDemo } from './IconsDemo';
 import { KitControlsDemo } from './KitControlsDemo';
 import { OverlaysDemo } from './OverlaysDemo';
+import { PicturesDemo } from './PicturesDemo';
 import { SplitDemo } from './SplitDemo';
 import { TabsDemo } from './TabsDemo';
 
@@ -20,4 +22,6 @@ export const demoPages: Record<string, ComponentType> = {
   dates: DatesDemo,
   flow: FlowDemo,
   split: SplitDemo,
+  form: FormDemo,
+  pictures: PicturesDemo,
 };

@@ -1,8 +1,11 @@
 import { formatPhone } from '@client/base/util/appUtils';
 import { stringUtil } from '@client/vek-component/util/stringUtil';
+import { useTheme } from '@/theme/useTheme';
 import { FormEditCell } from '../FormEditCell';
 import { sameValue } from '../formItem';
 import { InputValidatorType } from '../InputValidatorType';
+import { showCountryPicker } from '../showCountryPicker';
+import { CopyButton } from './CellButtons';
 import { type FormCellProps, textOf } from './FormCellProps';
 
 const typesByKey: Partial<Record<string, InputValidatorType>> = {
@@ -12,6 +15,7 @@ const typesByKey: Partial<Record<string, InputValidatorType>> = {
 };
 
 export function InputItemCell({ item, store }: FormCellProps) {
+  const { colors } = useTheme();
   const { key = '' } = item;
   const validatorType = typesByKey[key];
 
@@ -24,11 +28,15 @@ export function InputItemCell({ item, store }: FormCellProps) {
     store.updateItemPropsForKey(key, { value, paramValue: stringUtil.filterSpaceChar(value) });
   }
 
+  const value = textOf(item.value);
+  const choosePrefix = () =>
+    showCountryPicker(({ prefix }) => store.updateItemPropsForKey(key, { subTitle: prefix }));
+
   return (
     <FormEditCell
       type="input"
       title={item.title}
-      value={textOf(item.value)}
+      value={value}
       placeholder={item.placeholder}
       keyboardType={item.keyboardType}
       maxLength={item.maxLength}
@@ -38,6 +46,10 @@ export function InputItemCell({ item, store }: FormCellProps) {
       validator={item.valueCheckProcessHandler}
       validatorType={validatorType}
       onInput={take}
+      subTitle={item.needCopy && value ? <CopyButton text={value} /> : item.subTitle}
+      subTitleHidden={!item.subTitle}
+      subTitleStlye={{ fontSize: 15, color: colors.blueColor }}
+      onSubTitleClick={key === 'phone' ? choosePrefix : undefined}
     />
   );
 }

@@ -1,28 +1,35 @@
 import type { ComponentType } from 'react';
 import { FormItemType } from '../formItem';
+import { ChooseItemCell } from './ChooseItemCell';
 import { ClickItemCell } from './ClickItemCell';
+import { ContactsItemCell } from './ContactsItemCell';
+import { DateItemCell } from './DateItemCell';
+import { DropDownItemCell } from './DropDownItemCell';
 import type { FormCellProps } from './FormCellProps';
+import { IdCardItemCell } from './IdCardItemCell';
 import { InputItemCell } from './InputItemCell';
+import { MultiRowItemCell } from './MultiRowItemCell';
+import { MultiSelectItemCell } from './MultiSelectItemCell';
+import { PicturesItemCell } from './PicturesItemCell';
+import { QRCodesItemCell } from './QRCodesItemCell';
+import { RuleItemCell } from './RuleItemCell';
 import { SwitchItemCell } from './SwitchItemCell';
-
-const notWritten = (type: FormItemType) => () => {
-  throw new Error(`The cell of "${FormItemType[type]}" is not written yet`);
-};
+import { TextareaItemCell } from './TextareaItemCell';
 
 export const itemCells: Record<FormItemType, ComponentType<FormCellProps>> = {
   [FormItemType.input]: InputItemCell,
-  [FormItemType.choose]: notWritten(FormItemType.choose),
-  [FormItemType.push]: notWritten(FormItemType.push),
+  [FormItemType.choose]: ChooseItemCell,
+  [FormItemType.push]: ChooseItemCell,
   [FormItemType.click]: ClickItemCell,
-  [FormItemType.dropDown]: notWritten(FormItemType.dropDown),
-  [FormItemType.multiSelectDropDown]: notWritten(FormItemType.multiSelectDropDown),
-  [FormItemType.date]: notWritten(FormItemType.date),
+  [FormItemType.dropDown]: DropDownItemCell,
+  [FormItemType.multiSelectDropDown]: MultiSelectItemCell,
+  [FormItemType.date]: DateItemCell,
   [FormItemType.switch]: SwitchItemCell,
-  [FormItemType.textarea]: notWritten(FormItemType.textarea),
-  [FormItemType.multiRowInput]: notWritten(FormItemType.multiRowInput),
-  [FormItemType.pictures]: notWritten(FormItemType.pictures),
-  [FormItemType.qrcodes]: notWritten(FormItemType.qrcodes),
-  [FormItemType.idCard]: notWritten(FormItemType.idCard),
-  [FormItemType.contacts]: notWritten(FormItemType.contacts),
-  [FormItemType.staffCommissionRule]: notWritten(FormItemType.staffCommissionRule),
+  [FormItemType.textarea]: TextareaItemCell,
+  [FormItemType.multiRowInput]: MultiRowItemCell,
+  [FormItemType.pictures]: PicturesItemCell,
+  [FormItemType.qrcodes]: QRCodesItemCell,
+  [FormItemType.idCard]: IdCardItemCell,
+  [FormItemType.contacts]: ContactsItemCell,
+  [FormItemType.staffCommissionRule]: RuleItemCell,
 };
