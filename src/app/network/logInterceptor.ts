@@ -14,8 +14,6 @@ import { loggedResult } from './loggedResult';
 
 const SLOW = 2000;
 
-const hostOf = (url: string) => /^\w+:\/\/[^/?#]+/.exec(url)?.[0];
-
 const noteFailure = (error: unknown) =>
   loganLogger.log(LogTypeEnum.CrashLog, error instanceof Error ? error.message : String(error));
 
@@ -29,7 +27,7 @@ function judgeLine({ url, error }: RequestRecord, params: BizParamsStore) {
   const mayMove =
     params.hasSystemParamPermission('sc_enableSDN').val === '1' &&
     seenAppState.value !== 'background' &&
-    hostOf(url) !== hostOf(getTrackingUrl());
+    !url.startsWith(getTrackingUrl());
   if (mayMove || !user) sdnSvc.dealRequestResult({ url: user?.baseURL ?? '', error }).catch(noteFailure);
 }
 

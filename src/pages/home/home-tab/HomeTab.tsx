@@ -1,6 +1,8 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useEffect } from 'react';
 import { NotBuiltScreen } from '@/app/routes/NotBuiltScreen';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { AppModeButton } from '@/pages/home/app-mode/AppModeButton';
 import { followSession } from './followSession';
 import { executeRemined } from './reminders';
 import { startSession } from './startSession';
@@ -24,7 +26,12 @@ function HomeTabFrame() {
     };
   }, [store]);
 
-  return <NotBuiltScreen />;
+  return (
+    <>
+      <NavigationHeader rightItem={<AppModeButton />} />
+      <NotBuiltScreen />
+    </>
+  );
 }
 
 export const HomeTab = withLocalStore(HomeTabFrame, TabsViewPageStore);
