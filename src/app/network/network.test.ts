@@ -52,7 +52,10 @@ test('the log finds answers again without repeating them, and tells no secret', 
   const { sessionid } = container.resolve(UserStore).user!;
   const [list, token] = networkLog();
   expect(list.responseData).toEqual({ globalId: expect.any(String), time: expect.anything() });
-  expect(token).toMatchObject({ operation: accountSetOps.webToken.id, responseData: { data: { token: '*' } } });
+  expect(token).toMatchObject({
+    operation: accountSetOps.webToken.id,
+    responseData: { data: { token: '*' } },
+  });
   expect(logFile.entries.map(({ text }) => text).join()).not.toContain(sessionid);
 });
 
@@ -84,7 +87,11 @@ describe('the server-line switcher', () => {
     ['is left alone where the account set has it off', { val: '0' }, 0],
     ['is left alone in the background', { state: 'background' as const }, 0],
     ['does not judge lines by the tracking server', { url: getTrackingUrl() }, 0],
-    ['always hears of requests before a login', { val: '0', state: 'background' as const, user: undefined }, 1],
+    [
+      'always hears of requests before a login',
+      { val: '0', state: 'background' as const, user: undefined },
+      1,
+    ],
   ])('%s', (_, given: { val?: string; state?: 'background'; url?: string; user?: undefined }, times) => {
     enabled.mockReturnValue({ val: given.val ?? '1' });
     seenAppState.value = given.state;
@@ -160,6 +167,8 @@ describe('a refused purchase bill', () => {
       errorCode: -1,
       extErrorInfo: { ...result, ...(marked && { purchaseSubmissionRejected: true }) },
     });
-    expect((outcomeOf(result, interfaceid) as KWError).extErrorInfo?.['purchaseSubmissionRejected']).toBe(marked);
+    expect((outcomeOf(result, interfaceid) as KWError).extErrorInfo?.['purchaseSubmissionRejected']).toBe(
+      marked,
+    );
   });
 });

@@ -1,4 +1,7 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { NotBuiltScreen } from '@/app/routes/NotBuiltScreen';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
@@ -12,6 +15,7 @@ import { useBackToLeave } from './useBackToLeave';
 /** The first main tab. It mounts when somebody has logged in, and starts what a session needs. */
 function HomeTabFrame() {
   const store = useLocalStore<TabsViewPageStore>();
+  const navigation = useNavigation<NavigationProp<Record<'HomeTab', undefined>>>();
   useBackToLeave(store);
 
   useEffect(() => {
@@ -25,6 +29,15 @@ function HomeTabFrame() {
       store.dispose();
     };
   }, [store]);
+
+  // Whoever goes home from a page means this tab, not the one that he left the tabs from.
+  useEffect(() => {
+    const comeHome = () => navigation.navigate('HomeTab');
+    EventBus.on(EventTypes.backToHomeTabEvent, comeHome);
+    return () => {
+      EventBus.off(EventTypes.backToHomeTabEvent, comeHome);
+    };
+  }, [navigation]);
 
   return (
     <>

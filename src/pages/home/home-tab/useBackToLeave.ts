@@ -1,10 +1,10 @@
+import { onBackKey } from '@client/base/dialogs/backKey';
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { appControl } from '@client/platform/app-control';
 import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
-import { BackHandler } from 'react-native';
 import type { TabsViewPageStore } from './TabsViewPageStore';
 
 const WINDOW = 1500;
@@ -25,7 +25,6 @@ export function useBackToLeave(store: TabsViewPageStore): void {
       toast.show(i18n.t('hmahgy3'), 1);
       return true;
     };
-    const listener = BackHandler.addEventListener('hardwareBackPress', onBackAndroid);
-    return () => listener.remove();
+    return onBackKey(onBackAndroid);
   }, [navigation, store]);
 }

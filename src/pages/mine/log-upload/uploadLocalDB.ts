@@ -1,5 +1,6 @@
 import { getLogCollectionUrl } from '@client/base/config/networkConfig';
 import { container } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
 import { uploadFile } from '@client/base/request/upload';
 import { deviceInfo } from '@client/platform/device';
 import { files } from '@client/platform/files';
@@ -22,10 +23,10 @@ function uploadDBFile(archive: string) {
   });
 }
 
-/** Packs the local database beside it and hands it in. Without a database there is nothing to do. */
+/** Packs the local database beside it and hands it in. Fails when there is none. */
 export async function uploadLocalDB(): Promise<void> {
   const dbSvc = container.resolve(DBSvc);
   const parts = await dbSvc.readFiles();
-  if (!parts.length) return;
+  if (!parts.length) throw new Error(i18n.t('8g06sp1'));
   await uploadDBFile(await files.write(`${await dbSvc.dbFilePath()}.zip`, await zipFiles(parts)));
 }
