@@ -9,11 +9,10 @@ import {
   wholePeriod,
 } from '@client/base/date/periods';
 import { useState } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import type { StyleProp, ViewStyle } from 'react-native';
 import { OptionChips } from '../drop-sheet/OptionChips';
 import { SheetButtons } from '../drop-sheet/SheetButtons';
-import type { KitTheme } from '../theme/theme';
-import { useKitStyles } from '../theme/useKitTheme';
+import { SheetPanel } from '../drop-sheet/SheetPanel';
 import { ManualDates, type PeriodEnd } from './ManualDates';
 import { labelOfRange } from './timeRange';
 
@@ -34,7 +33,6 @@ export interface EDatePickerProps {
 /** Chooses a period: by its name, or by its ends. Nothing is told before it is confirmed. */
 export function EDatePicker(props: EDatePickerProps) {
   const { date, resetDate, onConfirm, showAll, minDate, maxDate, pickerPrecision = 'day', style } = props;
-  const styles = useKitStyles(getStyles);
 
   function workingPeriod({ start = new Date(), end = new Date() }: Period = {}): Period {
     const isAll = !dateUtil.stringFromDate(start);
@@ -61,11 +59,7 @@ export function EDatePicker(props: EDatePickerProps) {
   ];
 
   return (
-    <ScrollView
-      style={[styles.panel, style]}
-      contentContainerStyle={styles.content}
-      keyboardShouldPersistTaps="handled"
-    >
+    <SheetPanel style={style}>
       <OptionChips
         options={choices.map((each) => ({ value: each, title: labelOfRange(each), checked: each === value }))}
         onPress={choose}
@@ -80,17 +74,6 @@ export function EDatePicker(props: EDatePickerProps) {
         onChange={(next) => setPeriod(wholePeriod(next, pickerPrecision))}
       />
       <SheetButtons onPress={() => setPeriod(workingPeriod(resetDate))} onConfirm={() => onConfirm(period)} />
-    </ScrollView>
+    </SheetPanel>
   );
 }
-
-const getStyles = ({ colors, radius }: KitTheme) =>
-  StyleSheet.create({
-    panel: {
-      flexGrow: 0,
-      borderBottomLeftRadius: radius.radiusModal,
-      borderBottomRightRadius: radius.radiusModal,
-      backgroundColor: colors.primaryBackgroundColor,
-    },
-    content: { padding: 10, gap: 12 },
-  });

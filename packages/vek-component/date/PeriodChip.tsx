@@ -1,5 +1,5 @@
 import type { Period } from '@client/base/date/periods';
-import { useState } from 'react';
+import { useFollowingState } from '@client/base/util/useFollowingState';
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import { DropChip } from '../drop-sheet/DropChip';
 import { useDropSheet } from '../drop-sheet/useDropSheet';
@@ -28,9 +28,8 @@ export function PeriodChip({
   testID,
   ...picker
 }: PeriodChipProps & { labelOf(period: Period): string }) {
-  const [shown, setShown] = useState({ date, period: date });
-  if (shown.date !== date) setShown({ date, period: date });
-  const { start = new Date(), end = new Date() } = shown.period ?? {};
+  const [period, setPeriod] = useFollowingState(date);
+  const { start = new Date(), end = new Date() } = period ?? {};
 
   const sheet = useDropSheet({
     panelStyle: pickerStyle,
@@ -40,10 +39,10 @@ export function PeriodChip({
         {...picker}
         date={{ start, end }}
         style={pickerStyle}
-        onConfirm={(period) => {
-          setShown({ date, period });
+        onConfirm={(chosen) => {
+          setPeriod(chosen);
           close();
-          onConfirm(period);
+          onConfirm(chosen);
         }}
       />
     ),

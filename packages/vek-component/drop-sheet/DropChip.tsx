@@ -33,7 +33,12 @@ export function DropChip({ children, style, textStyle, icon, ...rest }: DropChip
         {children}
       </EText>
       {icon ?? (
-        <IconFont name="unfold" size={fontScaleUtil.withSettingsFont(16)} color={colors.secondaryInfoColor} />
+        <IconFont
+          name="unfold"
+          size={fontScaleUtil.withSettingsFont(16)}
+          color={colors.secondaryInfoColor}
+          style={styles.icon}
+        />
       )}
     </Pressable>
   );
@@ -51,5 +56,6 @@ const getStyles = ({ colors, fonts, radius }: KitTheme) =>
       borderRadius: radius.radiusSm,
       backgroundColor: colors.primaryBackgroundColor,
     },
+    icon: { flexShrink: 0 },
     text: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
   });

@@ -8,6 +8,7 @@ import { IconsDemo } from './IconsDemo';
 import { KitControlsDemo } from './KitControlsDemo';
 import { OverlaysDemo } from './OverlaysDemo';
 import { PicturesDemo } from './PicturesDemo';
+import { ShopsDemo } from './ShopsDemo';
 import { SplitDemo } from './SplitDemo';
 import { TabsDemo } from './TabsDemo';
 
@@ -20,6 +21,7 @@ export const demoPages: Record<string, ComponentType> = {
   kit: KitControlsDemo,
   tabs: TabsDemo,
   dates: DatesDemo,
+  shops: ShopsDemo,
   flow: FlowDemo,
   split: SplitDemo,
   form: FormDemo,
