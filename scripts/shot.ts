@@ -6,12 +6,10 @@ import { startService } from '../local-server/startService';
 import { buildClient } from './buildClient';
 import { command } from './command';
 
-const USAGE = `npm run shot -- [ROUTE...] [--params JSON] [--pad] [--lang TAG] [--login MOBILE]
+const USAGE = `npm run shot -- [ROUTE...] [--params JSON] [--pad] [--lang TAG]
 
 Writes a picture of each page to shots/ and prints what the page reported as errors. Without a route it shows the
-first page. --params goes to every route; --lang is one of en, zh-Hans, zh-Hant, ru, ko, jp, pt-br, my.
-The owner of the sample business is logged in; --login takes another sample login, --login none shows the pages
-before the login.`;
+first page. --params goes to every route; --lang is one of en, zh-Hans, zh-Hant, ru, ko, jp, pt-br, my.`;
 
 function readArguments() {
   try {
@@ -20,7 +18,6 @@ function readArguments() {
       options: {
         help: { type: 'boolean', default: false },
         lang: { type: 'string', default: 'zh-Hans' },
-        login: { type: 'string', default: '13800000001' },
         pad: { type: 'boolean', default: false },
         params: { type: 'string', default: 'null' },
       },
@@ -32,7 +29,7 @@ function readArguments() {
 }
 
 command(async () => {
-  const { help, lang, login, pad, params, routes } = readArguments();
+  const { help, lang, pad, params, routes } = readArguments();
   if (help) {
     console.log(USAGE);
     return;
@@ -40,11 +37,7 @@ command(async () => {
   const browser = await launchChromium();
   const service = await startService({ port: 0, webRoot: await buildClient() });
   try {
-    const client = await ClientPage.open(browser, service.url, {
-      pad,
-      language: lang,
-      login: login === 'none' ? undefined : login,
-    });
+    const client = await ClientPage.open(browser, service.url, { pad, language: lang });
     for (const route of routes.length ? routes : ['']) {
       if (route) await client.goTo({ route, params });
       const name = [route || 'first', pad ? 'pad' : 'phone', lang].join(' ');

@@ -48,6 +48,8 @@ export const getNetworkConfigParams = () => ({
   amktwebUrl: `${hostOf('marketing')}/amktweb`,
   regionControlUrl: `${hostOf('web')}/web`,
   wroServer: `${hostOf('wro')}/wro/api.do`,
+  privacyPolicyUrl: `${hostOf('web')}/web/privacy-policy`,
+  serviceContractUrl: `${hostOf('web')}/web/service-contract`,
 });
 
 export type NetworkConfigParams = ReturnType<typeof getNetworkConfigParams>;
@@ -106,5 +108,3 @@ export const getChatAppId = () => settings.chatAppId;
 /** What a platform's edition of the client needs beside the common settings. */
 export const ProductConfig = { common: {}, ios: { appURL: settings.appStoreUrl }, android: {} };
 export const getChatRobotUrl = () => settings.chatRobotUrl;
-export const getAppURL = () => settings.appURL;
-export const getReachabilityUrl = () => settings.reachabilityUrl;

@@ -10,6 +10,7 @@ export interface InputFieldOptions {
   defaultValue?: string;
   keyboardType?: KeyboardTypeOptions;
   maxLength?: number;
+  secureTextEntry?: boolean;
   /** Stands in place of the text field; its owner keeps the text then. */
   diyElement?: ReactElement;
   confirmBtnTitle?: string;
@@ -40,6 +41,7 @@ export function InputCard({
   placeholder,
   keyboardType,
   maxLength,
+  secureTextEntry,
   confirmBtnTitle = i18n.t('confirm'),
   cancelBtnTitle = i18n.t('cancel'),
 }: InputCardProps) {
@@ -63,6 +65,7 @@ export function InputCard({
           placeholder={placeholder}
           keyboardType={keyboardType}
           maxLength={maxLength}
+          secureTextEntry={secureTextEntry}
           onChangeText={setText}
           onSubmitEditing={confirm}
         />
@@ -76,6 +79,7 @@ interface DialogFieldProps {
   placeholder?: string;
   keyboardType?: KeyboardTypeOptions;
   maxLength?: number;
+  secureTextEntry?: boolean;
   onChangeText: (text: string) => void;
   onSubmitEditing?: () => void;
 }

@@ -8,12 +8,6 @@ class AppControlSimulator implements AppControl {
     this.restarts += 1;
   }
 
-  updatedFrom?: string;
-
-  async update(storeUrl: string) {
-    this.updatedFrom = storeUrl;
-  }
-
   exit() {
     this.hasExited = true;
   }

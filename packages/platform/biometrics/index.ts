@@ -7,6 +7,7 @@ import {
   SecurityLevel,
   supportedAuthenticationTypesAsync,
 } from 'expo-local-authentication';
+import { Linking, Platform } from 'react-native';
 import { AuthErrorCode, BiometricError, type Biometrics, BiometryTypes, UnavailableType } from './types';
 
 async function biometryType(): Promise<BiometryTypes> {
@@ -37,5 +38,12 @@ export const biometrics: Biometrics = {
       disableDeviceFallback: true,
     });
     if (!result.success) throw new BiometricError(codes[result.error] ?? AuthErrorCode.AUTH_ERROR);
+  },
+
+  async goToBiometrySetting() {
+    if (Platform.OS !== 'android') return Linking.openSettings();
+    return Linking.sendIntent('android.settings.BIOMETRIC_ENROLL').catch(() =>
+      Linking.sendIntent('android.settings.SETTINGS'),
+    );
   },
 };

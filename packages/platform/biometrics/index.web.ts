@@ -6,4 +6,5 @@ export const biometrics: Biometrics = {
   async authWithBiometric() {
     throw new BiometricError(AuthErrorCode.NOT_AVAILABLE);
   },
+  async goToBiometrySetting() {},
 };

@@ -17,6 +17,8 @@ class BiometricsSimulator implements Biometrics {
   authWithBiometric = async () => {
     if (this.failure) throw new BiometricError(this.failure);
   };
+
+  goToBiometrySetting = async () => {};
 }
 
 export const biometrics = new BiometricsSimulator();

@@ -43,4 +43,6 @@ export interface Biometrics {
   isAuthAvailable(): Promise<AuthAvailability>;
   /** Settles once the user was recognised; fails with a `BiometricError`. */
   authWithBiometric(options?: AuthOptions): Promise<void>;
+  /** Opens the system's page on which fingerprints and faces are set up. */
+  goToBiometrySetting(): Promise<void>;
 }

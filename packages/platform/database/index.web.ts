@@ -42,12 +42,7 @@ export const databaseFiles: DatabaseFiles = {
     return { type: 'expo', database: name, driver: SQLite };
   },
   remove,
-  pathOf: (name) => name,
-  newest: () => localStorage.getItem(FILE_KEY) ?? undefined,
-  async read(name) {
-    if (!name || databaseFiles.newest() !== name) return [];
-    await holdFiles();
-    const database = await SQLite.openDatabaseAsync(name);
-    return [{ name, content: await database.serializeAsync() }];
+  pathOf: () => {
+    throw new UnavailableError('database file');
   },
 };

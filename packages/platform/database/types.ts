@@ -3,12 +3,6 @@ import type { DataSourceOptions } from 'typeorm';
 /** The part of the mapper's options that says how a file is reached. */
 export type DatabaseDriver = Extract<DataSourceOptions, { type: 'expo' | 'sqljs' }>;
 
-export interface DatabasePart {
-  /** File name. */
-  name: string;
-  content: Uint8Array;
-}
-
 /** The files of the local database. */
 export interface DatabaseFiles {
   /** Statements that each connection starts with. */
@@ -19,10 +13,6 @@ export interface DatabaseFiles {
    */
   driverFor(name: string): Promise<DatabaseDriver>;
   remove(name: string): Promise<void>;
-  /** Where the file lies; in a browser, where no other facility can reach it, just its name. */
+  /** Where the file lies. Fails with an `UnavailableError` where other facilities can't reach it. */
   pathOf(name: string): string;
-  /** The file that was used last, whoever was logged in. */
-  newest(): string | undefined;
-  /** The file as it is now, and what SQLite keeps beside it. Empty when there is none. */
-  read(name: string): Promise<DatabasePart[]>;
 }

@@ -1,5 +1,1 @@
-export {
-  KeyboardAvoidingView,
-  KeyboardAwareScrollView,
-  KeyboardProvider,
-} from 'react-native-keyboard-controller';
+export { KeyboardAvoidingView, KeyboardProvider } from 'react-native-keyboard-controller';

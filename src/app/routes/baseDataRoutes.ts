@@ -4,7 +4,6 @@ export const baseDataRoutes = {
   BrandDiscountEditScreen: notBuilt,
   BrandSelect: notBuilt,
   CategoryMultiCheck: notBuilt,
-  CitySelect: notBuilt,
   ColorSizeEdit: notBuilt,
   ColorSizeGroupEdit: notBuilt,
   PriceTypeEdit: notBuilt,

@@ -17,7 +17,7 @@ const { BindStaff, BindStaffPro, SellerAuthList, SellerAuthAdd } = accountRoutes
 /** The login stack. A first login may have to authorise its mobile before there is a session. */
 export const loginRoutes = {
   Login: () => import('@/pages/login-flow/login/LoginScreen').then((page) => page.LoginScreen),
-  LogUpload: () => import('@/pages/mine/log-upload/LogUploadScreen').then((page) => page.LogUploadScreen),
+  LogUpload: notBuilt,
   PrivacyPolicy: notBuilt,
   PhoneLogin: notBuilt,
   ServiceContract: notBuilt,
@@ -36,6 +36,5 @@ export const coverRoutes = {
   Scan: notBuilt,
   ScanBilling: notBuilt,
   MixScan: notBuilt,
-  ImageBrowser: () =>
-    import('@/components/image-view/ImageBrowserScreen').then((page) => page.ImageBrowserScreen),
+  ImageBrowser: notBuilt,
 } satisfies RouteTable;

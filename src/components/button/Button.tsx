@@ -1,5 +1,4 @@
 import { useGuardedPress } from '@client/base/util/useGuardedPress';
-import { EText } from '@client/vek-component/text/EText';
 import { FitText } from '@client/vek-component/text/FitText';
 import { useState } from 'react';
 import {
@@ -29,15 +28,13 @@ export interface ButtonProps {
   textStyle?: StyleProp<TextStyle>;
   /** Font sizes to try for a long text. */
   sizes?: readonly number[];
-  /** The size to draw whatever the text and the user's font, for buttons that stand beside each other. */
-  textSize?: number;
   testID?: string;
 }
 
 /** White on the accent is hard to read when it gets smaller. */
-export const MAIN_SIZES = [17, 15];
+const MAIN_SIZES = [17, 15];
 
-export const BUTTON_PADDING = 16;
+const PADDING = 16;
 
 export function Button({ kind = 'second', disabled = false, ...props }: ButtonProps) {
   const styles = useStyles(getStyles);
@@ -62,24 +59,18 @@ export function Button({ kind = 'second', disabled = false, ...props }: ButtonPr
       hitSlop={4}
       style={[styles.box, styles[kind], disabled && styles.disabled, props.style]}
       onPress={guarded.press}
-      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width - 2 * BUTTON_PADDING)}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width - 2 * PADDING)}
     >
       {({ pressed }) => (
         <>
           {pressed && <View style={styles.shade} />}
-          {props.textSize ? (
-            <EText disableScale numberOfLines={2} style={[textStyle, { fontSize: props.textSize }]}>
-              {props.text}
-            </EText>
-          ) : (
-            <FitText
-              width={width}
-              sizes={props.sizes ?? (kind === 'main' ? MAIN_SIZES : undefined)}
-              style={textStyle}
-            >
-              {props.text}
-            </FitText>
-          )}
+          <FitText
+            width={width}
+            sizes={props.sizes ?? (kind === 'main' ? MAIN_SIZES : undefined)}
+            style={textStyle}
+          >
+            {props.text}
+          </FitText>
           {busy && (
             <ActivityIndicator
               size={20}
@@ -98,7 +89,7 @@ const getStyles = ({ colors, radius }: Theme) => {
   return StyleSheet.create({
     box: {
       minHeight: 44,
-      paddingHorizontal: BUTTON_PADDING,
+      paddingHorizontal: PADDING,
       paddingVertical: 4,
       borderRadius: radius.radiusSm,
       alignItems: 'center',

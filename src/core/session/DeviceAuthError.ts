@@ -1,3 +1,5 @@
+import type { DeviceVerifyData } from '@client/contract/userData';
+
 export const DeviceAuthErrorCode = 'DeviceAuthError';
 
 /** The service refuses this device until somebody authorises it. */
@@ -5,7 +7,7 @@ export class DeviceAuthError extends Error {
   readonly code = DeviceAuthErrorCode;
 
   /** `deviceVerifyData` is what the authorisation QR code shows. */
-  constructor(readonly deviceVerifyData: unknown) {
+  constructor(readonly deviceVerifyData: DeviceVerifyData) {
     super('device not authorised');
     this.name = DeviceAuthErrorCode;
   }

@@ -6,9 +6,10 @@ import { AppBits } from '@client/contract/values';
 import { runInAction } from 'mobx';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { chooseServerLine } from '@/core/server-lines/chooseServerLine';
+import { userOfLogin } from './User';
 import { UserStore } from './UserStore';
 
-/** The one way in which a session becomes the current one: after a login, a restore, a change of the account set. */
+/** The one way in which a session becomes the current one, after a login as at a launch. */
 @singleton()
 export class SessionSvc {
   constructor(
@@ -17,28 +18,24 @@ export class SessionSvc {
   ) {}
 
   /** Every server is asked in the name of this session from now on. */
-  async apply({ sessionId, extProps }: LoginData, mobile: string): Promise<void> {
+  async apply(data: LoginData): Promise<void> {
     const { userStore } = this;
-    const { vekUrls = [], bizUnitId, zrCode } = extProps;
+    const { vekUrls = [], bizUnitId, zrCode, altimoExt } = data.extProps;
     const baseURL = await chooseServerLine(vekUrls, userStore.changeLine);
     runInAction(() => {
       userStore.bizUnitId = bizUnitId;
-      userStore.authType = extProps.altimoExt?.authType;
-      userStore.user = {
-        sessionid: sessionId,
-        id: extProps.bizStaffId,
-        sn: extProps.bizTenantSn,
-        mac: zrCode,
-        mobile,
-        bizUnitId,
-        baseURL,
-        vekUrls,
-      };
+      userStore.authType = altimoExt?.authType;
+      userStore.user = { ...userOfLogin(data), baseURL };
     });
     const userCommonParam = userStore.requestCommonParam();
     netRequest.setBaseUrl(baseURL);
     netRequest.setCommonParams(userCommonParam);
-    this.docSvc.setParam({ baseURL: `${baseURL}/`, epid: bizUnitId, sessionid: sessionId, userCommonParam });
+    this.docSvc.setParam({
+      baseURL: `${baseURL}/`,
+      epid: bizUnitId,
+      sessionid: data.sessionId,
+      userCommonParam,
+    });
     const { sessionid: _, sessionId: __, ...loggable } = userCommonParam;
     kwlog(`设置请求公共参数成功: ---> ${JSON.stringify(loggable)}`);
     kwlog(`获取到Tavro号: ${zrCode}`);

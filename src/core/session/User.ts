@@ -1,3 +1,4 @@
+import type { LoginData } from '@client/contract/login';
 import type { ServerResult } from '@client/contract/operation';
 import type { Id, PermissionData, ShopRecord } from '@client/contract/session';
 
@@ -21,6 +22,17 @@ export interface User extends PermissionData {
 export interface StoredSession extends User {
   sessionId?: string;
 }
+
+/** The user as a login describes him, before anything else is known. */
+export const userOfLogin = ({ sessionId, mobile, extProps }: LoginData): User => ({
+  sessionid: sessionId,
+  id: extProps.bizStaffId,
+  sn: extProps.bizTenantSn,
+  mac: extProps.zrCode,
+  mobile,
+  bizUnitId: extProps.bizUnitId,
+  vekUrls: extProps.vekUrls,
+});
 
 /** For the log, which never tells a session id. */
 export function withoutSessionIds({ sessionid, sessionId, ...rest }: StoredSession) {

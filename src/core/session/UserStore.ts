@@ -23,7 +23,8 @@ import type {
   ShopEntry,
   ShopRecord,
 } from '@client/contract/session';
-import { AppBits, AppMode, type AuthType, DEVICE_REFUSED, StorageType } from '@client/contract/values';
+import type { DeviceVerifyData } from '@client/contract/userData';
+import { AppBits, AppMode, type AuthType, DEVICE_REFUSED } from '@client/contract/values';
 import { biometrics } from '@client/platform/biometrics';
 import { UnavailableType } from '@client/platform/biometrics/types';
 import { crashReport } from '@client/platform/crash-report';
@@ -90,6 +91,7 @@ export type CommonParams = Record<string, string | number | undefined>;
 const PERSONAL_SETTINGS_KEY = 'PersonalSettinglocal';
 const PUSH_ID_KEY = 'userEmbGuidOA';
 const SUM_BAR_PERMISSION = '30020';
+const SEPARATE_STORE = 11;
 
 const isYes = (value: unknown) => value === true || String(value) === '1';
 
@@ -483,6 +485,11 @@ export class UserStore {
     return this.demoConfig;
   }
 
+  async saveDemoConfig(config: Record<string, unknown>, userId = this.user?.id): Promise<void> {
+    this.demoConfig = config;
+    await localStorage.save({ key: `DemoFlag${userId}`, data: config });
+  }
+
   @action setDeviceVerified(flag: boolean) {
     this.isDeviceVerified = flag;
   }
@@ -548,9 +555,7 @@ export class UserStore {
   }
 
   @computed get hasOpenSepStore(): boolean {
-    return (this.basicDictModel.inv ?? []).some(
-      ({ typeid }) => Number(typeid) === StorageType.defective_storage,
-    );
+    return (this.basicDictModel.inv ?? []).some(({ typeid }) => Number(typeid) === SEPARATE_STORE);
   }
 
   /** The tenant has passed the real-name verification, or needs none. */
@@ -605,7 +610,7 @@ export class UserStore {
       this.clearLastUserMessage();
       this.setDeviceVerified(false);
     }
-    throw new DeviceAuthError(data?.retData);
+    throw new DeviceAuthError(data?.retData as DeviceVerifyData);
   }
 
   async loadBasicParamData(cached = false): Promise<BasicParams> {

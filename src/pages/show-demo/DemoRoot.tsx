@@ -2,14 +2,17 @@ import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { setLanguage } from '@client/base/i18n/i18n';
 import { isLocaleTag } from '@client/base/i18n/locales';
-import { useEffect, useState } from 'react';
+import { VAREdavider } from '@client/vek-component/provider/VAREdavider';
+import { useEffect, useMemo, useState } from 'react';
 import { useFontScale } from '@/theme/FontScaleProvider';
+import { useTheme } from '@/theme/useTheme';
 import { DemoStack } from './DemoStack';
 import { demoModes, demoSettings } from './demoSettings';
 
 /** The gallery of controls, in the mode, font size and language that the address asks for. */
 export function DemoRoot() {
-  const { setFontScale } = useFontScale();
+  const { fontScale, setFontScale } = useFontScale();
+  const { colors } = useTheme();
   const [ready, setReady] = useState(false);
 
   useEffect(() => {
@@ -20,5 +23,15 @@ export function DemoRoot() {
     chosen.then(() => setReady(true));
   }, [setFontScale]);
 
-  return ready && <DemoStack />;
+  const provider = useMemo(
+    () => ({ fontScaleLevel: fontScale, theme: colors, isPDA: true }),
+    [fontScale, colors],
+  );
+  return (
+    ready && (
+      <VAREdavider value={provider}>
+        <DemoStack />
+      </VAREdavider>
+    )
+  );
 }

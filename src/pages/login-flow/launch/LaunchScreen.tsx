@@ -1,50 +1,69 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { EText } from '@client/vek-component/text/EText';
-import { useCallback, useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { BrandMark } from '@/components/brand-mark/BrandMark';
 import { Button } from '@/components/button/Button';
-import { UserStore } from '@/core/session/UserStore';
-import type { Theme } from '@/theme/useTheme';
+import { StatusBarDark } from '@/components/status-bar/FocusAwareStatusBar';
+import { endSession } from '@/core/session/endSession';
+import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { LaunchStore } from './LaunchStore';
 
-/** Stands while the last session is taken up again; offers ways on when that fails. */
-export function LaunchScreen() {
-  const launchStore = useGlobalData(LaunchStore);
-  const userStore = useGlobalData(UserStore);
+/** Stands while the last session is taken up again, and offers ways on when that fails. */
+export const LaunchScreen = observer(function LaunchScreen() {
+  const store = useGlobalData(LaunchStore);
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
-  const [failure, setFailure] = useState<string>();
+  const { colors } = useTheme();
 
-  const restore = useCallback(async () => {
-    await launchStore.onCheckSession().catch((error: Error) => setFailure(error.message));
-  }, [launchStore]);
   useEffect(() => {
-    restore();
-  }, [restore]);
-
-  const startAnew = async () => {
-    await userStore.clearLastUserMessage();
-    userStore.setIsLogin(false);
-  };
+    store.restore();
+  }, [store]);
 
   return (
     <View style={styles.page}>
-      {failure !== undefined && (
-        <View style={styles.failure}>
-          <EText style={styles.message}>{failure}</EText>
-          <Button kind="main" text={t('retry')} onPress={restore} />
-          <Button text={t('_login.otherAccount')} onPress={startAnew} />
+      <StatusBarDark />
+      <BrandMark size={72} />
+      {store.failure ? (
+        <View style={styles.below}>
+          <EText accessibilityRole="alert" style={styles.message}>
+            {store.failure}
+          </EText>
+          <Button kind="main" text={t('retry')} onPress={() => store.restore()} />
+          <Button text={t('_login.otherAccount')} onPress={endSession} />
         </View>
+      ) : (
+        <ActivityIndicator color={colors.primaryThemeColor} style={styles.below} />
       )}
     </View>
   );
-}
+});
 
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
-    page: { flex: 1, justifyContent: 'center', backgroundColor: colors.primaryBackgroundColor },
-    failure: { gap: 12, padding: space.hSpacingSm },
-    message: { textAlign: 'center', fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
+    page: {
+      flex: 1,
+      alignItems: 'center',
+      justifyContent: 'center',
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    // Of one height, so that the sign stays where it is.
+    below: {
+      width: '100%',
+      maxWidth: 360,
+      height: 220,
+      paddingTop: 32,
+      paddingHorizontal: space.hSpacingMd,
+      justifyContent: 'flex-start',
+      gap: 12,
+    },
+    message: {
+      marginBottom: 8,
+      textAlign: 'center',
+      fontSize: fonts.sizeBase,
+      color: colors.primaryInfoColor,
+    },
   });

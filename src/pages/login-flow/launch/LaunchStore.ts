@@ -1,16 +1,22 @@
 import { singleton } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
 import { loganLogger } from '@client/base/log/loganLogger';
+import { KWError } from '@client/base/request/KWError';
 import type { LoginData } from '@client/contract/login';
+import { SESSION_ENDED } from '@client/contract/values';
 import { crashReport } from '@client/platform/crash-report';
-import { runInAction } from 'mobx';
+import { action, makeObservable, observable, runInAction } from 'mobx';
 import { AppStore } from '@/core/app/AppStore';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { DeviceAuthError } from '@/core/session/DeviceAuthError';
+import { endSession } from '@/core/session/endSession';
 import { SessionSvc } from '@/core/session/SessionSvc';
 import type { StoredSession } from '@/core/session/User';
-import { UserStore } from '@/core/session/UserStore';
+import { AppLaunchState, UserStore } from '@/core/session/UserStore';
 import { SyncSvc } from '@/core/sync/SyncSvc';
+import { showAuthDeviceQrCode } from '../device-auth/showAuthDeviceQrCode';
 import { LogInApi } from '../LogInApi';
 
 const { t } = i18n;
@@ -18,7 +24,11 @@ const { t } = i18n;
 /** Takes up the last session again, without a login. */
 @singleton()
 export class LaunchStore {
+  /** Why the last session can't be taken up. */
+  @observable failure = '';
   private isCheckingSession = false;
+  /** The session that was tried last. The stored one is gone once the service has refused the device. */
+  private lastTried?: StoredSession;
 
   constructor(
     private readonly logInApi: LogInApi,
@@ -28,7 +38,49 @@ export class LaunchStore {
     private readonly syncSvc: SyncSvc,
     private readonly permissionSvc: PermissionSvc,
     private readonly appStore: AppStore,
-  ) {}
+  ) {
+    makeObservable(this);
+  }
+
+  /** The launch itself: what goes wrong is shown, or the user is asked for what it takes. */
+  async restore(given?: StoredSession): Promise<void> {
+    const { userStore } = this;
+    const session = given ?? (await this.storedSession());
+    if (!session) {
+      userStore.setIsLogin(false);
+      return;
+    }
+    this.setFailure('');
+    try {
+      await this.onCheckSession(session);
+    } catch (error) {
+      await this.onFailure(error as Error);
+    }
+  }
+
+  private async onFailure(error: Error) {
+    if (error instanceof DeviceAuthError) {
+      const again = () => this.restore(this.lastTried);
+      showAuthDeviceQrCode({ data: error.deviceVerifyData, onAuthSuccess: again });
+    } else if (error instanceof KWError && error.code === SESSION_ENDED) {
+      await endSession();
+      alertHelper.alert(error);
+    } else if (this.userStore.launchState === AppLaunchState.AppLaunchStateInit) {
+      this.setFailure(error.message);
+    } else {
+      // The login page is there by now.
+      alertHelper.alert(error);
+    }
+  }
+
+  @action private setFailure(message: string) {
+    this.failure = message;
+  }
+
+  private async storedSession(): Promise<StoredSession | undefined> {
+    const session = await this.userStore.loadLastUserMessage().catch(() => undefined);
+    return session?.sessionid ? session : undefined;
+  }
 
   /** Restores the given session, or the stored one. While a restore is running, another call does nothing. */
   readonly onCheckSession = async (given?: StoredSession): Promise<void> => {
@@ -36,8 +88,8 @@ export class LaunchStore {
     this.isCheckingSession = true;
     const { userStore, bizParamsStore, permissionSvc } = this;
     try {
-      const session = given ?? (await userStore.loadLastUserMessage().catch(() => undefined));
-      if (!session?.sessionid) {
+      const session = given ?? (await this.storedSession());
+      if (!session) {
         userStore.setIsLogin(false);
         throw new Error(t('eyZNBg'));
       }
@@ -69,8 +121,11 @@ export class LaunchStore {
     if (!data) throw new Error(t('eyZNBg'));
     runInAction(() => {
       this.userStore._shopId = session.invid;
+      // The line that answered last time is the best to start with.
+      this.userStore.changeLine ||= session.baseURL ?? '';
     });
-    await this.sessionSvc.apply(data, data.mobile);
+    this.lastTried = { ...session, sessionid: data.sessionId };
+    await this.sessionSvc.apply(data);
     await this.sessionSvc.keep();
     return data;
   }

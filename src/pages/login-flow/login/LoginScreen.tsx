@@ -1,64 +1,122 @@
 import { useModuleStore, withModuleStore } from '@client/base/container/storeContainer';
-import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { useKeyboardHeight } from '@client/base/dialogs/useKeyboardHeight';
 import { useTranslation } from '@client/base/i18n/localization';
+import { useInsets } from '@client/base/window/useInsets';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { AppMode } from '@client/contract/values';
+import { chatApp } from '@client/platform/chat-app';
+import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { BrandMark } from '@/components/brand-mark/BrandMark';
 import { Button } from '@/components/button/Button';
-import { ETextInput } from '@/theme/ETextInput';
-import type { Theme } from '@/theme/useTheme';
+import { StatusBarDark } from '@/components/status-bar/FocusAwareStatusBar';
+import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+import { Biometrics } from '../biometrics/Biometrics';
+import { ConsentRow } from './ConsentRow';
+import { GarmentWall } from './GarmentWall';
+import { LoginFields } from './LoginFields';
+import type { LoginNavigation } from './LoginFlow';
+import { LoginModes } from './LoginModes';
+import { LoginPageFlow } from './LoginPageFlow';
 import { LoginStore } from './LoginStore';
+import { ModeSwitch } from './ModeSwitch';
+import { WayIn } from './WayIn';
 
-function LoginPage() {
+/** Where the page's head begins, unless the system's bar reaches further down. */
+const HEAD_TOP = 30;
+
+function LoginPage({ navigation }: { navigation: LoginNavigation }) {
   const store = useModuleStore<LoginStore>();
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
+  const { colors, space } = useTheme();
+  const insets = useInsets();
+  const keyboard = useKeyboardHeight();
+  const { width, height } = useWindowDimensions();
+  const [flow] = useState(() => new LoginPageFlow(store, navigation, (message) => store.setFault(message)));
+  const isLandscape = width > height;
 
   useEffect(() => {
     store.loadLastLogInMessage();
     store.loadLoginMode();
+    store.loadAgreeLoginContract();
+    chatApp.isInstalled().then((isInstalled) => store.setHasWeChat(isInstalled));
   }, [store]);
+  useEffect(() => {
+    flow.prepareCarrierLogin(colors.primaryThemeColor).catch((error) => kwlog(`carrier login: ${error}`));
+  }, [flow, colors.primaryThemeColor]);
 
-  const onLogin = async () => {
-    try {
-      await store.onLogIn();
-      await store.logInFinished();
-    } catch (error) {
-      alertHelper.alert(error as Error);
-    }
+  const { account, userStore } = store;
+  const isShop = store.appStore.loginMode !== AppMode.WMS_PRO;
+  const onRecognizeResult = (isRecognized: boolean) => {
+    const { password } = userStore.biometryInfo.configByUser[account] ?? {};
+    if (isRecognized && password) flow.onRecognized(password);
   };
-  const byPassword = store.usePasswordLogin;
 
   return (
-    <View style={styles.page}>
-      <ETextInput
-        style={styles.field}
-        value={store.account}
-        placeholder={t('_login.mobile')}
-        keyboardType="phone-pad"
-        onChangeText={(text) => store.setAccount(text)}
-      />
-      <ETextInput
-        style={styles.field}
-        value={byPassword ? store.password : store.verifyCode}
-        placeholder={byPassword ? t('_login.password') : t('_login.code')}
-        secureTextEntry={byPassword}
-        onChangeText={(text) => (byPassword ? store.setPassword(text) : store.setVerifyCode(text))}
-      />
-      {!byPassword && (
-        <Button
-          text={store.verifyBtnTitle}
-          disabled={!store.enableGetVerifyCode}
-          onPress={() => store.sendVerifyCode().catch(alertHelper.alert)}
-        />
-      )}
-      <Button kind="main" text={t('_login.signIn')} disabled={!store.enableLogin} onPress={onLogin} />
-      <Button
-        kind="word"
-        text={byPassword ? t('_login.byCode') : t('_login.byPassword')}
-        onPress={() => store.setUsePasswordLogin(!byPassword)}
-      />
+    <View style={[styles.page, isLandscape && styles.landscape]}>
+      <StatusBarDark />
+      <GarmentWall width={width} height={height} />
+      <View
+        style={[
+          styles.head,
+          isLandscape && styles.start,
+          { paddingTop: Math.max(HEAD_TOP, insets.top), paddingLeft: insets.left },
+        ]}
+      >
+        <ModeSwitch appStore={store.appStore} userStore={userStore} />
+        {!isLandscape && (
+          <View style={styles.sign}>
+            <BrandMark size={56} />
+          </View>
+        )}
+      </View>
+      <View style={[styles.panel, isLandscape && styles.side, { paddingBottom: keyboard }]}>
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={[
+            styles.form,
+            isLandscape && styles.centred,
+            {
+              paddingBottom: insets.bottom + space.hSpacingMd,
+              paddingRight: insets.right + space.hSpacingMd,
+            },
+          ]}
+        >
+          <View style={styles.column}>
+            {isLandscape && <BrandMark size={56} />}
+            <EText accessibilityRole="header" style={styles.title}>
+              {isShop ? t('g1rf1A') : t('A+yyFQ')}
+            </EText>
+            <EText style={styles.subtitle}>{isShop ? t('KupZfA') : t('tPHrLQ')}</EText>
+            <LoginModes store={store} />
+            <LoginFields store={store} onSubmit={flow.onLogin} />
+            <Button
+              kind="main"
+              text={t('_login.signIn')}
+              busy={store.isLoggingIn}
+              disabled={!store.enableLogin}
+              style={styles.button}
+              onPress={flow.onLogin}
+            />
+            <ConsentRow store={store} navigation={navigation} />
+            <View style={styles.ways}>
+              <Biometrics
+                account={account}
+                biometryInfo={userStore.biometryInfo}
+                onRecognizeResult={onRecognizeResult}
+              />
+              {store.isShowOneKeyLogin && (
+                <WayIn icon="check" title={t('_login.oneTap')} onPress={flow.onOneKeyLoginClick} />
+              )}
+              {store.hasWeChat && <WayIn icon="share" title={t('L5k1sA')} onPress={flow.onWxClick} />}
+            </View>
+          </View>
+        </ScrollView>
+      </View>
     </View>
   );
 }
@@ -67,20 +125,23 @@ export const LoginScreen = withModuleStore(observer(LoginPage), LoginStore);
 
 const getStyles = ({ colors, fonts, radius, space }: Theme) =>
   StyleSheet.create({
-    page: {
-      flex: 1,
-      justifyContent: 'center',
-      gap: 12,
-      padding: space.hSpacingSm,
+    page: { flex: 1, backgroundColor: colors.primaryBackgroundColor },
+    landscape: { flexDirection: 'row' },
+    head: { alignItems: 'flex-end', flexGrow: 1, flexShrink: 1, flexBasis: 0, minHeight: 120 },
+    start: { alignItems: 'flex-start' },
+    sign: { flex: 1, alignSelf: 'stretch', justifyContent: 'flex-end', padding: space.hSpacingMd },
+    panel: {
+      flexShrink: 1,
       backgroundColor: colors.primaryBackgroundColor,
+      borderTopLeftRadius: radius.radiusModal,
+      borderTopRightRadius: radius.radiusModal,
     },
-    field: {
-      minHeight: 44,
-      paddingHorizontal: 12,
-      borderWidth: 1,
-      borderColor: colors.borderColor,
-      borderRadius: radius.radiusSm,
-      fontSize: fonts.sizeBase,
-      color: colors.primaryInfoColor,
-    },
+    side: { width: '44%', minWidth: 380, maxWidth: 520, borderTopLeftRadius: 0, borderTopRightRadius: 0 },
+    form: { flexGrow: 1, padding: space.hSpacingMd, alignItems: 'center' },
+    centred: { justifyContent: 'center' },
+    column: { width: '100%', maxWidth: 400 },
+    title: { marginTop: 8, fontSize: fonts.sizeDisplayLg, fontWeight: '600', color: colors.primaryInfoColor },
+    subtitle: { marginTop: 4, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    button: { marginTop: 8 },
+    ways: { flexDirection: 'row', justifyContent: 'center', gap: 12, marginTop: 20 },
   });

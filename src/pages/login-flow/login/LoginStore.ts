@@ -5,26 +5,38 @@ import { loganLogger } from '@client/base/log/loganLogger';
 import { localStorage } from '@client/base/storage/localStorage';
 import { isPhoneNumber } from '@client/base/util/appUtils';
 import type { AccountSet } from '@client/contract/accountSets';
-import type { DemoItem, ErpItem, LoginData } from '@client/contract/login';
+import type { ChatIdentity, DemoItem, ErpItem, LoginData } from '@client/contract/login';
 import type { ServerResult } from '@client/contract/operation';
-import { AppBits, AppMode, AuthType } from '@client/contract/values';
+import { AppBits, AuthType } from '@client/contract/values';
 import { crashReport } from '@client/platform/crash-report';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { Platform } from 'react-native';
+import { PositionApi } from '@/core/api/PositionApi';
 import { AppStore } from '@/core/app/AppStore';
 import { SessionSvc } from '@/core/session/SessionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { SyncSvc } from '@/core/sync/SyncSvc';
+import { UserEventStatisticsSvc } from '@/core/usage/UserEventStatisticsSvc';
+import { changeAccountSet } from '../account-set/changeAccountSet';
+import { requireMakerCode } from '../account-set/requireMakerCode';
 import { findAccessibleErps, LogInApi } from '../LogInApi';
-import {
-  type DemoChoice,
-  type ErpChoice,
-  type ListedAccountSet,
-  LoginError,
-  LoginErrorCode,
-} from '../LoginError';
+import { type DemoChoice, type ErpChoice, LoginError, LoginErrorCode } from '../LoginError';
+import { demoChoices, erpChoices } from './accountChoices';
 import { Countdown } from './Countdown';
 
 type LoginResult = ServerResult<LoginData>;
+
+/** A login that the service has granted. */
+interface GrantedLogin {
+  data: LoginData;
+  /** The password that it was granted for. */
+  password?: string;
+}
+
+interface ChosenAccount {
+  isDemoAccount?: boolean;
+  selectedAccount?: AccountSet;
+}
 
 const RESEND_AFTER = 60;
 const MODE_KEY = 'wbz-getLoginModeCacheKey';
@@ -39,20 +51,34 @@ export class LoginStore {
 
   @observable account = '';
   @observable verifyCode = '';
-  @observable password?: string;
+  @observable password = '';
   @observable usePasswordLogin = false;
   @observable hasSendVerifyCode = false;
   @observable agreeLoginContract = false;
+  /** The chat app is on this device. */
+  @observable hasWeChat = false;
+  /** The carrier knows this device's number. */
+  @observable isShowOneKeyLogin = false;
+  @observable isLoggingIn = false;
+  /** Why the last login was refused, until the user changes something. */
+  @observable fault = '';
   /** The account sets to choose from after a refusal for that reason. */
   @observable.ref epList: AccountSet[] = [];
+
   private readonly countdown = new Countdown();
+  private codeRequest?: Promise<void>;
+  private granted?: GrantedLogin;
+  /** Who the chat app says the user is, until a mobile number is bound to him. */
+  private chatIdentity?: ChatIdentity;
 
   constructor(
     private readonly logInApi: LogInApi,
     readonly userStore: UserStore,
     private readonly syncSvc: SyncSvc,
     private readonly sessionSvc: SessionSvc,
-    private readonly appStore: AppStore,
+    readonly appStore: AppStore,
+    private readonly positionApi: PositionApi,
+    readonly userEventStatisticsSvc: UserEventStatisticsSvc,
   ) {
     makeObservable(this);
   }
@@ -74,7 +100,7 @@ export class LoginStore {
 
   @computed get enableLogin(): boolean {
     const secret = this.usePasswordLogin ? this.password : this.verifyCode;
-    return !!secret && isPhoneNumber(this.account);
+    return secret !== '' && isPhoneNumber(this.account);
   }
 
   @computed get enableEditVerifyCode(): boolean {
@@ -83,28 +109,54 @@ export class LoginStore {
 
   @action setAccount(account: string) {
     this.account = account;
+    this.fault = '';
   }
 
   @action setVerifyCode(code: string) {
     this.verifyCode = code;
+    this.fault = '';
   }
 
   @action setPassword(password: string) {
     this.password = password;
+    this.fault = '';
+  }
+
+  @action setLoggingIn(flag: boolean) {
+    this.isLoggingIn = flag;
+  }
+
+  @action setFault(message: string) {
+    this.fault = message;
   }
 
   @action setUsePasswordLogin(flag: boolean) {
     this.usePasswordLogin = flag;
+    this.fault = '';
     this.saveLoginMode(flag ? '1' : '0');
+  }
+
+  /** The chosen way of logging in stays what it is on this device. */
+  @action usePasswordOnce(password: string) {
+    this.password = password;
+    this.usePasswordLogin = true;
+  }
+
+  @action setHasWeChat(flag: boolean) {
+    this.hasWeChat = flag;
+  }
+
+  @action setShowOneKeyLogin(flag: boolean) {
+    this.isShowOneKeyLogin = flag;
   }
 
   // What the device remembers
 
   async loadLastLogInMessage(): Promise<void> {
     const last = await this.userStore.loadLastLogInMessage();
-    runInAction(() => {
-      this.account = last?.code ?? this.userStore.biometryInfo.account ?? '';
-    });
+    // The user may have begun to type.
+    if (this.account) return;
+    this.setAccount(last?.code ?? this.userStore.biometryInfo.account ?? '');
   }
 
   saveLoginMode(mode: '0' | '1') {
@@ -116,14 +168,12 @@ export class LoginStore {
     if (mode !== undefined) this.setUsePasswordLogin(mode === '1');
   }
 
-  async loadAgreeLoginContract(callback?: (agreed: boolean) => void): Promise<void> {
+  async loadAgreeLoginContract(): Promise<void> {
     const agreed = await localStorage.load<boolean>({ key: CONSENT_KEY }).catch(() => undefined);
-    if (agreed !== undefined) {
-      runInAction(() => {
-        this.agreeLoginContract = agreed;
-      });
-    }
-    callback?.(agreed ?? false);
+    if (agreed === undefined) return;
+    runInAction(() => {
+      this.agreeLoginContract = agreed;
+    });
   }
 
   @action setAgreeLoginContract(flag: boolean) {
@@ -131,76 +181,127 @@ export class LoginStore {
     localStorage.save({ key: CONSENT_KEY, data: flag });
   }
 
-  // Logging in
+  // Asking the service for a login
 
-  async sendVerifyCode(): Promise<void> {
-    await this.logInApi.fetchVerifyCode({
-      mobile: this.account,
-      productCode: getNetworkConfig().productCode,
+  /** Two requests at once send one code. */
+  sendVerifyCode(): Promise<void> {
+    this.codeRequest ??= this.requestCode().finally(() => {
+      this.codeRequest = undefined;
     });
+    return this.codeRequest;
+  }
+
+  private async requestCode() {
+    const { productCode } = getNetworkConfig();
+    await this.logInApi.fetchVerifyCode({ mobile: this.account, productCode });
     runInAction(() => {
       this.hasSendVerifyCode = true;
     });
     this.countdown.start(RESEND_AFTER);
   }
 
-  async onLogIn(): Promise<LoginResult> {
-    const result = await this.logInUserCenter();
-    await this.onGetLoginResponse(result);
-    return result;
+  async verifyPhoneAndSendCode(): Promise<void> {
+    if (!isPhoneNumber(this.account)) throw new LoginError(t('unum0wf'));
+    await this.sendVerifyCode();
+  }
+
+  /** Like every way of logging in: true once there is a session that only `logInFinished` has to complete. */
+  async onLogIn(): Promise<boolean> {
+    const password = this.usePasswordLogin ? this.password : undefined;
+    return this.onGetLoginResponse(await this.logInUserCenter(), password);
   }
 
   logInUserCenter(): Promise<LoginResult> {
-    const fields = this.loginFields();
-    if (this.usePasswordLogin) {
-      return this.logInApi.loginByPwd({ jsonParam: { ...fields, pwd: this.password ?? '' } });
-    }
+    if (!this.usePasswordLogin) return this.logInByCode();
+    return this.logInApi.loginByPwd({ jsonParam: { ...this.loginFields(), pwd: this.password } });
+  }
+
+  private logInByCode(): Promise<LoginResult> {
     const { deviceOsType, deviceOsVersion } = getNetworkConfig();
     return this.logInApi.login({
-      jsonParam: { ...fields, captcha: this.verifyCode, deviceOsType, deviceOsVersion },
+      jsonParam: { ...this.loginFields(), captcha: this.verifyCode, deviceOsType, deviceOsVersion },
     });
   }
 
-  private loginFields() {
+  private loginFields(code = this.account) {
     const { sassId, productCode } = getNetworkConfig();
-    return { code: this.account, saasId: sassId, productCode, extProps: getLoginExtProps() };
+    return { code, saasId: sassId, productCode, extProps: getLoginExtProps() };
   }
 
-  async onGetLoginResponse({ data }: LoginResult): Promise<void> {
-    kwlog(`extProps----${JSON.stringify(data?.extProps)}`);
-    if (!data?.extProps.vekUrls?.length) {
-      throw new LoginError(t('MlYlxg'), { code: LoginErrorCode.noServerLines });
+  /** `onAccepted` is called as soon as the service has taken the carrier's token. */
+  async onFlashLogIn(token: string, onAccepted?: () => void): Promise<boolean> {
+    const result = await this.logInApi.flashLogin({
+      saasId: '15',
+      flashProductCode: Platform.OS === 'ios' ? 'morlundIos' : 'morlundAndroid',
+      token,
+      extProps: getLoginExtProps(),
+    });
+    requireServerLines(result);
+    if (Number(result.code ?? 0) !== 0) throw new LoginError(t('0cmcv4g'));
+    onAccepted?.();
+    return this.onGetLoginResponse(result);
+  }
+
+  /** False: the identity is bound to no mobile number yet, see `combineWechatAndLogin`. */
+  async wechatLogin(identity: ChatIdentity): Promise<boolean> {
+    this.chatIdentity = identity;
+    const result = await this.logInApi.loginByChatApp({
+      jsonParam: { ...this.loginFields(''), ...identity },
+    });
+    return result.data ? this.onGetLoginResponse(result) : false;
+  }
+
+  /** Logs in by SMS code and binds the chat identity to the mobile number. */
+  async combineWechatAndLogin(): Promise<boolean> {
+    const result = await this.logInByCode();
+    const data = requireServerLines(result);
+    if (this.chatIdentity) {
+      const bound = await this.positionApi.combineWechat({ ...this.chatIdentity, sessionId: data.sessionId });
+      data.sessionId = bound.data?.sessionId ?? data.sessionId;
     }
-    await this.setNetWorkDatas(data, data.mobile);
+    return this.onGetLoginResponse(result);
+  }
+
+  // From a granted login to a session
+
+  async onGetLoginResponse(result: LoginResult, password?: string): Promise<boolean> {
+    kwlog(`extProps----${JSON.stringify(result.data?.extProps)}`);
+    const data = requireServerLines(result);
+    this.granted = { data: { ...data, mobile: data.mobile || this.account }, password };
+    return this.resumeLogin();
+  }
+
+  /** Goes on with the login granted last. A code or token is good for one login, so none is asked for again. */
+  async resumeLogin(): Promise<boolean> {
+    if (!this.granted) return false;
+    const { data } = this.granted;
+    await this.setNetWorkDatas(data);
     await this.loginCommonHandler(data);
+    return true;
   }
 
-  /** The session is the current one from now on; it is kept for the next launch once the login is complete. */
-  async setNetWorkDatas(data: LoginData, mobile: string): Promise<void> {
-    await this.sessionSvc.apply(data, mobile || this.account);
+  /** The session is the current one from now on; the next launch knows it once the login is complete. */
+  setNetWorkDatas(data: LoginData): Promise<void> {
+    return this.sessionSvc.apply(data);
   }
 
-  /** Fails when the user must choose or be authorised first. */
-  async loginCommonHandler({ extProps }: LoginData): Promise<void> {
+  /** Fails with a `LoginError` when the user must choose or be authorised first. */
+  async loginCommonHandler(data: LoginData): Promise<void> {
+    const { altimoExt, allErpItems, demoItemsStr, demoFlag } = data.extProps;
     await this.sessionSvc.loadUser();
-    const isStaff = Number(extProps.altimoExt?.authType) === AuthType.ProAuthType;
+    const isStaff = Number(altimoExt?.authType) === AuthType.ProAuthType;
 
-    const erpItems = parseList<ErpItem>('allErpItems', extProps.allErpItems);
-    const demoItems = parseList<DemoItem>('demoItemsStr', extProps.demoItemsStr);
+    const erpItems = parseList<ErpItem>('allErpItems', allErpItems);
+    const demoItems = parseList<DemoItem>('demoItemsStr', demoItemsStr);
     if (erpItems.length > 1) {
-      const allErpItems = await this.wrapAccountListToErpItems(erpItems);
-      throw new LoginError(t('vccn7ob'), { code: LoginErrorCode.chooseTenant, allErpItems });
+      const choices = await this.wrapAccountListToErpItems(erpItems);
+      throw new LoginError(t('vccn7ob'), { code: LoginErrorCode.chooseTenant, allErpItems: choices });
     }
     if (demoItems.length > 1) {
-      throw new LoginError(t('vccn7ob'), {
-        code: LoginErrorCode.chooseTenant,
-        demoItems: await this.wrapAccountListToDemoItems(demoItems),
-      });
+      const choices = await this.wrapAccountListToDemoItems(demoItems);
+      throw new LoginError(t('vccn7ob'), { code: LoginErrorCode.chooseTenant, demoItems: choices });
     }
-    if (!extProps.zrCode && this.appStore.loginMode === AppMode.VEK) {
-      const { staffNotAuthorised, mobileNotAuthorised } = LoginErrorCode;
-      throw new LoginError(t('4aidbbi'), { code: isStaff ? staffNotAuthorised : mobileNotAuthorised });
-    }
+    requireMakerCode(data, this.appStore.loginMode);
 
     const accountSets = await this.loadAccountList();
     if (isStaff && !accountSets.length) throw new LoginError(t('jxZ7hw'));
@@ -209,7 +310,7 @@ export class LoginStore {
         this.epList = accountSets;
       });
       const { chooseDemoAccountSet, chooseAccountSet } = LoginErrorCode;
-      const isDemo = Number(extProps.demoFlag) === 1 && !isStaff;
+      const isDemo = Number(demoFlag) === 1 && !isStaff;
       throw new LoginError(t('vccn7ob'), { code: isDemo ? chooseDemoAccountSet : chooseAccountSet });
     }
     this.userStore.loadCustomHomePageConfig().catch((error) => kwlog(`home page: ${error}`));
@@ -218,27 +319,68 @@ export class LoginStore {
   /** Loads what every screen needs, then opens the client. */
   async logInFinished(): Promise<void> {
     const { userStore } = this;
+    const { mobile = '', sn, mac } = userStore.user ?? {};
     try {
-      crashReport.setUser({ id: this.account });
+      crashReport.setUser({ id: mobile });
       await userStore.loadPersonalSettingMessage();
       await this.syncSvc.syncRequiredData(false);
       kwlog('login同步业务参数完成');
       await this.sessionSvc.keep();
-      loganLogger.setExtraInfo({
-        userId: this.account,
-        groupdId: String(userStore.user?.sn ?? ''),
-        extraUserInfo: JSON.stringify({ zrCode: userStore.user?.mac, epid: userStore.bizUnitId }),
-      });
-      if (Number(userStore.basicDictModel.vekAppNeedSelectIndustry) === 1) userStore.setIsIndustry();
-      else userStore.setIsLogin(true);
     } catch (error) {
       kwlog(`登录失败: ---> ${(error as Error).message}`);
+      userStore.clearLastUserMessage();
       userStore.setIsLogin(false);
       throw error;
     }
+    loganLogger.setExtraInfo({
+      userId: mobile,
+      groupdId: String(sn ?? ''),
+      extraUserInfo: JSON.stringify({ zrCode: mac, epid: userStore.bizUnitId }),
+    });
+    this.rememberLogin(mobile);
+    runInAction(() => {
+      userStore.loginType = 'login';
+    });
+    if (Number(userStore.basicDictModel.vekAppNeedSelectIndustry) === 1) userStore.setIsIndustry();
+    else userStore.setIsLogin(true);
+  }
+
+  private rememberLogin(mobile: string) {
+    const { data, password } = this.granted ?? {};
+    this.userStore.saveLastLogInMessage({ code: mobile, password });
+    this.setBoimentry({ account: mobile, pwd: password, hasPwd: Number(data?.extProps.hasPwd) === 1 });
+    this.granted = undefined;
+  }
+
+  /** What a later login by fingerprint or face needs; without a password the known one stays. */
+  setBoimentry({ account, pwd, hasPwd }: { account?: string; pwd?: string; hasPwd: boolean }) {
+    if (account) this.userStore.setBiometryInfo({ account });
+    this.userStore.setBiometryInfoConfigByUser({ hasPwd, password: pwd || undefined }, account);
   }
 
   // Account sets
+
+  /** Completes the login in the chosen account set, or changes to it out of a running session. */
+  async switchAccount(
+    accountSet: AccountSet,
+    { isDemoAccount = false, selectedAccount = accountSet }: ChosenAccount = {},
+    isInApp = false,
+  ): Promise<void> {
+    const { extProps } = await (isInApp ? changeAccountSet(accountSet) : this.refreshSession(accountSet));
+    await this.userStore.saveDemoConfig({ isDemoAccount, selectedAccount }, extProps.bizStaffId);
+    if (!isInApp) await this.logInFinished();
+  }
+
+  /** Moves the session to another account set of the same login. */
+  async refreshSession({ bizUnitId }: AccountSet): Promise<LoginData> {
+    const { sessionid = '', mobile = '' } = this.userStore.user ?? {};
+    const { data } = await this.logInApi.refreshSession({ sessionId: sessionid, bizUnitId });
+    if (!data) throw new LoginError(t('eyZNBg'));
+    requireMakerCode(data, this.appStore.loginMode);
+    await this.setNetWorkDatas({ ...data, mobile });
+    await this.sessionSvc.loadUser();
+    return data;
+  }
 
   async loadAccountList(): Promise<AccountSet[]> {
     const { data } = await this.logInApi.getAccessableAccountSetList(this.sessionId());
@@ -254,30 +396,12 @@ export class LoginStore {
     return { altimo, pro };
   }
 
-  /** Each kind of demo account is offered once. */
   async wrapAccountListToDemoItems(items: DemoItem[]): Promise<DemoChoice[]> {
-    const { altimo, pro } = await this.loadAllProductAccountList();
-    const isPro = ({ devType }: DemoItem) => Number(devType) === AuthType.ProAuthType;
-    const isAltimo = ({ devType }: DemoItem) =>
-      [AuthType.AuthTypeMain, AuthType.AuthTypeSub].includes(Number(devType));
-    const firstPro = items.find(isPro);
-    const firstAltimo = items.find(isAltimo);
-    const setsOf = (item: DemoItem) => {
-      if (item === firstPro) return pro;
-      return item === firstAltimo ? altimo : undefined;
-    };
-    return items.map((item) => {
-      const sets = setsOf(item)?.filter(({ bizTenantSn }) => String(bizTenantSn) === String(item.sn));
-      return sets ? { ...item, accountList: withKeys(item.sn, sets) } : item;
-    });
+    return demoChoices(items, await this.loadAllProductAccountList());
   }
 
   async wrapAccountListToErpItems(items: ErpItem[]): Promise<ErpChoice[]> {
-    const { data } = await findAccessibleErps();
-    return items.map((item) => {
-      const erp = data?.rows.find(({ sn }) => String(sn) === String(item.sn));
-      return erp ? { ...item, ...erp, accountList: withKeys(erp.sn, erp.tenants ?? []) } : item;
-    });
+    return erpChoices(items, (await findAccessibleErps()).data?.rows);
   }
 
   private sessionId() {
@@ -293,8 +417,12 @@ export class LoginStore {
   }
 }
 
-const withKeys = (sn: string, sets: AccountSet[]): ListedAccountSet[] =>
-  sets.map((set) => ({ ...set, key: `${sn}_${set.id}` }));
+function requireServerLines({ data }: LoginResult): LoginData {
+  if (!data?.extProps?.vekUrls?.length) {
+    throw new LoginError(t('MlYlxg'), { code: LoginErrorCode.noServerLines });
+  }
+  return data;
+}
 
 function parseList<Item>(name: string, text: string | undefined): Item[] {
   try {

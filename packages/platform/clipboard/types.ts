@@ -1,3 +1,0 @@
-export interface Clipboard {
-  copy(text: string): Promise<void>;
-}

@@ -1,1 +1,0 @@
-export { RefreshControl as PullControl } from 'react-native';

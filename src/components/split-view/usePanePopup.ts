@@ -1,0 +1,46 @@
+import { modalPortal } from '@client/base/dialogs/modalPortal';
+import { type ReactElement, useContext, useMemo, useRef } from 'react';
+import { PaneOverlayContext } from './PaneOverlayContext';
+import { useSplitPane } from './useSplitPane';
+
+export interface PanePopup {
+  inPane: boolean;
+  /** A height on the screen as one inside the pane; null: the pop-up belongs above the whole window. */
+  getTopInPane(pageY: number): Promise<number | null>;
+  showInPane(element: ReactElement): void;
+  hidePopup(): void;
+}
+
+/** For controls whose pop-up covers just the pane that they stand in. */
+export function usePanePopup(): PanePopup {
+  const { pane } = useSplitPane();
+  const overlay = useContext(PaneOverlayContext);
+  const shownAs = useRef<'pane' | 'modal'>(undefined);
+  const inPane = pane !== null && overlay !== null;
+
+  return useMemo(
+    () => ({
+      inPane,
+      async getTopInPane(pageY) {
+        try {
+          if (!overlay) throw new Error('not in a pane');
+          const origin = await overlay.getOrigin();
+          shownAs.current = 'pane';
+          return pageY - origin.pageY;
+        } catch {
+          shownAs.current = 'modal';
+          return null;
+        }
+      },
+      showInPane(element) {
+        shownAs.current = 'pane';
+        overlay?.show(element);
+      },
+      hidePopup() {
+        if (inPane && shownAs.current !== 'modal') overlay?.hide();
+        else modalPortal.hide();
+      },
+    }),
+    [inPane, overlay],
+  );
+}

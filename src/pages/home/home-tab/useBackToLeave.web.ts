@@ -1,2 +1,0 @@
-/** A browser has no back key that would leave the client. */
-export function useBackToLeave(): void {}

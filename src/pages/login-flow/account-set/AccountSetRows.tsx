@@ -1,0 +1,56 @@
+import type { AccountSet } from '@client/contract/accountSets';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { EText } from '@client/vek-component/text/EText';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { transAccountlist } from './transAccountlist';
+
+interface AccountSetRowsProps {
+  accountSets: readonly AccountSet[];
+  onChoose(accountSet: AccountSet): void;
+}
+
+/** Account sets, one to be tapped. The number of its tenant tells namesakes apart. */
+export function AccountSetRows({ accountSets, onChoose }: AccountSetRowsProps) {
+  const styles = useStyles(getStyles);
+  const { colors } = useTheme();
+  return (
+    <ScrollView>
+      {transAccountlist(accountSets).map((accountSet) => (
+        <Pressable
+          key={accountSet.id}
+          accessibilityRole="button"
+          style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+          onPress={() => onChoose(accountSet)}
+        >
+          <View style={styles.names}>
+            <EText style={styles.name}>{accountSet.shortName}</EText>
+            <EText style={styles.tenant}>{accountSet.bizTenantSn}</EText>
+          </View>
+          <IconFont name="open" size={16} color={colors.secondaryInfoColor} />
+        </Pressable>
+      ))}
+    </ScrollView>
+  );
+}
+
+const getStyles = ({ colors, fonts, list, space }: Theme) =>
+  StyleSheet.create({
+    row: {
+      minHeight: list.listHeightLg,
+      flexDirection: 'row',
+      alignItems: 'center',
+      paddingHorizontal: space.hSpacingMd,
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderBottomColor: colors.divideLineColor,
+    },
+    pressed: { backgroundColor: colors.primaryGroupBackgroundColor },
+    names: { flex: 1, gap: 2, paddingVertical: 8 },
+    name: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    tenant: {
+      fontSize: fonts.sizeAssist,
+      fontVariant: ['tabular-nums'],
+      color: colors.secondaryInfoColor,
+    },
+  });

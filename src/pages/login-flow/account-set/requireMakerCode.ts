@@ -1,0 +1,12 @@
+import { i18n } from '@client/base/i18n/i18n';
+import type { LoginData } from '@client/contract/login';
+import { AppMode, AuthType } from '@client/contract/values';
+import { LoginError, LoginErrorCode } from '../LoginError';
+
+/** The shop application works only for accounts with a maker-account code; the warehouse ones do without. */
+export function requireMakerCode({ extProps }: LoginData, mode: AppMode) {
+  if (extProps.zrCode || mode !== AppMode.VEK) return;
+  const isStaff = Number(extProps.altimoExt?.authType) === AuthType.ProAuthType;
+  const { staffNotAuthorised, mobileNotAuthorised } = LoginErrorCode;
+  throw new LoginError(i18n.t('4aidbbi'), { code: isStaff ? staffNotAuthorised : mobileNotAuthorised });
+}

@@ -1,0 +1,26 @@
+import type { LayerHandle } from '@client/base/dialogs/layers';
+import { slideModal } from '@client/base/dialogs/slideModal';
+import { useTranslation } from '@client/base/i18n/localization';
+import type { AccountSet } from '@client/contract/accountSets';
+import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
+import { AccountSetRows } from './AccountSetRows';
+
+interface EplistViewProps {
+  epList: readonly AccountSet[];
+  callback(accountSet: AccountSet): void;
+  /** They are demo accounts. */
+  demoFlag?: boolean;
+}
+
+function EplistView({ epList, callback, demoFlag }: EplistViewProps) {
+  const { t } = useTranslation();
+  return (
+    <ModalWrap title={demoFlag ? t('_login.chooseDemo') : t('vccn7ob')} onClose={slideModal.hide} safeArea>
+      <AccountSetRows accountSets={epList} onChoose={callback} />
+    </ModalWrap>
+  );
+}
+
+/** Lets the user choose one of several account sets on a sheet, which the caller hides after the choice. */
+export const showEplistView = (props: EplistViewProps): LayerHandle =>
+  slideModal.show(<EplistView {...props} />);

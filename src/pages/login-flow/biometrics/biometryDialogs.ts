@@ -1,0 +1,50 @@
+import { container } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { biometrics } from '@client/platform/biometrics';
+import { UserStore } from '@/core/session/UserStore';
+import { LogInApi } from '../LogInApi';
+
+const { t } = i18n;
+
+/** Tells that no fingerprint or face is set up on this device, and leads to where that is done. */
+export const notConfigBiometry = (): void =>
+  alertHelper.alertConfirm(t('_login.noneEnrolled'), biometrics.goToBiometrySetting, undefined, {
+    confirmTitle: t('_login.openSettings'),
+  });
+
+/** Offers login by fingerprint or face. */
+export const showAuthBiometriModal = ({ onOpenBiometry }: { onOpenBiometry(): void }): void =>
+  alertHelper.alertConfirm(t('_login.offerBiometry'), onOpenBiometry, undefined, {
+    confirmTitle: t('_login.turnOn'),
+    cancleTitle: t('_login.notNow'),
+  });
+
+/** Login by fingerprint or face replays the password, so there must be one. */
+export const showNotiSettingPwdModal = (): void => alertHelper.alert(t('_login.noPassword'));
+
+/** Asks for the login password, which a later login by fingerprint or face replays. */
+export function showPwdComfirmModal({ onConfirmPwdSuccess }: { onConfirmPwdSuccess(): void }): void {
+  const keep = async (password: string) => {
+    const userStore = container.resolve(UserStore);
+    toast.loading();
+    try {
+      await container
+        .resolve(LogInApi)
+        .loginByPwd({ jsonParam: { code: userStore.user?.mobile ?? '', pwd: password } });
+      userStore.setBiometryInfoConfigByUser({ hasPwd: true, password });
+      toast.dismiss();
+      onConfirmPwdSuccess();
+    } catch (error) {
+      toast.dismiss();
+      alertHelper.alert(error as Error);
+    }
+  };
+  alertHelper.alertInput({
+    title: t('_login.confirmPassword'),
+    placeholder: t('_login.password'),
+    secureTextEntry: true,
+    confirmHandler: keep,
+  });
+}

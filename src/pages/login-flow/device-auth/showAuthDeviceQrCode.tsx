@@ -1,0 +1,86 @@
+import { container } from '@client/base/container/storeContainer';
+import { modalPortal } from '@client/base/dialogs/modalPortal';
+import { useTranslation } from '@client/base/i18n/localization';
+import type { DeviceVerifyData } from '@client/contract/userData';
+import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
+import { EText } from '@client/vek-component/text/EText';
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import QRCode from 'react-native-qrcode-svg';
+import { SellerApi } from '@/core/api/SellerApi';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { deviceAuthCode } from './deviceAuthCode';
+
+interface AuthDeviceOptions {
+  data: DeviceVerifyData;
+  onAuthSuccess(): void;
+}
+
+const ASK_AGAIN_AFTER = 3000;
+const CODE_SIZE = 200;
+
+interface AuthDeviceProps extends AuthDeviceOptions {
+  onClose(): void;
+}
+
+function AuthDevice({ data, onAuthSuccess, onClose }: AuthDeviceProps) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout>;
+    let isOpen = true;
+    const ask = async () => {
+      const answer = await container
+        .resolve(SellerApi)
+        .checkDeviceLogin({ ...data })
+        .catch(() => undefined);
+      if (!isOpen) return;
+      if (answer?.data?.val) onAuthSuccess();
+      else timer = setTimeout(ask, ASK_AGAIN_AFTER);
+    };
+    timer = setTimeout(ask, ASK_AGAIN_AFTER);
+    return () => {
+      isOpen = false;
+      clearTimeout(timer);
+    };
+  }, [data, onAuthSuccess]);
+
+  return (
+    <ModalWrap title={t('_login.deviceTitle')} onClose={onClose} style={styles.card}>
+      <View style={styles.content}>
+        <EText style={styles.text}>{t('_login.deviceText')}</EText>
+        <View style={styles.code}>
+          <QRCode value={deviceAuthCode(data)} size={CODE_SIZE} />
+        </View>
+        <EText style={styles.device}>{data.deviceName}</EText>
+      </View>
+    </ModalWrap>
+  );
+}
+
+/** Shows the code by which a colleague allows this device, and goes on as soon as he has. */
+export function showAuthDeviceQrCode({ data, onAuthSuccess }: AuthDeviceOptions): void {
+  const modal = modalPortal.show(
+    <AuthDevice
+      data={data}
+      onClose={() => modal.hide()}
+      onAuthSuccess={() => {
+        modal.hide();
+        onAuthSuccess();
+      }}
+    />,
+    { maskClosable: false },
+  );
+}
+
+const getStyles = ({ colors, fonts, radius, space }: Theme) =>
+  StyleSheet.create({
+    card: { width: 320, maxWidth: '100%', borderRadius: radius.radiusModal },
+    content: { padding: space.hSpacingMd, alignItems: 'center', gap: 16 },
+    text: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor, textAlign: 'center' },
+    // Scanners need the white edge, whatever the palette.
+    code: { padding: 12, backgroundColor: '#ffffff' },
+    device: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+  });

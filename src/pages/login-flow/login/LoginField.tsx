@@ -1,0 +1,80 @@
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { type ReactNode, type Ref, useState } from 'react';
+import { Pressable, StyleSheet, type TextInput, type TextInputProps, View } from 'react-native';
+import { ETextInput } from '@/theme/ETextInput';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+
+interface LoginFieldProps extends TextInputProps {
+  inputRef?: Ref<TextInput>;
+  /** Stands at the right end. */
+  action?: ReactNode;
+}
+
+/** A line of the login form. */
+export function LoginField({ inputRef, action, placeholder, ...input }: LoginFieldProps) {
+  const styles = useStyles(getStyles);
+  const [isInUse, setInUse] = useState(false);
+  return (
+    <View style={[styles.row, isInUse && styles.inUse]}>
+      <ETextInput
+        {...input}
+        inputRef={inputRef}
+        placeholder={placeholder}
+        accessibilityLabel={placeholder}
+        style={styles.input}
+        autoCapitalize="none"
+        autoCorrect={false}
+        onFocus={() => setInUse(true)}
+        onBlur={() => setInUse(false)}
+      />
+      {action}
+    </View>
+  );
+}
+
+interface FieldIconProps {
+  name: 'eye' | 'close';
+  label: string;
+  isOn?: boolean;
+  onPress(): void;
+}
+
+export function FieldIcon({ name, label, isOn, onPress }: FieldIconProps) {
+  const styles = useStyles(getStyles);
+  const { colors } = useTheme();
+  return (
+    <Pressable accessibilityRole="button" accessibilityLabel={label} style={styles.icon} onPress={onPress}>
+      <IconFont
+        name={name}
+        size={name === 'eye' ? 22 : 18}
+        color={isOn ? colors.navKeyInfoColor : colors.secondaryInfoColor}
+      />
+    </Pressable>
+  );
+}
+
+const getStyles = ({ colors, fonts }: Theme) =>
+  StyleSheet.create({
+    row: {
+      minHeight: 52,
+      flexDirection: 'row',
+      alignItems: 'center',
+      borderBottomWidth: 1,
+      borderBottomColor: colors.divideLineColor,
+    },
+    inUse: { borderBottomColor: colors.primaryThemeColor },
+    input: {
+      flex: 1,
+      minWidth: 0,
+      minHeight: 48,
+      paddingVertical: 0,
+      paddingHorizontal: 0,
+      fontSize: fonts.sizeHeading,
+      fontVariant: ['tabular-nums'],
+      color: colors.primaryInfoColor,
+      // The line below marks the field already.
+      outlineWidth: 0,
+    },
+    icon: { width: 44, height: 44, marginRight: -10, alignItems: 'center', justifyContent: 'center' },
+  });
