@@ -1,16 +1,20 @@
 import { mkdir } from 'node:fs/promises';
 import path from 'node:path';
+import { type LoginData, loginOps } from '@client/contract/login';
 import type { Browser, Page } from 'playwright-core';
 
 export const SHOTS = path.resolve(__dirname, '..', 'shots');
 
 const PHONE = { width: 390, height: 844 };
 const PAD = { width: 1280, height: 800 };
+const SAMPLE_PASSWORD = '123456';
 
 export interface ClientOptions {
   pad?: boolean;
   /** One of the client's language tags, as in "zh-Hans". */
   language?: string;
+  /** Mobile number of the sample login whose session the client takes up; nobody is logged in without one. */
+  login?: string;
 }
 
 export interface Destination {
@@ -31,6 +35,16 @@ const storeValue = (key: string, data: unknown) => `new Promise((resolve, reject
   };
 })`;
 
+/** Logs in at the service, beside the client. */
+async function logIn(url: string, mobile: string): Promise<LoginData> {
+  const jsonParam = JSON.stringify({ code: mobile, pwd: SAMPLE_PASSWORD });
+  const body = new URLSearchParams({ apiKey: loginOps.byPassword.id, jsonParam });
+  const answer = await fetch(`${url}confc/api.do`, { method: 'POST', body });
+  const { msg, data } = await answer.json();
+  if (!data) throw new Error(`${mobile} can't log in: ${msg}`);
+  return data;
+}
+
 /** The client in a browser of its own, as a person uses it. */
 export class ClientPage {
   /** What the page reported as errors. */
@@ -47,7 +61,7 @@ export class ClientPage {
   }
 
   static async open(browser: Browser, url: string, options: ClientOptions = {}): Promise<ClientPage> {
-    const { pad = false, language = 'zh-Hans' } = options;
+    const { pad = false, language = 'zh-Hans', login } = options;
     const context = await browser.newContext({
       viewport: pad ? PAD : PHONE,
       deviceScaleFactor: pad ? 1 : 2,
@@ -56,9 +70,10 @@ export class ClientPage {
     const earlier = new ClientPage(await context.newPage(), url);
     await earlier.page.goto(`${url}health`);
     await earlier.chooseLanguage(language);
+    if (login) await earlier.takeSession(await logIn(url, login));
     await earlier.page.close();
     const client = new ClientPage(await context.newPage(), url);
-    await client.goTo();
+    await client.goTo(login ? { route: 'HomeTab' } : undefined);
     return client;
   }
 
@@ -68,6 +83,24 @@ export class ClientPage {
     if (destination) address.searchParams.set('route', destination.route);
     if (destination?.params) address.searchParams.set('params', JSON.stringify(destination.params));
     await this.page.goto(address.href, { waitUntil: 'networkidle' });
+    // The client takes the page out of its address when it has opened it.
+    if (destination) {
+      await this.page
+        .waitForFunction(() => !location.search, undefined, { timeout: 20_000 })
+        .catch(() => {
+          throw new Error(
+            `The client has not opened "${destination.route}": is it a page for who is logged in?`,
+          );
+        });
+    }
+    await this.page.waitForLoadState('networkidle');
+  }
+
+  /** The client goes on with the session when it is loaded the next time. */
+  private async takeSession({ sessionId, mobile, extProps }: LoginData): Promise<void> {
+    const { bizUnitId, bizTenantSn: sn, zrCode: mac } = extProps;
+    const session = { sessionId, sessionid: sessionId, mobile, bizUnitId, sn, mac };
+    await this.page.evaluate(storeValue('lastUserMessage', session));
   }
 
   /** Takes effect when the client is loaded the next time. */

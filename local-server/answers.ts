@@ -2,6 +2,7 @@ import { customerAnswers } from './areas/customers';
 import { documentAnswers } from './areas/documents';
 import { gatewayAnswers } from './areas/gateway';
 import { goodsPropAnswers } from './areas/goodsProps';
+import { homeAnswers } from './areas/home';
 import { loginAnswers } from './areas/login';
 import { paramAnswers } from './areas/params';
 import { providerAnswers } from './areas/providers';
@@ -18,6 +19,7 @@ export const answers = [
   ...documentAnswers,
   ...gatewayAnswers,
   ...goodsPropAnswers,
+  ...homeAnswers,
   ...loginAnswers,
   ...paramAnswers,
   ...providerAnswers,

@@ -6,10 +6,12 @@ import { startService } from '../local-server/startService';
 import { buildClient } from './buildClient';
 import { command } from './command';
 
-const USAGE = `npm run shot -- [ROUTE...] [--params JSON] [--pad] [--lang TAG]
+const USAGE = `npm run shot -- [ROUTE...] [--params JSON] [--pad] [--lang TAG] [--login MOBILE]
 
 Writes a picture of each page to shots/ and prints what the page reported as errors. Without a route it shows the
-first page. --params goes to every route; --lang is one of en, zh-Hans, zh-Hant, ru, ko, jp, pt-br, my.`;
+first page. --params goes to every route; --lang is one of en, zh-Hans, zh-Hant, ru, ko, jp, pt-br, my.
+The owner of the sample business is logged in; --login takes another sample login, --login none shows the pages
+before the login.`;
 
 function readArguments() {
   try {
@@ -18,6 +20,7 @@ function readArguments() {
       options: {
         help: { type: 'boolean', default: false },
         lang: { type: 'string', default: 'zh-Hans' },
+        login: { type: 'string', default: '13800000001' },
         pad: { type: 'boolean', default: false },
         params: { type: 'string', default: 'null' },
       },
@@ -29,7 +32,7 @@ function readArguments() {
 }
 
 command(async () => {
-  const { help, lang, pad, params, routes } = readArguments();
+  const { help, lang, login, pad, params, routes } = readArguments();
   if (help) {
     console.log(USAGE);
     return;
@@ -37,7 +40,11 @@ command(async () => {
   const browser = await launchChromium();
   const service = await startService({ port: 0, webRoot: await buildClient() });
   try {
-    const client = await ClientPage.open(browser, service.url, { pad, language: lang });
+    const client = await ClientPage.open(browser, service.url, {
+      pad,
+      language: lang,
+      login: login === 'none' ? undefined : login,
+    });
     for (const route of routes.length ? routes : ['']) {
       if (route) await client.goTo({ route, params });
       const name = [route || 'first', pad ? 'pad' : 'phone', lang].join(' ');

@@ -8,6 +8,9 @@ import { byApiKey, byInterface, type ServerResult } from './operation';
  */
 export const IMAGE_ADDRESSES_PATH = 'imgBath.do';
 
+/** Joins alternative addresses of one document. */
+export const DOC_URL_SEP = '$$';
+
 export interface ImageAddressParams {
   /** File ids joined by ",". */
   fileId: string;

@@ -14,7 +14,7 @@ export interface DictEntry {
 }
 
 export interface ShopEntry extends NamedId {
-  /** 11 marks a separate store, which is no shop of its own. */
+  /** A `StorageType`, where the store is no shop of its own. */
   typeid?: Id;
   parentId?: Id;
 }

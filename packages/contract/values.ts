@@ -21,6 +21,12 @@ export enum AppBits {
   Pro = 2,
 }
 
+/** Stores that are no shops of their own ("typeid"). */
+export enum StorageType {
+  /** A separate store for faulty goods. */
+  defective_storage = 11,
+}
+
 /** Choices of the parameter "sales_cash_autosum": the pay way that takes the bill total by itself. */
 export enum BillPayWayType {
   none = 0,

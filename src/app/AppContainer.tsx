@@ -34,6 +34,7 @@ function Navigation() {
         navigation.current = container;
         setMasterNavigator(container);
       }}
+      documentTitle={{ enabled: false }}
       // Pages go back to a main tab by its name, which only the tab navigator below them knows.
       navigationInChildEnabled
       onReady={() => {

@@ -108,3 +108,5 @@ export const getChatAppId = () => settings.chatAppId;
 /** What a platform's edition of the client needs beside the common settings. */
 export const ProductConfig = { common: {}, ios: { appURL: settings.appStoreUrl }, android: {} };
 export const getChatRobotUrl = () => settings.chatRobotUrl;
+export const getAppURL = () => settings.appURL;
+export const getReachabilityUrl = () => settings.reachabilityUrl;

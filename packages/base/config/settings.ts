@@ -46,6 +46,10 @@ export const settings: {
   chatAppId: string;
   /** The client's page in the app store of iOS phones. */
   appStoreUrl: string;
+  /** Where the user gets a newer client. */
+  appURL: string;
+  /** A public page that answers when the internet can be reached; without one that is not known. */
+  reachabilityUrl: string;
   /** Webhook of the support group's chat robot, with its access token; without one no alerts are sent. */
   chatRobotUrl: string;
   /** RSA key (PEM) of the production service, for encrypted calls. */
@@ -64,6 +68,8 @@ export const settings: {
   bossMiniProgramId: '',
   syAppKey: '',
   chatAppId: '',
+  appURL: '',
+  reachabilityUrl: '',
   chatRobotUrl: '',
   appStoreUrl: '',
   productionPublicKey: '',

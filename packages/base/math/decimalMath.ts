@@ -27,4 +27,6 @@ export const decimalMath = {
   divide: fold((a, b) => a.dividedBy(b)),
   /** Rounds to so many decimals, halves away from zero. */
   round: (value: DecimalValue, digits = 0): number => read(value).toDecimalPlaces(digits).toNumber(),
+  /** The number in plain digits, however many: 007 is 7, 1.50 is 1.5. */
+  toText: (value: DecimalValue): string => read(value).toFixed(),
 };

@@ -3,21 +3,20 @@ import { Platform, Settings } from 'react-native';
 
 const DUO_MODELS = ['iPhone19,4'];
 
-let duo: boolean | undefined;
-
-function detect(): boolean {
-  if (Platform.OS !== 'ios') return false;
+/** `isMarked` reads a flag of the app's settings, which marks a phone that is not in the list yet. */
+export function isFoldablePhone(os: string, model: string, isMarked: () => boolean): boolean {
+  if (os !== 'ios') return false;
   try {
-    const model = String(modelId);
-    if (DUO_MODELS.includes(model)) return true;
-    return model.startsWith('iPhone') && Boolean(Settings.get('VEKFoldablePhone'));
+    return DUO_MODELS.includes(model) || (model.startsWith('iPhone') && isMarked());
   } catch {
     return false;
   }
 }
 
+let duo: boolean | undefined;
+
 /** Whether the client runs on a foldable phone; worked out once. */
 export function isDuoHardware(): boolean {
-  duo ??= detect();
+  duo ??= isFoldablePhone(Platform.OS, String(modelId), () => Boolean(Settings.get('VEKFoldablePhone')));
   return duo;
 }

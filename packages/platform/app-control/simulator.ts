@@ -8,6 +8,12 @@ class AppControlSimulator implements AppControl {
     this.restarts += 1;
   }
 
+  updatedFrom?: string;
+
+  async update(storeUrl: string) {
+    this.updatedFrom = storeUrl;
+  }
+
   exit() {
     this.hasExited = true;
   }

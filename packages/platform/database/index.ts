@@ -1,8 +1,13 @@
+import { Directory, File } from 'expo-file-system';
 import * as SQLite from 'expo-sqlite';
 import type { DatabaseFiles } from './types';
 
 /** SQLite keeps what is not in the main file yet beside it; left alone it would come back into the next one. */
 const COMPANIONS = ['-wal', '-shm', ''];
+
+const pathOf = (name: string) => `${SQLite.defaultDatabaseDirectory}/${name}`;
+
+const fileOf = (name: string) => new File(`file://${pathOf(name)}`);
 
 export const databaseFiles: DatabaseFiles = {
   pragmas: ['PRAGMA journal_mode = WAL', 'PRAGMA synchronous = NORMAL'],
@@ -11,5 +16,19 @@ export const databaseFiles: DatabaseFiles = {
     // A file that is not there can't be deleted, which is just as well.
     for (const ending of COMPANIONS) await SQLite.deleteDatabaseAsync(name + ending).catch(() => {});
   },
-  pathOf: (name) => `${SQLite.defaultDatabaseDirectory}/${name}`,
+  pathOf,
+  newest() {
+    const folder = new Directory(`file://${SQLite.defaultDatabaseDirectory}`);
+    const files = folder.exists ? folder.list().filter((entry) => entry instanceof File) : [];
+    return files
+      .filter(({ name }) => name.endsWith('.db'))
+      .sort((a, b) => (b.modificationTime ?? 0) - (a.modificationTime ?? 0))[0]?.name;
+  },
+  async read(name) {
+    const hasLog = fileOf(`${name}-wal`).exists;
+    const parts = [name, ...(hasLog ? [`${name}-shm`, `${name}-wal`] : [])].filter(
+      (part) => fileOf(part).exists,
+    );
+    return Promise.all(parts.map(async (part) => ({ name: part, content: await fileOf(part).bytes() })));
+  },
 };

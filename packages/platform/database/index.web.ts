@@ -42,7 +42,12 @@ export const databaseFiles: DatabaseFiles = {
     return { type: 'expo', database: name, driver: SQLite };
   },
   remove,
-  pathOf: () => {
-    throw new UnavailableError('database file');
+  pathOf: (name) => name,
+  newest: () => localStorage.getItem(FILE_KEY) ?? undefined,
+  async read(name) {
+    if (!name || databaseFiles.newest() !== name) return [];
+    await holdFiles();
+    const database = await SQLite.openDatabaseAsync(name);
+    return [{ name, content: await database.serializeAsync() }];
   },
 };

@@ -1,5 +1,5 @@
 import initSqlJs from 'sql.js';
-import type { DatabaseDriver, DatabaseFiles } from './types';
+import type { DatabaseDriver, DatabaseFiles, DatabasePart } from './types';
 
 /** Keeps its files in memory. Put an old file into `files` to open it, or set `failure` to refuse every file. */
 export class DatabaseSimulator implements DatabaseFiles {
@@ -24,6 +24,18 @@ export class DatabaseSimulator implements DatabaseFiles {
 
   pathOf(name: string): string {
     return `/databases/${name}`;
+  }
+
+  newest(): string | undefined {
+    return [...this.files.keys()].findLast((name) => name.endsWith('.db'));
+  }
+
+  async read(name: string): Promise<DatabasePart[]> {
+    const hasLog = this.files.has(`${name}-wal`);
+    return [name, ...(hasLog ? [`${name}-shm`, `${name}-wal`] : [])].flatMap((part) => {
+      const content = this.files.get(part);
+      return content ? [{ name: part, content }] : [];
+    });
   }
 }
 

@@ -6,4 +6,17 @@ export const files: Files = {
     const target = new File(Paths.document, name);
     return (await File.downloadFileAsync(url, target, { idempotent: true })).uri;
   },
+  async write(path, content) {
+    const file = new File(path.startsWith('file:') ? path : `file://${path}`);
+    file.write(content);
+    return file.uri;
+  },
+  async writeTemporary(name, content) {
+    const file = new File(Paths.cache, name);
+    file.write(content);
+    return file.uri;
+  },
+  async remove(uri) {
+    new File(uri).delete();
+  },
 };

@@ -1,9 +1,15 @@
 import type { Files } from './types';
 
+const toBlob = async (_: string, content: Uint8Array) =>
+  URL.createObjectURL(new Blob([new Uint8Array(content)]));
+
 export const files: Files = {
   async download(url) {
     const response = await fetch(url);
     if (!response.ok) throw new Error(`${response.status} ${response.statusText}`);
     return URL.createObjectURL(await response.blob());
   },
+  write: toBlob,
+  writeTemporary: toBlob,
+  remove: async (uri) => URL.revokeObjectURL(uri),
 };

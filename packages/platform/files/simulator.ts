@@ -1,3 +1,6 @@
+import { rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { basename, join } from 'node:path';
 import type { Files } from './types';
 
 /** Documents of a device, held in memory. */
@@ -10,6 +13,20 @@ class FilesSimulator implements Files {
     if (!response.ok) throw new Error(`${response.status} ${response.statusText}`);
     this.documents.set(name, await response.arrayBuffer());
     return `file:///documents/${name}`;
+  }
+
+  async write(path: string, content: Uint8Array) {
+    const file = join(tmpdir(), `${process.pid}-${basename(path)}`);
+    await writeFile(file, content);
+    return file;
+  }
+
+  writeTemporary(name: string, content: Uint8Array) {
+    return this.write(name, content);
+  }
+
+  remove(uri: string) {
+    return rm(uri);
   }
 }
 

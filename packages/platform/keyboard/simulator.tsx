@@ -1,1 +1,1 @@
-export { KeyboardAvoidingView, KeyboardProvider } from './index.web';
+export { KeyboardAvoidingView, KeyboardAwareScrollView, KeyboardProvider } from './index.web';

@@ -33,6 +33,7 @@ export function BottomMenusView({ topTitle, options, onSelect, onCancel }: Botto
           </Pressable>
         ))}
       </ScrollView>
+      <View style={styles.gap} />
       <Pressable
         accessibilityRole="button"
         style={({ pressed }) => [styles.cancel, pressed && styles.pressed]}
@@ -81,12 +82,11 @@ const getStyles = ({ colors, fontScaleFactor }: Appearance) => {
       backgroundColor: colors.primaryGroupBackgroundColor,
     },
     option: { textAlign: 'center', fontSize: font(fonts.sizeBase), color: colors.primaryInfoColor },
+    gap: { height: 8, backgroundColor: colors.separateLineColor },
     cancel: {
       minHeight: 50,
       alignItems: 'center',
       justifyContent: 'center',
-      borderTopWidth: 8,
-      borderTopColor: colors.separateLineColor,
     },
     cancelText: { fontSize: font(fonts.sizeBase), color: colors.secondaryInfoColor },
     pressed: { backgroundColor: colors.grayColor },

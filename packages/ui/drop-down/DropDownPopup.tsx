@@ -47,7 +47,11 @@ export const DropDownPopup = observer(function DropDownPopup<Option>({
   const { x, y, width, height } = placePopup(trigger, wanted, window, direction);
 
   return (
-    <View style={[styles.list, own, { top: y, left: x, width, height, minHeight: 0 }]}>
+    <View
+      role="menu"
+      testID="drop_down_list"
+      style={[styles.list, own, { top: y, left: x, width, height, minHeight: 0 }]}
+    >
       {props.renderHeader?.()}
       <FlatList
         data={options}

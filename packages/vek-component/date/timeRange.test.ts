@@ -1,5 +1,6 @@
+import { TimeRangeValue } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
-import { getRangeData, getTimeRangeItem, rangeOf, TimeRangeValue } from './timeRange';
+import { getRangeData, getTimeRangeItem } from './timeRange';
 
 beforeEach(() => {
   i18n.locale = 'en';
@@ -24,16 +25,6 @@ test.each([
 test('a detailed label names the year only where it is another one', () => {
   const label = (start: string) => getTimeRangeItem(start, '2026-05-20', { showDetail: true }).label;
   expect([label('2026-05-01'), label('2025-12-31')]).toEqual(['05-01 to 05-20 ', '25-12-31 to 26-05-20 ']);
-});
-
-test('each kind of range is known again by its days', () => {
-  const kinds = Object.values(TimeRangeValue).filter((value) => typeof value === 'number');
-  const known = kinds.flatMap((kind) => {
-    const range = rangeOf(kind);
-    return range ? [[kind, getTimeRangeItem(range.start, range.end).value]] : [];
-  });
-  expect(known).toHaveLength(7);
-  for (const [kind, found] of known) expect(found).toBe(kind);
 });
 
 test('request parameters hold an empty text for an open start and today for a missing day', () => {

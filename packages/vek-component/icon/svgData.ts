@@ -107,6 +107,7 @@ const design = {
   eye: outline(
     'M2.8 12S6.2 5.8 12 5.8 21.2 12 21.2 12 17.8 18.2 12 18.2 2.8 12 2.8 12zM9.2 12a2.8 2.8 0 1 0 5.6 0a2.8 2.8 0 1 0-5.6 0',
   ),
+  grid: outline('M4.5 4.5h6v6h-6zM13.5 4.5h6v6h-6zM4.5 13.5h6v6h-6zM13.5 13.5h6v6h-6z'),
   warning: outline('M12 4.2L20.8 19.5H3.2zM12 10v4.2M11.5 16.7a.5 .5 0 1 0 1 0a.5 .5 0 1 0-1 0'),
 } satisfies Record<string, SvgGlyph>;
 

@@ -1,7 +1,7 @@
 import { RouteStack } from '@/app/navigators/RouteStack';
 import { cardStackOptions } from '@/app/navigators/screenOptions';
 import { coverRoutes } from '@/app/routes/launchRoutes';
-import { routeEntries } from '@/app/routes/route';
+import { routeEntries } from '@/app/routes/routeEntries';
 import { HDPageContainer } from './HDPageContainer';
 
 const entries = [

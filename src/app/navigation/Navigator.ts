@@ -58,7 +58,7 @@ export class Navigator {
 
   /** Brings the open page of that name back, or opens it. */
   navigate = (name: string, params?: RouteParams): void =>
-    this.send(name, CommonActions.navigate({ name, params, pop: true }));
+    this.send(name, CommonActions.navigate(name, params, { pop: true }));
 
   /** Opens a new page, also when one of that name is open. */
   push = (name: string, params?: RouteParams): void => this.send(name, StackActions.push(name, params));

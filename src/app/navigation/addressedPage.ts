@@ -29,4 +29,6 @@ export function openAddressedPage(): void {
   const { route, params } = waiting;
   waiting = undefined;
   masterNavigator.navigate(route, params);
+  // Whoever reloads the client starts at its first page; while working on a page, at that one.
+  if (!__DEV__) globalThis.history?.replaceState(null, '', globalThis.location.pathname);
 }

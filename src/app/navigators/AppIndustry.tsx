@@ -1,5 +1,5 @@
 import { industryRoutes } from '@/app/routes/launchRoutes';
-import { routeEntries } from '@/app/routes/route';
+import { routeEntries } from '@/app/routes/routeEntries';
 import { RouteStack } from './RouteStack';
 import { commonScreenOptions } from './screenOptions';
 

@@ -1,5 +1,5 @@
 import { loginRoutes } from '@/app/routes/launchRoutes';
-import { routeEntries } from '@/app/routes/route';
+import { routeEntries } from '@/app/routes/routeEntries';
 import { RouteStack } from './RouteStack';
 import { commonScreenOptions, modalStackOptions } from './screenOptions';
 

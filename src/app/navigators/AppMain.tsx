@@ -1,5 +1,5 @@
 import { coverRoutes } from '@/app/routes/launchRoutes';
-import { routeEntries } from '@/app/routes/route';
+import { routeEntries } from '@/app/routes/routeEntries';
 import { MainPushStack } from './MainPushStack';
 import { RouteStack } from './RouteStack';
 import { cardStackOptions } from './screenOptions';

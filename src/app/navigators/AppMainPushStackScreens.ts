@@ -1,5 +1,5 @@
 import { mainRoutes } from '@/app/routes/mainRoutes';
-import { type RouteEntry, routeEntries } from '@/app/routes/route';
+import { type RouteEntry, routeEntries } from '@/app/routes/routeEntries';
 
 let entries: RouteEntry[] | undefined;
 

@@ -1,7 +1,7 @@
 import type { ParamListBase } from '@react-navigation/native';
 import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack';
 import { useState } from 'react';
-import type { RouteEntry } from '@/app/routes/route';
+import type { RouteEntry } from '@/app/routes/routeEntries';
 
 interface RouteStackProps {
   entries: RouteEntry[];

@@ -1,6 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
-import { type Page, routeEntries } from '@/app/routes/route';
+import type { Page } from '@/app/routes/route';
+import { routeEntries } from '@/app/routes/routeEntries';
 import { tabRoutes } from '@/app/routes/tabRoutes';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';

@@ -5,16 +5,14 @@ import type { RequestRecord } from '@client/base/request/requestConfig';
 import { networkInfo } from '@client/platform/network';
 import { noteDeviceState } from '@/app/app-state/noteDeviceState';
 import { seenAppState } from '@/app/app-state/seenAppState';
+import { formatNetInfo } from '@/core/app/formatNetInfo';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { sdnSvc } from '@/core/server-lines/sdnSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { userActions } from '@/core/usage/userActions';
-import { formatNetInfo } from './formatNetInfo';
 import { loggedResult } from './loggedResult';
 
 const SLOW = 2000;
-
-const hostOf = (url: string) => /^\w+:\/\/[^/?#]+/.exec(url)?.[0];
 
 const noteFailure = (error: unknown) =>
   loganLogger.log(LogTypeEnum.CrashLog, error instanceof Error ? error.message : String(error));
@@ -29,7 +27,7 @@ function judgeLine({ url, error }: RequestRecord, params: BizParamsStore) {
   const mayMove =
     params.hasSystemParamPermission('sc_enableSDN').val === '1' &&
     seenAppState.value !== 'background' &&
-    hostOf(url) !== hostOf(getTrackingUrl());
+    !url.startsWith(getTrackingUrl());
   if (mayMove || !user) sdnSvc.dealRequestResult({ url: user?.baseURL ?? '', error }).catch(noteFailure);
 }
 

@@ -1,8 +1,8 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { EText } from '@client/vek-component/text/EText';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
-import { BottomActionBtn } from '@/components/bottom-action-btn/BottomActionBtn';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
@@ -11,25 +11,22 @@ export function NotBuiltScreen() {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const navigation = useNavigation();
+  const goBack = navigation.canGoBack() ? navigation.goBack : undefined;
   return (
     <View style={styles.page}>
-      <EText style={styles.text}>{t('pageNotBuilt')}</EText>
-      {navigation.canGoBack() && <BottomActionBtn text={t('back')} onPress={navigation.goBack} />}
+      {goBack && <NavigationHeader />}
+      <EmptyView
+        desc={t('pageNotBuilt')}
+        actionTitle={t('back')}
+        onActionHandler={goBack}
+        style={styles.message}
+      />
     </View>
   );
 }
 
-const getStyles = (theme: Theme) =>
+const getStyles = ({ colors }: Theme) =>
   StyleSheet.create({
-    page: {
-      flex: 1,
-      justifyContent: 'center',
-      backgroundColor: theme.colors.primaryGroupBackgroundColor,
-    },
-    text: {
-      margin: theme.space.hSpacingMd,
-      textAlign: 'center',
-      fontSize: theme.fonts.sizeBase,
-      color: theme.colors.secondaryInfoColor,
-    },
+    page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
+    message: { flex: 1, justifyContent: 'center' },
   });

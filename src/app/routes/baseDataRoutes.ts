@@ -4,6 +4,7 @@ export const baseDataRoutes = {
   BrandDiscountEditScreen: notBuilt,
   BrandSelect: notBuilt,
   CategoryMultiCheck: notBuilt,
+  CitySelect: notBuilt,
   ColorSizeEdit: notBuilt,
   ColorSizeGroupEdit: notBuilt,
   PriceTypeEdit: notBuilt,

@@ -17,7 +17,7 @@ const { BindStaff, BindStaffPro, SellerAuthList, SellerAuthAdd } = accountRoutes
 /** The login stack. A first login may have to authorise its mobile before there is a session. */
 export const loginRoutes = {
   Login: () => import('@/pages/login-flow/login/LoginScreen').then((page) => page.LoginScreen),
-  LogUpload: notBuilt,
+  LogUpload: () => import('@/pages/mine/log-upload/LogUploadScreen').then((page) => page.LogUploadScreen),
   PrivacyPolicy: notBuilt,
   PhoneLogin: notBuilt,
   ServiceContract: notBuilt,
@@ -36,5 +36,6 @@ export const coverRoutes = {
   Scan: notBuilt,
   ScanBilling: notBuilt,
   MixScan: notBuilt,
-  ImageBrowser: notBuilt,
+  ImageBrowser: () =>
+    import('@/components/image-view/ImageBrowserScreen').then((page) => page.ImageBrowserScreen),
 } satisfies RouteTable;

@@ -1,4 +1,5 @@
 import { useGuardedPress } from '@client/base/util/useGuardedPress';
+import { EText } from '@client/vek-component/text/EText';
 import { FitText } from '@client/vek-component/text/FitText';
 import { useState } from 'react';
 import {
@@ -28,13 +29,15 @@ export interface ButtonProps {
   textStyle?: StyleProp<TextStyle>;
   /** Font sizes to try for a long text. */
   sizes?: readonly number[];
+  /** The size to draw whatever the text and the user's font, for buttons that stand beside each other. */
+  textSize?: number;
   testID?: string;
 }
 
 /** White on the accent is hard to read when it gets smaller. */
-const MAIN_SIZES = [17, 15];
+export const MAIN_SIZES = [17, 15];
 
-const PADDING = 16;
+export const BUTTON_PADDING = 16;
 
 export function Button({ kind = 'second', disabled = false, ...props }: ButtonProps) {
   const styles = useStyles(getStyles);
@@ -59,18 +62,24 @@ export function Button({ kind = 'second', disabled = false, ...props }: ButtonPr
       hitSlop={4}
       style={[styles.box, styles[kind], disabled && styles.disabled, props.style]}
       onPress={guarded.press}
-      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width - 2 * PADDING)}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width - 2 * BUTTON_PADDING)}
     >
       {({ pressed }) => (
         <>
           {pressed && <View style={styles.shade} />}
-          <FitText
-            width={width}
-            sizes={props.sizes ?? (kind === 'main' ? MAIN_SIZES : undefined)}
-            style={textStyle}
-          >
-            {props.text}
-          </FitText>
+          {props.textSize ? (
+            <EText disableScale numberOfLines={2} style={[textStyle, { fontSize: props.textSize }]}>
+              {props.text}
+            </EText>
+          ) : (
+            <FitText
+              width={width}
+              sizes={props.sizes ?? (kind === 'main' ? MAIN_SIZES : undefined)}
+              style={textStyle}
+            >
+              {props.text}
+            </FitText>
+          )}
           {busy && (
             <ActivityIndicator
               size={20}
@@ -89,7 +98,7 @@ const getStyles = ({ colors, radius }: Theme) => {
   return StyleSheet.create({
     box: {
       minHeight: 44,
-      paddingHorizontal: PADDING,
+      paddingHorizontal: BUTTON_PADDING,
       paddingVertical: 4,
       borderRadius: radius.radiusSm,
       alignItems: 'center',

@@ -119,8 +119,8 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
     this.oprationList = dropDownOptions(item, dict);
   }
 
-  /** Adds a row to the address, or takes away the further row at `index`. */
-  @action mutiCellButtonClick(step: 1 | -1, index?: number) {
+  /** Adds a row to the address (1), or takes away (-1) the further row at `index`. */
+  @action mutiCellButtonClick(step: number, index?: number) {
     const { mutiCellNum, subArr = [] } = this.rowsMap.get(ADDRESS_KEY) ?? {};
     if (!mutiCellNum || (step > 0 && mutiCellNum >= MOST_ROWS)) return;
     const rows: Partial<FormItem> = {

@@ -1,5 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
 import type { DictEntry, ShopEntry } from '@client/contract/session';
+import { StorageType } from '@client/contract/values';
 import { AppModeList } from '@/core/app/AppModeList';
 import type { BasicDict } from '@/core/session/UserStore';
 import { DropDownType, type FormItem, type FormOption, type MarkedOption, optionId } from './formItem';
@@ -9,9 +10,8 @@ interface OfferedPrice {
   value?: unknown;
 }
 
-const SEPARATE_STORE = 11;
-
-const ownShops = (shops?: ShopEntry[]) => shops?.filter(({ typeid }) => typeid !== SEPARATE_STORE);
+const ownShops = (shops?: ShopEntry[]) =>
+  shops?.filter(({ typeid }) => Number(typeid) !== StorageType.defective_storage);
 
 /** A default price, then the price types; a list in `extInfo` says which of them are offered. */
 function priceTypes({ extInfo }: FormItem, types: DictEntry[] = []): FormOption[] {

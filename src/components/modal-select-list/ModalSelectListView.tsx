@@ -4,7 +4,7 @@ import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { Button } from '@/components/button/Button';
+import { ButtonRow } from '@/components/button/ButtonRow';
 import { DividerLineH } from '@/components/divider-lines/dividerLines';
 import { HeaderIcon } from '@/components/navigation-header/HeaderIcon';
 import { withFixFontSize } from '@/theme/deviceSize';
@@ -86,16 +86,18 @@ export function ModalSelectListView<Data>(props: ModalSelectListViewProps<Data>)
         ))}
       </ScrollView>
       <DividerLineH />
-      <View style={styles.buttons}>
-        <Button text={t('cancel')} style={styles.button} onPress={onClose} />
-        <Button
-          kind="main"
-          text={t('confirm').trim()}
-          style={styles.button}
-          disabled={!rows.some(({ checked }) => checked)}
-          onPress={confirm}
-        />
-      </View>
+      <ButtonRow
+        style={styles.buttons}
+        buttons={[
+          { text: t('cancel'), onPress: onClose },
+          {
+            kind: 'main',
+            text: t('confirm').trim(),
+            disabled: !rows.some(({ checked }) => checked),
+            onPress: confirm,
+          },
+        ]}
+      />
     </View>
   );
 }
@@ -128,13 +130,6 @@ const getStyles = ({ colors, fonts, list, radius, space }: Theme) => {
     texts: { flex: 1 },
     text: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     subTitle: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
-    buttons: {
-      height: 60,
-      flexDirection: 'row',
-      alignItems: 'center',
-      gap: space.hSpacingSm,
-      paddingHorizontal: space.hSpacingSm,
-    },
-    button: { flex: 1 },
+    buttons: { minHeight: 60, alignItems: 'center', marginHorizontal: space.hSpacingSm },
   });
 };

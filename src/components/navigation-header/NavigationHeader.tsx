@@ -1,3 +1,4 @@
+import { i18n } from '@client/base/i18n/i18n';
 import { DuoTopGap } from '@client/base/window/DuoTopGap';
 import { DuoTopRightWrap } from '@client/base/window/DuoTopRightWrap';
 import { useInsets } from '@client/base/window/useInsets';
@@ -83,8 +84,19 @@ export function NavigationHeader(props: NavigationHeaderProps) {
       <DuoTopGap color={backgroundColor} />
       <View style={styles.row}>
         {isCancelled && leftItem}
-        {showsBack && <HeaderIcon name="back" color={ink} onPress={leave} style={styles.back} />}
-        {showsHome && <HeaderIcon name="home" color={ink} onPress={goHome} />}
+        {showsBack && (
+          <HeaderIcon
+            name="back"
+            label={i18n.t('back')}
+            color={ink}
+            onPress={leave}
+            style={styles.back}
+            testID="header_back"
+          />
+        )}
+        {showsHome && (
+          <HeaderIcon name="home" label={i18n.t('home')} color={ink} onPress={goHome} testID="header_home" />
+        )}
         {showsLogo && <IconFont name="shop" size={24} color={colors.primaryThemeColor} style={styles.logo} />}
         {typeof titleItem === 'string' ? (
           <HeaderTitle

@@ -1,8 +1,8 @@
 import { onBackKey } from '@client/base/dialogs/backKey';
+import { type PaneOverlay, PaneOverlayContext } from '@client/base/window/PaneOverlayContext';
 import { PaneWidthContext } from '@client/base/window/PaneWidthContext';
 import { type PropsWithChildren, type ReactElement, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { type PaneOverlay, PaneOverlayContext } from './PaneOverlayContext';
 import { PaneThemeProvider } from './PaneThemeProvider';
 import { type SplitPane, SplitPaneContext } from './useSplitPane';
 

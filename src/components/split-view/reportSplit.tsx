@@ -1,9 +1,7 @@
-import { useGlobalData } from '@client/base/container/storeContainer';
 import { observer } from 'mobx-react-lite';
 import { type ComponentType, useCallback } from 'react';
-import { UserStore } from '@/core/session/UserStore';
 import { LandscapeSplitContainer } from './LandscapeSplitContainer';
-import { type PageNavigation, shouldUseListSplit } from './listSplit';
+import type { PageNavigation } from './listSplit';
 import { useLandscapeListSplitEnabled } from './useLandscapeListSplitEnabled';
 import { useSplitPane } from './useSplitPane';
 
@@ -20,16 +18,7 @@ function keyOf(route: string, params: object | undefined): string {
 /** Opens a page beside the calling report; false when the caller has to navigate by itself. */
 export function useReportSplitOpen(): OpenDetail {
   const { pane, openDetail } = useSplitPane();
-  const { horizontalMode, isLandscapeListSplit: listSplitOn } = useGlobalData(UserStore);
-  const isSplit =
-    pane === 'left' &&
-    shouldUseListSplit({
-      horizontalMode,
-      listSplitOn,
-      kind: 'normal',
-      canEditBill: false,
-      extraBlock: false,
-    });
+  const isSplit = useLandscapeListSplitEnabled() && pane === 'left';
 
   return useCallback(
     (route, params, key) => {

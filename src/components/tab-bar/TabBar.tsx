@@ -20,7 +20,7 @@ export const TabBar = observer(function TabBar({ state, descriptors, navigation 
   if (isInFrame || isHidden(descriptors[focusedRoute.key]!.options)) return null;
 
   return (
-    <View style={[styles.bar, { paddingBottom: bottom }]} role="tablist">
+    <View style={[styles.bar, { paddingBottom: bottom }]}>
       {state.routes.map((route) => {
         const { options } = descriptors[route.key]!;
         const focused = route.key === focusedRoute.key;
@@ -33,7 +33,7 @@ export const TabBar = observer(function TabBar({ state, descriptors, navigation 
           <Pressable
             key={route.key}
             accessibilityRole="button"
-            accessibilityState={{ selected: focused }}
+            aria-selected={focused}
             accessibilityLabel={options.tabBarAccessibilityLabel}
             testID={options.tabBarButtonTestID}
             hitSlop={{ left: 20, right: 20 }}

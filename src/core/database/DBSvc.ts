@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import type { SyncType } from '@client/contract/baseData';
+import type { DatabasePart } from '@client/platform/database/types';
 import { SYNC_DB_INTERVAL } from '@/core/documents/appConstants';
 import { connect, reconnect } from './connection';
 import { DBConfigure } from './DBConfigure';
@@ -53,9 +54,16 @@ export class DBSvc {
     await singleFlight(`configure ${name}`, () => reconnect(name));
   }
 
+  /** While nobody is logged in, of the account set that was used last. */
   async dbFilePath(): Promise<string> {
     const { databaseFiles } = await import('@client/platform/database');
-    return databaseFiles.pathOf(this.config.dbName);
+    return databaseFiles.pathOf(this.config.dbName || databaseFiles.newest() || '');
+  }
+
+  /** The same file's content, and what belongs to it. */
+  async readFiles(): Promise<DatabasePart[]> {
+    const { databaseFiles } = await import('@client/platform/database');
+    return databaseFiles.read(this.config.dbName || databaseFiles.newest() || '');
   }
 
   syncDataWithTypes(types: readonly SyncType[], clear = false): Promise<void> {

@@ -4,12 +4,11 @@ import { toast } from '@client/base/dialogs/toast';
 import { KWError } from '@client/base/request/KWError';
 import { netRequest } from '@client/base/request/netRequest';
 import { uploadImage } from '@client/base/request/upload';
-import { IMAGE_ADDRESSES_PATH, type ImageAddresses } from '@client/contract/documents';
+import { DOC_URL_SEP, IMAGE_ADDRESSES_PATH, type ImageAddresses } from '@client/contract/documents';
 import type { Id } from '@client/contract/session';
 import { deviceInfo } from '@client/platform/device';
 import { files } from '@client/platform/files';
 import { UserApi } from '@/core/api/UserApi';
-import { DOC_URL_SEP } from './appConstants';
 import { EffectiveAddress } from './EffectiveAddress';
 
 export interface DocParams {

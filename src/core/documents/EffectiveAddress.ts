@@ -1,5 +1,5 @@
 import { createAbortSignal } from '@client/base/request/abortSignal';
-import { DOC_URL_SEP } from './appConstants';
+import { DOC_URL_SEP } from '@client/contract/documents';
 
 const SIDE_BY_SIDE = 9;
 const TIMEOUT = 5000;

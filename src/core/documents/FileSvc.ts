@@ -1,9 +1,9 @@
 import { singleton } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { DOC_URL_SEP } from '@client/contract/documents';
 import { files } from '@client/platform/files';
 import { photoAlbum } from '@client/platform/photo-album';
 import { AlbumClosedError } from '@client/platform/photo-album/types';
-import { DOC_URL_SEP } from './appConstants';
 
 let made = 0;
 

@@ -1,5 +1,3 @@
-/** Joins alternative addresses of one document. */
-export const DOC_URL_SEP = '$$';
 /** Milliseconds between two background synchronisations of the local database. */
 export const SYNC_DB_INTERVAL = 300000;
 /** Stands for no particular storage location. */

@@ -24,7 +24,7 @@ import type {
   ShopRecord,
 } from '@client/contract/session';
 import type { DeviceVerifyData } from '@client/contract/userData';
-import { AppBits, AppMode, type AuthType, DEVICE_REFUSED } from '@client/contract/values';
+import { AppBits, AppMode, type AuthType, DEVICE_REFUSED, StorageType } from '@client/contract/values';
 import { biometrics } from '@client/platform/biometrics';
 import { UnavailableType } from '@client/platform/biometrics/types';
 import { crashReport } from '@client/platform/crash-report';
@@ -91,7 +91,6 @@ export type CommonParams = Record<string, string | number | undefined>;
 const PERSONAL_SETTINGS_KEY = 'PersonalSettinglocal';
 const PUSH_ID_KEY = 'userEmbGuidOA';
 const SUM_BAR_PERMISSION = '30020';
-const SEPARATE_STORE = 11;
 
 const isYes = (value: unknown) => value === true || String(value) === '1';
 
@@ -555,7 +554,9 @@ export class UserStore {
   }
 
   @computed get hasOpenSepStore(): boolean {
-    return (this.basicDictModel.inv ?? []).some(({ typeid }) => Number(typeid) === SEPARATE_STORE);
+    return (this.basicDictModel.inv ?? []).some(
+      ({ typeid }) => Number(typeid) === StorageType.defective_storage,
+    );
   }
 
   /** The tenant has passed the real-name verification, or needs none. */

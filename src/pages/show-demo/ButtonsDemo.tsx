@@ -5,6 +5,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { BottomActionBtn } from '@/components/bottom-action-btn/BottomActionBtn';
 import { Button } from '@/components/button/Button';
+import { ButtonRow } from '@/components/button/ButtonRow';
 import { DividerLineH } from '@/components/divider-lines/dividerLines';
 import { LighText } from '@/components/ligh-text/LighText';
 import { ETextInput } from '@/theme/ETextInput';
@@ -34,10 +35,10 @@ export function ButtonsDemo() {
         <Button kind="word" text={t('clear')} style={share} />
         <Button kind="delete" text={t('delete')} style={share} />
       </View>
-      <View style={row}>
-        <Button text={t('splitView.emptyTip')} style={share} />
-        <Button kind="main" text={t('selectFromLibrary')} style={share} />
-      </View>
+      <ButtonRow buttons={[{ text: t('cancel') }, { kind: 'main', text: t('confirm').trim() }]} />
+      <ButtonRow
+        buttons={[{ text: t('splitView.emptyTip') }, { kind: 'main', text: t('selectFromLibrary') }]}
+      />
       <BottomActionBtn text={t('confirm')} onPress={second} />
       <BottomActionBtn text={t('confirm')} onPress={second} disabled />
       <BottomActionBtn text={t('splitView.emptyTip')} onPress={second} />

@@ -1,4 +1,5 @@
 import { createStackNavigator } from '@react-navigation/stack';
+import { ImageBrowserScreen } from '@/components/image-view/ImageBrowserScreen';
 import { DemoHome } from './DemoHome';
 import { demoPages } from './demoPages';
 import { demoSettings } from './demoSettings';
@@ -12,6 +13,7 @@ export function DemoStack() {
       screenOptions={{ headerShown: false, cardStyle: { flex: 1 } }}
     >
       <Stack.Screen name="HomeTab" component={DemoHome} />
+      <Stack.Screen name="ImageBrowser" component={ImageBrowserScreen} />
       {Object.entries(demoPages).map(([name, Page]) => (
         <Stack.Screen key={name} name={name} component={Page} />
       ))}

@@ -2,10 +2,13 @@ import type { ComponentType } from 'react';
 import { ButtonsDemo } from './ButtonsDemo';
 import { DatesDemo } from './DatesDemo';
 import { FlowDemo } from './FlowDemo';
+import { FormDemo } from './FormDemo';
 import { HeadersDemo } from './HeadersDemo';
 import { IconsDemo } from './IconsDemo';
 import { KitControlsDemo } from './KitControlsDemo';
 import { OverlaysDemo } from './OverlaysDemo';
+import { PicturesDemo } from './PicturesDemo';
+import { ShopsDemo } from './ShopsDemo';
 import { SplitDemo } from './SplitDemo';
 import { TabsDemo } from './TabsDemo';
 
@@ -18,6 +21,9 @@ export const demoPages: Record<string, ComponentType> = {
   kit: KitControlsDemo,
   tabs: TabsDemo,
   dates: DatesDemo,
+  shops: ShopsDemo,
   flow: FlowDemo,
   split: SplitDemo,
+  form: FormDemo,
+  pictures: PicturesDemo,
 };

@@ -1,21 +1,50 @@
-import { useTranslation } from '@client/base/i18n/localization';
-import { EText } from '@client/vek-component/text/EText';
-import { StyleSheet, View } from 'react-native';
-import type { Theme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { NotBuiltScreen } from '@/app/routes/NotBuiltScreen';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { AppModeButton } from '@/pages/home/app-mode/AppModeButton';
+import { followSession } from './followSession';
+import { executeRemined } from './reminders';
+import { startSession } from './startSession';
+import { TabsViewPageStore } from './TabsViewPageStore';
+import { useBackToLeave } from './useBackToLeave';
 
-export function HomeTab() {
-  const { t } = useTranslation();
-  const styles = useStyles(getStyles);
+/** The first main tab. It mounts when somebody has logged in, and starts what a session needs. */
+function HomeTabFrame() {
+  const store = useLocalStore<TabsViewPageStore>();
+  const navigation = useNavigation<NavigationProp<Record<'HomeTab', undefined>>>();
+  useBackToLeave(store);
+
+  useEffect(() => {
+    let isMounted = true;
+    startSession(store.userStore);
+    const stopFollowing = followSession(store);
+    executeRemined(store, () => isMounted);
+    return () => {
+      isMounted = false;
+      stopFollowing();
+      store.dispose();
+    };
+  }, [store]);
+
+  // Whoever goes home from a page means this tab, not the one that he left the tabs from.
+  useEffect(() => {
+    const comeHome = () => navigation.navigate('HomeTab');
+    EventBus.on(EventTypes.backToHomeTabEvent, comeHome);
+    return () => {
+      EventBus.off(EventTypes.backToHomeTabEvent, comeHome);
+    };
+  }, [navigation]);
+
   return (
-    <View style={styles.page}>
-      <EText style={styles.text}>{t('pageNotBuilt')}</EText>
-    </View>
+    <>
+      <NavigationHeader rightItem={<AppModeButton />} />
+      <NotBuiltScreen />
+    </>
   );
 }
 
-const getStyles = ({ colors, fonts }: Theme) =>
-  StyleSheet.create({
-    page: { flex: 1, justifyContent: 'center', backgroundColor: colors.primaryGroupBackgroundColor },
-    text: { textAlign: 'center', fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
-  });
+export const HomeTab = withLocalStore(HomeTabFrame, TabsViewPageStore);

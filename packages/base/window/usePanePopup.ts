@@ -1,7 +1,6 @@
-import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { type ReactElement, useContext, useMemo, useRef } from 'react';
+import { modalPortal } from '../dialogs/modalPortal';
 import { PaneOverlayContext } from './PaneOverlayContext';
-import { useSplitPane } from './useSplitPane';
 
 export interface PanePopup {
   inPane: boolean;
@@ -13,14 +12,12 @@ export interface PanePopup {
 
 /** For controls whose pop-up covers just the pane that they stand in. */
 export function usePanePopup(): PanePopup {
-  const { pane } = useSplitPane();
   const overlay = useContext(PaneOverlayContext);
   const shownAs = useRef<'pane' | 'modal'>(undefined);
-  const inPane = pane !== null && overlay !== null;
 
   return useMemo(
     () => ({
-      inPane,
+      inPane: overlay !== null,
       async getTopInPane(pageY) {
         try {
           if (!overlay) throw new Error('not in a pane');
@@ -37,10 +34,10 @@ export function usePanePopup(): PanePopup {
         overlay?.show(element);
       },
       hidePopup() {
-        if (inPane && shownAs.current !== 'modal') overlay?.hide();
+        if (overlay && shownAs.current !== 'modal') overlay.hide();
         else modalPortal.hide();
       },
     }),
-    [inPane, overlay],
+    [overlay],
   );
 }

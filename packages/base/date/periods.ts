@@ -1,0 +1,101 @@
+import dayjs, { type Dayjs } from 'dayjs';
+import { type DateValue, dateUtil } from './dateUtil';
+
+/** Periods by name. Lists keep the numbers from one visit to the next: never change them. */
+export enum TimeRangeValue {
+  TODAY = 1,
+  YESTERDAY,
+  LAST_7_DAYS,
+  LAST_15_DAYS,
+  LAST_30_DAYS,
+  CURRENT_MONTH,
+  LAST_3_MONTHS,
+  LAST_6_MONTHS,
+  CURRENT_YEAR,
+  LAST_3_YEARS,
+  LAST_ONE_YEAR,
+  ALL,
+  CUSTOM,
+}
+
+/** Both ends are empty texts for all days. */
+export interface Period {
+  start?: DateValue;
+  end?: DateValue;
+}
+
+/** The smallest part that a period is chosen by. */
+export type PickerPrecision = 'day' | 'month' | 'year';
+
+interface NamedPeriod {
+  value: TimeRangeValue;
+  unit: PickerPrecision;
+  /** How many units before the present one it begins and ends. */
+  from: number;
+  to: number;
+}
+
+const named = (value: TimeRangeValue, unit: PickerPrecision, from: number, to = 0): NamedPeriod => ({
+  value,
+  unit,
+  from,
+  to,
+});
+
+const NAMED_PERIODS = [
+  named(TimeRangeValue.TODAY, 'day', 0),
+  named(TimeRangeValue.YESTERDAY, 'day', 1, 1),
+  named(TimeRangeValue.LAST_7_DAYS, 'day', 6),
+  named(TimeRangeValue.LAST_15_DAYS, 'day', 14),
+  named(TimeRangeValue.LAST_30_DAYS, 'day', 29),
+  named(TimeRangeValue.LAST_ONE_YEAR, 'day', 365),
+  named(TimeRangeValue.CURRENT_MONTH, 'month', 0),
+  named(TimeRangeValue.LAST_3_MONTHS, 'month', 2),
+  named(TimeRangeValue.LAST_6_MONTHS, 'month', 5),
+  named(TimeRangeValue.CURRENT_YEAR, 'year', 0),
+  named(TimeRangeValue.LAST_3_YEARS, 'year', 2),
+];
+
+/** The named periods that are chosen by the unit. */
+export const presetsOf = (unit: PickerPrecision): TimeRangeValue[] =>
+  NAMED_PERIODS.filter((period) => period.unit === unit).map(({ value }) => value);
+
+/** Days keep the time of day; months and years are whole. */
+const startOf = (date: Dayjs, unit: PickerPrecision) => (unit === 'day' ? date : date.startOf(unit));
+const endOf = (date: Dayjs, unit: PickerPrecision) => (unit === 'day' ? date : date.endOf(unit));
+
+/** The days that a named period means today; a custom one is the given period. */
+export function convertRangeToDate(value: TimeRangeValue, period: Period = {}): Period {
+  if (value === TimeRangeValue.ALL) return { start: '', end: '' };
+  const known = NAMED_PERIODS.find((each) => each.value === value);
+  if (!known) return { ...period };
+  const { unit, from, to } = known;
+  return {
+    start: startOf(dayjs().subtract(from, unit), unit).toDate(),
+    end: endOf(dayjs().subtract(to, unit), unit).toDate(),
+  };
+}
+
+/** Widens a period to the whole months or years that it touches. */
+export function wholePeriod({ start, end }: Period, unit: PickerPrecision): Period {
+  return {
+    start: start && startOf(dayjs(start), unit).toDate(),
+    end: end && endOf(dayjs(end), unit).toDate(),
+  };
+}
+
+/** Which named period the two ends make today, counted in the unit. */
+export function valueOfPeriod({ start, end }: Period, unit: PickerPrecision = 'day'): TimeRangeValue {
+  if (Number.isNaN(dateUtil.daysDiff(start, end))) return TimeRangeValue.ALL;
+  const now = dayjs().startOf(unit);
+  const [from, to] = [start, end].map((date) => now.diff(dayjs(date).startOf(unit), unit));
+  const known = NAMED_PERIODS.find((each) => each.unit === unit && each.from === from && each.to === to);
+  return known?.value ?? TimeRangeValue.CUSTOM;
+}
+
+/** The two ends as they stand in a label: with the year only where one of them lies in another one. */
+export function daysOfPeriod({ start, end }: Period): [string, string] {
+  const isThisYear = [start, end].every((date) => dayjs(date).isSame(dayjs(), 'year'));
+  const pattern = isThisYear ? 'MM-DD' : 'YY-MM-DD';
+  return [dateUtil.stringFromDate(start, pattern), dateUtil.stringFromDate(end, pattern)];
+}

@@ -1,0 +1,23 @@
+import type { DeviceLocation, DevicePosition } from './types';
+
+// The browser's own record keeps its values in the prototype, where JSON doesn't find them.
+const plain = ({ coords, timestamp }: GeolocationPosition): DevicePosition => {
+  const { latitude, longitude, accuracy, altitude, heading, speed } = coords;
+  return { coords: { latitude, longitude, accuracy, altitude, heading, speed }, timestamp };
+};
+
+export const deviceLocation: DeviceLocation = {
+  async isAllowed() {
+    const permission = await navigator.permissions?.query({ name: 'geolocation' }).catch(() => undefined);
+    return permission?.state === 'granted';
+  },
+
+  current: ({ highAccuracy, timeout = 20_000, maximumAge = 0 } = {}) =>
+    new Promise((resolve, reject) => {
+      navigator.geolocation.getCurrentPosition(
+        (position) => resolve(plain(position)),
+        ({ message }) => reject(new Error(message)),
+        { enableHighAccuracy: highAccuracy, timeout, maximumAge },
+      );
+    }),
+};

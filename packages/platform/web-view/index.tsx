@@ -1,0 +1,33 @@
+import { useImperativeHandle, useRef } from 'react';
+import { WebView as NativeWebView } from 'react-native-webview';
+import { originOf } from './originOf';
+import type { WebViewProps } from './types';
+
+export function WebView({ url, onMessage, onLoad, onError, style, ref }: WebViewProps) {
+  const page = useRef<NativeWebView>(null);
+  const shownUrl = useRef(url);
+
+  useImperativeHandle(ref, () => ({
+    postMessage(text, origin) {
+      if (originOf(shownUrl.current) === origin) page.current?.postMessage(text);
+    },
+  }));
+
+  if (!originOf(url)) return null;
+  return (
+    <NativeWebView
+      ref={page}
+      source={{ uri: url }}
+      style={style}
+      originWhitelist={['https://*', 'http://*']}
+      allowFileAccess={false}
+      mediaPlaybackRequiresUserAction={false}
+      onMessage={onMessage}
+      onLoadStart={({ nativeEvent }) => {
+        shownUrl.current = nativeEvent.url;
+      }}
+      onLoad={onLoad}
+      onError={({ nativeEvent }) => onError?.(`${nativeEvent.code} ${nativeEvent.description}`)}
+    />
+  );
+}

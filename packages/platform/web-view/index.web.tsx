@@ -1,0 +1,41 @@
+import { useEffect, useImperativeHandle, useRef } from 'react';
+import { View } from 'react-native';
+import { originOf } from './originOf';
+import type { WebViewProps } from './types';
+
+/** All but taking the place of the client itself. */
+const RIGHTS = 'allow-scripts allow-same-origin allow-forms allow-modals allow-popups allow-downloads';
+
+export function WebView({ url, onMessage, onLoad, style, ref }: WebViewProps) {
+  const frame = useRef<HTMLIFrameElement>(null);
+  const latest = useRef(onMessage);
+  latest.current = onMessage;
+
+  useImperativeHandle(ref, () => ({
+    postMessage: (text, origin) => frame.current?.contentWindow?.postMessage(text, origin),
+  }));
+
+  useEffect(() => {
+    const hear = ({ source, data, origin }: MessageEvent) => {
+      if (source !== frame.current?.contentWindow || typeof data !== 'string') return;
+      latest.current?.({ nativeEvent: { data, url: origin } });
+    };
+    window.addEventListener('message', hear);
+    return () => window.removeEventListener('message', hear);
+  }, []);
+
+  return (
+    <View style={[{ flex: 1 }, style]}>
+      {originOf(url) && (
+        <iframe
+          ref={frame}
+          src={url}
+          title={url}
+          sandbox={RIGHTS}
+          onLoad={onLoad}
+          style={{ flex: 1, width: '100%', border: 'none' }}
+        />
+      )}
+    </View>
+  );
+}

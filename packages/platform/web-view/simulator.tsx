@@ -1,0 +1,28 @@
+import { useImperativeHandle } from 'react';
+import { View } from 'react-native';
+import { originOf } from './originOf';
+import type { WebViewProps } from './types';
+
+/** The page shown last: a test speaks for it, and reads what it was told. */
+export const shownPage = {
+  url: '',
+  received: [] as string[],
+  /** Sends a message as a page of the given address, or of the one that was opened. */
+  say(_message: object | string, _from?: string): void {
+    throw new Error('No page is shown');
+  },
+};
+
+export function WebView({ url, onMessage, ref }: WebViewProps) {
+  shownPage.url = url;
+  shownPage.say = (message, from = url) =>
+    onMessage?.({
+      nativeEvent: { data: typeof message === 'string' ? message : JSON.stringify(message), url: from },
+    });
+  useImperativeHandle(ref, () => ({
+    postMessage(text, origin) {
+      if (originOf(url) === origin) shownPage.received.push(text);
+    },
+  }));
+  return <View testID="web-page" />;
+}

@@ -1,0 +1,126 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { useInsets } from '@client/base/window/useInsets';
+import { EText } from '@client/vek-component/text/EText';
+import { type ReactNode, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { OverlayButton, OverlayMark } from './overlayButtons';
+import { PhotoGrid } from './PhotoGrid';
+import { PhotoPager } from './PhotoPager';
+import { hasMouse } from './useMouseAndKeys';
+import type { PhotoMoves } from './usePhotoPager';
+
+export interface BrowserPhoto {
+  photo: string;
+  /** Changed in place by the user's marks, for whoever exports the photos. */
+  selected: boolean;
+}
+
+export interface PhotoBrowserProps {
+  photos: readonly BrowserPhoto[];
+  initialIndex?: number;
+  /** Of the title, which counts the photos. */
+  titleSize: number;
+  onTurn?(index: number): void;
+  onBack(): void;
+  /** Shows the export button. */
+  onExport?(): void;
+  canSelect?: boolean;
+  /** Offers all photos side by side. */
+  enableGrid?: boolean;
+  /** Laid over the photos. */
+  children?: ReactNode;
+}
+
+/** Photos on black that are leafed through and enlarged by touch or mouse. */
+export function PhotoBrowser(props: PhotoBrowserProps) {
+  const { photos, titleSize, onTurn, onBack, onExport, canSelect = false, enableGrid = false } = props;
+  const { initialIndex = 0 } = props;
+  const insets = useInsets();
+  const [page, setPage] = useState(Math.max(0, Math.min(initialIndex, photos.length - 1)));
+  const [isGrid, setGrid] = useState(false);
+  const [, redraw] = useState(0);
+  const moves = useRef<PhotoMoves>(null);
+
+  function turn(index: number) {
+    setPage(index);
+    onTurn?.(index);
+  }
+
+  function mark(photo: BrowserPhoto) {
+    photo.selected = !photo.selected;
+    redraw((count) => count + 1);
+  }
+
+  const current = photos[page];
+  return (
+    <View style={styles.page}>
+      {isGrid ? (
+        <PhotoGrid
+          photos={photos}
+          top={insets.top + BAR}
+          onMark={canSelect ? mark : undefined}
+          onOpen={(index) => {
+            turn(index);
+            setGrid(false);
+          }}
+        />
+      ) : (
+        <PhotoPager photos={photos.map(({ photo }) => photo)} initial={page} onTurn={turn} moves={moves} />
+      )}
+
+      <View style={[styles.bar, { paddingTop: insets.top }]}>
+        <OverlayButton icon="back" label={i18n.t('back')} onPress={onBack} />
+        <EText style={[styles.title, { fontSize: titleSize }]}>{`${page + 1} / ${photos.length}`}</EText>
+        {enableGrid && <OverlayButton icon="grid" label={i18n.t('all')} onPress={() => setGrid(!isGrid)} />}
+        {onExport && <OverlayButton icon="export" label={i18n.t('share')} onPress={onExport} />}
+      </View>
+
+      {!isGrid && (
+        <>
+          {props.children}
+          {canSelect && current && (
+            <OverlayMark
+              isOn={current.selected}
+              style={[styles.mark, { bottom: insets.bottom + 12 }]}
+              onPress={() => mark(current)}
+            />
+          )}
+          {hasMouse && page > 0 && (
+            <OverlayButton
+              icon="back"
+              label={i18n.t('_photo.previous')}
+              style={[styles.turn, { left: 12 }]}
+              onPress={() => moves.current?.turnBy(-1)}
+            />
+          )}
+          {hasMouse && page < photos.length - 1 && (
+            <OverlayButton
+              icon="open"
+              label={i18n.t('_photo.next')}
+              style={[styles.turn, { right: 12 }]}
+              onPress={() => moves.current?.turnBy(1)}
+            />
+          )}
+        </>
+      )}
+    </View>
+  );
+}
+
+const BAR = 44;
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: '#000000' },
+  bar: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    left: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    backgroundColor: 'rgba(0,0,0,0.4)',
+  },
+  title: { flex: 1, color: '#ffffff', fontWeight: '600', fontVariant: ['tabular-nums'] },
+  mark: { position: 'absolute', right: 8 },
+  turn: { position: 'absolute', top: '50%', borderRadius: 22, backgroundColor: 'rgba(0,0,0,0.4)' },
+});

@@ -1,0 +1,55 @@
+import { useAppearance } from '@client/base/theme/appearance';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import type { GlyphName } from '@client/vek-component/icon/svgData';
+import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+
+interface OverlayButtonProps {
+  icon: GlyphName;
+  label: string;
+  style?: StyleProp<ViewStyle>;
+  onPress(): void;
+}
+
+/** A white icon over photos. */
+export function OverlayButton({ icon, label, style, onPress }: OverlayButtonProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      style={({ pressed }) => [styles.button, style, pressed && styles.pressed]}
+      onPress={onPress}
+    >
+      <IconFont name={icon} size={24} color="#ffffff" />
+    </Pressable>
+  );
+}
+
+interface OverlayMarkProps {
+  isOn: boolean;
+  style?: StyleProp<ViewStyle>;
+  onPress(): void;
+}
+
+/** Marks a photo as chosen. */
+export function OverlayMark({ isOn, style, onPress }: OverlayMarkProps) {
+  const { colors } = useAppearance();
+  return (
+    <Pressable
+      accessibilityRole="checkbox"
+      accessibilityState={{ checked: isOn }}
+      style={[styles.button, style]}
+      onPress={onPress}
+    >
+      <IconFont
+        name={isOn ? 'checkboxChecked' : 'checkboxUncheck'}
+        size={26}
+        color={isOn ? [colors.primaryThemeColor, '#ffffff'] : '#ffffff'}
+      />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,33 @@
+import { type RefObject, useEffect, useRef } from 'react';
+import type { View } from 'react-native';
+import type { PhotoMoves } from './usePhotoPager';
+
+export const hasMouse = matchMedia('(any-pointer: fine)').matches;
+
+/** A notch of the wheel zooms by about a fifth. */
+const WHEEL = 0.002;
+
+/** The wheel zooms, the arrow keys turn the pages. */
+export function useMouseAndKeys(frame: RefObject<View | null>, moves: PhotoMoves) {
+  const latest = useRef(moves);
+  latest.current = moves;
+
+  useEffect(() => {
+    const element = frame.current as unknown as HTMLElement;
+    const onWheel = (event: WheelEvent) => {
+      event.preventDefault();
+      const { left, top } = element.getBoundingClientRect();
+      latest.current.zoomBy(Math.exp(-event.deltaY * WHEEL), event.clientX - left, event.clientY - top);
+    };
+    const onKey = ({ key }: KeyboardEvent) => {
+      if (key === 'ArrowLeft') latest.current.turnBy(-1);
+      else if (key === 'ArrowRight') latest.current.turnBy(1);
+    };
+    element.addEventListener('wheel', onWheel, { passive: false });
+    document.addEventListener('keydown', onKey);
+    return () => {
+      element.removeEventListener('wheel', onWheel);
+      document.removeEventListener('keydown', onKey);
+    };
+  }, [frame]);
+}

@@ -1,0 +1,66 @@
+import { files } from '@client/platform/files';
+import { useEffect, useState } from 'react';
+import { type ImageStyle, type StyleProp, StyleSheet, View } from 'react-native';
+import { KWImage, type KWImageProps } from '../image/KWImage';
+import { KWQRCodeUtl } from './KWQRCodeUtl';
+
+export interface KWQRCodeImageProps {
+  /** The text that the code holds. A shown picture stays: give the view a key of its own for another code. */
+  value?: string;
+  /** Side of the square. */
+  size: number;
+  /** A small picture in the middle. */
+  centerImageSource?: KWImageProps['source'];
+  centerImageStyle?: StyleProp<ImageStyle>;
+}
+
+/** A QR code, drawn once into a file that goes with the view. */
+export function KWQRCodeImage({ value, size, centerImageSource, centerImageStyle }: KWQRCodeImageProps) {
+  const [uri, setUri] = useState<string>();
+  const [content, setContent] = useState(value);
+  if (!content && value) setContent(value);
+
+  useEffect(() => {
+    if (!size || !content) return;
+    let isShown = true;
+    let made: string | undefined;
+    const remove = () => made && files.remove(made).catch(() => {});
+    KWQRCodeUtl.createQRCode(content, size, KWQRCodeUtl.newFileName()).then(
+      (address) => {
+        made = address;
+        if (isShown) setUri(address);
+        else remove();
+      },
+      (error) => kwlog(`QR code failed: ${error}`),
+    );
+    return () => {
+      isShown = false;
+      remove();
+    };
+  }, [content, size]);
+
+  return (
+    <View style={{ width: size, height: size }}>
+      {uri && <KWImage source={uri} style={StyleSheet.absoluteFill} contentFit="contain" />}
+      {uri && centerImageSource && (
+        <View style={styles.middle} pointerEvents="none">
+          <View style={styles.frame}>
+            <KWImage source={centerImageSource} style={[styles.picture, centerImageStyle]} />
+          </View>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  middle: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  frame: {
+    overflow: 'hidden',
+    borderWidth: 1.5,
+    borderRadius: 4,
+    borderColor: '#ffffff',
+    backgroundColor: '#ffffff',
+  },
+  picture: { width: 50, height: 50 },
+});

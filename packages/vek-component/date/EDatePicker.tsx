@@ -1,0 +1,79 @@
+import { type DateValue, dateUtil } from '@client/base/date/dateUtil';
+import {
+  convertRangeToDate,
+  type Period,
+  type PickerPrecision,
+  presetsOf,
+  TimeRangeValue,
+  valueOfPeriod,
+  wholePeriod,
+} from '@client/base/date/periods';
+import { useState } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { OptionChips } from '../drop-sheet/OptionChips';
+import { SheetButtons } from '../drop-sheet/SheetButtons';
+import { SheetPanel } from '../drop-sheet/SheetPanel';
+import { ManualDates, type PeriodEnd } from './ManualDates';
+import { labelOfRange } from './timeRange';
+
+export interface EDatePickerProps {
+  /** Where the choice starts; a missing end is now, and an end that is no date means all days. */
+  date?: Period;
+  onConfirm(period: Period): void;
+  /** Offers all days, too. */
+  showAll?: boolean;
+  /** What the reset button brings back; today without it. */
+  resetDate?: Period;
+  minDate?: DateValue;
+  maxDate?: DateValue;
+  pickerPrecision?: PickerPrecision;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Chooses a period: by its name, or by its ends. Nothing is told before it is confirmed. */
+export function EDatePicker(props: EDatePickerProps) {
+  const { date, resetDate, onConfirm, showAll, minDate, maxDate, pickerPrecision = 'day', style } = props;
+
+  function workingPeriod({ start = new Date(), end = new Date() }: Period = {}): Period {
+    const isAll = !dateUtil.stringFromDate(start);
+    return isAll ? convertRangeToDate(TimeRangeValue.ALL) : wholePeriod({ start, end }, pickerPrecision);
+  }
+
+  const [period, setPeriod] = useState(() => workingPeriod(date));
+  const [edited, setEdited] = useState<PeriodEnd>();
+  const value = valueOfPeriod(period, pickerPrecision);
+
+  function choose(chosen: TimeRangeValue) {
+    setPeriod(convertRangeToDate(chosen, period));
+    setEdited(chosen === TimeRangeValue.CUSTOM ? 'start' : undefined);
+  }
+
+  const isWithinBounds = (preset: TimeRangeValue) => {
+    const { start, end } = convertRangeToDate(preset);
+    return !(dateUtil.daysDiff(start, minDate) > 0 || dateUtil.daysDiff(maxDate, end) > 0);
+  };
+  const choices = [
+    ...presetsOf(pickerPrecision).filter(isWithinBounds),
+    ...(showAll ? [TimeRangeValue.ALL] : []),
+    TimeRangeValue.CUSTOM,
+  ];
+
+  return (
+    <SheetPanel style={style}>
+      <OptionChips
+        options={choices.map((each) => ({ value: each, title: labelOfRange(each), checked: each === value }))}
+        onPress={choose}
+      />
+      <ManualDates
+        period={period}
+        edited={edited}
+        onEdit={setEdited}
+        precision={pickerPrecision}
+        minDate={minDate}
+        maxDate={maxDate}
+        onChange={(next) => setPeriod(wholePeriod(next, pickerPrecision))}
+      />
+      <SheetButtons onPress={() => setPeriod(workingPeriod(resetDate))} onConfirm={() => onConfirm(period)} />
+    </SheetPanel>
+  );
+}

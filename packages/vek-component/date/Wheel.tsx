@@ -1,0 +1,94 @@
+import { useEffect, useRef } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { EText } from '../text/EText';
+import type { KitTheme } from '../theme/theme';
+import { useKitStyles } from '../theme/useKitTheme';
+
+interface WheelProps {
+  labels: readonly string[];
+  index: number;
+  onChange(index: number): void;
+  maxWidth: number;
+  testID?: string;
+}
+
+const ROW = 40;
+/** Above and below the chosen row. */
+const ROWS_BESIDE = 2;
+export const WHEEL_HEIGHT = (2 * ROWS_BESIDE + 1) * ROW;
+/** A scroll that has rested so long has ended. */
+const REST = 120;
+
+/** A column of values that is turned until the wanted one stands in the middle. */
+export function Wheel({ labels, index, onChange, maxWidth, testID }: WheelProps) {
+  const styles = useKitStyles(getStyles);
+  const list = useRef<ScrollView>(null);
+  const offset = useRef(-1);
+  const resting = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  const turnTo = (row: number, animated: boolean) => list.current?.scrollTo({ y: row * ROW, animated });
+
+  useEffect(() => {
+    // The wheel that the user turns leads; another wheel may have moved this one, or changed its rows.
+    if (Math.round(offset.current / ROW) !== index) turnTo(index, offset.current >= 0);
+  }, [index, labels.length]);
+  useEffect(() => () => clearTimeout(resting.current), []);
+
+  function follow(y: number) {
+    offset.current = y;
+    const row = Math.max(0, Math.min(labels.length - 1, Math.round(y / ROW)));
+    if (row !== index) onChange(row);
+    clearTimeout(resting.current);
+    resting.current = setTimeout(() => {
+      if (Math.abs(offset.current - row * ROW) > 1) turnTo(row, true);
+    }, REST);
+  }
+
+  return (
+    <View style={[styles.wheel, { maxWidth }]}>
+      <View style={styles.middle} />
+      <ScrollView
+        ref={list}
+        testID={testID}
+        showsVerticalScrollIndicator={false}
+        snapToInterval={ROW}
+        decelerationRate="fast"
+        scrollEventThrottle={16}
+        contentContainerStyle={styles.rows}
+        onScroll={({ nativeEvent }) => follow(nativeEvent.contentOffset.y)}
+      >
+        {labels.map((label, row) => (
+          <Pressable
+            key={label}
+            role="option"
+            aria-selected={row === index}
+            style={styles.row}
+            onPress={() => turnTo(row, true)}
+          >
+            <EText numberOfLines={1} style={[styles.text, row === index && styles.chosen]}>
+              {label}
+            </EText>
+          </Pressable>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const getStyles = ({ colors, fonts, radius }: KitTheme) =>
+  StyleSheet.create({
+    wheel: { flex: 1, height: WHEEL_HEIGHT },
+    middle: {
+      position: 'absolute',
+      top: ROWS_BESIDE * ROW,
+      right: 2,
+      left: 2,
+      height: ROW,
+      borderRadius: radius.radiusSm,
+      backgroundColor: colors.primaryGroupBackgroundColor,
+    },
+    rows: { paddingVertical: ROWS_BESIDE * ROW },
+    row: { height: ROW, alignItems: 'center', justifyContent: 'center' },
+    text: { fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
+    chosen: { color: colors.primaryInfoColor, fontWeight: '600' },
+  });

@@ -1,0 +1,60 @@
+import type { PickerPrecision } from '@client/base/date/periods';
+import { i18n } from '@client/base/i18n/i18n';
+import type { Dayjs } from 'dayjs';
+import { monthName } from './calendarNames';
+
+/** A page of a calendar: what it shows of the time around a date. */
+export interface GridPage {
+  title: string;
+  columns: number;
+  cells: Dayjs[];
+  labelOf(cell: Dayjs): string;
+  /** What the page is about; the cells may reach further. */
+  first: Dayjs;
+  last: Dayjs;
+}
+
+const YEARS = 12;
+
+export const mondayBefore = (day: Dayjs): Dayjs => day.subtract((day.day() + 6) % 7, 'day').startOf('day');
+
+/** The weeks around a month, from Monday on. */
+function daysAround(month: Dayjs): Dayjs[] {
+  const monday = mondayBefore(month.startOf('month'));
+  const weeks = Math.ceil((month.endOf('month').diff(monday, 'day') + 1) / 7);
+  return Array.from({ length: 7 * weeks }, (_, day) => monday.add(day, 'day'));
+}
+
+/** The page around a date on which days, months or years are chosen. */
+export function gridPageOf(date: Dayjs, unit: PickerPrecision): GridPage {
+  if (unit === 'day') {
+    return {
+      title: i18n.t('monthOfYear', { year: date.year(), month: monthName(date.month()) }),
+      columns: 7,
+      cells: daysAround(date),
+      labelOf: (day) => String(day.date()),
+      first: date.startOf('month'),
+      last: date.endOf('month'),
+    };
+  }
+  if (unit === 'month') {
+    const january = date.startOf('year');
+    return {
+      title: String(date.year()),
+      columns: 4,
+      cells: Array.from({ length: 12 }, (_, month) => january.add(month, 'month')),
+      labelOf: (month) => monthName(month.month()),
+      first: january,
+      last: date.endOf('year'),
+    };
+  }
+  const first = date.startOf('year').subtract(date.year() % YEARS, 'year');
+  return {
+    title: `${first.year()} – ${first.year() + YEARS - 1}`,
+    columns: 4,
+    cells: Array.from({ length: YEARS }, (_, year) => first.add(year, 'year')),
+    labelOf: (year) => String(year.year()),
+    first,
+    last: first.add(YEARS - 1, 'year').endOf('year'),
+  };
+}

@@ -1,0 +1,78 @@
+import type { IObservableValue } from 'mobx';
+import { observer } from 'mobx-react-lite';
+import { type ReactElement, useEffect, useRef } from 'react';
+import { Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
+
+/** Slides the sheet back; what is handed over runs once it has gone. */
+export type CloseSheet = (then?: () => void) => void;
+export type RenderPanel = (close: CloseSheet) => ReactElement;
+
+interface DropSheetProps {
+  /** Where the panel begins inside the pane or window that the sheet fills. */
+  place: { top: number; left: number; width: number };
+  panel: IObservableValue<RenderPanel>;
+  remove(): void;
+  onGone(): void;
+}
+
+const DURATION = 250;
+const SLIDE = 200;
+const SHADE = 0.3;
+
+/** A panel that slides down from under its trigger while the page below it goes dark. */
+export const DropSheet = observer(function DropSheet({ place, panel, remove, onGone }: DropSheetProps) {
+  const presence = useRef(new Animated.Value(0)).current;
+  const afterwards = useRef<() => void>(undefined);
+  const isLeaving = useRef(false);
+  const latest = useRef(onGone);
+
+  const run = (toValue: number, done?: () => void) =>
+    Animated.timing(presence, { toValue, duration: DURATION, useNativeDriver: Platform.OS !== 'web' }).start(
+      done,
+    );
+
+  useEffect(() => {
+    run(1);
+    // However the sheet goes: the back key takes it away at once.
+    return () => {
+      latest.current();
+      afterwards.current?.();
+    };
+  }, []);
+
+  const close: CloseSheet = (then) => {
+    if (isLeaving.current) return;
+    isLeaving.current = true;
+    afterwards.current = then;
+    run(0, remove);
+  };
+
+  const offset = presence.interpolate({ inputRange: [0, 1], outputRange: [-SLIDE, 0] });
+  const shade = presence.interpolate({ inputRange: [0, 1], outputRange: [0, SHADE] });
+  const outside = <Pressable style={StyleSheet.absoluteFill} accessible={false} onPress={() => close()} />;
+  return (
+    <View style={styles.sheet}>
+      <View style={{ height: place.top }}>{outside}</View>
+      <View style={styles.below}>
+        <Animated.View style={[StyleSheet.absoluteFill, styles.shade, { opacity: shade }]}>
+          {outside}
+        </Animated.View>
+        <Animated.View
+          style={[
+            styles.panel,
+            { marginLeft: place.left, width: place.width, transform: [{ translateY: offset }] },
+          ]}
+        >
+          {panel.get()(close)}
+        </Animated.View>
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  sheet: { flex: 1, width: '100%' },
+  below: { flex: 1, overflow: 'hidden' },
+  shade: { backgroundColor: '#000' },
+  panel: { maxHeight: '100%' },
+});

@@ -1,0 +1,29 @@
+import type { PropsWithChildren } from 'react';
+import { ScrollView, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import type { KitTheme } from '../theme/theme';
+import { useKitStyles } from '../theme/useKitTheme';
+
+/** The white area of a sheet, which scrolls where the room below the trigger is short. */
+export function SheetPanel({ style, children }: PropsWithChildren<{ style?: StyleProp<ViewStyle> }>) {
+  const styles = useKitStyles(getStyles);
+  return (
+    <ScrollView
+      style={[styles.panel, style]}
+      contentContainerStyle={styles.content}
+      keyboardShouldPersistTaps="handled"
+    >
+      {children}
+    </ScrollView>
+  );
+}
+
+const getStyles = ({ colors, radius }: KitTheme) =>
+  StyleSheet.create({
+    panel: {
+      flexGrow: 0,
+      borderBottomLeftRadius: radius.radiusModal,
+      borderBottomRightRadius: radius.radiusModal,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    content: { padding: 10, gap: 12 },
+  });

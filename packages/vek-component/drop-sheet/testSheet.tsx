@@ -1,0 +1,35 @@
+import { DialogHost } from '@client/base/dialogs/DialogHost';
+import { LocalizationProvider } from '@client/base/i18n/localization';
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
+import { View } from 'react-native';
+
+/** For tests with fake timers: presses and lets sheets slide to their place. */
+export const press = (element: Parameters<typeof fireEvent.press>[0]) =>
+  act(async () => {
+    fireEvent.press(element);
+    await jest.advanceTimersByTimeAsync(300);
+  });
+
+export const pressText = (text: string) => press(screen.getByText(text));
+
+/** Draws a control at a fixed place of the window, with room for its sheet. */
+export function renderWithSheets(control: ReactElement) {
+  const place = jest.spyOn(View.prototype as unknown as View, 'measureInWindow');
+  place.mockImplementation((tell) => tell(10, 80, 100, 30));
+  const wrap = (element: ReactElement) => (
+    <LocalizationProvider>
+      {element}
+      <DialogHost />
+    </LocalizationProvider>
+  );
+  const { rerender } = render(wrap(control));
+  return { update: (element: ReactElement) => rerender(wrap(element)) };
+}
+
+/** The choices that an open sheet offers; a star marks the chosen ones. */
+export const offered = () =>
+  screen.getAllByRole(/^(radio|checkbox)$/).map((chip) => {
+    const title = within(chip).getByText(/./).props['children'] as string;
+    return chip.props['accessibilityState'].checked ? `${title}*` : title;
+  });

@@ -1,0 +1,129 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { encodeUrl } from '@client/base/request/encoding';
+import { deviceInfo } from '@client/platform/device';
+import { WebView as PlatformWebView } from '@client/platform/web-view';
+import { originOf } from '@client/platform/web-view/originOf';
+import type { WebViewProps as PlatformProps, WebPage, WebPageMessage } from '@client/platform/web-view/types';
+import { useRef, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { IconFont } from '../icon/IconFont';
+import { useKitTheme } from '../theme/useKitTheme';
+
+const { t } = i18n;
+
+/** The messages between a page of the service's web application and the client. */
+export enum TBaseMessageTypeEnum {
+  common_data = 'common_data',
+  webLoaded = 'webLoaded',
+  onClose = 'onClose',
+  log = 'log',
+  kwlog = 'kwlog',
+  deviceInfo = 'deviceInfo',
+}
+
+export interface PageMessage {
+  eventType?: string;
+  data?: unknown;
+}
+
+interface WebViewProps extends Pick<PlatformProps, 'style' | 'onLoad' | 'onError'> {
+  /** Path of the page in the web application, as in "/staff-commission/detail". */
+  route: string;
+  /** Address of the web application. */
+  baseUrl: string;
+  locale?: string;
+  bizParams?: Record<string, unknown>;
+  /** The session's data, for this page alone. */
+  commonData?: object;
+  /** Messages that are the host's own business. */
+  onMessage?(message: PageMessage): void;
+  onLog?(text: string): void;
+  onKwlog?(text: string): void;
+  onClose?(): void;
+}
+
+const messageIn = ({ nativeEvent }: WebPageMessage): PageMessage | undefined => {
+  try {
+    return JSON.parse(nativeEvent.data) ?? undefined;
+  } catch {
+    return undefined;
+  }
+};
+
+/** Shows a page of the service's web application, and tells it who uses the client once it has loaded. */
+export function WebView(props: WebViewProps) {
+  const { route, baseUrl, locale, bizParams, commonData, style, onLoad, onError } = props;
+  const { colors } = useKitTheme();
+  const page = useRef<WebPage>(null);
+  const [hasLoaded, setLoaded] = useState(false);
+  const origin = originOf(baseUrl);
+
+  const tell = (eventType: TBaseMessageTypeEnum, data: unknown) => {
+    if (origin) page.current?.postMessage(JSON.stringify({ eventType, data }), origin);
+  };
+
+  const handle = (event: WebPageMessage) => {
+    // Whatever page the user got to from there is a stranger.
+    const message = originOf(event.nativeEvent.url) === origin ? messageIn(event) : undefined;
+    if (!message) return;
+    switch (message.eventType) {
+      case TBaseMessageTypeEnum.webLoaded: {
+        setLoaded(true);
+        const { brand, model, systemName, systemVersion, appVersion, isTablet } = deviceInfo;
+        tell(TBaseMessageTypeEnum.common_data, commonData);
+        tell(TBaseMessageTypeEnum.deviceInfo, {
+          ...{ brand, model, systemName, systemVersion, appVersion, isTablet },
+        });
+        break;
+      }
+      case TBaseMessageTypeEnum.onClose:
+        props.onClose?.();
+        break;
+      case TBaseMessageTypeEnum.log:
+        props.onLog?.(String(message.data));
+        break;
+      case TBaseMessageTypeEnum.kwlog:
+        props.onKwlog?.(String(message.data));
+        break;
+      default:
+        props.onMessage?.(message);
+    }
+  };
+
+  return (
+    <View style={style}>
+      <PlatformWebView
+        ref={page}
+        url={encodeUrl(`${baseUrl}/#${route}`, { locale, bizParams })}
+        style={styles.page}
+        onMessage={handle}
+        onLoad={onLoad}
+        onError={onError}
+      />
+      {/* These pages bring their own way back, which one that doesn't load can't offer. */}
+      {!hasLoaded && props.onClose && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t('ObUjvQ')}
+          style={styles.close}
+          onPress={props.onClose}
+        >
+          <IconFont name="close" size={24} color={colors.primaryInfoColor} />
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  close: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

@@ -1,0 +1,31 @@
+import type { Measurement } from '../bench/measurement';
+import { firstLoad, startUp } from '../bench/rows/startUp';
+import { launchChromium } from '../e2e/chromium';
+import { startService } from '../local-server/startService';
+import { buildClient } from './buildClient';
+import { command } from './command';
+
+const ROUNDS = 5;
+
+const measurements: Measurement[] = [startUp, firstLoad];
+
+command(async () => {
+  const webRoot = await buildClient();
+  const browser = await launchChromium();
+  try {
+    for (const { name, unit, measure } of measurements) {
+      const values: number[] = [];
+      for (let round = 0; round < ROUNDS; round += 1) {
+        const service = await startService({ port: 0, webRoot });
+        values.push(await measure({ browser, url: service.url }).finally(() => service.stop()));
+      }
+      values.sort((a, b) => a - b);
+      const [median, least, most] = [values[ROUNDS >> 1], values[0], values.at(-1)].map((value) =>
+        value!.toFixed(0),
+      );
+      console.log(`${name.padEnd(40)} ${median!.padStart(8)} ${unit}   (${least} to ${most})`);
+    }
+  } finally {
+    await browser.close();
+  }
+});

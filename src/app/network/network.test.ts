@@ -1,0 +1,174 @@
+import { getTrackingUrl } from '@client/base/config/networkConfig';
+import { container } from '@client/base/container/storeContainer';
+import { KWError } from '@client/base/request/KWError';
+import { send } from '@client/base/request/send';
+import { accountSetOps } from '@client/contract/accountSets';
+import { shopOps } from '@client/contract/shops';
+import { userDataOps } from '@client/contract/userData';
+import { logFile } from '@client/platform/log-file/simulator';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { cloudPrintRelay, cloudPrintTasks } from '@/core/print/printServices';
+import { sdnSvc } from '@/core/server-lines/sdnSvc';
+import { startTestSession } from '@/core/session/testSession';
+import { UserStore } from '@/core/session/UserStore';
+import { TestService } from '../../../local-server/testing';
+import { seenAppState } from '../app-state/seenAppState';
+import { logInterceptor } from './logInterceptor';
+import { requestInterceptor } from './requestInterceptor';
+import { resultFilter } from './resultFilter';
+import { setupNetWork } from './setupNetWork';
+
+let service: TestService;
+
+beforeAll(async () => {
+  service = await TestService.start();
+});
+afterAll(() => service.stop());
+beforeEach(() => {
+  service.reset();
+  setupNetWork(container.resolve(UserStore));
+  startTestSession(service);
+  logFile.entries.length = 0;
+});
+
+const NETWORK = 3;
+const networkLog = () =>
+  logFile.entries.filter(({ category }) => category === NETWORK).map(({ text }) => JSON.parse(text));
+const codeLog = () => logFile.entries.filter(({ category }) => category === 1).map(({ text }) => text);
+
+test('a call keeps its id when it is sent again, and no other has the same', async () => {
+  service.fail(shopOps.list, 'disconnect');
+  await send(shopOps.list, {});
+  await send(shopOps.list, {});
+  const ids = service.callsOf(shopOps.list).map(({ params }) => params['cliReqId']);
+  expect(ids[0]).toBeTruthy();
+  expect(ids).toEqual([ids[0], ids[0], ids[2]]);
+  expect(ids[2]).not.toBe(ids[0]);
+});
+
+test('the log finds answers again without repeating them, and tells no secret', async () => {
+  await send(userDataOps.priceTypes, { curpageno: 1, pagesize: 999 });
+  await send(accountSetOps.webToken);
+  const { sessionid } = container.resolve(UserStore).user!;
+  const [list, token] = networkLog();
+  expect(list.responseData).toEqual({ globalId: expect.any(String), time: expect.anything() });
+  expect(token).toMatchObject({
+    operation: accountSetOps.webToken.id,
+    responseData: { data: { token: '*' } },
+  });
+  expect(logFile.entries.map(({ text }) => text).join()).not.toContain(sessionid);
+});
+
+test('a refusal is logged whole, however long', async () => {
+  const msg = '库存不足'.repeat(100);
+  service.fail(shopOps.list, { code: -1, msg });
+  await expect(send(shopOps.list, {})).rejects.toMatchObject({ message: msg });
+  expect(networkLog()[0].responseData).toEqual({ code: -1, msg });
+});
+
+describe('the server-line switcher', () => {
+  const deal = jest.spyOn(sdnSvc, 'dealRequestResult').mockResolvedValue();
+  const record = { url: 'https://line/api.do', time: 1 };
+  const enabled = jest.spyOn(BizParamsStore.prototype, 'hasSystemParamPermission');
+  beforeEach(() => {
+    deal.mockClear();
+    enabled.mockReturnValue({ val: '1' });
+  });
+  afterEach(() => {
+    seenAppState.value = undefined;
+  });
+  afterAll(() => {
+    deal.mockRestore();
+    enabled.mockRestore();
+  });
+
+  test.each([
+    ['hears of each request', {}, 1],
+    ['is left alone where the account set has it off', { val: '0' }, 0],
+    ['is left alone in the background', { state: 'background' as const }, 0],
+    ['does not judge lines by the tracking server', { url: getTrackingUrl() }, 0],
+    [
+      'always hears of requests before a login',
+      { val: '0', state: 'background' as const, user: undefined },
+      1,
+    ],
+  ])('%s', (_, given: { val?: string; state?: 'background'; url?: string; user?: undefined }, times) => {
+    enabled.mockReturnValue({ val: given.val ?? '1' });
+    seenAppState.value = given.state;
+    if ('user' in given) container.resolve(UserStore).user = undefined;
+    logInterceptor({ ...record, url: given.url ?? record.url });
+    expect(deal).toHaveBeenCalledTimes(times);
+  });
+});
+
+test.each([
+  [2000, 0],
+  [2001, 1],
+])('a request of %i ms notes the state of the device %i times', async (time, times) => {
+  logInterceptor({ url: 'https://line/', time });
+  await new Promise(setImmediate);
+  expect(codeLog().filter((text) => text.includes('总内存'))).toHaveLength(times);
+});
+
+test('a time-out is logged with the state of the network', async () => {
+  const error = new KWError({ config: { url: '', method: 'POST', timeout: 15000, code: 'ETIMEDOUT' } });
+  logInterceptor({ url: 'https://line/', time: 1, error });
+  await new Promise(setImmediate);
+  expect(codeLog()).toEqual([
+    '网络错误:ETIMEDOUT',
+    '请求超时，Connected / Network：wifi / Internet working：Yes',
+  ]);
+});
+
+describe('before a call is sent', () => {
+  test('a cloud print is noted, and a failure there stops nothing', () => {
+    const notePrintSubmitted = jest.fn();
+    const checkPrinterStatusAsync = jest.fn(() => {
+      throw new Error('no printer');
+    });
+    cloudPrintRelay.fill(() => ({
+      clearMqttTimer() {},
+      isCloudPrintRequest: ({ apiKey }) => apiKey === 'print',
+      pickPrinterConfigIds: () => ['7'],
+    }));
+    cloudPrintTasks.fill(() => ({ notePrintSubmitted, checkPrinterStatusAsync }));
+
+    requestInterceptor({ apiKey: 'other' });
+    expect(notePrintSubmitted).not.toHaveBeenCalled();
+    expect(requestInterceptor({ apiKey: 'print' })).toHaveProperty('urlParams.cliReqId');
+    expect(notePrintSubmitted).toHaveBeenCalledTimes(1);
+    expect(checkPrinterStatusAsync).toHaveBeenCalledWith(['7']);
+    expect(codeLog()).toEqual(['[printTask] 云打印触发异常，不影响本次请求: no printer']);
+  });
+
+  test('the list of printers is asked for under no product', () => {
+    expect(requestInterceptor({ apiKey: 'qv-print-printer-list' })['productCode']).toBe('');
+  });
+});
+
+describe('a refused purchase bill', () => {
+  const refused = { code: -1, error: '已删除', msgId: 'locat_deleted' };
+  const outcomeOf = (result: object, interfaceid = 'sf-21005-1') => {
+    try {
+      return resultFilter(result, { url: '', params: { interfaceid } });
+    } catch (error) {
+      return error;
+    }
+  };
+
+  test.each([
+    ['is marked when it can not be sent again', refused, undefined, true],
+    ['is not when the warning may be skipped', { ...refused, enableSkip: 1 }, undefined, undefined],
+    ['is not when its data say so', { ...refused, data: { enableSkip: 1 } }, undefined, undefined],
+    ['is not for another reason', { ...refused, msgId: 'busy' }, undefined, undefined],
+    ['is not when it is another bill', refused, 'sf-1', undefined],
+  ])('%s', (_, result, interfaceid, marked) => {
+    expect(outcomeOf(result, interfaceid)).toMatchObject({
+      errorCode: -1,
+      extErrorInfo: { ...result, ...(marked && { purchaseSubmissionRejected: true }) },
+    });
+    expect((outcomeOf(result, interfaceid) as KWError).extErrorInfo?.['purchaseSubmissionRejected']).toBe(
+      marked,
+    );
+  });
+});

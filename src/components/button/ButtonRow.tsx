@@ -1,0 +1,46 @@
+import { BUTTON_SIZES, fitText } from '@client/base/theme/fitText';
+import { useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useFontScale } from '@/theme/FontScaleProvider';
+import { BUTTON_PADDING, Button, type ButtonProps, MAIN_SIZES } from './Button';
+
+const GAP = 10;
+
+interface ButtonRowProps {
+  /** The main button comes last. */
+  buttons: readonly ButtonProps[];
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Buttons that share a row and one text size. With words too long for that they stand in a column, main on top. */
+export function ButtonRow({ buttons, style }: ButtonRowProps) {
+  const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
+  const { fontFunScaling } = useFontScale();
+
+  const sizes = buttons.some(({ kind }) => kind === 'main') ? MAIN_SIZES : BUTTON_SIZES;
+  const candidates = [...sizes.map(fontFunScaling), ...sizes].sort((a, b) => b - a);
+  const room = (width - GAP * (buttons.length - 1)) / buttons.length - 2 * BUTTON_PADDING;
+  const shared = candidates.find((size) => buttons.every(({ text }) => fitText(text, room, [size]).fits));
+
+  return (
+    <View
+      style={[shared ? styles.row : styles.column, style]}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+    >
+      {buttons.map((button) => (
+        <Button
+          key={button.text}
+          {...button}
+          textSize={shared}
+          style={[shared !== undefined && styles.share, button.style]}
+        />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: GAP },
+  column: { flexDirection: 'column-reverse', gap: GAP },
+  share: { flex: 1 },
+});

@@ -1,0 +1,63 @@
+import { type DateValue, dateUtil } from '@client/base/date/dateUtil';
+import {
+  daysOfPeriod,
+  type Period,
+  type PickerPrecision,
+  TimeRangeValue,
+  valueOfPeriod,
+} from '@client/base/date/periods';
+import { i18n } from '@client/base/i18n/i18n';
+
+interface LabelOptions {
+  /** Writes a custom period as its days. */
+  showDetail?: boolean;
+  pickerPrecision?: PickerPrecision;
+}
+
+function endsOf(period: Period, precision: PickerPrecision): [string, string] {
+  const write = (pattern: string, unit = ''): [string, string] => [
+    dateUtil.stringFromDate(period.start, pattern) + unit,
+    dateUtil.stringFromDate(period.end, pattern) + unit,
+  ];
+  if (precision === 'day') return daysOfPeriod(period);
+  return precision === 'month' ? write('YY-MM') : write('YY', ` ${i18n.t('year').trim()}`);
+}
+
+function detailOf(period: Period, precision: PickerPrecision): string {
+  const [start, end] = endsOf(period, precision);
+  return precision !== 'day' && start === end ? start : `${start} ${i18n.t('to')} ${end}`;
+}
+
+function labelOf(value: TimeRangeValue): string | undefined {
+  switch (value) {
+    case TimeRangeValue.ALL:
+      return i18n.t('all');
+    case TimeRangeValue.TODAY:
+      return i18n.t('_filter.today');
+    case TimeRangeValue.YESTERDAY:
+      return i18n.t('_filter.yesterday');
+    case TimeRangeValue.LAST_7_DAYS:
+      return `${i18n.t('latest')}7${i18n.t('day')}`;
+    case TimeRangeValue.LAST_30_DAYS:
+      return `${i18n.t('latest')}30${i18n.t('day')}`;
+    case TimeRangeValue.LAST_ONE_YEAR:
+      return i18n.t('_filter.inOneYear');
+    default:
+      return undefined;
+  }
+}
+
+/** Which named period the two days make today, and what it is called. */
+export function getTimeRangeItem(
+  start: DateValue,
+  end: DateValue,
+  { showDetail = false, pickerPrecision = 'day' }: LabelOptions = {},
+): { label: string; value: TimeRangeValue } {
+  const value = valueOfPeriod({ start, end });
+  const label = labelOf(value);
+  if (label !== undefined) return { label, value };
+  return {
+    label: showDetail ? detailOf({ start, end }, pickerPrecision) : i18n.t('modify1'),
+    value: TimeRangeValue.CUSTOM,
+  };
+}

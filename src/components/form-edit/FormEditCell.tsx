@@ -1,0 +1,232 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { SwipeCell, type SwipeItem } from '@client/vek-component/list/SwipeCell';
+import { EText } from '@client/vek-component/text/EText';
+import { type ReactNode, useRef } from 'react';
+import {
+  type KeyboardTypeOptions,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  type TextInput,
+  type TextInputProps,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { SuggestionList } from './SuggestionList';
+import { type CheckedInputOptions, useCheckedInput } from './useCheckedInput';
+import { ValueInput } from './ValueInput';
+import { ValueText } from './ValueText';
+
+export interface FormEditCellProps
+  extends Pick<CheckedInputOptions, 'validator' | 'validatorType' | 'validatorOnBlur'> {
+  title?: ReactNode;
+  /** A text, or an element in the place of the value. */
+  value?: ReactNode;
+  placeholder?: string;
+  isRequired?: boolean;
+  /** Takes no input and no press. */
+  disabled?: boolean;
+  arrowHidden?: boolean;
+  warpStyle?: StyleProp<ViewStyle>;
+  /** Both make the value an input, the second one with the texts of `dropListDatas` under it. */
+  type?: 'input' | 'inputAndDrop';
+  keyboardType?: KeyboardTypeOptions;
+  maxLength?: number;
+  multiline?: boolean;
+  onInput?(text: string): void;
+  onInputBlur?: TextInputProps['onBlur'];
+  dropListDatas?: readonly string[];
+  onSelectItem?(index: number): void;
+  /** Beside the title. */
+  subTitle?: ReactNode;
+  subTitleHidden?: boolean;
+  titleBoxStyle?: StyleProp<ViewStyle>;
+  subTitleBoxStyle?: StyleProp<ViewStyle>;
+  subTitleStlye?: StyleProp<TextStyle>;
+  valueTextStlye?: StyleProp<TextStyle>;
+  /** Help that a mark behind the title opens. */
+  question?: string;
+  /** Keeps a press on the title from acting like one on the cell. */
+  titleTouchdisable?: boolean;
+  /** A control between the value and the arrow. */
+  valueAction?: ReactNode;
+  onItemClick?(): void;
+  onTitleClick?(): void;
+  onSubTitleClick?(): void;
+  onValueClick?(): void;
+  /** Stands under the value. */
+  warnText?: string;
+  swipeBtnItems?: readonly SwipeItem[];
+  testID?: string;
+}
+
+const isText = (node: ReactNode): node is string | number =>
+  typeof node === 'string' || typeof node === 'number';
+
+const isNothing = (node: ReactNode): node is undefined | null | '' =>
+  node === undefined || node === null || node === '';
+
+/** One row of a form: what it is about at the left, its value beside it. */
+export function FormEditCell(props: FormEditCellProps) {
+  const { swipeBtnItems } = props;
+  if (!swipeBtnItems?.length) return <Row {...props} />;
+  return (
+    <SwipeCell rightItems={swipeBtnItems}>
+      <Row {...props} />
+    </SwipeCell>
+  );
+}
+
+function Row({ title, value, type, disabled = false, arrowHidden = false, ...props }: FormEditCellProps) {
+  const styles = useStyles(getStyles);
+  const { colors } = useTheme();
+  const field = useRef<TextInput>(null);
+  const isInput = type !== undefined && !disabled;
+  const input = useCheckedInput({
+    ...props,
+    value: isText(value) ? value : '',
+    onChangeText: props.onInput,
+    onBlur: props.onInputBlur,
+  });
+
+  const press = (action?: () => void) => (disabled ? undefined : action);
+  const onValue = props.onValueClick ?? props.onItemClick;
+  const onTitle =
+    props.onTitleClick ??
+    (props.titleTouchdisable ? undefined : isInput ? () => field.current?.focus() : onValue);
+  const fault = input.errorMsg || props.warnText;
+
+  return (
+    <View style={[styles.cell, props.warpStyle]} testID={props.testID}>
+      <View style={styles.row}>
+        <View style={[styles.titles, props.titleBoxStyle]}>
+          <Area onPress={press(onTitle)} style={styles.title}>
+            {isText(title) ? (
+              <EText numberOfLines={2} style={styles.titleText}>
+                {title}
+                {props.isRequired && <EText style={styles.required}>*</EText>}
+              </EText>
+            ) : (
+              <View style={styles.titleElement}>
+                {title}
+                {props.isRequired && <EText style={styles.required}>*</EText>}
+              </View>
+            )}
+          </Area>
+          {props.question && (
+            <Pressable
+              hitSlop={12}
+              accessibilityRole="button"
+              accessibilityLabel={props.question}
+              onPress={() => alertHelper.alert(props.question)}
+            >
+              <IconFont name="shuoming" size={16} color={colors.secondaryInfoColor} />
+            </Pressable>
+          )}
+          {!props.subTitleHidden && !isNothing(props.subTitle) && (
+            <Area
+              onPress={press(props.onSubTitleClick ?? props.onItemClick)}
+              style={[styles.subTitle, props.subTitleBoxStyle]}
+            >
+              {isText(props.subTitle) ? (
+                <EText style={[styles.subTitleText, props.subTitleStlye]}>{props.subTitle}</EText>
+              ) : (
+                props.subTitle
+              )}
+            </Area>
+          )}
+        </View>
+        {isInput ? (
+          <ValueInput
+            inputRef={field}
+            input={input}
+            placeholder={props.placeholder}
+            keyboardType={props.keyboardType}
+            maxLength={props.maxLength}
+            multiline={props.multiline}
+            textStyle={props.valueTextStlye}
+          />
+        ) : (
+          <Area onPress={press(onValue)} style={styles.value}>
+            {isText(value) || isNothing(value) ? (
+              <ValueText
+                text={value}
+                placeholder={props.placeholder}
+                numberOfLines={props.multiline ? undefined : 2}
+                style={props.valueTextStlye}
+              />
+            ) : (
+              <View style={styles.element}>{value}</View>
+            )}
+            {props.valueAction}
+            {!arrowHidden && !disabled && (
+              <IconFont name="open" size={20} color={colors.arrowBackgroundColor} />
+            )}
+          </Area>
+        )}
+      </View>
+      {fault ? <EText style={styles.fault}>{fault}</EText> : null}
+      <SuggestionList input={input} texts={props.dropListDatas} onSelectItem={props.onSelectItem} />
+    </View>
+  );
+}
+
+interface AreaProps {
+  onPress?(): void;
+  style: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+/** A part of the row, pressable when there is something to do. */
+function Area({ onPress, style, children }: AreaProps) {
+  if (!onPress) return <View style={style}>{children}</View>;
+  return (
+    <Pressable onPress={onPress} style={({ pressed }) => [style, pressed && { opacity: 0.6 }]}>
+      {children}
+    </Pressable>
+  );
+}
+
+const getStyles = ({ colors, fonts, list, space }: Theme) =>
+  StyleSheet.create({
+    cell: {
+      minHeight: list.listHeightMd,
+      justifyContent: 'center',
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    row: {
+      flexGrow: 1,
+      flexDirection: 'row',
+      alignItems: 'stretch',
+      gap: 10,
+      paddingHorizontal: space.hSpacingSm,
+    },
+    titles: {
+      width: '38%',
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      alignItems: 'center',
+      alignContent: 'center',
+      columnGap: 6,
+    },
+    title: { flexShrink: 1, minHeight: 32, justifyContent: 'center' },
+    titleElement: { flexDirection: 'row', alignItems: 'center' },
+    titleText: { fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
+    required: { fontSize: fonts.sizeBase, color: colors.dangerColor },
+    subTitle: { minHeight: 32, justifyContent: 'center' },
+    subTitleText: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    value: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
+    element: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
+    fault: {
+      marginLeft: '38%',
+      paddingLeft: space.hSpacingSm + 6,
+      paddingRight: space.hSpacingSm,
+      paddingBottom: 6,
+      fontSize: fonts.sizeSm,
+      color: colors.dangerColor,
+    },
+  });

@@ -1,0 +1,121 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import { KeyboardAwareScrollView } from '@client/platform/keyboard';
+import { observer } from 'mobx-react-lite';
+import { memo } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { Button } from '@/components/button/Button';
+import { DividerLineH } from '@/components/divider-lines/dividerLines';
+import { UserStore } from '@/core/session/UserStore';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { FormCellProps } from './cells/FormCellProps';
+import { itemCells } from './cells/itemCells';
+import type { FormEditStore } from './FormEditStore';
+import { FormItemType } from './formItem';
+
+export interface FormButton {
+  title: string;
+  /** "important" is the page's main button. */
+  type?: 'important' | (string & {});
+  /** False leaves the button out. */
+  hasPermission?: boolean;
+  /** A promise keeps the button busy until it settles. */
+  handler(): unknown;
+}
+
+export interface FormEditViewProps {
+  store: FormEditStore;
+  /** What the save button does that stands under a form without `bottoms`. */
+  onSave?(): unknown;
+  bottoms?: readonly FormButton[];
+  warpStyles?: StyleProp<ViewStyle>;
+  /** The form stands in a picker of a pad bill, which is as wide as the form is to be. */
+  isPadBilling?: boolean;
+  /** Called for a press on an address that is chosen, not typed. */
+  chooseCallBack?: FormCellProps['chooseCallBack'];
+  testIDPrefix?: string;
+}
+
+/** The form of a store: its sections, a cell for each item, and buttons at the foot. */
+export const FormEditView = observer(function FormEditView(props: FormEditViewProps) {
+  const { store, onSave, bottoms, isPadBilling = false, chooseCallBack, testIDPrefix = 'form' } = props;
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const { isCheckAccount } = useGlobalData(UserStore);
+
+  const save: FormButton[] = onSave ? [{ title: t('save'), type: 'important', handler: onSave }] : [];
+  const buttons = (bottoms ?? save).filter(({ hasPermission }) => hasPermission !== false);
+
+  return (
+    <View style={[styles.form, props.warpStyles]}>
+      <KeyboardAwareScrollView
+        style={styles.list}
+        contentContainerStyle={[styles.sections, !isPadBilling && styles.column]}
+        keyboardShouldPersistTaps="handled"
+        bottomOffset={FOOT}
+      >
+        {store.sections.map(({ groupName, data }) => {
+          const shown = data.filter(
+            ({ hidden, type }) =>
+              !hidden && !(isCheckAccount && type !== undefined && PICTURES.includes(type)),
+          );
+          return (
+            <View key={groupName}>
+              {shown.map((item, index) => (
+                <View key={item.key ?? `item ${index}`} testID={`${testIDPrefix}_${item.key ?? index}`}>
+                  <ItemCell item={item} store={store} chooseCallBack={chooseCallBack} />
+                  {index < shown.length - 1 && <DividerLineH />}
+                </View>
+              ))}
+            </View>
+          );
+        })}
+      </KeyboardAwareScrollView>
+      {buttons.length > 0 && (
+        <SafeAreaView edges={['bottom']} style={styles.foot}>
+          <View style={[styles.buttons, !isPadBilling && styles.column]}>
+            {buttons.map(({ title, type, handler }) => (
+              <Button
+                key={title}
+                text={title}
+                kind={type === 'important' ? 'main' : 'second'}
+                style={styles.button}
+                onPress={handler}
+              />
+            ))}
+          </View>
+        </SafeAreaView>
+      )}
+    </View>
+  );
+});
+
+/** Only the cell of a changed item is drawn anew. */
+const ItemCell = memo(function ItemCell(props: FormCellProps) {
+  const Cell = itemCells[props.item.type ?? FormItemType.input];
+  return <Cell {...props} />;
+});
+
+const FOOT = 60;
+
+/** Auditors see none of these. */
+const PICTURES: readonly FormItemType[] = [FormItemType.pictures, FormItemType.qrcodes];
+
+const getStyles = ({ colors, space }: Theme) =>
+  StyleSheet.create({
+    form: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
+    list: { flex: 1 },
+    sections: { gap: 8, paddingVertical: 8 },
+    column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+    foot: { backgroundColor: colors.primaryBackgroundColor },
+    buttons: {
+      minHeight: FOOT,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: space.hSpacingSm,
+      paddingHorizontal: space.hSpacingSm,
+    },
+    button: { flex: 1 },
+  });

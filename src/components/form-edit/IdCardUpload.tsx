@@ -1,0 +1,127 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { modalPortal } from '@client/base/dialogs/modalPortal';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { KWImage } from '@client/ui/image/KWImage';
+import { EText } from '@client/vek-component/text/EText';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { DocSvc } from '@/core/documents/DocSvc';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { IdCardDrawing } from './IdCardDrawing';
+import { IdCardView } from './IdCardView';
+import { CHOOSE_IMAGE_GRID_VIEW } from './imageGridTexts';
+import { offerPhotos } from './offerPhotos';
+
+/** One side of a card; empty texts where there is no picture. */
+export interface IdCardPicture {
+  url: string;
+  docId: string;
+}
+
+interface IdCardUploadProps {
+  /** Front and back. */
+  items: readonly [IdCardPicture, IdCardPicture];
+  frontCompleteHandler?(picture: IdCardPicture): void;
+  backCompleteHandler?(picture: IdCardPicture): void;
+  /** Pictures can be looked at, not changed. */
+  onlyView?: boolean;
+}
+
+const ALBUM_SIDE = 1000;
+const PICTURE_HEIGHT = 85;
+
+/** Front and back of an identity card, each taken or picked, uploaded, and shown large. */
+export function IdCardUpload(props: IdCardUploadProps) {
+  const { items, onlyView = false } = props;
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const docSvc = useGlobalData(DocSvc);
+
+  const sides = [
+    { side: 'front', label: t('idCardUploadPlaceHolder1'), complete: props.frontCompleteHandler },
+    { side: 'back', label: t('idCardUploadPlaceHolder2'), complete: props.backCompleteHandler },
+  ] as const;
+
+  async function store(files: string[], complete?: (picture: IdCardPicture) => void) {
+    toast.loading();
+    try {
+      const docId = (await Promise.all(files.map((file) => docSvc.uploadImage(file)))).at(-1)!;
+      toast.success(t('fb60ox9'));
+      complete?.({ docId, url: docSvc.getFirstBigImageURLFromDocIDs(docId) });
+    } catch (error) {
+      toast.dismiss();
+      alertHelper.alert(error as Error);
+    }
+  }
+
+  const choose = (complete?: (picture: IdCardPicture) => void) =>
+    offerPhotos({
+      limit: 1,
+      side: { album: ALBUM_SIDE },
+      texts: {
+        ...CHOOSE_IMAGE_GRID_VIEW.textDict,
+        pleaseSelect: t('selectedHintPrefix'),
+        photograph: t('qdw2sl0'),
+        selectFromAlbum: t('selectFromLibrary'),
+        cancelText: t('cancel'),
+      },
+      onPicked: (files) => store(files, complete),
+    });
+
+  function look(url: string, complete?: (picture: IdCardPicture) => void) {
+    const close = () => modalPortal.hide();
+    modalPortal.show(
+      <IdCardView
+        url={url}
+        onClose={close}
+        onChange={onlyView ? undefined : () => close().then(() => choose(complete))}
+        onRemove={onlyView ? undefined : () => close().then(() => complete?.({ url: '', docId: '' }))}
+      />,
+      { maskClosable: false, animation: false, containerStyle: { alignItems: 'stretch' } },
+    );
+  }
+
+  return (
+    <View style={styles.row}>
+      {sides.map(({ side, label, complete }, index) => {
+        const { url } = items[index]!;
+        return (
+          <Pressable
+            key={side}
+            accessibilityRole="button"
+            accessibilityLabel={label}
+            disabled={onlyView && !url}
+            style={styles.tile}
+            onPress={() => (url ? look(url, complete) : choose(complete))}
+            testID={`id_card_${side}`}
+          >
+            {url ? (
+              <KWImage source={url} style={styles.picture} contentFit="contain" />
+            ) : (
+              <IdCardDrawing side={side} height={PICTURE_HEIGHT} />
+            )}
+            {!onlyView && <EText style={styles.label}>{label}</EText>}
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const getStyles = ({ colors }: Theme) =>
+  StyleSheet.create({
+    row: { flexDirection: 'row' },
+    tile: {
+      flex: 1,
+      margin: 6,
+      padding: 12,
+      alignItems: 'center',
+      borderWidth: 0.5,
+      borderRadius: 8,
+      borderColor: colors.divideLineColor,
+    },
+    picture: { width: '100%', height: PICTURE_HEIGHT },
+    label: { marginTop: 6, fontSize: 12, textAlign: 'center', color: '#3D4245' },
+  });

@@ -1,0 +1,65 @@
+import { EText } from '@client/vek-component/text/EText';
+import { useEffect, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet } from 'react-native';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { CheckedInput } from './useCheckedInput';
+
+interface SuggestionListProps {
+  input: CheckedInput;
+  texts?: readonly string[];
+  /** Told which text was picked; without it the input takes that text. */
+  onSelectItem?(index: number): void;
+}
+
+const ROW = 44;
+const ROWS_IN_SIGHT = 4;
+
+/** A press on a row takes the focus from the input before it counts as a press. */
+const LINGER = 200;
+
+/** Texts that fit what is typed, under the input while it is in use. */
+export function SuggestionList({ input, texts = [], onSelectItem }: SuggestionListProps) {
+  const styles = useStyles(getStyles);
+  const { isFocused, text: typed } = input;
+  const [isOpen, setOpen] = useState(false);
+
+  useEffect(() => {
+    const timer = setTimeout(() => setOpen(isFocused), isFocused ? 0 : LINGER);
+    return () => clearTimeout(timer);
+  }, [isFocused]);
+
+  const fitting = texts
+    .map((text, index) => ({ text, index }))
+    .filter(({ text }) => text !== typed && text.includes(typed));
+  if (!isOpen || !fitting.length) return null;
+
+  return (
+    <ScrollView style={styles.list} keyboardShouldPersistTaps="always" nestedScrollEnabled>
+      {fitting.map(({ text, index }) => (
+        <Pressable
+          key={index}
+          accessibilityRole="menuitem"
+          style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+          onPress={() => {
+            setOpen(false);
+            if (onSelectItem) onSelectItem(index);
+            else input.take(text);
+          }}
+        >
+          <EText numberOfLines={1} style={styles.text}>
+            {text}
+          </EText>
+        </Pressable>
+      ))}
+    </ScrollView>
+  );
+}
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    list: { maxHeight: ROW * ROWS_IN_SIGHT, backgroundColor: '#ffffff' },
+    row: { height: ROW, paddingHorizontal: space.hSpacingSm, justifyContent: 'center' },
+    pressed: { backgroundColor: colors.primaryGroupBackgroundColor },
+    text: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
+  });

@@ -1,0 +1,53 @@
+import { EText } from '@client/vek-component/text/EText';
+import { type StyleProp, StyleSheet, type TextInputProps, type TextStyle, View } from 'react-native';
+import { ETextInput, type ETextInputProps } from '@/theme/ETextInput';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { CheckedInput, CheckedInputOptions } from './useCheckedInput';
+
+/** What goes on to the text input as it is. */
+export type PlainInputProps = Omit<
+  ETextInputProps,
+  keyof CheckedInput['inputProps'] | keyof CheckedInputOptions | 'style'
+>;
+
+interface ValueInputProps extends PlainInputProps {
+  input: CheckedInput;
+  keyboardType?: TextInputProps['keyboardType'];
+  textStyle?: StyleProp<TextStyle>;
+}
+
+/**
+ * The input of a form row. While it is not in use a plain text stands in its place, which can be cut at its end and
+ * gives the row its height.
+ */
+export function ValueInput({ input, textStyle, multiline = false, ...props }: ValueInputProps) {
+  const styles = useStyles(getStyles);
+  const { isFocused, text } = input;
+  return (
+    <View style={styles.field}>
+      <EText
+        accessible={false}
+        numberOfLines={multiline ? undefined : 1}
+        style={[styles.text, textStyle, !text && styles.placeholder, isFocused && styles.unseen]}
+      >
+        {text || props.placeholder || ' '}
+      </EText>
+      <ETextInput
+        {...props}
+        multiline={multiline}
+        {...input.inputProps}
+        style={[styles.text, textStyle, styles.input, !isFocused && styles.unseen]}
+      />
+    </View>
+  );
+}
+
+const getStyles = ({ colors, fonts }: Theme) =>
+  StyleSheet.create({
+    field: { flex: 1, minHeight: 44, justifyContent: 'center' },
+    text: { paddingVertical: 10, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
+    placeholder: { color: colors.placeholderColor },
+    input: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, textAlignVertical: 'center' },
+    unseen: { opacity: 0 },
+  });

@@ -1,0 +1,28 @@
+import { EText } from '@client/vek-component/text/EText';
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+
+interface ValueTextProps {
+  text?: string | number | null;
+  placeholder?: string;
+  numberOfLines?: number;
+  style?: StyleProp<TextStyle>;
+}
+
+/** The value of a form row, or what stands in its place. */
+export function ValueText({ text, placeholder, numberOfLines, style }: ValueTextProps) {
+  const styles = useStyles(getStyles);
+  const isEmpty = text === undefined || text === null || text === '';
+  return (
+    <EText numberOfLines={numberOfLines} style={[styles.text, isEmpty && styles.placeholder, style]}>
+      {isEmpty ? placeholder : text}
+    </EText>
+  );
+}
+
+const getStyles = ({ colors, fonts }: Theme) =>
+  StyleSheet.create({
+    text: { flex: 1, paddingVertical: 6, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
+    placeholder: { color: colors.placeholderColor },
+  });

@@ -1,0 +1,38 @@
+import { Keyboard } from 'react-native';
+import { FormEditCell } from '../FormEditCell';
+import { FormItemType, sameValue } from '../formItem';
+import { ClearButton, CopyButton } from './CellButtons';
+import { type FormCellProps, textOf } from './FormCellProps';
+import { openPicker } from './openPicker';
+import { useOpenPage } from './useOpenPage';
+
+/** A value that another page gives. */
+export function ChooseItemCell(props: FormCellProps) {
+  const { item, store } = props;
+  const open = useOpenPage();
+  const value = textOf(item.value);
+
+  function choose() {
+    Keyboard.dismiss();
+    if (item.type !== FormItemType.push) openPicker(props, open);
+    else if (item.pushScreen) open(item.pushScreen, { callback: item.pushCallBack });
+  }
+
+  return (
+    <FormEditCell
+      title={item.title}
+      value={value}
+      placeholder={item.placeholder}
+      disabled={item.disabled}
+      isRequired={item.isRequired}
+      arrowHidden={item.arrowHidden}
+      subTitle={item.needCopy && value ? <CopyButton text={value} /> : undefined}
+      valueAction={
+        value && !item.disabled && !item.noDel ? (
+          <ClearButton slopX={5} onPress={() => store.updateItemPropsForKey(item.key, sameValue(''))} />
+        ) : undefined
+      }
+      onValueClick={choose}
+    />
+  );
+}

@@ -1,0 +1,78 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { UserStore } from '@/core/session/UserStore';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { FormEditCell } from '../FormEditCell';
+import { sameValue } from '../formItem';
+import { ValueText } from '../ValueText';
+import { ClearButton } from './CellButtons';
+import { type FormCellProps, textOf } from './FormCellProps';
+
+/** A value out of a list that opens under it. */
+export const DropDownItemCell = observer(function DropDownItemCell({ item, store }: FormCellProps) {
+  const styles = useStyles(getStyles);
+  const userStore = useGlobalData(UserStore);
+  const value = textOf(item.value);
+
+  function fill() {
+    Keyboard.dismiss();
+    store.getDropDownOprationList(item, userStore.basicDictModel);
+    return true;
+  }
+
+  function choose(index: number) {
+    const option = store.oprationList[index];
+    if (!option) return;
+    store.updateItemPropsForKey(item.key, { value: option.name, paramValue: option.value });
+    item.onSelected?.(option);
+  }
+
+  function clear() {
+    store.updateItemPropsForKey(item.key, sameValue(''));
+    item.onSelected?.();
+  }
+
+  return (
+    <FormEditCell
+      title={item.title}
+      isRequired={item.isRequired}
+      disabled={item.disabled}
+      arrowHidden={item.arrowHidden}
+      value={
+        <DropDownBase
+          options={store.oprationListName}
+          disabled={item.disabled}
+          onDropdownWillShow={fill}
+          onSelect={choose}
+          style={styles.trigger}
+          renderRow={(name, index) => (
+            <View style={styles.row}>
+              <EText
+                numberOfLines={2}
+                style={[styles.name, store.oprationList[index]?.selected && styles.selected]}
+              >
+                {name}
+              </EText>
+            </View>
+          )}
+          testID={`drop_down_${item.key}`}
+        >
+          <ValueText text={value} placeholder={item.placeholder} numberOfLines={2} />
+        </DropDownBase>
+      }
+      valueAction={value && !item.disabled ? <ClearButton slopX={20} onPress={clear} /> : undefined}
+    />
+  );
+});
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    trigger: { flex: 1, flexDirection: 'row', alignItems: 'center', alignSelf: 'stretch' },
+    row: { minHeight: 44, justifyContent: 'center', paddingHorizontal: space.hSpacingSm },
+    name: { fontSize: fonts.sizeBase, color: colors.tertiaryInfoColor },
+    selected: { color: colors.redColor },
+  });

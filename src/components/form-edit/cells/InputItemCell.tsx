@@ -1,0 +1,55 @@
+import { formatPhone } from '@client/base/util/appUtils';
+import { stringUtil } from '@client/vek-component/util/stringUtil';
+import { useTheme } from '@/theme/useTheme';
+import { FormEditCell } from '../FormEditCell';
+import { sameValue } from '../formItem';
+import { InputValidatorType } from '../InputValidatorType';
+import { showCountryPicker } from '../showCountryPicker';
+import { CopyButton } from './CellButtons';
+import { type FormCellProps, textOf } from './FormCellProps';
+
+const typesByKey: Partial<Record<string, InputValidatorType>> = {
+  discount: InputValidatorType.zeroToOne,
+  phone: InputValidatorType.phone,
+  mobile: InputValidatorType.phone,
+};
+
+export function InputItemCell({ item, store }: FormCellProps) {
+  const { colors } = useTheme();
+  const { key = '' } = item;
+  const validatorType = typesByKey[key];
+
+  function take(text: string) {
+    if (validatorType !== InputValidatorType.phone || !text) {
+      store.updateItemPropsForKey(key, sameValue(text));
+      return;
+    }
+    const value = formatPhone(text);
+    store.updateItemPropsForKey(key, { value, paramValue: stringUtil.filterSpaceChar(value) });
+  }
+
+  const value = textOf(item.value);
+  const choosePrefix = () =>
+    showCountryPicker(({ prefix }) => store.updateItemPropsForKey(key, { subTitle: prefix }));
+
+  return (
+    <FormEditCell
+      type="input"
+      title={item.title}
+      value={value}
+      placeholder={item.placeholder}
+      keyboardType={item.keyboardType}
+      maxLength={item.maxLength}
+      disabled={item.disabled}
+      isRequired={item.isRequired}
+      arrowHidden={item.arrowHidden}
+      validator={item.valueCheckProcessHandler}
+      validatorType={validatorType}
+      onInput={take}
+      subTitle={item.needCopy && value ? <CopyButton text={value} /> : item.subTitle}
+      subTitleHidden={!item.subTitle}
+      subTitleStlye={{ fontSize: 15, color: colors.blueColor }}
+      onSubTitleClick={key === 'phone' ? choosePrefix : undefined}
+    />
+  );
+}

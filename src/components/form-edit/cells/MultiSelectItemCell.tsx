@@ -1,0 +1,53 @@
+import { slideModal } from '@client/base/dialogs/slideModal';
+import { Keyboard } from 'react-native';
+import { FormEditCell } from '../FormEditCell';
+import { type FormOption, optionId, optionName, sameValue } from '../formItem';
+import { MultiSelectModalContent } from '../MultiSelectModalContent';
+import { ClearButton } from './CellButtons';
+import { type FormCellProps, textOf } from './FormCellProps';
+
+/** Several values out of a list, ticked on a sheet. */
+export function MultiSelectItemCell({ item, store }: FormCellProps) {
+  const { dropdownItems = [] } = item;
+  const value = textOf(item.value);
+
+  function confirm(checked: FormOption[]) {
+    store.updateItemPropsForKey(item.key, {
+      value: checked.map(optionName).join(','),
+      paramValue: checked.map(optionId).join(','),
+    });
+    slideModal.hide();
+  }
+
+  function open() {
+    Keyboard.dismiss();
+    const chosen = textOf(item.paramValue).split(',');
+    slideModal.show(
+      <MultiSelectModalContent
+        title={item.title}
+        options={dropdownItems}
+        checkedItems={dropdownItems.filter((option) => chosen.includes(optionId(option)))}
+        onConfirm={confirm}
+      />,
+      { maskClosable: false },
+    );
+  }
+
+  function clear() {
+    store.updateItemPropsForKey(item.key, sameValue(''));
+    item.onSelected?.();
+  }
+
+  return (
+    <FormEditCell
+      title={item.title}
+      value={value}
+      placeholder={item.placeholder}
+      isRequired={item.isRequired}
+      disabled={item.disabled}
+      arrowHidden={item.arrowHidden}
+      valueAction={value && !item.disabled ? <ClearButton slopX={20} onPress={clear} /> : undefined}
+      onValueClick={open}
+    />
+  );
+}

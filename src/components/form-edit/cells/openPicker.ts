@@ -1,0 +1,97 @@
+import { container } from '@client/base/container/storeContainer';
+import type { Id } from '@client/contract/session';
+import { ModalSelectList } from '@/components/modal-select-list/ModalSelectList';
+import { UserStore } from '@/core/session/UserStore';
+import { ChooseItemType } from '../formItem';
+import { showCountryPicker } from '../showCountryPicker';
+import type { FormCellProps } from './FormCellProps';
+
+export type OpenPage = (route: string, params: object) => void;
+
+/** A row that a picker page gives back. */
+interface Picked {
+  id?: Id;
+  title?: string;
+  originData?: { sid?: Id };
+}
+
+interface ColorOrSize {
+  sid: Id;
+  name: string;
+}
+
+type Picker = (cell: FormCellProps, open: OpenPage) => void;
+
+const idOf = ({ id }: Picked) => id ?? '';
+const sidOf = ({ id, originData }: Picked) => originData?.sid ?? id ?? '';
+
+/** A page that gives back the chosen rows, of which the first one counts. */
+const page =
+  (route: string, idFrom = idOf): Picker =>
+  ({ item, store }, open) => {
+    const { pk, excludeIds } = (item.extInfo ?? {}) as { pk?: string; excludeIds?: string };
+    open(route, {
+      filterIDs: pk,
+      excludeIds,
+      completeHanlder([first]: Picked[]) {
+        if (!first) return;
+        const paramValue = String(idFrom(first));
+        // A row without an id stands for "none".
+        store.updateItemPropsForKey(item.key, { value: paramValue && (first.title ?? ''), paramValue });
+      },
+    });
+  };
+
+const dictionary =
+  (editType: 0 | 1): Picker =>
+  ({ item, store }, open) =>
+    open('ColorSizeEdit', {
+      editType,
+      ids: item.paramValue || undefined,
+      callback: (chosen: ColorOrSize[]) =>
+        store.updateItemPropsForKey(item.key, {
+          value: chosen.map(({ name }) => name).join(','),
+          paramValue: chosen.map(({ sid }) => sid).join(','),
+        }),
+    });
+
+const account: Picker = ({ item, store }) =>
+  ModalSelectList.show({
+    title: item.title,
+    datas: container.resolve(UserStore).accountList.map(({ id, name }) => ({
+      title: name,
+      checked: String(id) === item.paramValue,
+      data: String(id),
+    })),
+    onConfirm({ items: [chosen] }) {
+      if (chosen) {
+        store.updateItemPropsForKey(item.key, { value: chosen.title, paramValue: chosen.data });
+      }
+    },
+  });
+
+const country: Picker = ({ item, store }) =>
+  showCountryPicker(({ code, native, prefix }) => {
+    if (item.key !== 'phone') store.updateItemPropsForKey(item.key, { value: native, paramValue: code });
+    store.updateItemPropsForKey('phone', { subTitle: prefix });
+  });
+
+const pickers: Record<ChooseItemType, Picker> = {
+  [ChooseItemType.provider]: page('ProviderSelect'),
+  [ChooseItemType.colorids]: dictionary(0),
+  [ChooseItemType.sizeids]: dictionary(1),
+  [ChooseItemType.category]: page('CustomerCateSelect', sidOf),
+  [ChooseItemType.brand]: page('BrandSelect', sidOf),
+  [ChooseItemType.area]: page('CitySelect'),
+  [ChooseItemType.customer]: page('CustomerSelect'),
+  [ChooseItemType.staff]: page('StaffSelect'),
+  [ChooseItemType.account]: account,
+  [ChooseItemType.country]: country,
+  [ChooseItemType.address]: ({ item, chooseCallBack }) => chooseCallBack?.(item),
+};
+
+/** Lets the user choose the value of a choose item. */
+export function openPicker(cell: FormCellProps, open: OpenPage): void {
+  const { chooseType } = cell.item;
+  if (chooseType !== undefined) pickers[chooseType](cell, open);
+}

@@ -1,0 +1,76 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { toast } from '@client/base/dialogs/toast';
+import { imagePicker } from '@client/platform/image-picker';
+import { CameraClosedError, type PickedPhoto } from '@client/platform/image-picker/types';
+import { resizeImage } from '@client/platform/image-resizer';
+import { actionSheet } from '@client/ui/action-sheet/actionSheet';
+import { CHOOSE_IMAGE_GRID_VIEW, type ImageGridTexts } from './imageGridTexts';
+
+interface PhotoOffer {
+  /** The most photos to take from the album. */
+  limit: number;
+  /** Longest side of photos from the camera and from the album; without it they stay as they are. */
+  side?: { camera?: number; album?: number };
+  texts?: ImageGridTexts;
+  loadingText?: string;
+  /** Told the photos as local files; not called when the user cancels. */
+  onPicked(files: string[]): void;
+}
+
+const QUALITY = 0.85;
+
+async function shrink({ uri, width, height }: PickedPhoto, side: number): Promise<string> {
+  if (Math.max(width, height) <= side) return uri;
+  return (await resizeImage(uri, { maxWidth: side, maxHeight: side, quality: QUALITY })).uri;
+}
+
+function tellWhy(error: unknown, texts: ImageGridTexts) {
+  const { openSettings } = imagePicker;
+  if (!(error instanceof CameraClosedError)) alertHelper.alert(error as Error);
+  else if (!openSettings) alertHelper.alertWithTitle(texts.unableToUseCamera, texts.settingAllowCamera);
+  else {
+    alertHelper.alertConfirm(texts.settingAllowCamera, () => openSettings(), undefined, {
+      title: texts.unableToUseCamera,
+      confirmTitle: texts.goToSetting,
+      cancleTitle: texts.cancelToSetting,
+    });
+  }
+}
+
+/** Asks whether to take a photo or to pick some, and gets them. */
+export function offerPhotos({ limit, side = {}, onPicked, ...words }: PhotoOffer): void {
+  const { texts = CHOOSE_IMAGE_GRID_VIEW.textDict } = words;
+  const { loadingText = CHOOSE_IMAGE_GRID_VIEW.loadingLabelText } = words;
+
+  async function get(isCamera: boolean) {
+    const longest = isCamera ? side.camera : side.album;
+    try {
+      const photos = await (isCamera ? imagePicker.takePhoto() : imagePicker.pickPhotos(limit));
+      if (!photos.length) return;
+      if (!longest) {
+        onPicked(photos.map(({ uri }) => uri));
+        return;
+      }
+      toast.loading(loadingText);
+      const files: string[] = [];
+      // One after another: a camera's picture fills a cheap phone's memory.
+      for (const photo of photos) files.push(await shrink(photo, longest));
+      toast.dismiss();
+      onPicked(files);
+    } catch (error) {
+      toast.dismiss();
+      tellWhy(error, texts);
+    }
+  }
+
+  actionSheet.showActionSheetWithOptions(
+    {
+      title: texts.pleaseSelect,
+      options: [texts.photograph, texts.selectFromAlbum],
+      cancelText: texts.cancelText,
+    },
+    (index) => {
+      if (index < 2) get(index === 0);
+    },
+  );
+}

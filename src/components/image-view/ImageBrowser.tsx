@@ -1,0 +1,45 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { useInsets } from '@client/base/window/useInsets';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { PhotoBrowser } from '@client/ui/photo-browser/PhotoBrowser';
+import { useEffect, useState } from 'react';
+import { DocSvc } from '@/core/documents/DocSvc';
+import { withFixFontSize } from '@/theme/deviceSize';
+import type { ImageBrowserParams } from './media';
+import { SpuInfo } from './SpuInfo';
+
+/** Pictures over the whole screen, with the style that they show and what can be done with them. */
+export function ImageBrowser({ onBack, ...params }: ImageBrowserParams & { onBack(): void }) {
+  const { medias, initialIndex = 0, spuInfo, exportButtonOnClick } = params;
+  const { displayActionButton = true, displaySelectionButtons = displayActionButton, enableGrid } = params;
+  const docSvc = useGlobalData(DocSvc);
+  const [, redraw] = useState(0);
+  const [activeIndex, setActiveIndex] = useState(Math.max(0, initialIndex));
+  const { width } = useWindowDimensions();
+  const { bottom } = useInsets();
+
+  // Each picture keeps the address that answers, so that it can be saved and shared, too.
+  useEffect(() => {
+    docSvc.filterEffectUrls(medias, 'photo').then(() => redraw((count) => count + 1));
+  }, [docSvc, medias]);
+
+  const isExporting = displayActionButton && exportButtonOnClick !== undefined;
+  return (
+    <PhotoBrowser
+      photos={medias}
+      initialIndex={activeIndex}
+      titleSize={withFixFontSize(17)}
+      onTurn={setActiveIndex}
+      onBack={onBack}
+      onExport={isExporting ? () => exportButtonOnClick(medias) : undefined}
+      canSelect={isExporting && displaySelectionButtons}
+      enableGrid={enableGrid}
+    >
+      <SpuInfo
+        spuInfo={spuInfo}
+        activeIndex={activeIndex}
+        spuNameContainerStyle={{ position: 'absolute', left: 0, bottom: 70 + bottom, width }}
+      />
+    </PhotoBrowser>
+  );
+}

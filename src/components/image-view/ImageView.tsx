@@ -1,0 +1,120 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { KWImage, type KWImageProps } from '@client/ui/image/KWImage';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, useEffect, useState } from 'react';
+import { type ImageStyle, Pressable, type StyleProp, StyleSheet, View } from 'react-native';
+import { canOpenImageBrowser } from '@/app/navigation/masterDetailNav';
+import { DocSvc } from '@/core/documents/DocSvc';
+import { useTheme } from '@/theme/useTheme';
+import { exportPictures } from './exportPictures';
+import { showImageBrower } from './showImageBrower';
+import { showImageBrowerModal } from './showImageBrowerModal';
+
+export interface ImageViewProps extends Omit<KWImageProps, 'source' | 'style' | 'placeholder'> {
+  /** File ids joined by ",". */
+  docIDs?: string;
+  /** Which picture is shown, and where the browser starts. */
+  index?: number;
+  urls?: readonly string[];
+  /** The large pictures for the browser. */
+  urlsBig?: readonly string[];
+  /** The signed address of the picture. */
+  docUrls?: string;
+  /** Signed addresses of `docIDs` that the caller has already. */
+  imageInfoArr?: readonly { url?: string }[];
+  /** Asks the document server for a signed address. */
+  isFetch?: boolean;
+  /** A press does nothing. */
+  disabled?: boolean;
+  /** "modal" opens the browser above everything, also where there is no screen around the view. */
+  mode?: 'modal';
+  /** Shown where there is no picture. */
+  placeholder?: KWImageProps['source'];
+  style?: StyleProp<ImageStyle>;
+}
+
+/** A picture of goods or documents; a press opens all of them in the browser. */
+export function ImageView(props: ImageViewProps) {
+  return <ImageViewWithoutNavgation {...props} navigation={useContext(NavigationContext)} />;
+}
+
+/** The same for callers that stand outside a screen, or hand over its navigation themselves. */
+export function ImageViewWithoutNavgation({
+  docIDs,
+  index = 0,
+  urls,
+  urlsBig,
+  docUrls,
+  imageInfoArr,
+  isFetch = false,
+  disabled = false,
+  mode,
+  placeholder,
+  style,
+  navigation,
+  ...rest
+}: ImageViewProps & { navigation?: object }) {
+  const docSvc = useGlobalData(DocSvc);
+  const id = docIDs?.split(',')[index];
+  const signed = useSignedAddress(isFetch && !docUrls ? id : undefined);
+  const given = docUrls || urls?.[index] || imageInfoArr?.[index]?.url;
+  const uri = given || (isFetch ? signed : docSvc.docURLM(id));
+  const [failed, setFailed] = useState<string>();
+
+  function open() {
+    const pictures = [urlsBig, docSvc.getBigImageURLsFromDocIDs(docIDs), urls, docUrls ? [docUrls] : []];
+    const options = {
+      urls: pictures.find((list) => list?.length),
+      index,
+      onClickExportBtn: exportPictures,
+    };
+    if (mode === 'modal') showImageBrowerModal(options);
+    else showImageBrower(options);
+  }
+
+  const isOpening =
+    !disabled && Boolean(uri) && canOpenImageBrowser({ mode, hasNavigation: Boolean(navigation) });
+  const picture =
+    uri && uri !== failed ? (
+      <KWImage {...rest} source={uri} style={style} onError={() => setFailed(uri)} />
+    ) : (
+      <Placeholder source={placeholder} style={style} />
+    );
+  if (!isOpening) return picture;
+  return (
+    <Pressable accessibilityRole="imagebutton" onPress={open}>
+      {picture}
+    </Pressable>
+  );
+}
+
+function useSignedAddress(id: string | undefined): string | undefined {
+  const docSvc = useGlobalData(DocSvc);
+  const [signed, setSigned] = useState<{ id: string; url?: string }>();
+  useEffect(() => {
+    if (!id) return;
+    let isCurrent = true;
+    docSvc.batchGetThumbImageUrls(id).then(([answer]) => {
+      if (isCurrent) setSigned({ id, url: answer?.url });
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, [docSvc, id]);
+  return signed?.id === id ? signed?.url : undefined;
+}
+
+function Placeholder({ source, style }: Pick<ImageViewProps, 'style'> & Pick<KWImageProps, 'source'>) {
+  const { colors } = useTheme();
+  if (source) return <KWImage source={source} style={style} />;
+  const { width, height } = StyleSheet.flatten(style) ?? {};
+  const side = Math.min(...[width, height].filter((length) => typeof length === 'number'), 120);
+  return (
+    <View style={[styles.placeholder, { backgroundColor: colors.grayColor }, style]}>
+      <IconFont name="goods" size={side / 2} color={colors.arrowBackgroundColor} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ placeholder: { alignItems: 'center', justifyContent: 'center' } });

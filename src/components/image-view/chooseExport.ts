@@ -1,0 +1,21 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { actionSheet } from '@client/ui/action-sheet/actionSheet';
+import type { Media, OnExport } from './media';
+
+/** Labels of the four choices: share the selected pictures or all, save the selected ones or all. */
+export type ExportLabels = readonly [string, string, string, string];
+
+const defaultLabels = (): ExportLabels => [
+  i18n.t('fc8i3jz'),
+  i18n.t('1xummec'),
+  i18n.t('07884mu'),
+  i18n.t('6fw5cq8'),
+];
+
+/** The export button of a browser: asks what to do with its pictures. */
+export const chooseExport =
+  (onExport?: OnExport, labels: ExportLabels = defaultLabels()) =>
+  (medias: Media[]): void =>
+    actionSheet.showActionSheetWithOptions({ options: labels, cancelText: i18n.t('cancel') }, (index) => {
+      if (index < labels.length) onExport?.(medias, index);
+    });

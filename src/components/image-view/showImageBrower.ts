@@ -1,0 +1,29 @@
+import { master_navigate } from '@/app/navigation/masterDetailNav';
+import { chooseExport, type ExportLabels } from './chooseExport';
+import { type ImageBrowserParams, mediasOf, type OnExport, type SpuCaption } from './media';
+
+export interface ShowImageOptions {
+  urls?: readonly string[];
+  /** Gives the addresses in place of `urls`. */
+  getUrls?(): Promise<readonly string[] | undefined>;
+  /** The picture shown first. */
+  index?: number;
+  /** Labels of the export choices. */
+  options?: ExportLabels;
+  spuInfo?: SpuCaption;
+  onClickExportBtn?: OnExport;
+}
+
+/** Opens the picture browser over the whole client, also from a pane; without pictures nothing happens. */
+export async function showImageBrower(options: ShowImageOptions): Promise<void> {
+  const { getUrls, index = 0, spuInfo, onClickExportBtn } = options;
+  const urls = getUrls ? await getUrls() : options.urls;
+  if (!urls?.length) return;
+  const params: ImageBrowserParams = {
+    medias: mediasOf(urls),
+    initialIndex: index,
+    spuInfo,
+    exportButtonOnClick: chooseExport(onClickExportBtn, options.options),
+  };
+  master_navigate('ImageBrowser', { ...params });
+}

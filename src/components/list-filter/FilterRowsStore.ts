@@ -1,0 +1,246 @@
+import { container } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { type BasicDict, UserStore } from '@/core/session/UserStore';
+import type { FilterRules } from './FilterRules';
+import { filterParamsOf } from './filterParams';
+import {
+  clearRememberValue,
+  loadRememberState,
+  loadRememberValue,
+  type RememberedValue,
+  rebaseRememberedRange,
+  saveRememberState,
+  saveRememberValue,
+} from './filterRemember';
+import type { FilterDefaults, FilterOption, FilterParams, FilterRow, FilterValue } from './filterRow';
+
+/** Rows by key, in the order in which they are shown. */
+export type FilterRowMap = Map<string, FilterRow>;
+
+/** Days, or the two numbers of a range. */
+export type RangeValue = { startDate?: string; endDate?: string } | { start?: string; end?: string };
+
+const DATE_KEYS = ['prodate', 'proDate'];
+
+const copyOf = <Value>(value: Value): Value => JSON.parse(JSON.stringify(value));
+
+const mapOf = (rows: Iterable<FilterRow>): FilterRowMap =>
+  new Map(copyOf([...rows]).map((row) => [row.key, row]));
+
+function rangeOf(value: FilterValue | RangeValue | undefined): RangeValue | undefined {
+  return typeof value === 'object' && value !== null && !Array.isArray(value) ? value : undefined;
+}
+
+/**
+ * The filter rows of a list: what the drawer shows and edits, and what the list asks the service for. A store of its
+ * own kind says in `setUpFilterSearchData` which rows it has; they are built when they are first needed, when all
+ * fields of the store are set.
+ */
+export abstract class FilterRowsStore {
+  /** Default values that the rows were last built with, or are to be built with. */
+  defaultFilterValue?: Record<string, unknown>;
+  /** What a fresh opening of the drawer shows; without it the rows are built anew. */
+  tmpFilterRowMap?: FilterRowMap;
+  /** What a reset of the drawer returns to. */
+  initFilterRowMap?: FilterRowMap;
+
+  /** Names the page for remembered values; nothing is remembered without it. */
+  pageKey?: string;
+
+  protected abstract readonly filterRules: FilterRules;
+
+  private lastRows: FilterRow[] = [];
+  private readonly shownRows = observable.map<string, FilterRow>();
+  private isSetUp = false;
+
+  constructor() {
+    makeObservable(this);
+  }
+
+  /** The user's dictionaries, for the options of rows. */
+  get basicData(): BasicDict {
+    return container.resolve(UserStore).basicDictModel;
+  }
+
+  /** The rows as last set up or confirmed. */
+  get filterRows(): FilterRow[] {
+    this.setUpOnce();
+    return this.lastRows;
+  }
+  set filterRows(rows: FilterRow[]) {
+    this.setFilterRows(rows);
+  }
+
+  /** The rows as the drawer shows them, with edits that aren't confirmed. */
+  get filterRowsMap() {
+    this.setUpOnce();
+    return this.shownRows;
+  }
+
+  @computed get filterSections(): FilterRow[] {
+    return [...this.filterRowsMap.values()];
+  }
+
+  /** Builds the rows and hands them to `setFilterRows`. */
+  abstract setUpFilterSearchData(defaults?: Record<string, unknown>): void;
+
+  /** Replaces the rows; `handleFilterSearchData` then shows them. */
+  setFilterRows(rows: FilterRow[]): void {
+    this.isSetUp = true;
+    this.lastRows = rows;
+  }
+
+  /** Shows the rows and keeps them for the next opening. Switches for remembering stay as the user left them. */
+  @action handleFilterSearchData(): void {
+    const rows = mapOf(this.filterRows);
+    for (const row of rows.values()) row.rememberEnabled ??= this.shownRows.get(row.key)?.rememberEnabled;
+    this.shownRows.replace(rows);
+    this.saveFilterCacheData();
+    // A reset returns each row to what it was when it first came in.
+    this.initFilterRowMap = mapOf([...rows].map(([key, row]) => this.initFilterRowMap?.get(key) ?? row));
+  }
+
+  /** For a fresh opening of the drawer: edits that weren't confirmed go. Reopened after a choice it keeps them. */
+  @action onLoadFilterDataFromCache(restore = true): void {
+    if (!restore) return;
+    if (this.tmpFilterRowMap) this.shownRows.replace(mapOf(this.tmpFilterRowMap.values()));
+    else this.buildRows();
+  }
+
+  saveFilterCacheData(): void {
+    this.tmpFilterRowMap = mapOf(this.filterRowsMap.values());
+  }
+
+  /** Takes the rows that the user confirmed in the drawer. */
+  onFilterConfirm(rows: readonly FilterRow[]): void {
+    const confirmed = mapOf(rows);
+    this.setFilterRows([...confirmed.values()]);
+    this.tmpFilterRowMap = confirmed;
+  }
+
+  @action onRestFilterDataToInit(): void {
+    const switches = this.filterSections.map(({ key, rememberEnabled }) => [key, rememberEnabled] as const);
+    this.shownRows.replace(mapOf(this.initFilterRowMap?.values() ?? []));
+    for (const [key, rememberEnabled] of switches) {
+      if (rememberEnabled !== undefined) this.updateFilterRow(key, { rememberEnabled });
+    }
+  }
+
+  /** Changes a row that the drawer shows; what is undefined stays. */
+  @action updateFilterRow(key: string, changes: Partial<FilterRow>): void {
+    const row = this.filterRowsMap.get(key);
+    if (row) this.shownRows.set(key, copyOf({ ...row, ...copyOf(changes) }));
+  }
+
+  getFilterParam(): FilterParams {
+    return filterParamsOf(copyOf(this.filterSections), this.filterRules);
+  }
+
+  /** Sets a row from outside the drawer; without `value` its shown text stays. */
+  changeFilterParam(key: string, paramValue: FilterValue | RangeValue | undefined, value?: string): void {
+    const range = rangeOf(paramValue);
+    const bounds = range && {
+      start: 'startDate' in range ? range.startDate : (range as { start?: string }).start,
+      end: 'endDate' in range ? range.endDate : (range as { end?: string }).end,
+    };
+    const changes = bounds ?? {
+      paramValue: paramValue as FilterValue,
+      ...(value !== undefined && { value }),
+    };
+    this.setFilterRows(
+      copyOf(this.filterRows).map((row) => (row.key === key ? { ...row, ...changes } : row)),
+    );
+    this.handleFilterSearchData();
+  }
+
+  /** Starts rows with values from outside; a reset of the drawer returns to them. */
+  @action defaultFilterUpdate(values: FilterDefaults): void {
+    for (const [key, given] of Object.entries(values)) {
+      const row = this.filterRows.find((each) => each.key === key);
+      const defaults = row ? this.presetRow(row, given) : {};
+      if (row) {
+        this.filterRowsMap.set(key, copyOf(row));
+        this.initFilterRowMap = mapOf(this.filterRowsMap.values());
+      }
+      const { rebuildsForDefaults } = this.filterRules;
+      if (!row && rebuildsForDefaults === 'knownKeys') continue;
+      this.defaultFilterValue = defaults;
+      if (rebuildsForDefaults !== 'never') this.setUpFilterSearchData(defaults);
+    }
+    this.saveFilterCacheData();
+  }
+
+  /** Writes the given values into the row; answers what the rows are then built with. */
+  private presetRow(row: FilterRow, given: FilterDefaults[string]): Record<string, unknown> {
+    const { start, end, value, paramValue } = given;
+    if (DATE_KEYS.includes(row.key)) {
+      Object.assign(row, { start, end });
+      return { start, end };
+    }
+    if (row.key === 'billno' && this.filterRules.hasBillNoRange) {
+      Object.assign(row, { start, end });
+      return {};
+    }
+    Object.assign(row, { value, paramValue });
+    if (this.filterRules.marksDefaultOptions && row.data && paramValue !== undefined && paramValue !== '') {
+      row.data = row.data.map(
+        (option): FilterOption => ({ ...option, isSelected: option.paramValue === paramValue }),
+      );
+    }
+    return { [row.key]: value };
+  }
+
+  setPageKey(pageKey: string | undefined): void {
+    this.pageKey = pageKey;
+  }
+
+  async loadRememberEnabled(key: string): Promise<boolean> {
+    return (
+      Boolean(this.pageKey) && loadRememberState(this.pageKey!, key, this.filterRowsMap.get(key)?.rememberKey)
+    );
+  }
+
+  /** Turns a row's remembering on or off; off forgets its value. */
+  async saveRememberEnabled(key: string, enabled: boolean): Promise<void> {
+    const { pageKey } = this;
+    const { rememberIgnored, rememberKey } = this.filterRowsMap.get(key) ?? {};
+    if (!pageKey || rememberIgnored) return;
+    await saveRememberState(pageKey, key, enabled, rememberKey);
+    this.updateFilterRow(key, { rememberEnabled: enabled });
+    if (!enabled) await clearRememberValue(pageKey, key, rememberKey);
+  }
+
+  /** Puts a row's remembered value back into it. */
+  async loadAndApplyRememberValue(key: string): Promise<void> {
+    const { pageKey } = this;
+    const { rememberIgnored, rememberKey } = this.filterRowsMap.get(key) ?? {};
+    if (!pageKey || rememberIgnored || !(await loadRememberState(pageKey, key, rememberKey))) return;
+    const remembered = await loadRememberValue(pageKey, key, rememberKey);
+    if (!remembered) return;
+    const { rememberedAt, ...changes } = remembered;
+    if (changes.start || changes.end) Object.assign(changes, rebaseRememberedRange(remembered));
+    this.updateFilterRow(key, { ...changes, rememberEnabled: true });
+  }
+
+  /** Keeps what was chosen in a row whose switch is on. */
+  async saveRememberValueByKey(key: string, chosen: RememberedValue): Promise<void> {
+    const row = this.filterRowsMap.get(key);
+    if (!this.pageKey || !row?.rememberEnabled || row.rememberIgnored) return;
+    const { value, paramValue, start, end, data } = chosen;
+    const remembered = { value, paramValue, start, end, data, rememberedAt: dateUtil.currentDate() };
+    await saveRememberValue(this.pageKey, key, remembered, row.rememberKey);
+  }
+
+  private setUpOnce(): void {
+    if (!this.isSetUp) runInAction(() => this.buildRows());
+  }
+
+  /** Rows that are built anew are what a reset returns to. */
+  private buildRows(): void {
+    this.isSetUp = true;
+    this.initFilterRowMap = undefined;
+    this.setUpFilterSearchData(this.defaultFilterValue);
+    this.handleFilterSearchData();
+  }
+}

@@ -1,0 +1,59 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { type FilterRow, SearchPushType, SearchType } from './filterRow';
+
+type Ranges = Record<string, { start?: string; end?: string } | undefined>;
+
+const rangeIn = (defaults: Record<string, unknown>, key: string) => {
+  const { start = '', end = '' } = (defaults as Ranges)[key] ?? {};
+  return { start, end };
+};
+
+export const dateRow = (defaults: Record<string, unknown>): FilterRow => ({
+  key: 'prodate',
+  type: SearchType.SearchTypeDate,
+  title: i18n.t('date'),
+  ...rangeIn(defaults, 'prodate'),
+});
+
+export const customerRow = (): FilterRow => ({
+  key: 'custname',
+  type: SearchType.SearchTypeSearch,
+  searchPushType: SearchPushType.SearchPushTypeCustomer,
+  title: i18n.t('ej41tze'),
+  value: '',
+  paramValue: '',
+  placeholder: i18n.t('5urui7r'),
+  screen: 'HomeScreen',
+});
+
+/** One row of most kinds, for a filter whose store names none. */
+export const exampleRows = (defaults: Record<string, unknown>): FilterRow[] => [
+  dateRow(defaults),
+  { key: 'price', type: SearchType.SearchTypeRange, title: i18n.t('912r93v'), start: '', end: '' },
+  {
+    key: 'season',
+    type: SearchType.SearchTypeMutilSelect,
+    title: i18n.t('season'),
+    data: [
+      { title: i18n.t('all'), isSelected: true, isSelectedAll: true },
+      ...[1, 2, 3].map((paramValue) => ({ title: i18n.t('dsrcfng'), paramValue, isSelected: false })),
+    ],
+  },
+  {
+    key: 'storenum',
+    type: SearchType.SearchTypeSingleSelect,
+    title: i18n.t('inventory'),
+    data: [
+      { title: `${i18n.t('greaterThan')}0`, paramValue: '0', isSelected: true },
+      { title: '0-50', paramValue: '0-50', isSelected: false },
+      { title: `${i18n.t('greaterThan')}50`, paramValue: '50', isSelected: false },
+    ],
+  },
+  customerRow(),
+  {
+    key: 'billno',
+    type: SearchType.SearchTypeRange,
+    title: i18n.t('billNo'),
+    ...rangeIn(defaults, 'billno'),
+  },
+];

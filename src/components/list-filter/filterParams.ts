@@ -1,0 +1,48 @@
+import type { FilterRules } from './FilterRules';
+import { type FilterParams, type FilterRow, type FilterValue, SearchType } from './filterRow';
+
+const isGiven = (value: FilterValue | undefined): value is FilterValue =>
+  value !== undefined && value !== null && value !== '';
+
+function bounds({ key, start, end }: FilterRow): FilterParams {
+  return { ...(start && { [`${key}1`]: start }), ...(end && { [`${key}2`]: end }) };
+}
+
+function chosenValue(
+  { type, data = [], paramValue }: FilterRow,
+  rules: FilterRules,
+): FilterValue | undefined {
+  const chosen = data.filter(({ isSelected }) => isSelected);
+  switch (type) {
+    case SearchType.SearchTypeSearch:
+    case SearchType.SearchTypeDropDown:
+      return isGiven(paramValue) && (paramValue || rules.sendsZero) ? paramValue : undefined;
+    case SearchType.SearchTypeInput:
+    case SearchType.SearchTypeSearchDropDown:
+      return paramValue || undefined;
+    case SearchType.SearchTypeSingleSelect:
+      return isGiven(chosen[0]?.paramValue) ? chosen[0].paramValue : undefined;
+    case SearchType.SearchTypeMutilSelect:
+      // "All" has no value of its own: alone it asks with an empty text.
+      return rules.sendsMultiSelect && chosen.length
+        ? chosen.map((option) => option.paramValue).join(',')
+        : undefined;
+    default:
+      return undefined;
+  }
+}
+
+/** What the rows ask the service for. */
+export function filterParamsOf(rows: readonly FilterRow[], rules: FilterRules): FilterParams {
+  const params: FilterParams = {};
+  for (const row of rows) {
+    const isRange =
+      row.type === SearchType.SearchTypeDate ||
+      row.type === SearchType.SearchTypeRange ||
+      (row.type === SearchType.SearchTypeDateNoQuickly && rules.sendsPlainDates);
+    const value = chosenValue(row, rules);
+    if (isRange) Object.assign(params, bounds(row));
+    else if (value !== undefined) params[row.key] = value;
+  }
+  return params;
+}

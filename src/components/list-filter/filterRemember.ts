@@ -1,0 +1,88 @@
+import { dateUtil } from '@client/base/date/dateUtil';
+import { localStorage } from '@client/base/storage/localStorage';
+import dayjs from 'dayjs';
+import type { FilterRow } from './filterRow';
+
+/** What comes back of a filter row on the next visit. */
+export type RememberedValue = Partial<Pick<FilterRow, 'value' | 'paramValue' | 'start' | 'end' | 'data'>> & {
+  /** The day on which it was chosen. */
+  rememberedAt?: string;
+};
+
+/** A row with a key of its own keeps its switch and its value there together; a value then counts as "on". */
+const stateKey = (pageKey: string, rowKey: string, rememberKey?: string) =>
+  rememberKey || `filterRememberState${pageKey}${rowKey}`;
+const valueKey = (pageKey: string, rowKey: string, rememberKey?: string) =>
+  rememberKey || `filterRememberValue${pageKey}${rowKey}`;
+
+const read = (key: string) => localStorage.load<unknown>({ key }).catch(() => null);
+
+export async function saveRememberState(
+  pageKey: string,
+  rowKey: string,
+  enabled: boolean,
+  rememberKey?: string,
+): Promise<void> {
+  if (enabled && rememberKey && (await loadRememberValue(pageKey, rowKey, rememberKey))) return;
+  await localStorage.save({ key: stateKey(pageKey, rowKey, rememberKey), data: enabled });
+}
+
+export async function loadRememberState(
+  pageKey: string,
+  rowKey: string,
+  rememberKey?: string,
+): Promise<boolean> {
+  return Boolean(await read(stateKey(pageKey, rowKey, rememberKey)));
+}
+
+export async function saveRememberValue(
+  pageKey: string,
+  rowKey: string,
+  data: RememberedValue,
+  rememberKey?: string,
+): Promise<void> {
+  await localStorage.save({ key: valueKey(pageKey, rowKey, rememberKey), data });
+}
+
+export async function loadRememberValue(
+  pageKey: string,
+  rowKey: string,
+  rememberKey?: string,
+): Promise<RememberedValue | null> {
+  const stored = await read(valueKey(pageKey, rowKey, rememberKey));
+  return typeof stored === 'object' ? stored : null;
+}
+
+export async function clearRememberValue(
+  pageKey: string,
+  rowKey: string,
+  rememberKey?: string,
+): Promise<void> {
+  await localStorage.save({ key: valueKey(pageKey, rowKey, rememberKey), data: null });
+}
+
+/** Ranges that mean days counted back from today: how many days before it they start and end. */
+const RELATIVE_DATE_PRESETS = [
+  [0, 0],
+  [1, 1],
+  [6, 0],
+  [29, 0],
+  [365, 0],
+];
+
+const isDay = (text: string) =>
+  /^\d{4}-\d{2}-\d{2}$/.test(text) && dayjs(text).format(dateUtil.kDayFormatter) === text;
+
+/** Counts a remembered quick choice from today on; days chosen one by one stay. */
+export function rebaseRememberedRange(
+  { start, end, rememberedAt }: Pick<RememberedValue, 'start' | 'end' | 'rememberedAt'>,
+  today = dateUtil.currentDate(),
+): { start?: string; end?: string } {
+  if (!start || !end || !rememberedAt || rememberedAt === today) return { start, end };
+  if (![start, end, rememberedAt, today].every(isDay)) return { start, end };
+  const from = dateUtil.daysDiff(start, rememberedAt);
+  const to = dateUtil.daysDiff(end, rememberedAt);
+  if (!RELATIVE_DATE_PRESETS.some(([first, last]) => first === from && last === to)) return { start, end };
+  const before = (days: number) => dayjs(today).subtract(days, 'day').format(dateUtil.kDayFormatter);
+  return { start: before(from), end: before(to) };
+}

@@ -1,0 +1,102 @@
+import { RefreshState } from '@/components/refresh-list/RefreshState';
+import { type ListQuestion, type PageAnswer, PageTableBaseStore } from './PageTableBaseStore';
+
+interface Bill {
+  id: string;
+  num?: string;
+}
+type Answer = PageAnswer<Bill, { num: string }>;
+
+interface Request {
+  page: number;
+  question: ListQuestion;
+  answer(...ids: string[]): void;
+  fail(): void;
+}
+
+class BillStore extends PageTableBaseStore<Bill, { num: string }> {
+  asked: Request[] = [];
+
+  protected requestPage(question: ListQuestion): Promise<Answer> {
+    return new Promise((resolve, reject) => {
+      this.asked.push({
+        page: this.pageNo,
+        question,
+        answer: (...ids) =>
+          resolve({ dataList: ids.map((id) => ({ id })), sumrow: { num: String(ids.length) } }),
+        fail: () => reject(new Error('no network')),
+      });
+    });
+  }
+  getItemFormModel(originData: Bill) {
+    return { key: originData.id, originData };
+  }
+  protected getBottomItems({ num }: Partial<{ num: string }>) {
+    return [{ title: 'Pieces', titleValue: num }];
+  }
+}
+
+const shown = (store: BillStore) => store.rows.map(({ key }) => key).join(' ');
+
+/** A store that shows pages 1 and 2. */
+async function twoPages() {
+  const store = new BillStore();
+  const first = store.load(true);
+  store.asked[0]!.answer('1', '2');
+  await first;
+  const second = store.load();
+  store.asked[1]!.answer('3', '2');
+  await second;
+  return store;
+}
+
+test('a first page replaces rows and sums, a next page adds to them, a record that comes again keeps its place', async () => {
+  const store = await twoPages();
+  expect([shown(store), store.bottomItems[0]?.titleValue, store.pageNo]).toEqual(['1 2 3', '2', 2]);
+  const again = store.load(true);
+  expect([shown(store), store.refreshState]).toEqual(['1 2 3', RefreshState.HeaderRefreshing]);
+  store.asked[2]!.answer('9');
+  await again;
+  expect([shown(store), store.bottomItems[0]?.titleValue, store.pageNo]).toEqual(['9', '1', 1]);
+});
+
+test('only the first page that was asked for last is shown', async () => {
+  const store = await twoPages();
+  const slow = store.load(true);
+  store.setSearchText('coat');
+  const quick = store.load(true);
+  store.asked[3]!.answer('7');
+  await quick;
+  store.asked[2]!.answer('5', '6');
+  expect(await slow).toEqual([{ id: '7' }]);
+  expect([shown(store), store.refreshState]).toEqual(['7', RefreshState.Idle]);
+});
+
+test('a next page that a new first page overtakes is not added', async () => {
+  const store = await twoPages();
+  const next = store.load();
+  const first = store.load(true);
+  store.asked[2]!.answer('4');
+  store.asked[3]!.fail();
+  await expect(first).rejects.toThrow('no network');
+  expect(await next).toEqual([]);
+  expect(shown(store)).toBe('1 2 3');
+});
+
+test('a failed page is asked for again, and later pages repeat the question of the rows that are shown', async () => {
+  const store = await twoPages();
+  const failing = store.load();
+  store.asked[2]!.fail();
+  await expect(failing).rejects.toThrow('no network');
+  expect([store.pageNo, store.refreshState, store.failedPage]).toEqual([2, RefreshState.Idle, 'next']);
+
+  store.setSearchText('coat');
+  const search = store.load(true);
+  store.asked[3]!.fail();
+  await expect(search).rejects.toThrow('no network');
+  const next = store.load();
+  expect(store.asked[4]).toMatchObject({ page: 3, question: { searchText: '' } });
+  store.asked[4]!.answer();
+  await next;
+  expect(store.refreshState).toBe(RefreshState.NoMoreData);
+});

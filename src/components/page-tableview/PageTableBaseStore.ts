@@ -1,0 +1,295 @@
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import { action, computed, makeObservable, observable } from 'mobx';
+import { customerRow, dateRow } from '@/components/list-filter/exampleRows';
+import { FilterRowsStore } from '@/components/list-filter/FilterRowsStore';
+import { type FilterRules, PAGE_TABLE_RULES } from '@/components/list-filter/FilterRules';
+import type { FilterDefaults, FilterParams } from '@/components/list-filter/filterRow';
+import { RefreshState } from '@/components/refresh-list/RefreshState';
+import { pressSortItem, type SortItem, sortParamsOf } from '@/components/sort-bar/sortItems';
+import type { RowKey, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { deviceTheme, type Theme } from '@/theme/useTheme';
+import { loadSavedFilters, type SavedFilterKeys, saveFilters } from './savedFilters';
+
+export interface BottomItem {
+  id?: RowKey;
+  title: string;
+  titleValue?: string | number;
+  hide?: boolean;
+}
+
+export interface SearchConfig {
+  hidden?: boolean;
+  placeholder?: string;
+  /** No filter button in the search bar, or at the end of the sort bar. */
+  filterHidden?: boolean;
+  sortFilterHidden?: boolean;
+  /** A range of days in the search bar, with the choice of all days. */
+  showDate?: boolean;
+  showAllDate?: boolean;
+  filterTypeProps?: { selectedIndex: number; options: readonly string[]; onSelect(index: number): void };
+}
+
+/** What the user asks a list for. Later pages repeat the question of the first one. */
+export interface ListQuestion {
+  sort: { sortField?: string; sortfieldOrder?: 0 | 1 };
+  searchText: string;
+  filter: FilterParams;
+}
+
+/** One page of an answer, in either form that the service gives it. */
+export interface PageAnswer<Row, Sums> {
+  dataList?: Row[];
+  sumrow?: Sums;
+  data?: { rows?: Row[]; sum?: Sums };
+}
+
+const idOf = (record: object) => (record as { id?: RowKey }).id;
+
+function identityOf({ key, originData }: TableListCellItem): RowKey | undefined {
+  return key || idOf(originData) || (originData as { mainid?: RowKey }).mainid || undefined;
+}
+
+/**
+ * The store of a list that loads page by page. A list says what it asks the service for (`requestPage`), how a record
+ * becomes a row (`getItemFormModel`), and as it needs them its filter rows, sort items and sums. `load` and the order
+ * of answers are the business of this class.
+ */
+export abstract class PageTableBaseStore<
+  Row extends object = object,
+  Sums extends object = Partial<Row>,
+> extends FilterRowsStore {
+  /** The page last shown, from 1 on. */
+  pageNo = 1;
+  pageSize = 20;
+  /** False for a page that makes the first load itself. */
+  autoLoadEnable = true;
+  /** Stands in the page's header. */
+  title = '';
+  routeParam: object = {};
+  /** A filter of its own that gets the values of the last visit, too. */
+  filterStore?: FilterRowsStore;
+  theme: Theme = deviceTheme;
+
+  /** Rows can't be pressed. */
+  @observable disabled = false;
+  @observable bottomDataHidden = false;
+  @observable fastAddBtnHidden = false;
+  /** Shows the page's goods above the list. */
+  @observable topStyleCodeHidden = false;
+  @observable searchText = '';
+  @observable.ref searchConfig: SearchConfig = {};
+  @observable refreshState = RefreshState.Idle;
+  /** Which page failed last, until one is asked for again. */
+  @observable failedPage?: 'first' | 'next';
+  @observable.ref bottomItems: readonly BottomItem[] = [];
+  @observable.ref sortItems: readonly SortItem[] = [];
+  /** Rows stand in `rowsList`, where a record may come twice, and not in `rowsMap` by id. */
+  @observable useArray = false;
+  @observable.shallow rowsList: TableListCellItem<Row>[] = [];
+  readonly rowsMap = observable.map<RowKey, TableListCellItem<Row>>([], { deep: false });
+  @observable enableDeduplicate = false;
+
+  protected readonly filterRules: FilterRules = PAGE_TABLE_RULES;
+
+  private readonly requests = new LatestRequest();
+  /** Of the rows that are shown. */
+  private shownPage = 1;
+  private question?: ListQuestion;
+  private latest?: Promise<Row[]>;
+  private isLoading = false;
+
+  constructor() {
+    super();
+    makeObservable(this);
+  }
+
+  /** Asks the service for page `pageNo`. */
+  protected abstract requestPage(question: ListQuestion): Promise<PageAnswer<Row, Sums>>;
+
+  abstract getItemFormModel(record: Row): TableListCellItem<Row>;
+
+  /** What a first page sums up. */
+  protected getBottomItems(_sums: Partial<Sums>): BottomItem[] {
+    return [];
+  }
+
+  /** For what a page keeps of an answer besides rows and sums; runs in the same step. */
+  protected onPageLoaded(_answer: PageAnswer<Row, Sums>, _isFirst: boolean): void {}
+
+  getCommonParam(): Record<string, unknown> {
+    return { curpageno: this.pageNo, pagesize: this.pageSize, search_sum: 1 };
+  }
+
+  setUpFilterSearchData(defaults: Record<string, unknown> = {}): void {
+    this.setFilterRows([dateRow(defaults), customerRow()]);
+  }
+
+  protected getQuestion(): ListQuestion {
+    return {
+      sort: sortParamsOf(this.sortItems),
+      searchText: this.searchText,
+      filter: this.getFilterParam(),
+    };
+  }
+
+  /**
+   * Loads the first page, or the next one. Of several first pages only the one asked for last is shown; all their
+   * callers wait for it. A failure rejects and leaves rows, sums and page as they were.
+   */
+  load(refresh = false): Promise<Row[]> {
+    if (!refresh && this.isLoading && this.latest) return this.latest;
+    this.latest = this.loadPage(refresh || !this.question);
+    return this.latest;
+  }
+
+  private async loadPage(isFirst: boolean): Promise<Row[]> {
+    const isNewest = this.requests.start();
+    const question = isFirst ? this.getQuestion() : this.question!;
+    this.isLoading = true;
+    this.pageNo = isFirst ? 1 : this.shownPage + 1;
+    this.showLoading(isFirst);
+    try {
+      if (isFirst) this.saveFilterToLocal(question.filter);
+      const answer = await this.requestPage(question);
+      if (!isNewest()) return await this.latestRows();
+      this.question = question;
+      return this.showPage(answer, isFirst);
+    } catch (error) {
+      if (!isNewest()) return this.latestRows();
+      this.giveUp(isFirst);
+      throw error;
+    }
+  }
+
+  /** What an overtaken request answers: whoever waits for the newest one hears of its failure. */
+  private latestRows(): Promise<Row[]> {
+    return this.latest!.catch(() => []);
+  }
+
+  @action private showLoading(isFirst: boolean): void {
+    this.failedPage = undefined;
+    this.refreshState = isFirst ? RefreshState.HeaderRefreshing : RefreshState.FooterRefreshing;
+  }
+
+  @action private showPage(answer: PageAnswer<Row, Sums>, isFirst: boolean): Row[] {
+    const records = answer.dataList ?? answer.data?.rows ?? [];
+    this.isLoading = false;
+    this.shownPage = this.pageNo;
+    if (isFirst) {
+      this.clearList();
+      this.bottomItems = this.getBottomItems(answer.sumrow ?? answer.data?.sum ?? {});
+    }
+    this.onPageLoaded(answer, isFirst);
+    for (const record of records) this.addRow(this.getItemFormModel(record));
+    this.refreshState = isFirst || records.length ? RefreshState.Idle : RefreshState.NoMoreData;
+    return records;
+  }
+
+  @action private giveUp(isFirst: boolean): void {
+    this.isLoading = false;
+    this.pageNo = this.shownPage;
+    this.failedPage = isFirst ? 'first' : 'next';
+    this.refreshState = RefreshState.Idle;
+  }
+
+  private addRow(row: TableListCellItem<Row>): void {
+    if (this.useArray) this.rowsList.push(row);
+    else this.rowsMap.set(idOf(row.originData) ?? row.key ?? this.rowsMap.size, row);
+  }
+
+  @action clearList(): void {
+    this.rowsMap.clear();
+    this.rowsList = [];
+  }
+
+  /** The rows to show. */
+  @computed get rows(): TableListCellItem<Row>[] {
+    const rows = this.allRows;
+    if (!this.enableDeduplicate || rows.length === this.rowIdsLength) return rows;
+    const byIdentity = new Map<RowKey, TableListCellItem<Row>>();
+    for (const row of rows) {
+      const identity = identityOf(row);
+      if (identity !== undefined) byIdentity.set(identity, row);
+    }
+    return [...byIdentity.values()];
+  }
+
+  /** How many different records the rows show. */
+  @computed get rowIdsLength(): number {
+    return new Set(this.allRows.map(identityOf)).size;
+  }
+
+  private get allRows(): TableListCellItem<Row>[] {
+    return this.useArray ? [...this.rowsList] : [...this.rowsMap.values()];
+  }
+
+  @action removeItemForKey(key: RowKey): void {
+    const isRemoved = (row: TableListCellItem<Row>) => String(row.key) === String(key);
+    for (const [id, row] of this.rowsMap) if (isRemoved(row)) this.rowsMap.delete(id);
+    this.rowsList = this.rowsList.filter((row) => !isRemoved(row));
+  }
+
+  /** Puts a changed row back into its place, so that it is drawn anew. */
+  @action updateItemPropsForItem(row: TableListCellItem<Row>): void {
+    const isSame = (other: TableListCellItem<Row>) =>
+      other.originData === row.originData || (other.key ?? undefined) === (row.key ?? null);
+    for (const [id, other] of this.rowsMap) if (isSame(other)) this.rowsMap.set(id, { ...row });
+    this.rowsList = this.rowsList.map((other) => (isSame(other) ? { ...row } : other));
+  }
+
+  @action setSearchText(text: string): void {
+    this.searchText = text;
+  }
+
+  @action setRefreshState(state: RefreshState): void {
+    this.refreshState = state;
+  }
+
+  @action updateSearchConfig(config: Partial<SearchConfig>): void {
+    this.searchConfig = { ...this.searchConfig, ...config };
+  }
+
+  /** Chooses the order; the list is to be loaded anew then. */
+  @action onSortItemClick(item: Pick<SortItem, 'key'>): void {
+    this.sortItems = pressSortItem(this.sortItems, item);
+  }
+
+  /** The theme of the page, whose colours the rows are built with. */
+  saveTheme(theme: Theme): void {
+    this.theme = theme;
+  }
+
+  getTheme(): Theme {
+    return this.theme;
+  }
+
+  /** Request parameters whose values come back on the next visit. */
+  filterKeysShouldSaved(): readonly string[] {
+    return [];
+  }
+
+  /** Where such a value is kept; both ends of the date range stand under one key. */
+  localKeyForFilterKey(key: string): string {
+    return `listFilter_${this.pageKey}_${key.replace(/^(prodate)[12]$/, '$1')}`;
+  }
+
+  /** Keeps the chosen filters for the next visit; `load` does so for each first page. */
+  saveFilterToLocal(params?: FilterParams): void {
+    if (params) saveFilters(this.savedFilterKeys, params);
+  }
+
+  /** Brings back the filters of the last visit. Call it before the first load. */
+  async loadLastFilter(apply = true): Promise<FilterDefaults | undefined> {
+    if (!this.filterKeysShouldSaved().length) return undefined;
+    const values = await loadSavedFilters(this.savedFilterKeys);
+    if (apply) {
+      this.filterStore?.defaultFilterUpdate(values);
+      this.defaultFilterUpdate(values);
+    }
+    return values;
+  }
+
+  private get savedFilterKeys(): SavedFilterKeys {
+    return this.filterKeysShouldSaved().map((key) => [key, this.localKeyForFilterKey(key)]);
+  }
+}

@@ -1,0 +1,53 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { EText } from '@client/vek-component/text/EText';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { RefreshState } from './RefreshState';
+
+export interface ListFooterTexts {
+  /** An empty text leaves the end of the list without a word. */
+  footerNoMoreDataText?: string;
+}
+
+interface ListFooterProps extends ListFooterTexts {
+  state: RefreshState;
+  onRetry(): void;
+}
+
+/** What stands below the last row: that more is coming, that it failed, or that this is all. */
+export function ListFooter({ state, footerNoMoreDataText, onRetry }: ListFooterProps) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const { colors } = useTheme();
+
+  if (state === RefreshState.FooterRefreshing) {
+    return (
+      <View style={styles.footer}>
+        <ActivityIndicator size="small" color={colors.primaryThemeColor} />
+        <EText style={styles.text}>{t('loading')}</EText>
+      </View>
+    );
+  }
+  if (state === RefreshState.Failure) {
+    return (
+      <Pressable role="button" style={styles.footer} onPress={onRetry}>
+        <EText style={styles.retry}>{t('clickReload')}</EText>
+      </Pressable>
+    );
+  }
+  const endText = footerNoMoreDataText ?? t('hasLoadAllData');
+  if (state !== RefreshState.NoMoreData || !endText) return null;
+  return (
+    <View style={styles.footer}>
+      <EText style={styles.text}>{endText}</EText>
+    </View>
+  );
+}
+
+const getStyles = ({ colors, fonts }: Theme) =>
+  StyleSheet.create({
+    footer: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+    text: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    retry: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
+  });

@@ -1,0 +1,1 @@
+export { RefreshControl as PullControl } from 'react-native';

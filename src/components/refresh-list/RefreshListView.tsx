@@ -1,0 +1,149 @@
+import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
+import { type ComponentType, type ReactElement, type Ref, useMemo } from 'react';
+import type { ScrollViewProps, ViewStyle } from 'react-native';
+import { ListFooter, type ListFooterTexts } from './ListFooter';
+import { PullControl } from './PullControl';
+import { RefreshState } from './RefreshState';
+
+/** Rows under a heading of their own. */
+export interface ListSection<Item> {
+  data: readonly Item[];
+}
+
+type Slot = ComponentType | ReactElement | null;
+
+interface CommonProps<Item> extends ListFooterTexts {
+  refreshState?: RefreshState;
+  /** The list was pulled down. Without it the list can't be pulled. */
+  onHeaderRefresh?(): void;
+  /** The end of the list is near; called while nothing is loading and more rows may follow. */
+  onFooterRefresh?(state: RefreshState): void;
+  /** How near, in heights of the list. */
+  onEndReachedThreshold?: number;
+  keyExtractor?(item: Item, index: number): string;
+  ListHeaderComponent?: Slot;
+  ListEmptyComponent?: Slot;
+  ItemSeparatorComponent?: ComponentType<{ leadingItem?: unknown }>;
+  /** Rows of different make are recycled apart. */
+  getItemType?(item: Item): string;
+  /** What `renderItem` reads besides the item. */
+  extraData?: unknown;
+  contentContainerStyle?: ViewStyle;
+  style?: ViewStyle;
+  keyboardDismissMode?: ScrollViewProps['keyboardDismissMode'];
+  showsVerticalScrollIndicator?: boolean;
+  onScroll?: ScrollViewProps['onScroll'];
+  /** Scrolls the list: `scrollToOffset({ offset, animated })`. */
+  listRef?: Ref<Pick<FlashListRef<unknown>, 'scrollToOffset' | 'scrollToIndex' | 'scrollToEnd'>>;
+  testID?: string;
+}
+
+export interface FlatRefreshListProps<Item> extends CommonProps<Item> {
+  mode?: 'FlatList';
+  data: readonly Item[];
+  renderItem(info: { item: Item; index: number }): ReactElement | null;
+  numColumns?: number;
+  horizontal?: boolean;
+}
+
+export interface SectionRefreshListProps<Item, Section extends ListSection<Item>> extends CommonProps<Item> {
+  mode: 'SectionList';
+  sections: readonly Section[];
+  /** `index` counts within the section. */
+  renderItem(info: { item: Item; index: number; section: Section }): ReactElement | null;
+  renderSectionHeader?(info: { section: Section }): ReactElement | null;
+  stickySectionHeadersEnabled?: boolean;
+}
+
+interface Heading<Section> {
+  headingOf: Section;
+}
+
+interface SectionRow<Item, Section> {
+  item: Item;
+  index: number;
+  section: Section;
+}
+
+/** Sections as one list: each heading, then its rows. */
+function linesOf<Item, Section extends ListSection<Item>>(
+  sections: readonly Section[],
+  hasHeadings: boolean,
+): (Heading<Section> | SectionRow<Item, Section>)[] {
+  return sections.flatMap((section) => [
+    ...(hasHeadings ? [{ headingOf: section }] : []),
+    ...section.data.map((item, index) => ({ item, index, section })),
+  ]);
+}
+
+/** A list that is pulled down to load anew, and loads its next page when its end comes near. Its rows are recycled. */
+export function RefreshListView<Item, Section extends ListSection<Item> = ListSection<Item>>(
+  props: FlatRefreshListProps<Item> | SectionRefreshListProps<Item, Section>,
+) {
+  if (props.mode !== 'SectionList') return <PagedList {...props} />;
+  return <SectionedList {...props} />;
+}
+
+function SectionedList<Item, Section extends ListSection<Item>>(
+  props: SectionRefreshListProps<Item, Section>,
+) {
+  const { sections, renderItem, renderSectionHeader, keyExtractor, getItemType, ...rest } = props;
+  const hasHeadings = renderSectionHeader !== undefined;
+  const lines = useMemo(() => linesOf<Item, Section>(sections, hasHeadings), [sections, hasHeadings]);
+  return (
+    <PagedList
+      {...rest}
+      mode="FlatList"
+      data={lines}
+      renderItem={({ item: line }) =>
+        'headingOf' in line ? (renderSectionHeader?.({ section: line.headingOf }) ?? null) : renderItem(line)
+      }
+      keyExtractor={(line, position) =>
+        'headingOf' in line || !keyExtractor ? `line ${position}` : keyExtractor(line.item, line.index)
+      }
+      getItemType={(line) => ('headingOf' in line ? 'heading' : (getItemType?.(line.item) ?? 'row'))}
+      stickyHeaderIndices={
+        rest.stickySectionHeadersEnabled
+          ? lines.flatMap((line, position) => ('headingOf' in line ? [position] : []))
+          : undefined
+      }
+    />
+  );
+}
+
+function PagedList<Item>({
+  refreshState = RefreshState.Idle,
+  onHeaderRefresh,
+  onFooterRefresh,
+  footerNoMoreDataText,
+  onEndReachedThreshold = 0.5,
+  listRef,
+  data,
+  ...rest
+}: FlatRefreshListProps<Item> & Pick<FlashListProps<Item>, 'stickyHeaderIndices'>) {
+  const loadMore = () => onFooterRefresh?.(RefreshState.FooterRefreshing);
+  return (
+    <FlashList
+      {...rest}
+      ref={listRef as Ref<FlashListRef<Item>>}
+      data={data}
+      refreshControl={
+        onHeaderRefresh && (
+          <PullControl
+            refreshing={refreshState === RefreshState.HeaderRefreshing}
+            onRefresh={onHeaderRefresh}
+          />
+        )
+      }
+      onEndReachedThreshold={onEndReachedThreshold}
+      onEndReached={() => {
+        if (data.length && refreshState === RefreshState.Idle) loadMore();
+      }}
+      ListFooterComponent={
+        data.length ? (
+          <ListFooter state={refreshState} footerNoMoreDataText={footerNoMoreDataText} onRetry={loadMore} />
+        ) : null
+      }
+    />
+  );
+}

@@ -1,0 +1,54 @@
+import { i18n } from '@client/base/i18n/i18n';
+import type { Id, ShopEntry } from '@client/contract/session';
+import { StorageType } from '@client/contract/values';
+import type { OptionChip } from '@client/vek-component/drop-sheet/OptionChips';
+
+export interface ShopChoice {
+  name: string;
+  /** The shop's id; 0 stands for all shops. */
+  value: Id;
+}
+
+export type ShopOption = OptionChip<Id>;
+
+export interface ShopOffer {
+  shopData?: readonly ShopEntry[];
+  showAllShop?: boolean;
+  hideDefectiveLoc?: boolean;
+}
+
+const ALL_SHOPS = 0;
+const isAll = (id?: Id) => !id || String(id) === String(ALL_SHOPS);
+
+/** The ids in a text that joins them; all shops without one. */
+const idsOf = (chosen: Id = '') => (String(chosen) || String(ALL_SHOPS)).split(',');
+
+/** The entries to choose from, with those marked whose ids are chosen. */
+export function shopOptions(chosen: Id | undefined, offer: ShopOffer): ShopOption[] {
+  const { shopData = [], showAllShop = true, hideDefectiveLoc = false } = offer;
+  const shops = shopData.filter(
+    ({ id, typeid }) =>
+      !(showAllShop && isAll(id)) && !(hideDefectiveLoc && Number(typeid) === StorageType.defective_storage),
+  );
+  const all = showAllShop ? [{ id: ALL_SHOPS, name: i18n.t('allShops') }] : [];
+  const ids = idsOf(chosen);
+  return [...all, ...shops].map(({ id, name }) => ({
+    value: id,
+    title: name,
+    checked: ids.includes(String(id)),
+  }));
+}
+
+/** Marks or unmarks one of several; all shops and single ones exclude each other. */
+export function toggleShop(options: readonly ShopOption[], value: Id): ShopOption[] {
+  return options.map((option) => {
+    if (option.value === value) return { ...option, checked: !option.checked };
+    return isAll(option.value) || isAll(value) ? { ...option, checked: false } : option;
+  });
+}
+
+/** Marks every single shop, or none when all of them are marked. */
+export function markAllShops(options: readonly ShopOption[]): ShopOption[] {
+  const checked = options.some((option) => !isAll(option.value) && !option.checked);
+  return options.map((option) => ({ ...option, checked: checked && !isAll(option.value) }));
+}

@@ -1,0 +1,297 @@
+import { container } from '@client/base/container/storeContainer';
+import { LocalizationProvider } from '@client/base/i18n/localization';
+import { buildThemeMetrics } from '@client/base/theme/metrics';
+import { PaneOverlayContext } from '@client/base/window/PaneOverlayContext';
+import { usePanePopup } from '@client/base/window/usePanePopup';
+import { deviceInfo } from '@client/platform/device/simulator';
+import { NavigationContainer, useNavigation, usePreventRemove, useRoute } from '@react-navigation/native';
+import { createStackNavigator } from '@react-navigation/stack';
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
+import { Dimensions, Text, View } from 'react-native';
+import { UserStore } from '@/core/session/UserStore';
+import { deviceTheme, type Theme, ThemeContext, useTheme } from '@/theme/useTheme';
+import { DetailStackContext, type DetailStackProps } from './DetailStackContext';
+import { leftTheList } from './detailSelection';
+import { goodsColumnCount } from './goodsColumns';
+import { LandscapeSplitContainer } from './LandscapeSplitContainer';
+import { openListDetail, type PageNavigation, shouldUseListSplit } from './listSplit';
+import { PaneThemeProvider } from './PaneThemeProvider';
+import { useReportNavigate, withReportSplit } from './reportSplit';
+import { calcSplitPaneWidths } from './splitLayout';
+import { getSplitStyles } from './splitStyles';
+import { type SplitPane, SplitPaneContext, useSplitPane } from './useSplitPane';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const Main = createStackNavigator();
+const Details = createStackNavigator();
+
+function DetailStack({ emptyPage }: DetailStackProps) {
+  return (
+    <Details.Navigator
+      initialRouteName={emptyPage.name}
+      screenOptions={{ headerShown: false, animation: 'none' }}
+    >
+      <Details.Screen name={emptyPage.name} getComponent={emptyPage.getComponent} />
+      <Details.Screen name="Bill" component={Bill} />
+      <Details.Screen name="Line" component={Bill} />
+      <Details.Screen name="Form" component={Form} />
+    </Details.Navigator>
+  );
+}
+
+function Bill() {
+  const { pane, paneWidth } = useSplitPane();
+  const navigation = useNavigation<PageNavigation & { goBack(): void }>();
+  const { id } = useRoute().params as { id: string };
+  return (
+    <View>
+      <Text>{`bill ${id} in ${pane} ${paneWidth}`}</Text>
+      <Text onPress={() => navigation.navigate('Line', { id: 'next' })}>deeper</Text>
+      <Text onPress={() => navigation.navigate('Scanner')}>scan</Text>
+      <Text onPress={() => navigation.goBack()}>back</Text>
+    </View>
+  );
+}
+
+function Form() {
+  usePreventRemove(true, () => {});
+  return <Text>unsaved</Text>;
+}
+
+let list: SplitPane;
+
+function List() {
+  list = useSplitPane();
+  return <Text>{`list ${list.pane} ${list.selectedKey}`}</Text>;
+}
+
+const Scanner = () => <Text>scanner</Text>;
+
+const Page = () => (
+  <LandscapeSplitContainer enabled>
+    <LandscapeSplitContainer enabled>
+      <List />
+    </LandscapeSplitContainer>
+  </LandscapeSplitContainer>
+);
+
+const setWidth = (width: number) => {
+  const window = { width, height: 800, scale: 1, fontScale: 1 };
+  act(() => Dimensions.set({ window, screen: window }));
+};
+
+async function renderSplit(width = 1366) {
+  setWidth(width);
+  render(
+    <LocalizationProvider>
+      <NavigationContainer>
+        <DetailStackContext value={DetailStack}>
+          <Main.Navigator screenOptions={{ headerShown: false, animation: 'none' }}>
+            <Main.Screen name="Page" component={Page} />
+            <Main.Screen name="Scanner" component={Scanner} />
+          </Main.Navigator>
+        </DetailStackContext>
+      </NavigationContainer>
+    </LocalizationProvider>,
+  );
+  await screen.findByText(/^list/);
+  settle();
+}
+
+/** The stacks finish a change of pages a little later. */
+const settle = () => act(() => jest.runAllTimers());
+
+function open(id: string, route = 'Bill') {
+  act(() => list.openDetail(route, { id }));
+  settle();
+}
+
+function press(text: string) {
+  fireEvent.press(screen.getAllByText(text).at(-1)!);
+  settle();
+}
+
+test('the detail of a row stands beside its list, with a history of its own', async () => {
+  await renderSplit();
+  expect(screen.getByText(/Choose an item/)).toBeVisible();
+  open('1');
+  expect(screen.getByText('bill 1 in right 910')).toBeVisible();
+  expect(screen.getByText('list left 1')).toBeVisible();
+
+  press('deeper');
+  expect(screen.getByText('bill next in right 910')).toBeVisible();
+  press('back');
+  expect(screen.getByText('bill 1 in right 910')).toBeVisible();
+  press('back');
+  expect(screen.getByText('list left undefined')).toBeVisible();
+
+  open('2');
+  press('scan');
+  expect(screen.getByText('scanner')).toBeVisible();
+});
+
+test('a detail goes with its row, and stays with unsaved input', async () => {
+  await renderSplit();
+  const isOpen = () => list.selectedKey !== undefined;
+  const { selection } = list;
+  act(() => selection.onListDataChanged(['1', '2', '3']));
+  const after = (change: () => void) => {
+    open('2');
+    act(change);
+    settle();
+    return isOpen();
+  };
+  expect(after(() => selection.onRemoved('1'))).toBe(true);
+  expect(after(() => selection.onRemoved('2'))).toBe(false);
+  expect(after(() => selection.onFilterChanged())).toBe(false);
+  expect(after(() => selection.onListDataChanged(['1', '3']))).toBe(false);
+
+  open('4', 'Form');
+  open('5');
+  act(() => selection.onFilterChanged());
+  expect([list.selectedKey, screen.getByText('unsaved')]).toEqual(['4', expect.anything()]);
+});
+
+test('a window without room for a detail leaves the list alone and keeps what was open', async () => {
+  await renderSplit();
+  open('1');
+  setWidth(690);
+  expect(screen.getByText('list null undefined')).toBeVisible();
+  expect(screen.queryByText(/^bill 1/)).toBeNull();
+  setWidth(1366);
+  expect(screen.getByText('bill 1 in right 910')).toBeVisible();
+});
+
+test('a pane is drawn like a phone, and its pop-ups lie inside it', async () => {
+  const onPad = { ...deviceTheme, ...buildThemeMetrics(true), isPadLayout: () => true };
+  const overlay = { getOrigin: async () => ({ pageX: 0, pageY: 60 }), show: jest.fn(), hide: jest.fn() };
+  const renderIn = (pane: SplitPane['pane'], origin = overlay.getOrigin) =>
+    renderHook(() => ({ theme: useTheme(), popup: usePanePopup() }), {
+      wrapper: ({ children }) => (
+        <ThemeContext value={onPad}>
+          <SplitPaneContext value={{ ...list, pane, paneWidth: 455 }}>
+            <PaneOverlayContext value={pane && { ...overlay, getOrigin: origin }}>
+              <PaneThemeProvider>{children}</PaneThemeProvider>
+            </PaneOverlayContext>
+          </SplitPaneContext>
+        </ThemeContext>
+      ),
+    }).result.current;
+
+  const inPane = renderIn('left');
+  expect([inPane.theme.isPadLayout(), inPane.theme.list.listHeightMd, inPane.theme.fixFont(15)]).toEqual([
+    false,
+    50,
+    15,
+  ]);
+  expect(await inPane.popup.getTopInPane(200)).toBe(140);
+  inPane.popup.showInPane(<Text>dates</Text>);
+  inPane.popup.hidePopup();
+  expect([overlay.show.mock.calls.length, overlay.hide.mock.calls.length]).toEqual([1, 1]);
+
+  const unmeasured = renderIn('left', () => Promise.reject(new Error('gone')));
+  expect(await unmeasured.popup.getTopInPane(200)).toBeNull();
+  unmeasured.popup.hidePopup();
+  expect(overlay.hide).toHaveBeenCalledTimes(1);
+
+  const alone = renderIn(null);
+  expect(alone.theme).toBe(onPad);
+  expect([alone.popup.inPane, await alone.popup.getTopInPane(200)]).toEqual([false, null]);
+});
+
+test('a list off the split navigates by itself; a detail stays in its pane', () => {
+  const navigation = { navigate: jest.fn() };
+  const openDetail = jest.fn();
+  const openFrom = (pane: SplitPane['pane'], enabled = true) =>
+    openListDetail({ pane, openDetail }, navigation, enabled, 'Bill', { id: 1 }, '1');
+  expect([openFrom(null), openFrom('left', false), openFrom('left'), openFrom('right')]).toEqual([
+    false,
+    false,
+    true,
+    true,
+  ]);
+  expect(openDetail.mock.calls).toEqual([['Bill', { id: 1 }, '1']]);
+  expect(navigation.navigate.mock.calls).toEqual([['Bill', { id: 1 }]]);
+});
+
+test('a report opens pages with parameters beside it, each under a key of its own', () => {
+  const userStore = container.resolve(UserStore);
+  deviceInfo.isTablet = true;
+  const on = (code: string) => ({ code, name: '', value: 1 });
+  userStore.setPersonalSetting([{ title: '', data: [on('ipad_separate'), on('landscape_list_split')] }]);
+  const navigation = { navigate: jest.fn() };
+  const openDetail = jest.fn();
+  const { result } = renderHook(() => useReportNavigate(navigation), {
+    wrapper: ({ children }) => (
+      <SplitPaneContext value={{ ...list, pane: 'left', openDetail }}>{children}</SplitPaneContext>
+    ),
+  });
+  const circular: Record<string, unknown> = {};
+  circular.self = circular;
+  result.current('GoodsDetails', { id: 12 });
+  result.current('GoodsDetails', circular);
+  result.current('GoodsDetails', {}, 7);
+  result.current('GoodsDetails');
+  expect(openDetail.mock.calls.map(([, , key]) => key)).toEqual([
+    'GoodsDetails:{"id":12}',
+    'GoodsDetails',
+    '7',
+  ]);
+  expect(navigation.navigate.mock.calls).toEqual([['GoodsDetails', undefined]]);
+  expect(withReportSplit(Scanner).displayName).toBe('withReportSplit(Scanner)');
+  deviceInfo.isTablet = false;
+});
+
+test.each([
+  [1024, 380, 643],
+  [1366, 455, 910],
+  [1440, 480, 959],
+  [2000, 480, 1519],
+])('a window %i wide has panes of %i and %i', (width, left, right) => {
+  expect(calcSplitPaneWidths(width)).toEqual({ left, right });
+});
+
+test.each([
+  ['an editable bill has its form to itself', { kind: 'bill-editable', canEditBill: true }, false],
+  ['a bill that is only read stands beside the list', { kind: 'bill-editable' }, true],
+  ['the right to edit bills changes no other list', { canEditBill: true }, true],
+  ['a screen may have its own reason', { extraBlock: true }, false],
+  ['the setting is off', { listSplitOn: false }, false],
+] as const)('%s', (_, conditions, expected) => {
+  const usual = { horizontalMode: true, listSplitOn: true, kind: 'normal', canEditBill: false } as const;
+  expect(shouldUseListSplit({ ...usual, extraBlock: false, ...conditions })).toBe(expected);
+});
+
+test.each([
+  ['#FF5500', 'rgba(255,85,0,0.14)', 'rgb(255,231,219)'],
+  ['#f50', 'rgba(255,85,0,0.14)', 'rgb(255,231,219)'],
+  ['orange', '#fed', '#fed'],
+])('the chosen row is tinted in %s', (primaryThemeColor, row, swipe) => {
+  const colors = { ...deviceTheme.colors, primaryThemeColor, lightOrangeBackgColor: '#fed' };
+  const styles = getSplitStyles({ ...deviceTheme, colors } as Theme);
+  expect([styles.splitSelectedRow, styles.splitSelectedSwipeContent]).toEqual([
+    { backgroundColor: row },
+    { backgroundColor: swipe },
+  ]);
+});
+
+test.each([
+  ['deleted', ['a', 'c'], true],
+  ['still there among new rows', ['x', 'a', 'b'], false],
+  ['on a later page of a list that starts again', ['x', 'y'], false],
+])('a row that is %s', (_, now, expected) => {
+  expect(leftTheList(['a', 'b', 'c'], now, 'b')).toBe(expected);
+});
+
+test.each([
+  [1024, true, false, 7],
+  [1024, true, true, 5],
+  [300, true, false, 3],
+  [1024, false, false, 3],
+  [1024, false, true, 2],
+  [2000, true, false, 8],
+])('goods on %i, pad %s, big %s stand in %i columns', (width, padLayout, bigFont, columns) => {
+  expect(goodsColumnCount(width, padLayout, bigFont)).toBe(columns);
+});

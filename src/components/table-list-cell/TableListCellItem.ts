@@ -1,0 +1,126 @@
+import type { ColorValue, ImageSourcePropType, StyleProp, TextStyle, ViewStyle } from 'react-native';
+
+export type RowKey = string | number;
+
+export interface CellTag {
+  title?: string;
+  /** Without a title of its own kind: "title: value" in small grey text. */
+  value?: string;
+  /** The chip is tinted with the colour of its text, unless the style has a background. */
+  style?: StyleProp<TextStyle>;
+  handle?(): void;
+  count?: number;
+  hide?: boolean;
+}
+
+export interface CellHeader {
+  title?: string;
+  titleStyle?: StyleProp<TextStyle>;
+  subTitle?: string;
+  /** Takes the place of the title in the current cell. */
+  secondTitle?: string;
+  /** Chips beside the title. */
+  note?: string | readonly string[];
+  tags?: readonly CellTag[];
+  /** The user's own labels of the record. */
+  colorTags?: readonly { name: string; color?: string }[];
+  tagWrapperStyle?: StyleProp<ViewStyle>;
+  /** One line without chips; `singleLineContent` stands at its end. */
+  singleLine?: boolean;
+  singleLineContent?: string;
+  checked?: boolean;
+  hidden?: boolean;
+}
+
+export interface ContentItem {
+  /** "phone": the value can be copied and called. */
+  key?: string;
+  title?: string;
+  titleStlye?: StyleProp<TextStyle>;
+  hideTitle?: boolean;
+  titleValue?: string | number;
+  titleValueStlye?: StyleProp<TextStyle>;
+  titleValueUnit?: string;
+  titleValueHandler?(): void;
+  footerText?: string;
+  footerTextStyle?: StyleProp<TextStyle>;
+  /** Makes the item a drop-down that lists them. */
+  detailContentItems?: readonly { title: string; titleValue?: string | number }[];
+  numberOfLines?: number;
+  minWidth?: ViewStyle['minWidth'];
+  width?: ViewStyle['width'];
+  wrapperStyle?: StyleProp<ViewStyle>;
+  hide?: boolean;
+  isBottom?: boolean;
+  showInSingleLine?: boolean;
+}
+
+export interface CellAction {
+  key?: string;
+  text: string;
+  backgroundColor?: ColorValue;
+  iconSrc?: ImageSourcePropType;
+}
+
+export interface MoreAction {
+  key: string;
+  title: string;
+  iconSrc?: ImageSourcePropType;
+  visible?: boolean;
+}
+
+/** A line of the table that a row unfolds. */
+export type ExpandLine = readonly {
+  key?: string;
+  value?: string | number;
+  color?: ColorValue;
+  badge?: { text: string };
+}[];
+
+/** Lines in three steps: by day, then colour, then size with its quantity. */
+export interface ExpandGroup {
+  value: string;
+  badge?: { text: string };
+  data: readonly {
+    value: string;
+    data: readonly { mat_size: string; num: string | number }[];
+  }[];
+}
+
+/** One row of a list, as its store builds it from the server's record and the cells draw it. */
+export interface TableListCellItem<Row extends object = object> {
+  key?: RowKey | null;
+  title?: string;
+  subTitle?: string;
+  header?: CellHeader;
+  tags?: readonly CellTag[];
+  contentItems?: readonly ContentItem[];
+  swipeoutItems?: readonly CellAction[];
+
+  /** Column titles of the table that the row unfolds; without them it has none. */
+  expandHeaderItems?: readonly string[];
+  expandContentItems?: readonly ExpandLine[] | readonly ExpandGroup[];
+  expandData?: readonly object[];
+  isExpand?: boolean;
+
+  optionHidden?: boolean;
+  moreActions?: readonly MoreAction[];
+  moreActionShow?: boolean;
+
+  /** Drawn as a card with the picture of a style. */
+  hasGoodsInfo?: boolean;
+  headerItem?: readonly { titleValue?: string; handler?(): void }[];
+  docIDs?: string;
+  docUrls?: string;
+  docIndex?: number;
+  toprightTextVisible?: boolean;
+  haveSheet?: boolean;
+
+  /** Where a tap on the title leads; underlines it. */
+  screen?: { page: string; id?: RowKey; [param: string]: unknown };
+  /** Values by column, for the table mode. */
+  tableData?: Record<string, unknown>;
+  originData: Row;
+  checked?: boolean;
+  selectMode?: boolean;
+}

@@ -1,0 +1,31 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { modalPortal } from '@client/base/dialogs/modalPortal';
+import { useInsets } from '@client/base/window/useInsets';
+import { observer } from 'mobx-react-lite';
+import { HeaderWord } from '@/components/navigation-header/HeaderWord';
+import { AppStore } from '@/core/app/AppStore';
+import { AppModeList } from './AppModeList';
+import { SwitchAppMode } from './SwitchAppMode';
+import { switchPanelTop } from './switchPanelTop';
+
+const HEADER = 44;
+
+/** Names the mode in a home page's header and leads to the others; users with one mode see nothing. */
+export const AppModeButton = observer(function AppModeButton() {
+  const { accessModes, currentMode } = useGlobalData(AppStore);
+  const { top } = useInsets();
+  if (accessModes.length < 2) return null;
+  const paddingTop = switchPanelTop(top, HEADER);
+  const containerStyle = {
+    justifyContent: 'flex-start',
+    alignItems: 'flex-end',
+    paddingTop,
+    paddingRight: 10,
+  } as const;
+  return (
+    <HeaderWord
+      text={AppModeList.find(({ appMode }) => appMode === currentMode)?.title ?? ''}
+      onPress={() => modalPortal.show(<SwitchAppMode />, { containerStyle })}
+    />
+  );
+});

@@ -1,0 +1,8 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { AppMode } from '@/core/app/AppStore';
+
+/** The modes that a user can be given. They keep the language in which the list was loaded. */
+export const AppModeList = [
+  { title: i18n.t('g1rf1A'), subTitle: i18n.t('KupZfA'), appMode: AppMode.VEK },
+  { title: i18n.t('A+yyFQ'), subTitle: i18n.t('tPHrLQ'), appMode: AppMode.WMS },
+];

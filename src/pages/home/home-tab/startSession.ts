@@ -1,0 +1,43 @@
+import { getReachabilityUrl, getSyAppKey } from '@client/base/config/networkConfig';
+import { PRODUCT_ENVIRONMENT } from '@client/base/config/settings';
+import { crashReport } from '@client/platform/crash-report';
+import { deviceLocation } from '@client/platform/location';
+import { networkInfo } from '@client/platform/network';
+import { Platform } from 'react-native';
+import { formatNetInfo } from '@/core/app/formatNetInfo';
+import { pushClient } from '@/core/push/pushClient';
+import type { UserStore } from '@/core/session/UserStore';
+import { chatAppSharing } from '@/core/share/chatAppSharing';
+
+const CHANNEL = 'tavro';
+
+let isNetworkNoted = false;
+
+/** Has the device find its position before a page asks for it. Whoever never allowed that isn't asked here. */
+async function prefetchLocation() {
+  if (await deviceLocation.isAllowed()) await deviceLocation.current();
+}
+
+/** Once per run, however often somebody logs in. */
+function noteNetwork() {
+  if (isNetworkNoted) return;
+  isNetworkNoted = true;
+  const page = getReachabilityUrl();
+  if (page) networkInfo.probe(page);
+  networkInfo.subscribe((state) => kwlog(`网络状态变更，当前状态: 【${formatNetInfo(state)}】`));
+}
+
+/** Starts what needs a logged-in user. Nothing waits for it. */
+export function startSession({ isCheckAccount, user }: UserStore): void {
+  if (!isCheckAccount) prefetchLocation().catch((error) => kwlog(`prefetchLocation: ${error}`));
+  pushClient.service?.start();
+  if (Platform.OS === 'android') {
+    chatAppSharing.service?.initAfterAgreePrivacyAgreement(getSyAppKey(), CHANNEL);
+    noteNetwork();
+  }
+  crashReport.init({
+    environment: PRODUCT_ENVIRONMENT || 'production',
+    ignores: (message) => message.startsWith('Not Found! Params'),
+  });
+  crashReport.setUser({ id: user?.mobile, mac: user?.mac, sn: user?.sn?.toString() });
+}

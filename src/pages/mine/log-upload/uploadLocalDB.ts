@@ -1,0 +1,32 @@
+import { getLogCollectionUrl } from '@client/base/config/networkConfig';
+import { container } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { uploadFile } from '@client/base/request/upload';
+import { deviceInfo } from '@client/platform/device';
+import { files } from '@client/platform/files';
+import { DBSvc } from '@/core/database/DBSvc';
+import { zipFiles } from '@/core/documents/zipFiles';
+import { UserStore } from '@/core/session/UserStore';
+
+function uploadDBFile(archive: string) {
+  const { user } = container.resolve(UserStore);
+  return uploadFile(getLogCollectionUrl(), archive, {
+    httpHeader: { 'Content-Type': 'multipart/form-data' },
+    extraFormData: {
+      productType: 'vekMobileNewandroid',
+      device: deviceInfo.brand,
+      mac: user?.mac ?? '',
+      sn: user?.sn ?? '',
+      osVersion: deviceInfo.systemVersion,
+      productVersion: deviceInfo.appVersion,
+    },
+  });
+}
+
+/** Packs the local database beside it and hands it in. Fails when there is none. */
+export async function uploadLocalDB(): Promise<void> {
+  const dbSvc = container.resolve(DBSvc);
+  const parts = await dbSvc.readFiles();
+  if (!parts.length) throw new Error(i18n.t('8g06sp1'));
+  await uploadDBFile(await files.write(`${await dbSvc.dbFilePath()}.zip`, await zipFiles(parts)));
+}

@@ -1,0 +1,86 @@
+import { KWQRCodeImage } from '@client/ui/qr-code/KWQRCodeImage';
+import { EText } from '@client/vek-component/text/EText';
+import { useState } from 'react';
+import { View } from 'react-native';
+import { Button } from '@/components/button/Button';
+import { ChooseImageGridView } from '@/components/form-edit/ChooseImageGridView';
+import { FormEditCell } from '@/components/form-edit/FormEditCell';
+import { InputCell } from '@/components/form-edit/InputCell';
+import { InputValidatorType } from '@/components/form-edit/InputValidatorType';
+import { ImageView } from '@/components/image-view/ImageView';
+import { showImageBrowerModal } from '@/components/image-view/showImageBrowerModal';
+import { DemoPage } from './DemoPage';
+import { useDemoSession } from './useDemoSession';
+
+const PICTURES = '101000010,102000010,203000021,304000032';
+const SUGGESTIONS = ['Anna', 'Annabel', 'Boris'];
+const square = { width: 80, height: 80, borderRadius: 4 };
+
+function Pictures() {
+  const [texts, setTexts] = useState<Record<string, string>>({ amount: '0' });
+  const take = (key: string) => (text: string) => setTexts((held) => ({ ...held, [key]: text }));
+  return (
+    <DemoPage title="ImageView, InputCell">
+      <View style={{ flexDirection: 'row', gap: 8 }}>
+        <ImageView docIDs={PICTURES} style={square} />
+        <ImageView docIDs={PICTURES} index={2} isFetch style={square} />
+        <ImageView docIDs={PICTURES} index={1} mode="modal" style={square} />
+        <ImageView style={square} />
+      </View>
+      <ChooseImageGridView
+        containerWidth={340}
+        numberOFCol={4}
+        maxNumberOFImage={8}
+        enableMultiple
+        sortable
+        initialImages={[]}
+        onSelectedChanged={(images) => setTexts((held) => ({ ...held, images: String(images.length) }))}
+      />
+      <EText>{texts.images}</EText>
+      <View style={{ backgroundColor: '#fff' }}>
+        <InputCell
+          title="int"
+          validatorType={InputValidatorType.int}
+          keyboardType="numeric"
+          value={texts.int}
+          onChangeText={take('int')}
+        />
+        <InputCell
+          title="noDisplayZero"
+          noDisplayZero
+          keyboardType="numeric"
+          value={texts.amount}
+          onChangeText={take('amount')}
+        />
+        <InputCell
+          title="focusedTail"
+          focusedTail
+          dropListDatas={SUGGESTIONS}
+          value={texts.name}
+          onChangeText={take('name')}
+        />
+      </View>
+      <FormEditCell
+        title="swipeBtnItems"
+        value="Aurora"
+        swipeBtnItems={[{ text: 'delete', type: 'delete' }]}
+        onValueClick={() => {}}
+      />
+      <FormEditCell
+        title="warnText"
+        value="Aurora"
+        warnText="Aurora"
+        question="Aurora"
+        onValueClick={() => {}}
+      />
+      <KWQRCodeImage value="https://example.com/a/long/address?with=parameters" size={160} />
+      <Button text="showImageBrowerModal" onPress={() => showImageBrowerModal({ urls: [] })} />
+    </DemoPage>
+  );
+}
+
+export function PicturesDemo() {
+  const session = useDemoSession();
+  if (session !== true) return <EText>{session ? session.message : '...'}</EText>;
+  return <Pictures />;
+}

@@ -1,0 +1,28 @@
+import { container } from '@client/base/container/storeContainer';
+import { useEffect, useState } from 'react';
+import { setupNetWork } from '@/app/network/setupNetWork';
+import { UserStore } from '@/core/session/UserStore';
+import { LoginStore } from '@/pages/login-flow/login/LoginStore';
+
+async function logIn() {
+  const userStore = container.resolve(UserStore);
+  setupNetWork(userStore);
+  const login = container.resolve(LoginStore);
+  login.setAccount('13800000001');
+  login.setPassword('123456');
+  login.setUsePasswordLogin(true);
+  await login.onLogIn();
+  await userStore.loadBasicParamData();
+}
+
+let session: Promise<void> | undefined;
+
+/** Logs in as a sample user, for what needs the service. Gives what went wrong, or whether it is done. */
+export function useDemoSession(): Error | boolean {
+  const [state, setState] = useState<Error | boolean>(false);
+  useEffect(() => {
+    session ??= logIn();
+    session.then(() => setState(true), setState);
+  }, []);
+  return state;
+}

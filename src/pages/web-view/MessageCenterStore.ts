@@ -1,0 +1,16 @@
+import { getNetworkConfigParams } from '@client/base/config/networkConfig';
+import { injectable } from '@client/base/container/storeContainer';
+import { UserStore } from '@/core/session/UserStore';
+import { webPageData } from './webPageData';
+
+/** What the chat and issue pages are shown with. */
+@injectable()
+export class MessageCenterStore {
+  readonly baseUrl = getNetworkConfigParams().vekWebView;
+
+  constructor(private readonly userStore: UserStore) {}
+
+  get commonData() {
+    return webPageData(this.userStore);
+  }
+}

@@ -1,0 +1,103 @@
+import { container } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
+import { deviceLocation } from '@client/platform/location';
+import { originOf } from '@client/platform/web-view/originOf';
+import type { WebPageMessage } from '@client/platform/web-view/types';
+import { chatAppSharing, type MiniProgramCard } from '@/core/share/chatAppSharing';
+import { SCAN_EVENT } from '@/pages/scan/scanBridge';
+import { AppMarketEventType } from './AppMarketEventType';
+import { isKnownPage } from './isKnownPage';
+import { PageScanner } from './PageScanner';
+import { type PageEvent, WebViewEventSvc } from './WebViewEventSvc';
+
+/** The screen that shows the page. */
+export interface PageHost {
+  /** The address that was opened. */
+  url: string;
+  /** The opener's part in the talk: true closes the screen. */
+  onMessage?(message: WebPageMessage): unknown;
+  /** Hands a text to the page, as long as a page of that origin is shown. */
+  post(text: string, origin: string): void;
+  goBack(): void;
+  setTitle(title: string): void;
+  hideHeader(): void;
+}
+
+const POSITION = { highAccuracy: true, timeout: 20_000, maximumAge: 1000 };
+
+function shareCard(data: unknown) {
+  const { title, desc, thumImageUrl, webpageUrl, path, userName, miniProgramType } = data as MiniProgramCard;
+  chatAppSharing.service?.shareMiniProgram({
+    ...{ title, desc, thumImageUrl, webpageUrl, path, userName },
+    platformType: 1,
+    miniProgramType: String(miniProgramType),
+  });
+}
+
+/** Answers a web page. Any page may name itself and close; only the service's own may ask for more. */
+export class PageBridge {
+  private isClosing = false;
+  private readonly scanner = new PageScanner();
+
+  constructor(private readonly host: PageHost) {}
+
+  handleMessage = async (message: WebPageMessage): Promise<void> => {
+    if (this.isClosing) return;
+    const { url } = message.nativeEvent;
+    const origin = originOf(url);
+    try {
+      // The opener chose the page, so it is not spoken to by another that took its place.
+      const isExpected = origin === originOf(this.host.url) || isKnownPage(url);
+      if (isExpected && this.host.onMessage?.(message) === true) {
+        this.close();
+        return;
+      }
+      await container
+        .resolve(WebViewEventSvc)
+        .handleEvent(message, (event) => this.answer(event, url, origin ?? ''));
+    } catch (error) {
+      toast.show((error as Error).message, 2);
+    }
+  };
+
+  private close() {
+    this.isClosing = true;
+    this.host.goBack();
+  }
+
+  private answer({ eventType, data }: PageEvent, url: string, origin: string): unknown {
+    switch (eventType) {
+      case AppMarketEventType.setPageTitle:
+        return this.host.setTitle(String(data ?? ''));
+      case AppMarketEventType.HIDE_TITLE:
+        return this.host.hideHeader();
+      case AppMarketEventType.closeApp:
+        return this.close();
+    }
+    if (!isKnownPage(url)) return undefined;
+    const post = (text: string) => this.host.post(text, origin);
+    switch (eventType) {
+      case SCAN_EVENT.OPEN:
+        return this.scanner.open(data, post);
+      case SCAN_EVENT.CLOSE:
+        return this.scanner.close();
+      case AppMarketEventType.shareWxMiniProgram:
+      case AppMarketEventType.shareMiniProgramForShopMall:
+        return shareCard(data);
+      case AppMarketEventType.REUEST_LOCATION:
+        return this.requestUserLocation(eventType, post);
+    }
+    return undefined;
+  }
+
+  private async requestUserLocation(eventType: string, post: (text: string) => void) {
+    const tell = (data: object) => post(JSON.stringify({ eventType, data }));
+    try {
+      const position = await deviceLocation.current(POSITION);
+      kwlog(`requestUserLocation=${JSON.stringify(position)}`);
+      tell({ isSuccess: true, message: 'success', position });
+    } catch (error) {
+      tell({ isSuccess: false, message: (error as Error).message });
+    }
+  }
+}

@@ -1,0 +1,39 @@
+import { getNetworkConfigParams } from '@client/base/config/networkConfig';
+import { singleton } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import type { WebPageMessage } from '@client/platform/web-view/types';
+import { FileSvc } from '@/core/documents/FileSvc';
+import { isKnownPage } from './isKnownPage';
+
+export interface PageEvent {
+  eventType?: string;
+  data?: unknown;
+}
+
+/** The message as the page meant it: an object, or nothing when it is a text of another kind. */
+function eventIn({ nativeEvent }: WebPageMessage): PageEvent | undefined {
+  return nativeEvent.data.includes('{') ? JSON.parse(nativeEvent.data) : undefined;
+}
+
+/** Does what every page of the service may ask, wherever it is shown. */
+@singleton()
+export class WebViewEventSvc {
+  constructor(private readonly fileSvc: FileSvc) {}
+
+  isVekWebview(url: string): boolean {
+    return url.includes(getNetworkConfigParams().vekWebView);
+  }
+
+  /** Hands on the events that are for the screen. Fails with a message to show. */
+  async handleEvent(event: WebPageMessage, fallback?: (event: PageEvent) => unknown): Promise<void> {
+    const message = eventIn(event);
+    if (!message) return;
+    if (message.eventType === 'saveImage' && isKnownPage(event.nativeEvent.url)) {
+      await this.fileSvc.saveImage(String(message.data));
+      toast.success(i18n.t('saveSuscess'));
+      return;
+    }
+    await fallback?.(message);
+  }
+}

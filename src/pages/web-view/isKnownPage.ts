@@ -1,0 +1,17 @@
+import { getNetworkConfigParams } from '@client/base/config/networkConfig';
+import { container } from '@client/base/container/storeContainer';
+import { originOf } from '@client/platform/web-view/originOf';
+import { UserStore } from '@/core/session/UserStore';
+
+/** Whether a page comes from a server of the service: only such pages learn of the session. */
+export function isKnownPage(url: string): boolean {
+  const { factoryErpUrl, factoryErpUrlNew, helpDocCenterUrl } = container.resolve(UserStore).basicDictModel;
+  const known = [
+    ...Object.values(getNetworkConfigParams()),
+    factoryErpUrl,
+    factoryErpUrlNew,
+    helpDocCenterUrl,
+  ];
+  const origin = originOf(url);
+  return origin !== undefined && known.some((address) => address && originOf(address) === origin);
+}
