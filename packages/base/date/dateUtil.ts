@@ -25,6 +25,9 @@ const isDayText = (value: DateValue) => typeof value === 'string' && /^\d{4}-\d{
 
 const dayBeforeToday = (days: number) => dayjs().subtract(days, 'day').format(kDayFormatter);
 
+export const mondayOf = (day: dayjs.Dayjs): dayjs.Dayjs =>
+  day.startOf('day').subtract((day.day() + 6) % 7, 'day');
+
 const monthOf = (day: dayjs.Dayjs): DateRange => ({
   start: day.startOf('month').toDate(),
   end: day.endOf('month').toDate(),
@@ -50,9 +53,7 @@ export const dateUtil = {
   getCurrentMonth: () => monthOf(dayjs()),
   /** Monday to Sunday. */
   getCurrentWeekDate(): DateRange {
-    const monday = dayjs()
-      .startOf('day')
-      .subtract((dayjs().day() + 6) % 7, 'day');
+    const monday = mondayOf(dayjs());
     return { start: monday.toDate(), end: monday.add(6, 'day').endOf('day').toDate() };
   },
 

@@ -1,3 +1,4 @@
+import { mondayOf } from '@client/base/date/dateUtil';
 import type { PickerPrecision } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
 import type { Dayjs } from 'dayjs';
@@ -16,11 +17,9 @@ export interface GridPage {
 
 const YEARS = 12;
 
-export const mondayBefore = (day: Dayjs): Dayjs => day.subtract((day.day() + 6) % 7, 'day').startOf('day');
-
 /** The weeks around a month, from Monday on. */
 function daysAround(month: Dayjs): Dayjs[] {
-  const monday = mondayBefore(month.startOf('month'));
+  const monday = mondayOf(month.startOf('month'));
   const weeks = Math.ceil((month.endOf('month').diff(monday, 'day') + 1) / 7);
   return Array.from({ length: 7 * weeks }, (_, day) => monday.add(day, 'day'));
 }

@@ -5,11 +5,12 @@ import { Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
 
 /** Slides the sheet back; what is handed over runs once it has gone. */
 export type CloseSheet = (then?: () => void) => void;
-export type RenderPanel = (close: CloseSheet) => ReactElement;
+/** Draws what slides down; no more than the height is free for it. */
+export type RenderPanel = (close: CloseSheet, height: number) => ReactElement;
 
 interface DropSheetProps {
   /** Where the panel begins inside the pane or window that the sheet fills. */
-  place: { top: number; left: number; width: number };
+  place: { top: number; left: number; width: number; height: number };
   panel: IObservableValue<RenderPanel>;
   remove(): void;
   onGone(): void;
@@ -63,7 +64,7 @@ export const DropSheet = observer(function DropSheet({ place, panel, remove, onG
             { marginLeft: place.left, width: place.width, transform: [{ translateY: offset }] },
           ]}
         >
-          {panel.get()(close)}
+          {panel.get()(close, place.height)}
         </Animated.View>
       </View>
     </View>

@@ -23,8 +23,8 @@ export function renderWithSheets(control: ReactElement) {
       <DialogHost />
     </LocalizationProvider>
   );
-  const { rerender } = render(wrap(control));
-  return { update: (element: ReactElement) => rerender(wrap(element)) };
+  const { rerender, unmount } = render(wrap(control));
+  return { unmount, update: (element: ReactElement) => rerender(wrap(element)) };
 }
 
 /** The choices that an open sheet offers; a star marks the chosen ones. */

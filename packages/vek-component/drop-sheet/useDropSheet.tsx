@@ -63,11 +63,13 @@ export function useDropSheet({ renderPanel, panelStyle, gap = 10, onVisibleChang
     const hostWidth = isInPane ? (paneWidth ?? window.width) : window.width;
 
     const width = widthOf(panelStyle, hostWidth);
-    const missing = Math.max(0, LEAST_HEIGHT - (window.height - bottom));
+    const height = Math.max(LEAST_HEIGHT, window.height - bottom);
+    const missing = height - (window.height - bottom);
     const place = {
       top: Math.max(0, (top ?? bottom) - missing),
       left: Math.max(0, Math.min(x - hostX, hostWidth - width)),
       width,
+      height,
     };
     const sheet = (left: number) => (
       <DropSheet

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { ButtonsDemo } from './ButtonsDemo';
+import { CalendarDemo } from './CalendarDemo';
 import { DatesDemo } from './DatesDemo';
 import { FlowDemo } from './FlowDemo';
 import { FormDemo } from './FormDemo';
@@ -22,6 +23,7 @@ export const demoPages: Record<string, ComponentType> = {
   tabs: TabsDemo,
   dates: DatesDemo,
   shops: ShopsDemo,
+  calendar: CalendarDemo,
   flow: FlowDemo,
   split: SplitDemo,
   form: FormDemo,

@@ -1,0 +1,8 @@
+/** What a calendar steps by. */
+export enum CalendarMode {
+  day,
+  week,
+  month,
+  year,
+  custom,
+}
