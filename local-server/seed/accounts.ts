@@ -102,6 +102,7 @@ export const logins: Login[] = [
   { ...owner, mobile: '13800000009', shows: 'a dead first server line', deadFirstLine: true },
   { ...owner, mobile: '13800000010', shows: '100,000 SKUs and 5,000 customers', epids: ['7006'] },
   { ...owner, mobile: '13800000011', shows: 'a warehouse keeper', staffId: '106', mode: AppMode.WMS },
+  { ...owner, mobile: '13800000014', shows: 'the shop and the warehouse application', staffId: '102' },
   { ...owner, mobile: '13800000012', shows: 'the professional edition', epids: ['7003'] },
   { ...owner, mobile: '13800000013', shows: 'an auditor, who may only look', staffId: '108' },
 ];
