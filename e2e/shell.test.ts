@@ -20,15 +20,28 @@ for (const pad of [false, true]) {
 }
 
 browserTest(
-  'a page that can not be drawn offers the way out',
+  'a page whose code does not arrive is fetched again',
   async ({ client }) => {
     const { page } = client;
-    await page.route(/HomeTab-.*\.js/, (route) => route.fulfill({ status: 500 }));
-    await page.reload();
+    const code = /WebViewScreen-.*\.js/;
+    await page.route(code, (route) => route.abort());
+    await client.goTo({ route: 'WebView', params: { url: `${page.url()}web/help`, title: 'Help' } });
+    await client.see("This page can't be opened");
+    await page.unroute(code);
+    await client.tap('Try again');
+    await client.see('Help');
+  },
+  { ...LOGIN, expectedErrors: /WebViewScreen/ },
+);
+
+browserTest(
+  'a page that can not be drawn offers the way out',
+  async ({ client }) => {
+    // It needs to be told what to show.
+    await client.goTo({ route: 'WebView' });
     await client.see('Upload log');
-    await page.unroute(/HomeTab-.*\.js/);
     await client.tap('Back');
     await client.see('Tasks');
   },
-  { ...LOGIN, expectedErrors: /500|HomeTab/ },
+  { ...LOGIN, expectedErrors: /undefined/ },
 );

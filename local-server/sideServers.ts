@@ -46,13 +46,12 @@ export function registerSideServers(app: FastifyInstance, service: ServiceState)
   app.post('/tracking/event.do', accept);
   app.get(`/${dailyReport.path}`, accept);
   app.post('/clog/api/request', accept);
-  for (const path of ['/clog/clog', '/clog/upload.do']) {
-    app.post(path, async (request) => {
-      const file = await request.file();
-      await file?.toBuffer();
-      return accept();
-    });
-  }
+  app.post('/clog/upload.do', accept);
+  app.post('/clog/clog', async (request) => {
+    const file = await request.file();
+    await file?.toBuffer();
+    return accept();
+  });
 
   // What a customer's phone opens after it scanned the code of his electronic tickets.
   app.get('/amktweb/bindTicket', async (request, reply) => {

@@ -1,6 +1,5 @@
-import { lazy, Suspense } from 'react';
+import { LoadedPage, PageCode } from './LoadedPage';
 import { NotBuiltScreen } from './NotBuiltScreen';
-import { PageLoading } from './PageLoading';
 import { notBuilt, type Page, type PageLoader, type RouteTable } from './route';
 
 export interface RouteEntry {
@@ -8,24 +7,16 @@ export interface RouteEntry {
   getComponent(): Page;
 }
 
-function loadedOnFirstUse(name: string, load: PageLoader): () => Page {
-  let page: Page | undefined;
-  return () => {
-    if (page) return page;
-    const Content = lazy(async () => ({ default: await load() }));
-    page = (props: object) => (
-      <Suspense fallback={<PageLoading />}>
-        <Content {...props} />
-      </Suspense>
-    );
-    page.displayName = name;
-    return page;
-  };
+function loadedOnFirstUse(name: string, load: PageLoader): Page {
+  const code = new PageCode(load);
+  const page: Page = (given: object) => <LoadedPage code={code} given={given} />;
+  page.displayName = name;
+  return page;
 }
 
 export function routeEntries(table: RouteTable): RouteEntry[] {
-  return Object.entries(table).map(([name, page]) => ({
-    name,
-    getComponent: page === notBuilt ? () => NotBuiltScreen : loadedOnFirstUse(name, page),
-  }));
+  return Object.entries(table).map(([name, load]) => {
+    const page = load === notBuilt ? NotBuiltScreen : loadedOnFirstUse(name, load);
+    return { name, getComponent: () => page };
+  });
 }

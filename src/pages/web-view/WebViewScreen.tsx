@@ -57,7 +57,7 @@ export function WebViewScreen({ route }: WebViewScreenProps) {
       {isHeaderShown && <NavigationHeader titleItem={title} />}
       {loadState === 'failed' ? (
         <EmptyView
-          desc={t('webPageFailed')}
+          desc={t('pageFailed')}
           actionTitle={originOf(url) && t('retry')}
           onActionHandler={() => setLoadState('loading')}
           style={styles.failure}

@@ -1,0 +1,30 @@
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { useNavigation } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+
+interface PageNoticeProps {
+  text: string;
+  actionTitle: string;
+  onAction?(): void;
+}
+
+/** Stands in place of a page: one sentence and one way on, beside the way back. */
+export function PageNotice({ text, actionTitle, onAction }: PageNoticeProps) {
+  const styles = useStyles(getStyles);
+  const navigation = useNavigation();
+  return (
+    <View style={styles.page}>
+      {navigation.canGoBack() && <NavigationHeader />}
+      <EmptyView desc={text} actionTitle={actionTitle} onActionHandler={onAction} style={styles.notice} />
+    </View>
+  );
+}
+
+const getStyles = ({ colors }: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
+    notice: { flex: 1, justifyContent: 'center' },
+  });
