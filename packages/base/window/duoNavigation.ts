@@ -11,8 +11,13 @@ export function duoTabRootName(tab: string): string {
 
 /** Leads to the root of the home tab; other devices take the caller's way home. */
 export function goHomeRoot(navigation: TabNavigation, fallback: () => void): void {
-  if (isDuoHardware()) navigation.navigate('HomeTab', { screen: duoTabRootName('HomeTab') });
+  if (isDuoHardware()) navigateToTab(navigation, 'HomeTab');
   else fallback();
+}
+
+/** Leads to a main tab, on a foldable phone to the root of the tab's own stack. */
+export function navigateToTab(navigation: TabNavigation, tab: string, params?: object): void {
+  navigation.navigate(tab, isDuoHardware() ? { screen: duoTabRootName(tab), params } : params);
 }
 
 /** Whether a back action is to be turned into a press of the header's left item. */

@@ -10,6 +10,7 @@ import { setDesktopFrameSource } from './desktopFrame';
 import { DuoCornerStripColorContext, DuoCornerStripProvider, useDuoCornerStripValue } from './duoCornerStrip';
 import { isFoldablePhone } from './duoHardware';
 import { isDuoUnfoldedPortrait } from './duoInsets';
+import { goHomeRoot, navigateToTab } from './duoNavigation';
 import { duoTopRightReserve } from './duoTopRight';
 import { getDuoWindowSnapshot, resetDuoWindowSourceForTest, subscribeDuoWindow } from './duoWindowSource';
 import { PaneWidthContext } from './PaneWidthContext';
@@ -170,4 +171,25 @@ test.each([
   ['ios', 'iPad14,1', true, false],
 ])('%s on %s with the flag %s is foldable: %s', (os, model, isMarked, expected) => {
   expect(isFoldablePhone(os, model, () => isMarked)).toBe(expected);
+});
+
+test('a tab of a foldable phone is reached by the root of its own stack', () => {
+  const navigation = { navigate: jest.fn() };
+  const goBack = jest.fn();
+  const lead = () => {
+    navigateToTab(navigation, 'TaskTab', { id: 1 });
+    goHomeRoot(navigation, goBack);
+  };
+  lead();
+  expect([navigation.navigate.mock.calls, goBack.mock.calls.length]).toEqual([[['TaskTab', { id: 1 }]], 1]);
+  mockDuo.current = true;
+  navigation.navigate.mockClear();
+  lead();
+  expect([navigation.navigate.mock.calls, goBack.mock.calls.length]).toEqual([
+    [
+      ['TaskTab', { screen: 'DuoTaskTabRoot', params: { id: 1 } }],
+      ['HomeTab', { screen: 'DuoHomeTabRoot' }],
+    ],
+    1,
+  ]);
 });

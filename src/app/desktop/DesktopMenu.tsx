@@ -7,14 +7,12 @@ import { masterNavigator } from '@/app/navigation/masterNavigator';
 import { useVekTabs } from '@/app/navigators/useVekTabs';
 import { HeaderIcon } from '@/components/navigation-header/HeaderIcon';
 import { TabBarIcon } from '@/components/tab-bar/TabBarIcon';
+import { tabColor } from '@/components/tab-bar/tabColor';
 import { UserAvatar } from '@/components/user-avatar/UserAvatar';
-import type { Theme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
 import { useActiveTab } from './useActiveTab';
 
 /** The main tabs at the left edge of the desktop frame. */
 export const DesktopMenu = observer(function DesktopMenu() {
-  const styles = useStyles(getStyles);
   const tabs = useVekTabs();
   const activeTab = useActiveTab();
   return (
@@ -30,7 +28,7 @@ export const DesktopMenu = observer(function DesktopMenu() {
             onPress={() => masterNavigator.navigate('HomeTab', { screen: name })}
           >
             <TabBarIcon name={name} focused={name === activeTab} />
-            <EText numberOfLines={2} style={[styles.title, name === activeTab && styles.active]}>
+            <EText numberOfLines={2} style={[styles.title, { color: tabColor(name === activeTab) }]}>
               {options.tabBarLabel}
             </EText>
           </Pressable>
@@ -41,18 +39,16 @@ export const DesktopMenu = observer(function DesktopMenu() {
   );
 });
 
-const getStyles = ({ colors }: Theme) =>
-  StyleSheet.create({
-    menu: {
-      width: LEFT_MENU_WIDTH,
-      marginRight: PAGE_GAP,
-      paddingVertical: 44,
-      alignItems: 'center',
-      backgroundColor: '#fff',
-    },
-    avatar: { marginBottom: 24 },
-    items: { width: LEFT_MENU_WIDTH, paddingBottom: 80 },
-    item: { width: '100%', height: 66, marginBottom: 24, alignItems: 'center', justifyContent: 'center' },
-    title: { fontSize: 10, color: '#666666', textAlign: 'center' },
-    active: { color: colors.navKeyInfoColor },
-  });
+const styles = StyleSheet.create({
+  menu: {
+    width: LEFT_MENU_WIDTH,
+    marginRight: PAGE_GAP,
+    paddingVertical: 44,
+    alignItems: 'center',
+    backgroundColor: '#fff',
+  },
+  avatar: { marginBottom: 24 },
+  items: { width: LEFT_MENU_WIDTH, paddingBottom: 80 },
+  item: { width: '100%', height: 66, marginBottom: 24, alignItems: 'center', justifyContent: 'center' },
+  title: { fontSize: 10, textAlign: 'center' },
+});

@@ -9,18 +9,19 @@ import { AppStore } from '@/core/app/AppStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { TabBarIcon } from './TabBarIcon';
+import { tabColor } from './tabColor';
 
-/** The main tabs at the bottom edge. */
+/** The main tabs at the bottom edge. The desktop frame has them at its side. */
 export const TabBar = observer(function TabBar({ state, descriptors, navigation }: BottomTabBarProps) {
   const styles = useStyles(getStyles);
-  const { bottom } = useInsets();
+  const { bottom, left, right } = useInsets();
   const isPad = deviceInfoUtil.isPadSize();
   const focusedRoute = state.routes[state.index]!;
   const isInFrame = useGlobalData(AppStore).showMode === 'desktop';
   if (isInFrame || isHidden(descriptors[focusedRoute.key]!.options)) return null;
 
   return (
-    <View style={[styles.bar, { paddingBottom: bottom }]}>
+    <View style={[styles.bar, { paddingBottom: bottom, paddingLeft: left, paddingRight: right }]}>
       {state.routes.map((route) => {
         const { options } = descriptors[route.key]!;
         const focused = route.key === focusedRoute.key;
@@ -32,9 +33,9 @@ export const TabBar = observer(function TabBar({ state, descriptors, navigation 
         return (
           <Pressable
             key={route.key}
-            accessibilityRole="button"
+            role="button"
             aria-selected={focused}
-            accessibilityLabel={options.tabBarAccessibilityLabel}
+            aria-label={options.tabBarAccessibilityLabel}
             testID={options.tabBarButtonTestID}
             hitSlop={{ left: 20, right: 20 }}
             style={[styles.item, isPad && styles.padItem]}
@@ -44,7 +45,7 @@ export const TabBar = observer(function TabBar({ state, descriptors, navigation 
             <TabBarIcon name={route.name} focused={focused} />
             <EText
               numberOfLines={1}
-              style={[styles.label, isPad && styles.padLabel, focused && styles.focusedLabel]}
+              style={[styles.label, isPad && styles.padLabel, { color: tabColor(focused) }]}
             >
               {label ?? route.name}
             </EText>
@@ -68,7 +69,6 @@ const getStyles = ({ colors }: Theme) =>
     },
     item: { flex: 1, minHeight: 49, alignItems: 'center', justifyContent: 'center' },
     padItem: { minHeight: 43, flexDirection: 'row' },
-    label: { fontSize: 10, color: colors.secondaryInfoColor },
+    label: { fontSize: 10 },
     padLabel: { fontSize: 14, marginLeft: 2 },
-    focusedLabel: { color: colors.navKeyInfoColor },
   });

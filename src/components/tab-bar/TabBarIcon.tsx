@@ -1,6 +1,7 @@
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { useTheme } from '@/theme/useTheme';
+import { tabColor } from './tabColor';
 
 const glyphs: Record<string, GlyphName> = {
   HomeTab: 'home',
@@ -18,7 +19,6 @@ interface TabBarIconProps {
 }
 
 export function TabBarIcon({ focused, name, size = 27 }: TabBarIconProps) {
-  const { colors, fontFunScaling } = useTheme();
-  const color = focused ? colors.navKeyInfoColor : colors.secondaryInfoColor;
-  return <IconFont name={glyphs[name] ?? ''} size={fontFunScaling(size)} color={color} />;
+  const { fontFunScaling } = useTheme();
+  return <IconFont name={glyphs[name] ?? ''} size={fontFunScaling(size)} color={tabColor(focused)} />;
 }
