@@ -104,9 +104,13 @@ export const getNewCloudBillMiniProgramId = () => settings.newCloudBillMiniProgr
 export const getBossMiniProgramId = () => settings.bossMiniProgramId;
 export const getSyAppKey = () => settings.syAppKey;
 export const getChatAppId = () => settings.chatAppId;
+export const getReachabilityUrl = () => settings.reachabilityUrl;
 
 /** What a platform's edition of the client needs beside the common settings. */
 export const ProductConfig = { common: {}, ios: { appURL: settings.appStoreUrl }, android: {} };
-export const getChatRobotUrl = () => settings.chatRobotUrl;
-export const getAppURL = () => settings.appURL;
-export const getReachabilityUrl = () => settings.reachabilityUrl;
+
+/** Where alerts to the support group go, if anywhere. */
+export function getChatRobotUrl(): string | undefined {
+  const { server, accessToken } = settings.chatRobot;
+  return accessToken ? `${server}/robot/send?access_token=${accessToken}` : undefined;
+}

@@ -46,12 +46,10 @@ export const settings: {
   chatAppId: string;
   /** The client's page in the app store of iOS phones. */
   appStoreUrl: string;
-  /** Where the user gets a newer client. */
-  appURL: string;
   /** A public page that answers when the internet can be reached; without one that is not known. */
   reachabilityUrl: string;
-  /** Webhook of the support group's chat robot, with its access token; without one no alerts are sent. */
-  chatRobotUrl: string;
+  /** The chat robot that tells the support group of trouble; without a token it is told nothing. */
+  chatRobot: { server: string; accessToken: string };
   /** RSA key (PEM) of the production service, for encrypted calls. */
   productionPublicKey: string;
 } = {
@@ -68,9 +66,8 @@ export const settings: {
   bossMiniProgramId: '',
   syAppKey: '',
   chatAppId: '',
-  appURL: '',
   reachabilityUrl: '',
-  chatRobotUrl: '',
+  chatRobot: { server: '', accessToken: '' },
   appStoreUrl: '',
   productionPublicKey: '',
 };

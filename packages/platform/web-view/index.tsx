@@ -20,8 +20,6 @@ export function WebView({ url, onMessage, onLoad, onError, style, ref }: WebView
       source={{ uri: url }}
       style={style}
       originWhitelist={['https://*', 'http://*']}
-      allowFileAccess={false}
-      mediaPlaybackRequiresUserAction={false}
       onMessage={onMessage}
       onLoadStart={({ nativeEvent }) => {
         shownUrl.current = nativeEvent.url;

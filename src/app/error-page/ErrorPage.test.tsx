@@ -22,7 +22,7 @@ const silenced = jest.spyOn(console, 'error').mockImplementation(() => {});
 beforeEach(() => {
   jest.useFakeTimers();
   globalThis.fetch = post.mockReset().mockResolvedValue(new Response('{}'));
-  settings.chatRobotUrl = 'https://robot/robot/send?access_token=1';
+  settings.chatRobot = { server: 'https://robot', accessToken: 'a1' };
   appControl.restarts = 0;
   logFile.entries.length = 0;
   logFile.uploads.length = 0;
@@ -64,7 +64,7 @@ test('its log goes to the support group, also when there is no log, before it st
   await press('Upload log');
   expect(logFile.uploads).toEqual([{ date: '2026-01-31', type: 0 }]);
   const [url, { body }] = post.mock.calls[0];
-  expect(url).toBe(settings.chatRobotUrl);
+  expect(url).toBe('https://robot/robot/send?access_token=a1');
   const { msgtype, text } = JSON.parse(body);
   expect(msgtype).toBe('text');
   expect(text.content.replace(/时间：.*/, '时间：')).toBe(

@@ -1,4 +1,4 @@
-import { getAppURL } from '@client/base/config/networkConfig';
+import { ProductConfig } from '@client/base/config/networkConfig';
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
@@ -33,7 +33,8 @@ const UpgradeCard = observer(function UpgradeCard(given: UpgradeMessage) {
     if (!isGiven) store.load().catch((error) => kwlog(`upgrade: ${error}`));
   }, [store, isGiven]);
 
-  const update = () => appControl.update(getAppURL()).catch(() => alertHelper.alert(t('upgradeNoStore')));
+  const update = () =>
+    appControl.update(ProductConfig.ios.appURL).catch(() => alertHelper.alert(t('upgradeNoStore')));
 
   return (
     <View style={[styles.card, { width: Math.min(WIDTH, width - 40) }]}>
