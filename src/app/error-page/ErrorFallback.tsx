@@ -10,7 +10,7 @@ import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { Button } from '@/components/button/Button';
+import { ButtonRow } from '@/components/button/ButtonRow';
 import { UserStore } from '@/core/session/UserStore';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -75,15 +75,12 @@ export function ErrorFallback({ error, isAutoSubmmitLog = false }: ErrorFallback
       <ScrollView style={styles.box} contentContainerStyle={styles.stack}>
         <EText style={styles.stackText}>{stack}</EText>
       </ScrollView>
-      <View style={styles.buttons}>
-        <Button text={t('back')} style={styles.button} onPress={() => appControl.restart()} />
-        <Button
-          kind="main"
-          text={t('_setting.uploadLog')}
-          style={styles.button}
-          onPress={() => handIn(error, t('fb60ox9'))}
-        />
-      </View>
+      <ButtonRow
+        buttons={[
+          { text: t('back'), onPress: () => appControl.restart() },
+          { kind: 'main', text: t('_setting.uploadLog'), onPress: () => handIn(error, t('fb60ox9')) },
+        ]}
+      />
     </View>
   );
 }
@@ -107,6 +104,4 @@ const getStyles = ({ colors, fonts, space, radius }: Theme) =>
     box: { flex: 1, borderRadius: radius.radiusSm, backgroundColor: colors.primaryBackgroundColor },
     stack: { padding: space.hSpacingSm },
     stackText: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
-    buttons: { flexDirection: 'row', gap: space.hSpacingSm },
-    button: { flex: 1 },
   });

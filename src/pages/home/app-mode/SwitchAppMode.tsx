@@ -23,7 +23,7 @@ export const SwitchAppMode = observer(function SwitchAppMode() {
           <Pressable
             key={appMode}
             accessibilityRole="radio"
-            accessibilityState={{ checked: isCurrent }}
+            aria-checked={isCurrent}
             style={[styles.row, index > 0 && styles.line]}
             onPress={() => {
               modalPortal.hide();

@@ -6,7 +6,7 @@ import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { EText } from '@client/vek-component/text/EText';
 
 import { Image, StyleSheet, View } from 'react-native';
-import { Button } from '@/components/button/Button';
+import { ButtonRow } from '@/components/button/ButtonRow';
 import { FileSvc } from '@/core/documents/FileSvc';
 import { UserStore } from '@/core/session/UserStore';
 import type { Theme } from '@/theme/useTheme';
@@ -44,10 +44,13 @@ export function AuthorModal({ authFeeModel, confirmClick }: AuthorModalProps) {
       <Image source={{ uri: url }} style={styles.code} resizeMode="contain" />
       <EText style={styles.line}>{t('Y5rgaQ') + masked(bossPhone)}</EText>
       <EText style={styles.line}>{content}</EText>
-      <View style={styles.buttons}>
-        <Button text={t('saveImage')} style={[styles.button, styles.outlined]} onPress={saveCode} />
-        <Button kind="main" text={t('CfVcnw')} style={styles.button} onPress={confirmClick} />
-      </View>
+      <ButtonRow
+        style={styles.buttons}
+        buttons={[
+          { text: t('saveImage'), style: styles.outlined, onPress: saveCode },
+          { kind: 'main', text: t('CfVcnw'), onPress: confirmClick },
+        ]}
+      />
     </View>
   );
 }
@@ -68,7 +71,6 @@ const getStyles = ({ colors, fonts, space, radius }: Theme) =>
     heading: { fontSize: fonts.sizeHeading, fontWeight: '600', color: colors.primaryInfoColor },
     code: { width: 200, height: 200 },
     line: { textAlign: 'center', fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
-    buttons: { flexDirection: 'row', alignSelf: 'stretch', gap: space.hSpacingSm },
-    button: { flex: 1 },
+    buttons: { alignSelf: 'stretch' },
     outlined: { borderColor: colors.primaryThemeColor },
   });
