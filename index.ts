@@ -1,6 +1,6 @@
 // In this order: each step may rely on those before it.
 import 'reflect-metadata';
-import 'react-native-gesture-handler';
+import './src/app/start-up/gestures';
 import './src/app/start-up/log';
 import './src/app/start-up/dates';
 import './src/app/start-up/uncaughtErrors';

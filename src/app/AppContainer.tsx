@@ -1,5 +1,6 @@
 import { DialogHost } from '@client/base/dialogs/DialogHost';
 import { LocalizationProvider } from '@client/base/i18n/localization';
+import { GestureRoot } from '@client/platform/gestures';
 import { KeyboardProvider } from '@client/platform/keyboard';
 import {
   NavigationContainer,
@@ -7,7 +8,7 @@ import {
   type ParamListBase,
 } from '@react-navigation/native';
 import { lazy, Suspense, useRef } from 'react';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
+
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { FontScaleProvider } from '@/theme/FontScaleProvider';
 import { ThemeProvider } from '@/theme/ThemeProvider';
@@ -62,7 +63,7 @@ function Navigation() {
 export function AppContainer() {
   useFontSizeMode();
   return (
-    <GestureHandlerRootView>
+    <GestureRoot>
       <FontScaleProvider>
         <ThemeProvider>
           <KeyboardProvider>
@@ -74,6 +75,6 @@ export function AppContainer() {
           </KeyboardProvider>
         </ThemeProvider>
       </FontScaleProvider>
-    </GestureHandlerRootView>
+    </GestureRoot>
   );
 }

@@ -1,0 +1,2 @@
+// Loaded with the first page that has gestures.
+export {};
