@@ -2,6 +2,7 @@ import type { IObservableValue } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { type ReactElement, useEffect, useRef } from 'react';
 import { Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
+import type { SheetPlace } from './placeSheet';
 
 /** Slides the sheet back; what is handed over runs once it has gone. */
 export type CloseSheet = (then?: () => void) => void;
@@ -9,8 +10,7 @@ export type CloseSheet = (then?: () => void) => void;
 export type RenderPanel = (close: CloseSheet, height: number) => ReactElement;
 
 interface DropSheetProps {
-  /** Where the panel begins inside the pane or window that the sheet fills. */
-  place: { top: number; left: number; width: number; height: number };
+  place: SheetPlace;
   panel: IObservableValue<RenderPanel>;
   remove(): void;
   onGone(): void;

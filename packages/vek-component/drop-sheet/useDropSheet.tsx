@@ -8,12 +8,12 @@ import { usePanePopup } from '@client/base/window/usePanePopup';
 import { type RefObject, useContext, useEffect, useRef } from 'react';
 import {
   type StyleProp,
-  StyleSheet,
   useWindowDimensions as useToolkitWindow,
   type View,
   type ViewStyle,
 } from 'react-native';
 import { DropSheet, type RenderPanel } from './DropSheet';
+import { placeSheet, type SheetPlace } from './placeSheet';
 
 interface DropSheetOptions {
   renderPanel: RenderPanel;
@@ -24,27 +24,21 @@ interface DropSheetOptions {
   onVisibleChange?(visible: boolean): void;
 }
 
-/** On a pad; a phone or a narrow pane gives its whole width. */
-const PANEL_WIDTH = 480;
-/** Under a trigger near the lower edge the sheet rises over it. */
-const LEAST_HEIGHT = 360;
-
-const numberOr = (value: unknown, otherwise: number) => (typeof value === 'number' ? value : otherwise);
-
-function widthOf(style: StyleProp<ViewStyle>, hostWidth: number): number {
-  const { width, marginHorizontal } = StyleSheet.flatten(style) ?? {};
-  const wanted = numberOr(width, PANEL_WIDTH) + 2 * numberOr(marginHorizontal, 0);
-  return Math.min(wanted, hostWidth);
+interface DropSheetHandle {
+  trigger: RefObject<View | null>;
+  open(): void;
 }
 
 /**
  * A sheet that opens under its trigger, over the rest of the pane or window. It measures the trigger each time: that
  * may have moved.
  */
-export function useDropSheet({ renderPanel, panelStyle, gap = 10, onVisibleChange }: DropSheetOptions): {
-  trigger: RefObject<View | null>;
-  open(): void;
-} {
+export function useDropSheet({
+  renderPanel,
+  panelStyle,
+  gap = 10,
+  onVisibleChange,
+}: DropSheetOptions): DropSheetHandle {
   const trigger = useRef<View>(null);
   const panel = useLiveBox(renderPanel);
   const popup = usePanePopup();
@@ -52,48 +46,43 @@ export function useDropSheet({ renderPanel, panelStyle, gap = 10, onVisibleChang
   const paneWidth = usePaneWidth();
   const column = useDuoWidthDeduction();
   const window = useToolkitWindow();
+  /** Set from the press on, so that a second one opens nothing. */
   const remove = useRef<() => void>(undefined);
 
   useEffect(() => () => remove.current?.(), []);
 
+  const sheetAt = (place: SheetPlace) => (
+    <DropSheet
+      place={place}
+      panel={panel}
+      remove={() => remove.current?.()}
+      onGone={() => {
+        remove.current = undefined;
+        onVisibleChange?.(false);
+      }}
+    />
+  );
+
+  function showInWindow(left: number, bottom: number) {
+    const host = { width: window.width, below: window.height - bottom };
+    const place = placeSheet({ left, bottom }, host, panelStyle);
+    const layer = modalPortal.show(
+      <DuoColumnLayer colDeduct={column} width={window.width}>
+        {(offset) => sheetAt({ ...place, left: place.left + offset })}
+      </DuoColumnLayer>,
+      { animation: false, containerStyle: { backgroundColor: 'transparent' } },
+    );
+    remove.current = () => layer.hide();
+  }
+
   async function openUnder(x: number, bottom: number) {
     const top = popup.inPane ? await popup.getTopInPane(bottom) : null;
-    const isInPane = top !== null && overlay !== null;
-    const hostX = isInPane ? (await overlay.getOrigin()).pageX : 0;
-    const hostWidth = isInPane ? (paneWidth ?? window.width) : window.width;
-
-    const width = widthOf(panelStyle, hostWidth);
-    const height = Math.max(LEAST_HEIGHT, window.height - bottom);
-    const missing = height - (window.height - bottom);
-    const place = {
-      top: Math.max(0, (top ?? bottom) - missing),
-      left: Math.max(0, Math.min(x - hostX, hostWidth - width)),
-      width,
-      height,
-    };
-    const sheet = (left: number) => (
-      <DropSheet
-        place={{ ...place, left: place.left + left }}
-        panel={panel}
-        remove={() => remove.current?.()}
-        onGone={() => {
-          remove.current = undefined;
-          onVisibleChange?.(false);
-        }}
-      />
-    );
-
-    if (isInPane) {
+    if (top === null || !overlay) showInWindow(x, bottom);
+    else {
+      const { pageX } = await overlay.getOrigin();
+      const host = { width: paneWidth ?? window.width, below: window.height - bottom };
+      popup.showInPane(sheetAt(placeSheet({ left: x - pageX, bottom: top }, host, panelStyle)));
       remove.current = popup.hidePopup;
-      popup.showInPane(sheet(0));
-    } else {
-      const layer = modalPortal.show(
-        <DuoColumnLayer colDeduct={column} width={window.width}>
-          {sheet}
-        </DuoColumnLayer>,
-        { animation: false, containerStyle: { backgroundColor: 'transparent' } },
-      );
-      remove.current = () => layer.hide();
     }
     onVisibleChange?.(true);
   }
@@ -104,7 +93,9 @@ export function useDropSheet({ renderPanel, panelStyle, gap = 10, onVisibleChang
       trigger.current?.measureInWindow((x, y, _width, height) => {
         if (remove.current) return;
         remove.current = () => {};
-        openUnder(x, y + height + gap);
+        openUnder(x, y + height + gap).catch(() => {
+          remove.current = undefined;
+        });
       }),
   };
 }

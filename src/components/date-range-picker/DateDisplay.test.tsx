@@ -2,8 +2,10 @@ import { dateUtil } from '@client/base/date/dateUtil';
 import type { Period } from '@client/base/date/periods';
 import { type PaneOverlay, PaneOverlayContext } from '@client/base/window/PaneOverlayContext';
 import { offered, press, pressText, renderWithSheets } from '@client/vek-component/drop-sheet/testSheet';
-import { screen, within } from '@testing-library/react-native';
+import { act, screen, within } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
+// biome-ignore lint/style/noRestrictedImports: the back key is the toolkit's own event
+import { DeviceEventEmitter } from 'react-native';
 import { DateDisplay } from './DateDisplay';
 
 const onConfirm = jest.fn<void, [Period]>();
@@ -56,6 +58,16 @@ test('a start after the end takes the end along; days out of bounds can’t be c
   await pressText('12');
   await pressText('Confirm');
   expect(told()).toEqual([['2026-05-12', '2026-05-12']]);
+});
+
+test('the back key takes the sheet away, and the next press opens it again', async () => {
+  const onVisibleChange = jest.fn();
+  await open({ onVisibleChange });
+  act(() => void DeviceEventEmitter.emit('hardwareBackPress'));
+  expect(screen.queryByText('Confirm')).toBeNull();
+  await press(chip());
+  expect(screen.getByText('Confirm')).toBeVisible();
+  expect(onVisibleChange.mock.calls).toEqual([[true], [false], [true]]);
 });
 
 test('resetting brings back all days', async () => {

@@ -6,7 +6,9 @@ import { useState } from 'react';
 import { FlatList, Pressable, View } from 'react-native';
 import { BottomActionBtn } from '@/components/bottom-action-btn/BottomActionBtn';
 import { Button } from '@/components/button/Button';
+import { DateDisplay } from '@/components/date-range-picker/DateDisplay';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { ShopDisplay } from '@/components/shop-selector/ShopDisplay';
 import { DetailStackContext, type DetailStackProps } from '@/components/split-view/DetailStackContext';
 import { LandscapeSplitContainer } from '@/components/split-view/LandscapeSplitContainer';
 import { openListDetail, type PageNavigation } from '@/components/split-view/listSplit';
@@ -16,6 +18,7 @@ import { useSplitPane } from '@/components/split-view/useSplitPane';
 import { useTheme } from '@/theme/useTheme';
 
 const Stack = createStackNavigator();
+const shops = ['中山路店', 'Loja Centro'].map((name, index) => ({ id: index + 1, name }));
 
 function DemoDetailStack({ emptyPage }: DetailStackProps) {
   return (
@@ -53,9 +56,20 @@ function List() {
         rightItem={t('delete')}
         onRightItemClick={remove}
       />
+      <Chips />
       <FlatList data={rows} renderItem={({ item }) => <Row name={item} />} />
       <Button text={t('clear')} onPress={() => selection.onFilterChanged()} />
     </PaneSafeAreaView>
+  );
+}
+
+/** Their sheets stay inside the pane. */
+function Chips() {
+  return (
+    <View style={{ flexDirection: 'row', justifyContent: 'space-between' }}>
+      <ShopDisplay shopData={shops} />
+      <DateDisplay onConfirm={() => {}} />
+    </View>
   );
 }
 
@@ -95,6 +109,7 @@ function Detail() {
   return (
     <View style={{ flex: 1, gap: 10, backgroundColor: colors.primaryGroupBackgroundColor }}>
       <NavigationHeader titleItem={id} rightItem={t('save')} />
+      <Chips />
       <BottomActionBtn text={t('more')} onPress={() => navigation.push('detail', { id: `${id} +` })} />
       <BottomActionBtn text={t('search')} onPress={() => navigation.navigate('overlays')} />
     </View>
