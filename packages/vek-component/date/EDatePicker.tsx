@@ -48,6 +48,11 @@ export function EDatePicker(props: EDatePickerProps) {
     setEdited(chosen === TimeRangeValue.CUSTOM ? 'start' : undefined);
   }
 
+  function reset() {
+    setPeriod(workingPeriod(resetDate));
+    setEdited(undefined);
+  }
+
   const isWithinBounds = (preset: TimeRangeValue) => {
     const { start, end } = convertRangeToDate(preset);
     return !(dateUtil.daysDiff(start, minDate) > 0 || dateUtil.daysDiff(maxDate, end) > 0);
@@ -73,7 +78,7 @@ export function EDatePicker(props: EDatePickerProps) {
         maxDate={maxDate}
         onChange={(next) => setPeriod(wholePeriod(next, pickerPrecision))}
       />
-      <SheetButtons onPress={() => setPeriod(workingPeriod(resetDate))} onConfirm={() => onConfirm(period)} />
+      <SheetButtons onPress={reset} onConfirm={() => onConfirm(period)} />
     </SheetPanel>
   );
 }

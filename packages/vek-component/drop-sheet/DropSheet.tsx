@@ -5,7 +5,7 @@ import { Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
 import type { SheetPlace } from './placeSheet';
 
 /** Slides the sheet back; what is handed over runs once it has gone. */
-export type CloseSheet = (then?: () => void) => void;
+type CloseSheet = (then?: () => void) => void;
 /** Draws what slides down; no more than the height is free for it. */
 export type RenderPanel = (close: CloseSheet, height: number) => ReactElement;
 
@@ -25,7 +25,7 @@ export const DropSheet = observer(function DropSheet({ place, panel, remove, onG
   const presence = useRef(new Animated.Value(0)).current;
   const afterwards = useRef<() => void>(undefined);
   const isLeaving = useRef(false);
-  const latest = useRef(onGone);
+  const gone = useRef(onGone);
 
   const run = (toValue: number, done?: () => void) =>
     Animated.timing(presence, { toValue, duration: DURATION, useNativeDriver: Platform.OS !== 'web' }).start(
@@ -36,7 +36,7 @@ export const DropSheet = observer(function DropSheet({ place, panel, remove, onG
     run(1);
     // However the sheet goes: the back key takes it away at once.
     return () => {
-      latest.current();
+      gone.current();
       afterwards.current?.();
     };
   }, []);

@@ -67,7 +67,7 @@ const getStyles = ({ colors }: Theme) =>
       borderTopWidth: StyleSheet.hairlineWidth,
       borderTopColor: colors.divideLineColor,
     },
-    item: { flex: 1, minHeight: 49, alignItems: 'center', justifyContent: 'center' },
+    item: { flex: 1, minHeight: 49, paddingVertical: 2, alignItems: 'center', justifyContent: 'center' },
     padItem: { minHeight: 43, flexDirection: 'row' },
     label: { fontSize: 10 },
     padLabel: { fontSize: 14, marginLeft: 2 },

@@ -11,6 +11,7 @@ import { OverlaysDemo } from './OverlaysDemo';
 import { PicturesDemo } from './PicturesDemo';
 import { ShopsDemo } from './ShopsDemo';
 import { SplitDemo } from './SplitDemo';
+import { TabBarDemo } from './TabBarDemo';
 import { TabsDemo } from './TabsDemo';
 
 /** The pages of the gallery by their name in the address. */
@@ -21,6 +22,7 @@ export const demoPages: Record<string, ComponentType> = {
   icons: IconsDemo,
   kit: KitControlsDemo,
   tabs: TabsDemo,
+  tabBar: TabBarDemo,
   dates: DatesDemo,
   shops: ShopsDemo,
   calendar: CalendarDemo,
