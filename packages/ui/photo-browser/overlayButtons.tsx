@@ -37,7 +37,7 @@ export function OverlayMark({ isOn, style, onPress }: OverlayMarkProps) {
     <Pressable
       accessibilityRole="checkbox"
       accessibilityState={{ checked: isOn }}
-      style={[styles.button, style]}
+      style={[styles.button, styles.shade, style]}
       onPress={onPress}
     >
       <IconFont
@@ -51,5 +51,6 @@ export function OverlayMark({ isOn, style, onPress }: OverlayMarkProps) {
 
 const styles = StyleSheet.create({
   button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  shade: { borderRadius: 22, backgroundColor: 'rgba(0,0,0,0.4)' },
   pressed: { opacity: 0.6 },
 });

@@ -88,7 +88,7 @@ export function CountryList({ onSelect, onClose }: CountryListProps) {
 
 const getStyles = ({ colors, fonts, list, space }: Theme) =>
   StyleSheet.create({
-    search: { padding: space.hSpacingSm },
+    search: { flexDirection: 'row', padding: space.hSpacingSm },
     row: {
       minHeight: list.listHeightSm,
       flexDirection: 'row',
@@ -97,6 +97,6 @@ const getStyles = ({ colors, fonts, list, space }: Theme) =>
       paddingHorizontal: space.hSpacingSm,
     },
     pressed: { backgroundColor: colors.primaryGroupBackgroundColor },
-    name: { flex: 1, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
+    name: { flex: 1, textAlign: 'left', fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     prefix: { fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
   });

@@ -140,36 +140,38 @@ function Row({ title, value, type, disabled = false, arrowHidden = false, ...pro
             </Area>
           )}
         </View>
-        {isInput ? (
-          <ValueInput
-            inputRef={field}
-            input={input}
-            placeholder={props.placeholder}
-            keyboardType={props.keyboardType}
-            maxLength={props.maxLength}
-            multiline={props.multiline}
-            textStyle={props.valueTextStlye}
-          />
-        ) : (
-          <Area onPress={press(onValue)} style={styles.value}>
-            {isText(value) || isNothing(value) ? (
-              <ValueText
-                text={value}
-                placeholder={props.placeholder}
-                numberOfLines={props.multiline ? undefined : 2}
-                style={props.valueTextStlye}
-              />
-            ) : (
-              <View style={styles.element}>{value}</View>
-            )}
-            {props.valueAction}
-            {!arrowHidden && !disabled && (
-              <IconFont name="open" size={20} color={colors.arrowBackgroundColor} />
-            )}
-          </Area>
-        )}
+        <View style={styles.values}>
+          {isInput ? (
+            <ValueInput
+              inputRef={field}
+              input={input}
+              placeholder={props.placeholder}
+              keyboardType={props.keyboardType}
+              maxLength={props.maxLength}
+              multiline={props.multiline}
+              textStyle={props.valueTextStlye}
+            />
+          ) : (
+            <Area onPress={press(onValue)} style={styles.value}>
+              {isText(value) || isNothing(value) ? (
+                <ValueText
+                  text={value}
+                  placeholder={props.placeholder}
+                  numberOfLines={props.multiline ? undefined : 2}
+                  style={props.valueTextStlye}
+                />
+              ) : (
+                <View style={styles.element}>{value}</View>
+              )}
+              {props.valueAction}
+              {!arrowHidden && !disabled && (
+                <IconFont name="open" size={20} color={colors.arrowBackgroundColor} />
+              )}
+            </Area>
+          )}
+          {fault ? <EText style={styles.fault}>{fault}</EText> : null}
+        </View>
       </View>
-      {fault ? <EText style={styles.fault}>{fault}</EText> : null}
       <SuggestionList input={input} texts={props.dropListDatas} onSelectItem={props.onSelectItem} />
     </View>
   );
@@ -219,14 +221,8 @@ const getStyles = ({ colors, fonts, list, space }: Theme) =>
     required: { fontSize: fonts.sizeBase, color: colors.dangerColor },
     subTitle: { minHeight: 32, justifyContent: 'center' },
     subTitleText: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    values: { flex: 1 },
     value: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
     element: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
-    fault: {
-      marginLeft: '38%',
-      paddingLeft: space.hSpacingSm + 6,
-      paddingRight: space.hSpacingSm,
-      paddingBottom: 6,
-      fontSize: fonts.sizeSm,
-      color: colors.dangerColor,
-    },
+    fault: { paddingBottom: 6, fontSize: fonts.sizeSm, color: colors.dangerColor },
   });

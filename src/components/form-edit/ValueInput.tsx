@@ -25,7 +25,7 @@ export function ValueInput({ input, textStyle, multiline = false, ...props }: Va
   const styles = useStyles(getStyles);
   const { isFocused, text } = input;
   return (
-    <View style={styles.field}>
+    <View style={[styles.field, isFocused && styles.inUse]}>
       <EText
         accessible={false}
         numberOfLines={multiline ? undefined : 1}
@@ -45,9 +45,25 @@ export function ValueInput({ input, textStyle, multiline = false, ...props }: Va
 
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
-    field: { flex: 1, minHeight: 44, justifyContent: 'center' },
+    field: {
+      flex: 1,
+      minHeight: 44,
+      justifyContent: 'center',
+      borderBottomWidth: 1,
+      borderColor: colors.transparent,
+    },
+    inUse: { borderColor: colors.primaryThemeColor },
     text: { paddingVertical: 10, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     placeholder: { color: colors.placeholderColor },
-    input: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, textAlignVertical: 'center' },
+    input: {
+      position: 'absolute',
+      top: 0,
+      right: 0,
+      bottom: 0,
+      left: 0,
+      textAlignVertical: 'center',
+      outlineWidth: 0,
+      outlineStyle: 'solid',
+    },
     unseen: { opacity: 0 },
   });

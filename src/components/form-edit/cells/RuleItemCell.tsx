@@ -1,5 +1,5 @@
 import { IconFont } from '@client/vek-component/icon/IconFont';
-import { Keyboard } from 'react-native';
+import { Keyboard, StyleSheet } from 'react-native';
 import { useTheme } from '@/theme/useTheme';
 import { FormEditCell } from '../FormEditCell';
 import { type CommissionRule, sameValue } from '../formItem';
@@ -28,7 +28,7 @@ export function RuleItemCell({ item, store }: FormCellProps) {
       title={item.title}
       subTitle={item.subTitle}
       subTitleStlye={{ color: '#666666' }}
-      titleBoxStyle={{ width: isPadLayout() ? 300 : 250, flexDirection: 'column', alignItems: 'flex-start' }}
+      titleBoxStyle={[styles.titles, { width: isPadLayout() ? 300 : 250 }]}
       isRequired={item.isRequired}
       disabled={item.disabled}
       arrowHidden
@@ -42,3 +42,7 @@ export function RuleItemCell({ item, store }: FormCellProps) {
     />
   );
 }
+
+const styles = StyleSheet.create({
+  titles: { flexDirection: 'column', flexWrap: 'nowrap', alignItems: 'flex-start', justifyContent: 'center' },
+});
