@@ -1,3 +1,4 @@
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { KWQRCodeImage } from '@client/ui/qr-code/KWQRCodeImage';
 import { EText } from '@client/vek-component/text/EText';
 import { useState } from 'react';
@@ -7,6 +8,7 @@ import { ChooseImageGridView } from '@/components/form-edit/ChooseImageGridView'
 import { FormEditCell } from '@/components/form-edit/FormEditCell';
 import { InputCell } from '@/components/form-edit/InputCell';
 import { InputValidatorType } from '@/components/form-edit/InputValidatorType';
+import { GoodsItemCellV, GoodsItemMode } from '@/components/goods-item-cell/GoodsItemCellV';
 import { ImageView } from '@/components/image-view/ImageView';
 import { showImageBrowerModal } from '@/components/image-view/showImageBrowerModal';
 import { DemoPage } from './DemoPage';
@@ -16,7 +18,23 @@ const PICTURES = '101000010,102000010,203000021,304000032';
 const SUGGESTIONS = ['Anna', 'Annabel', 'Boris'];
 const square = { width: 80, height: 80, borderRadius: 4 };
 
+const style = {
+  fileid: PICTURES,
+  name: 'Linen shirt with a long name',
+  code: 'A-1029',
+  price: 59.9,
+  invnum: 120,
+  colorDocs: [{ colorId: '2', docId: '102000010' }],
+};
+
+const goods = [
+  { item: { ...style, special: 1, selectNum: 12 }, keyWord: 'shirt' },
+  { item: { ...style, code: 'B-7', invnum: -3 }, isShowInvnumNegativeIcon: true, isShowAddBtn: true },
+  { item: { ...style, code: 'C-8', fileid: '', checked: true }, mode: GoodsItemMode.check, selected: true },
+];
+
 function Pictures() {
+  const { width } = useWindowDimensions();
   const [texts, setTexts] = useState<Record<string, string>>({ amount: '0' });
   const take = (key: string) => (text: string) => setTexts((held) => ({ ...held, [key]: text }));
   return (
@@ -26,6 +44,11 @@ function Pictures() {
         <ImageView docIDs={PICTURES} index={2} isFetch style={square} />
         <ImageView docIDs={PICTURES} index={1} mode="modal" style={square} />
         <ImageView style={square} />
+      </View>
+      <View style={{ flexDirection: 'row' }}>
+        {goods.map(({ item, ...props }) => (
+          <GoodsItemCellV key={item.code} item={item} width={width - 20} {...props} />
+        ))}
       </View>
       <ChooseImageGridView
         containerWidth={340}

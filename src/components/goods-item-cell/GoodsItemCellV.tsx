@@ -1,0 +1,300 @@
+import { container } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import type { DecimalValue } from '@client/base/math/decimalMath';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { CheckBox } from '@/components/form-edit/CheckBox';
+import { exportPictures } from '@/components/image-view/exportPictures';
+import { ImageView } from '@/components/image-view/ImageView';
+import type { ColorDoc } from '@/components/image-view/media';
+import { showImageBrower } from '@/components/image-view/showImageBrower';
+import { LighText } from '@/components/ligh-text/LighText';
+import { useSplitRowStyle } from '@/components/split-view/splitStyles';
+import { DocSvc } from '@/core/documents/DocSvc';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { fontSizeModeVar, fontSizeModeWrapper } from '@/theme/useFontSizeMode';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { colorDocsOf } from './colorDocsOf';
+import { getNumberOfCols } from './getNumberOfCols';
+
+export enum GoodsItemMode {
+  /** A tap opens the style. */
+  normal,
+  /** A tap checks it. */
+  check,
+}
+
+export interface GoodsCellItem {
+  /** File ids joined by ",". */
+  fileid?: string;
+  urls?: readonly string[];
+  name?: string;
+  code?: string;
+  price?: DecimalValue;
+  /** "1": on special offer. */
+  special?: string | number;
+  invnum?: DecimalValue;
+  /** Another figure in the place of the stock, with its title. */
+  invnumDescTitle?: string;
+  invnumDesc?: string | number;
+  /** How many are picked. */
+  selectNum?: DecimalValue;
+  checked?: boolean;
+  /** 1: the search went for prices. */
+  searchTypeIndex?: number;
+  colorDocs?: Record<string, ColorDoc> | readonly ColorDoc[];
+}
+
+export interface GoodsItemCellProps {
+  item: GoodsCellItem;
+  /** Of the window or pane that the grid fills. */
+  width: number;
+  onItemClick?(): void;
+  onLongPress?(): void;
+  onAddItemClick?(): void;
+  isShowAddBtn?: boolean;
+  /** Addresses of the large pictures, for a style without documents. */
+  bigURLs?: readonly string[];
+  invnumHidden?: boolean;
+  priceHidden?: boolean;
+  /** Warns of a stock below zero. */
+  isShowInvnumNegativeIcon?: boolean;
+  mode?: GoodsItemMode;
+  /** The field of the item that stands over the picture, such as its market date. */
+  leftTopFieldKey?: string;
+  leftTopName?: string;
+  leftTopHideZero?: boolean;
+  /** The style is shown beside the list. */
+  selected?: boolean;
+  /** Goes before the figure in a tag of its own. */
+  tagText?: string;
+  keyWord?: string;
+  /** Leaves name and colour out of the picture browser. */
+  hideSpuInfoInImageNav?: boolean;
+  testID?: string;
+}
+
+const PRICE_SEARCH = 1;
+
+const isZero = (value: unknown) =>
+  value === undefined || value === null || value === '' || Number(value) === 0;
+
+/** A style in a grid: its picture with the figures that matter, its name and its number. */
+export const GoodsItemCellV = observer(function GoodsItemCellV({ item, ...props }: GoodsItemCellProps) {
+  const { mode = GoodsItemMode.normal, isShowAddBtn = false, keyWord, onItemClick } = props;
+  const { t } = useTranslation();
+  const { colors } = useTheme();
+  const styles = useStyles(fontSizeModeVar.value === 'big' ? getBigStyles : getStyles);
+  const chosen = useSplitRowStyle(props.selected ?? false);
+  const columns = getNumberOfCols(props.width);
+
+  const leftTop = props.leftTopFieldKey && (item as Record<string, unknown>)[props.leftTopFieldKey];
+  const showsLeftTop = Boolean(leftTop) || (leftTop === 0 && !props.leftTopHideZero);
+  const isPriceSearch = item.searchTypeIndex === PRICE_SEARCH;
+  const price = `${container.resolve(BizParamsStore).getMoneySymbol()}${item.price ?? 0}`;
+  const isChecking = mode === GoodsItemMode.check;
+
+  const look = () =>
+    showImageBrower({
+      getUrls: async () => {
+        if (!item.fileid) return props.bigURLs;
+        const documents = await container.resolve(DocSvc).batchGetImageUrls(item.fileid);
+        return documents.map(({ url = '' }) => url);
+      },
+      spuInfo: props.hideSpuInfoInImageNav
+        ? undefined
+        : {
+            spuName: item.name ?? '',
+            spuCode: item.code ?? '',
+            colorDocs: colorDocsOf(item.fileid, item.colorDocs),
+          },
+      onClickExportBtn: exportPictures,
+    });
+
+  return (
+    <Pressable
+      style={[styles.cell, { width: props.width / columns }, chosen]}
+      onPress={onItemClick}
+      onLongPress={props.onLongPress}
+      testID={props.testID}
+    >
+      <Pressable
+        accessibilityRole="imagebutton"
+        accessibilityLabel={item.name}
+        style={styles.picture}
+        onPress={isChecking ? onItemClick : look}
+        onLongPress={props.onLongPress}
+      >
+        <ImageView disabled docIDs={item.fileid} urls={item.urls} style={StyleSheet.absoluteFill} />
+        {props.tagText && (
+          <EText numberOfLines={1} style={styles.topTag}>
+            {`${props.tagText}${item.invnum ?? 0}`}
+          </EText>
+        )}
+        {showsLeftTop && (
+          <EText numberOfLines={1} style={styles.leftTop}>
+            {`${props.leftTopName ?? ''}${leftTop}`}
+          </EText>
+        )}
+        {isChecking ? (
+          <CheckBox checked={item.checked ?? false} size={22} style={styles.check} />
+        ) : (
+          <View style={styles.large}>
+            <IconFont name="eye" size={16} color={colors.depthBgInfoColor} />
+          </View>
+        )}
+        {!(props.priceHidden && props.invnumHidden) && (
+          <View style={[styles.caption, (isShowAddBtn || !isZero(item.selectNum)) && styles.besideBadge]}>
+            {!props.priceHidden && (
+              <LighText keyWord={isPriceSearch ? keyWord : undefined} textStyle={styles.figure} textLines={1}>
+                {price}
+              </LighText>
+            )}
+            {!props.invnumHidden && (
+              <View style={styles.stock}>
+                {props.isShowInvnumNegativeIcon && (
+                  <IconFont name="warning" size={12} color={colors.depthBgInfoColor} />
+                )}
+                <EText numberOfLines={1} style={styles.figure}>
+                  {item.invnumDescTitle
+                    ? `${item.invnumDescTitle}${item.invnumDesc ?? ''}`
+                    : String(item.invnum ?? 0)}
+                </EText>
+              </View>
+            )}
+          </View>
+        )}
+        {isShowAddBtn && (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={t('add')}
+            hitSlop={8}
+            style={styles.add}
+            onPress={props.onAddItemClick}
+          >
+            <IconFont name="add" size={18} color={colors.depthBgInfoColor} />
+          </Pressable>
+        )}
+        {!isZero(item.selectNum) && <EText style={styles.picked}>{item.selectNum}</EText>}
+      </Pressable>
+      <LighText keyWord={isPriceSearch ? undefined : keyWord} textStyle={styles.name} textLines={1}>
+        {item.name}
+      </LighText>
+      <View style={styles.facts}>
+        <LighText keyWord={isPriceSearch ? undefined : keyWord} textStyle={styles.code} textLines={1}>
+          {item.code}
+        </LighText>
+        {String(item.special) === '1' && (
+          <EText numberOfLines={1} style={styles.special}>
+            {t('specialOffer')}
+          </EText>
+        )}
+      </View>
+    </Pressable>
+  );
+});
+
+const buildStyles = (theme: Theme, goodsSize: (size: number) => number) => {
+  const { colors, fonts, radius, fixFont, fontFunScaling, remStyle } = theme;
+  const size = (base: number) => fixFont(goodsSize(base));
+  const badge = {
+    position: 'absolute',
+    overflow: 'hidden',
+    textAlign: 'center',
+    color: colors.depthBgInfoColor,
+    fontSize: size(fonts.sizeIcontext),
+  } as const;
+  return StyleSheet.create({
+    cell: { padding: 5, gap: 2 },
+    picture: { width: '100%', aspectRatio: 1, overflow: 'hidden', borderRadius: radius.radiusXs },
+    topTag: {
+      ...badge,
+      top: 0,
+      alignSelf: 'center',
+      minWidth: 40,
+      minHeight: fontFunScaling(20),
+      lineHeight: fontFunScaling(20),
+      paddingHorizontal: 6,
+      borderBottomLeftRadius: radius.radiusXs,
+      borderBottomRightRadius: radius.radiusXs,
+      backgroundColor: colors.coverRedBackgroundColor,
+    },
+    leftTop: {
+      ...badge,
+      top: 0,
+      left: 0,
+      maxWidth: '70%',
+      paddingHorizontal: 4,
+      paddingVertical: 2,
+      borderBottomRightRadius: radius.radiusXs,
+      backgroundColor: colors.coverLightBackgroundColor,
+    },
+    large: {
+      position: 'absolute',
+      top: 4,
+      right: 4,
+      width: 24,
+      height: 24,
+      borderRadius: 12,
+      alignItems: 'center',
+      justifyContent: 'center',
+      backgroundColor: colors.coverLightBackgroundColor,
+    },
+    check: { position: 'absolute', top: 4, right: 4 },
+    caption: {
+      position: 'absolute',
+      right: 0,
+      bottom: 0,
+      left: 0,
+      minHeight: remStyle(20),
+      maxHeight: remStyle(40),
+      paddingHorizontal: 4,
+      justifyContent: 'center',
+      backgroundColor: colors.coverBackgroundColor,
+    },
+    besideBadge: { paddingRight: 40 },
+    stock: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+    figure: { color: colors.depthBgInfoColor, fontSize: size(fonts.sizeIcontext) },
+    picked: {
+      ...badge,
+      right: 0,
+      bottom: 0,
+      minWidth: remStyle(32),
+      minHeight: remStyle(20),
+      lineHeight: remStyle(20),
+      paddingHorizontal: 4,
+      fontWeight: '700',
+      borderTopLeftRadius: radius.radiusSm,
+      backgroundColor: colors.redColor,
+    },
+    add: {
+      position: 'absolute',
+      right: 5,
+      bottom: 5,
+      width: 28,
+      height: 28,
+      borderRadius: 14,
+      alignItems: 'center',
+      justifyContent: 'center',
+      backgroundColor: colors.primaryThemeColor,
+    },
+    name: { color: colors.primaryInfoColor, fontSize: size(fonts.sizeAssist) },
+    facts: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+    code: { flexShrink: 1, color: colors.secondaryInfoColor, fontSize: size(fonts.sizeIcontext) },
+    special: {
+      flexShrink: 1,
+      paddingHorizontal: 3,
+      borderWidth: 0.5,
+      borderRadius: 2,
+      borderColor: colors.dangerColor,
+      color: colors.dangerColor,
+      fontSize: size(fonts.sizeSsm),
+    },
+  });
+};
+
+const getStyles = (theme: Theme) => buildStyles(theme, (size) => size);
+const getBigStyles = (theme: Theme) => buildStyles(theme, (size) => fontSizeModeWrapper(size));
