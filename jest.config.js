@@ -3,6 +3,8 @@ process.env.EXPO_PUBLIC_SERVICE_URL = 'http://127.0.0.1:9';
 
 module.exports = {
   preset: 'jest-expo/android',
+  // Finds the build of the animation runtime that needs no device.
+  resolver: 'react-native-worklets/jest/resolver.js',
   setupFiles: ['<rootDir>/jest.setup.ts'],
   // Several checkouts may test at once on one machine.
   testTimeout: 20_000,

@@ -36,7 +36,7 @@ export function OverlayMark({ isOn, style, onPress }: OverlayMarkProps) {
   return (
     <Pressable
       accessibilityRole="checkbox"
-      accessibilityState={{ checked: isOn }}
+      aria-checked={isOn}
       style={[styles.button, styles.shade, style]}
       onPress={onPress}
     >

@@ -172,7 +172,9 @@ function Row({ title, value, type, disabled = false, arrowHidden = false, ...pro
           {fault ? <EText style={styles.fault}>{fault}</EText> : null}
         </View>
       </View>
-      <SuggestionList input={input} texts={props.dropListDatas} onSelectItem={props.onSelectItem} />
+      {props.dropListDatas && (
+        <SuggestionList input={input} texts={props.dropListDatas} onSelectItem={props.onSelectItem} />
+      )}
     </View>
   );
 }

@@ -5,7 +5,7 @@ import { observer } from 'mobx-react-lite';
 import { memo } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { Button } from '@/components/button/Button';
+import { ButtonRow } from '@/components/button/ButtonRow';
 import { DividerLineH } from '@/components/divider-lines/dividerLines';
 import { UserStore } from '@/core/session/UserStore';
 import type { Theme } from '@/theme/useTheme';
@@ -75,17 +75,14 @@ export const FormEditView = observer(function FormEditView(props: FormEditViewPr
       </KeyboardAwareScrollView>
       {buttons.length > 0 && (
         <SafeAreaView edges={['bottom']} style={styles.foot}>
-          <View style={[styles.buttons, !isPadBilling && styles.column]}>
-            {buttons.map(({ title, type, handler }) => (
-              <Button
-                key={title}
-                text={title}
-                kind={type === 'important' ? 'main' : 'second'}
-                style={styles.button}
-                onPress={handler}
-              />
-            ))}
-          </View>
+          <ButtonRow
+            style={[styles.buttons, !isPadBilling && styles.column]}
+            buttons={buttons.map(({ title, type, handler }) => ({
+              text: title,
+              kind: type === 'important' ? 'main' : 'second',
+              onPress: handler,
+            }))}
+          />
         </SafeAreaView>
       )}
     </View>
@@ -110,12 +107,5 @@ const getStyles = ({ colors, space }: Theme) =>
     sections: { gap: 8, paddingVertical: 8 },
     column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
     foot: { backgroundColor: colors.primaryBackgroundColor },
-    buttons: {
-      minHeight: FOOT,
-      flexDirection: 'row',
-      alignItems: 'center',
-      gap: space.hSpacingSm,
-      paddingHorizontal: space.hSpacingSm,
-    },
-    button: { flex: 1 },
+    buttons: { minHeight: FOOT, paddingVertical: 8, paddingHorizontal: space.hSpacingSm },
   });

@@ -27,7 +27,7 @@ export function InputCell({ title, style, dropListDatas, onSelectItem, ...props 
         <ValueInput {...plain} input={input} textStyle={styles.value} />
         {input.errorMsg ? <EText style={styles.fault}>{input.errorMsg}</EText> : null}
       </View>
-      <SuggestionList input={input} texts={dropListDatas} onSelectItem={onSelectItem} />
+      {dropListDatas && <SuggestionList input={input} texts={dropListDatas} onSelectItem={onSelectItem} />}
     </View>
   );
 }

@@ -49,7 +49,7 @@ export function MultiSelectModalContent(props: MultiSelectModalContentProps) {
           <Pressable
             key={optionId(option)}
             accessibilityRole="checkbox"
-            accessibilityState={{ checked: isChecked(option) }}
+            aria-checked={isChecked(option)}
             style={({ pressed }) => [styles.row, pressed && styles.pressed]}
             onPress={() => toggle(option)}
           >

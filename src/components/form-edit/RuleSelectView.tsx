@@ -76,7 +76,7 @@ export const RuleSelectView = observer(function RuleSelectView(props: RuleSelect
                   <Pressable
                     key={optionId(choice)}
                     accessibilityRole="radio"
-                    accessibilityState={{ checked: isChosen }}
+                    aria-checked={isChosen}
                     style={[styles.chip, isChosen && styles.chosen]}
                     onPress={() => setChosen({ ...chosen, [part]: choice.sid ?? choice.id })}
                   >

@@ -7,7 +7,7 @@ import type { CheckedInput } from './useCheckedInput';
 
 interface SuggestionListProps {
   input: CheckedInput;
-  texts?: readonly string[];
+  texts: readonly string[];
   /** Told which text was picked; without it the input takes that text. */
   onSelectItem?(index: number): void;
 }
@@ -19,7 +19,7 @@ const ROWS_IN_SIGHT = 4;
 const LINGER = 200;
 
 /** Texts that fit what is typed, under the input while it is in use. */
-export function SuggestionList({ input, texts = [], onSelectItem }: SuggestionListProps) {
+export function SuggestionList({ input, texts, onSelectItem }: SuggestionListProps) {
   const styles = useStyles(getStyles);
   const { isFocused, text: typed } = input;
   const [isOpen, setOpen] = useState(false);

@@ -25,11 +25,11 @@ async function shrink({ uri, width, height }: PickedPhoto, side: number): Promis
 }
 
 function tellWhy(error: unknown, texts: ImageGridTexts) {
-  const { openSettings } = imagePicker;
   if (!(error instanceof CameraClosedError)) alertHelper.alert(error as Error);
-  else if (!openSettings) alertHelper.alertWithTitle(texts.unableToUseCamera, texts.settingAllowCamera);
+  else if (!imagePicker.openSettings)
+    alertHelper.alertWithTitle(texts.unableToUseCamera, texts.settingAllowCamera);
   else {
-    alertHelper.alertConfirm(texts.settingAllowCamera, () => openSettings(), undefined, {
+    alertHelper.alertConfirm(texts.settingAllowCamera, () => imagePicker.openSettings?.(), undefined, {
       title: texts.unableToUseCamera,
       confirmTitle: texts.goToSetting,
       cancleTitle: texts.cancelToSetting,

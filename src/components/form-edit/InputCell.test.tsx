@@ -1,0 +1,136 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+import { InputCell, type InputCellProps } from './InputCell';
+import { InputValidatorType } from './InputValidatorType';
+
+const owner = { text: '', replace: (_: string) => {} };
+
+/** Keeps each text, and lets a test put another one in its place. */
+function Owner({ start, ...props }: Partial<InputCellProps> & { start: string }) {
+  const [text, setText] = useState(start);
+  owner.text = text;
+  owner.replace = setText;
+  return <InputCell placeholder="amount" {...props} value={text} onChangeText={setText} />;
+}
+
+const field = () => screen.getByPlaceholderText('amount');
+const enter = () => fireEvent(field(), 'focus');
+const type = (text: string) => fireEvent.changeText(field(), text);
+const leave = () =>
+  act(async () => {
+    fireEvent(field(), 'blur');
+  });
+
+test.each<[string, string, Partial<InputCellProps>, string]>([
+  ['a number', '007', { keyboardType: 'numeric' }, '7'],
+  ['decimals', '1.50', { keyboardType: 'decimal-pad' }, '1.5'],
+  ['a long account number', '6222021234567890123', { keyboardType: 'numeric' }, '6222021234567890123'],
+  ['a text', '007', {}, '007'],
+  ['a code', '08', { keyboardType: 'numeric', validatorType: InputValidatorType.numString }, '08'],
+  ['a phone number', '0108', { keyboardType: 'numeric', validatorType: InputValidatorType.phone }, '0108'],
+  ['nothing', '', { keyboardType: 'numeric' }, ''],
+  ['no number at all', 'abc', { keyboardType: 'numeric' }, 'abc'],
+  [
+    'what a check puts in its place',
+    '0.95',
+    {
+      keyboardType: 'numeric',
+      validatorType: InputValidatorType.zeroToOne,
+      validator: () => ({ value: '0.9' }),
+    },
+    '0.9',
+  ],
+])('leaves %s as it should be', async (_, typed, props, expected) => {
+  render(<Owner start="5" {...props} />);
+  enter();
+  type(typed);
+  await leave();
+  expect(owner.text).toBe(expected);
+});
+
+test('goes back to the last number when something else was typed', async () => {
+  render(<Owner start="" keyboardType="numeric" />);
+  enter();
+  type('012');
+  type('012x');
+  await leave();
+  expect(owner.text).toBe('12');
+});
+
+test('leaves a text alone that was only visited, or that its owner replaced meanwhile', async () => {
+  render(<Owner start="007" keyboardType="numeric" />);
+  enter();
+  await leave();
+  expect(owner.text).toBe('007');
+  enter();
+  type('5');
+  act(() => owner.replace(''));
+  await leave();
+  expect(owner.text).toBe('');
+});
+
+test('tells of a fault under the input and passes the text on all the same', () => {
+  render(<Owner start="" validatorType={InputValidatorType.zeroToOne} />);
+  const told = () =>
+    ['Please enter a number', 'Please enter a number from 0 to 1'].filter((text) => screen.queryByText(text));
+  const seen = ['1.2', '0.5', '', 'x', '1', '-0.1'].map((text) => {
+    type(text);
+    return told().join();
+  });
+  expect(seen).toEqual([
+    'Please enter a number from 0 to 1',
+    '',
+    'Please enter a number',
+    'Please enter a number',
+    '',
+    'Please enter a number from 0 to 1',
+  ]);
+  expect(owner.text).toBe('-0.1');
+});
+
+test('asks a last check once the input is left; an older answer does not cover a newer text', async () => {
+  let answer = (_: { errorMsg: string }) => {};
+  const validatorOnBlur = jest.fn(
+    () =>
+      new Promise<{ errorMsg: string }>((resolve) => {
+        answer = resolve;
+      }),
+  );
+  render(<Owner start="" validatorOnBlur={validatorOnBlur} />);
+  enter();
+  type('taken');
+  await leave();
+  await act(async () => answer({ errorMsg: 'in use' }));
+  expect(screen.getByText('in use')).toBeTruthy();
+
+  await leave();
+  type('free');
+  await act(async () => answer({ errorMsg: 'in use' }));
+  expect(screen.queryByText('in use')).toBeNull();
+});
+
+test('hides a zero that an input is entered with, and none that is typed on the way to 0.05', () => {
+  render(<Owner start="0.00" noDisplayZero />);
+  expect(field().props.value).toBe('0.00');
+  enter();
+  expect(field().props.value).toBe('');
+  for (const text of ['0', '0.', '0.0', '0.05']) {
+    type(text);
+    expect(field().props.value).toBe(text);
+  }
+  expect(owner.text).toBe('0.05');
+});
+
+test('offers the texts that fit while the input is in use', async () => {
+  jest.useFakeTimers();
+  const onSelectItem = jest.fn();
+  render(<Owner start="" dropListDatas={['Anna', 'Boris', 'Hanna']} onSelectItem={onSelectItem} />);
+  enter();
+  act(() => jest.runAllTimers());
+  type('nna');
+  expect(screen.queryByText('Boris')).toBeNull();
+  fireEvent.press(screen.getByText('Hanna'));
+  expect(onSelectItem).toHaveBeenCalledWith(2);
+  expect(screen.queryByText('Anna')).toBeNull();
+  jest.useRealTimers();
+});
