@@ -35,6 +35,17 @@ const storeValue = (key: string, data: unknown) => `new Promise((resolve, reject
   };
 })`;
 
+const readLogParts = `new Promise((resolve, reject) => {
+  const request = indexedDB.open('log-file', 1);
+  request.onupgradeneeded = () => request.result.createObjectStore('values');
+  request.onerror = () => reject(request.error);
+  request.onsuccess = () => {
+    const database = request.result;
+    const parts = database.transaction('values').objectStore('values').getAll();
+    parts.onsuccess = () => { database.close(); resolve(parts.result.join('')); };
+  };
+})`;
+
 /** Logs in at the service, beside the client. */
 async function logIn(url: string, mobile: string): Promise<LoginData> {
   const jsonParam = JSON.stringify({ code: mobile, pwd: SAMPLE_PASSWORD });
@@ -106,6 +117,15 @@ export class ClientPage {
   /** Takes effect when the client is loaded the next time. */
   async chooseLanguage(tag: string): Promise<void> {
     await this.page.evaluate(storeValue('kLocalLaunageTag', tag));
+  }
+
+  /** What the client has logged up to about a second ago. */
+  async readLog(): Promise<string[]> {
+    const log = await this.page.evaluate<string>(readLogParts);
+    return log
+      .split('\n')
+      .filter(Boolean)
+      .map((line) => JSON.parse(line).text);
   }
 
   async tap(text: string): Promise<void> {

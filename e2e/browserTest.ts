@@ -1,5 +1,5 @@
 import type { Browser } from 'playwright-core';
-import { type Service, startService } from '../local-server/startService';
+import { TestService } from '../local-server/testing';
 import { type ClientOptions, ClientPage } from './ClientPage';
 import { launchChromium } from './chromium';
 
@@ -7,7 +7,7 @@ const TIMEOUT = 60_000;
 
 export interface Surroundings {
   client: ClientPage;
-  service: Service;
+  service: TestService;
 }
 
 interface TestOptions extends ClientOptions {
@@ -28,9 +28,9 @@ export function browserTest(
   work: (surroundings: Surroundings) => Promise<void>,
   { expectedErrors, ...options }: TestOptions = {},
 ): void {
-  const inBrowser = async (service: Service) => {
+  const inBrowser = async (service: TestService) => {
     browser ??= await launchChromium();
-    const client = await ClientPage.open(browser, service.url, options);
+    const client = await ClientPage.open(browser, `${service.origin}/`, options);
     try {
       await work({ client, service });
       expect(client.errors.filter((error) => !expectedErrors?.test(error))).toEqual([]);
@@ -45,7 +45,7 @@ export function browserTest(
   test(
     title,
     async () => {
-      const service = await startService({ port: 0, webRoot: process.env.CLIENT_BUILD });
+      const service = await TestService.start(process.env.CLIENT_BUILD);
       await inBrowser(service).finally(() => service.stop());
     },
     TIMEOUT,

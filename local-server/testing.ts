@@ -27,10 +27,11 @@ export class TestService {
   private rules: Rule[] = [];
   private service!: Service;
 
-  static async start(): Promise<TestService> {
+  /** `webRoot`: folder of the built client, for tests in a browser. */
+  static async start(webRoot?: string): Promise<TestService> {
     globalThis.fetch = realFetch();
     const test = new TestService();
-    test.service = await startService({ port: 0, interfere: test.interfere });
+    test.service = await startService({ port: 0, webRoot, interfere: test.interfere });
     return test;
   }
 

@@ -1,13 +1,14 @@
 import type { Measurement } from '../bench/measurement';
+import { loadSkus } from '../bench/rows/database';
 import { firstLoad, startUp } from '../bench/rows/startUp';
 import { launchChromium } from '../e2e/chromium';
 import { startService } from '../local-server/startService';
 import { buildClient } from './buildClient';
 import { command } from './command';
 
-const ROUNDS = 5;
+const ROUNDS = 3;
 
-const measurements: Measurement[] = [startUp, firstLoad];
+const measurements: Measurement[] = [startUp, firstLoad, loadSkus];
 
 command(async () => {
   const webRoot = await buildClient();
