@@ -1,5 +1,6 @@
-import { dailyReport } from '@client/contract/usage';
-import type { FastifyInstance } from 'fastify';
+import { logServer } from '@client/contract/usage';
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { receivedFields } from './core/fields';
 import type { ServiceState } from './core/ServiceState';
 import { keepUpload } from './documents/registerDocuments';
 import { textPdf } from './documents/textPdf';
@@ -44,8 +45,13 @@ export function registerSideServers(app: FastifyInstance, service: ServiceState)
 
   const accept = async () => ({ code: 0, msg: '' });
   app.post('/tracking/event.do', accept);
-  app.get(`/${dailyReport.path}`, accept);
-  app.post('/clog/api/request', accept);
+  // The two that tests read: what clients reported of their use.
+  const keepReport = async (request: FastifyRequest) => {
+    service.usageReports.push(receivedFields(request.query, request.body));
+    return accept();
+  };
+  app.get(`/${logServer.dailyReport.path}`, keepReport);
+  app.post(`/${logServer.requestTimes.path}`, keepReport);
   app.post('/clog/upload.do', accept);
   app.post('/clog/clog', async (request) => {
     const file = await request.file();

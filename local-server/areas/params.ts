@@ -1,6 +1,6 @@
 import { paramOps } from '@client/contract/params';
 import type { AccountSet } from '../core/AccountSet';
-import { answer } from '../core/answer';
+import { answer, type Call } from '../core/answer';
 import { Refusal } from '../core/Refusal';
 import { storedFields } from '../core/recordAnswers';
 import { priceTypes } from '../seed/dictionaries';
@@ -28,9 +28,11 @@ const optionsOf = (code: string) =>
         { sid: '1', name: '开启' },
       ];
 
-function save(set: AccountSet, code: string | undefined, val = '') {
+function save({ set, service, session }: Call, code: string | undefined, val = '') {
   if (!code) throw new Refusal('参数编码不能为空');
   set.params.set(code, String(val));
+  const change = { bizType: 126, metas: { tagOne: '126' }, body: { code, val: code } };
+  service.pushes.push({ epid: session.epid }, change);
   if (code === 'sc_industry') set.profile.industryChosen = true;
 }
 
@@ -39,12 +41,12 @@ export const paramAnswers = [
   answer(paramOps.systemByCode, ({ code }, { set }) => ({
     dataList: Object.fromEntries(listed(set, code).map((entry) => [entry.name, entry])),
   })),
-  answer(paramOps.save, ({ code, val }, { set }) => {
-    save(set, code, val);
+  answer(paramOps.save, ({ code, val }, call) => {
+    save(call, code, val);
     return {};
   }),
-  answer(paramOps.saveBatch, ({ jsonparam: { paramSettingList } }, { set }) => {
-    for (const { code, val } of paramSettingList) save(set, code, val);
+  answer(paramOps.saveBatch, ({ jsonparam: { paramSettingList } }, call) => {
+    for (const { code, val } of paramSettingList) save(call, code, val);
     return {};
   }),
   answer(paramOps.detail, ({ code }, { set }) => ({

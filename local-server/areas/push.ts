@@ -1,17 +1,27 @@
-import { createHash } from 'node:crypto';
 import { pushOps } from '@client/contract/push';
+import type { FastifyInstance } from 'fastify';
+import { WebSocketServer } from 'ws';
 import { answer } from '../core/answer';
-
-/** The same identity for the same text, as a number of nine digits. */
-const identity = (text: string) =>
-  String(100_000_000 + (createHash('md5').update(text).digest().readUInt32BE() % 900_000_000));
+import { identity } from '../core/PushExchange';
+import type { ServiceState } from '../core/ServiceState';
 
 export const pushAnswers = [
-  answer(pushOps.registerClient, ({ cid }, { session }) => ({
-    userEmbGuid: identity(`${session.login.mobile} ${session.epid}`),
-    deviceEmbGuid: identity(cid),
-  })),
+  answer(pushOps.registerClient, ({ cid }, { service, session }) =>
+    service.pushes.register(cid, session.login.mobile, session.epid),
+  ),
   answer(pushOps.registerToken, ({ token }, { session }) => ({
     userEmbGuid: identity(`${session.login.mobile} ${token}`),
   })),
 ];
+
+/** Where running clients listen. */
+export function registerPushes(app: FastifyInstance, { pushes }: ServiceState) {
+  const server = new WebSocketServer({ server: app.server, path: '/push/messages' });
+  server.on('connection', (connection, { url }) => {
+    const { searchParams } = new URL(url ?? '', 'ws://localhost');
+    pushes.connect(searchParams.get('cid') ?? '', connection);
+  });
+  app.addHook('preClose', async () => {
+    for (const connection of server.clients) connection.terminate();
+  });
+}

@@ -4,6 +4,7 @@ import { SESSION_ENDED } from '@client/contract/values';
 import { accountSets, type Login, logins } from '../seed/accounts';
 import { AccountSet } from './AccountSet';
 import { DEAD_LINE } from './addresses';
+import { PushExchange } from './PushExchange';
 import { Refusal } from './Refusal';
 
 export interface Session {
@@ -30,6 +31,9 @@ export class ServiceState {
   readonly keys = new Map<string, string>();
   /** Server lines that are switched off. */
   readonly deadLines = new Set([DEAD_LINE]);
+  /** What clients reported of their use and of the times of their requests. */
+  readonly usageReports: Record<string, unknown>[] = [];
+  readonly pushes = new PushExchange();
   private readonly sets = new Map<string, AccountSet>();
   private readonly sessions = new Map<string, Session>();
 

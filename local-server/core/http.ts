@@ -4,6 +4,7 @@ import multipart from '@fastify/multipart';
 import fastifyStatic from '@fastify/static';
 import Fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest } from 'fastify';
 import { answers } from '../answers';
+import { registerPushes } from '../areas/push';
 import { registerDocuments } from '../documents/registerDocuments';
 import { registerSideServers } from '../sideServers';
 import { LINES, originOf } from './addresses';
@@ -105,5 +106,6 @@ export function buildApp(service: ServiceState, interfere: Interference, webRoot
   registerOperations('');
   for (const server of ['/confc', '/amkt', '/wro']) registerOperations(server);
   registerSideServers(app, service);
+  registerPushes(app, service);
   return app;
 }

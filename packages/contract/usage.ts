@@ -1,2 +1,7 @@
-/** The daily report of the log server: a GET request with `apiKey`, `sessionId` and the report as `jsonParam`. */
-export const dailyReport = { path: 'clog/api.do', apiKey: 'lb-xqq-dzovvn-xcbznzc-jkh' } as const;
+/** The log server below its address. Its requests carry `sessionId` in the query. */
+export const logServer = {
+  /** GET with this `apiKey` in the query and the report as `jsonParam`. */
+  dailyReport: { path: 'clog/api.do', apiKey: 'lb-xqq-dzovvn-xcbznzc-jkh' },
+  /** POST of a list of request times as `records`. */
+  requestTimes: { path: 'clog/api/request' },
+} as const;

@@ -84,6 +84,12 @@ export const getTrackingUrl = () => `${hostOf('tracking')}/tracking/event.do`;
 /** Where copies of the local database are handed in. */
 export const getLogCollectionUrl = () => `${hostOf('logs')}/clog/clog`;
 
+/** Where a running client listens for pushed messages. */
+export const getPushUrl = () => `${hostOf('push')}/push/messages`.replace(/^http/, 'ws');
+
+/** Where reports of use and of request times go. */
+export const getLogServerUrl = () => `${hostOf('logs')}/`;
+
 let deviceDescription: string | undefined;
 
 /** The device description that a login sends. */
@@ -105,6 +111,8 @@ export const getBossMiniProgramId = () => settings.bossMiniProgramId;
 export const getSyAppKey = () => settings.syAppKey;
 export const getChatAppId = () => settings.chatAppId;
 export const getReachabilityUrl = () => settings.reachabilityUrl;
+export const getProductLogoUrl = () => settings.productLogoUrl;
+export const getSmallProductLogoUrl = () => settings.smallProductLogoUrl;
 
 /** What a platform's edition of the client needs beside the common settings. */
 export const ProductConfig = { common: {}, ios: { appURL: settings.appStoreUrl }, android: {} };

@@ -14,7 +14,8 @@ export type ServerName =
   | 'documents'
   | 'wro'
   | 'tracking'
-  | 'logs';
+  | 'logs'
+  | 'push';
 
 export interface Servers {
   /** Scheme, host and port of the business back end, and of every server that is not named. */
@@ -44,6 +45,10 @@ export const settings: {
   syAppKey: string;
   /** The client's registration with the chat app. */
   chatAppId: string;
+  /** Picture of 200 pixels on the shared cards of shops without a logo. */
+  productLogoUrl: string;
+  /** The same in small, for shared links. */
+  smallProductLogoUrl: string;
   /** The client's page in the app store of iOS phones. */
   appStoreUrl: string;
   /** A public page that answers when the internet can be reached; without one that is not known. */
@@ -66,6 +71,8 @@ export const settings: {
   bossMiniProgramId: '',
   syAppKey: '',
   chatAppId: '',
+  productLogoUrl: '',
+  smallProductLogoUrl: '',
   reachabilityUrl: '',
   chatRobot: { server: '', accessToken: '' },
   appStoreUrl: '',

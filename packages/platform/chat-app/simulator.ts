@@ -1,15 +1,66 @@
-import { CHAT_APP_SUCCESS, type ChatApp, type ChatAppAnswer } from './types';
+import {
+  CHAT_APP_SUCCESS,
+  type ChatApp,
+  type ChatAppAnswer,
+  type MiniProgram,
+  type MiniProgramCard,
+  type SharedContent,
+  type ShareTarget,
+} from './types';
 
-/** A phone with the chat app; a test sets who uses it. */
+interface Share {
+  content: SharedContent;
+  targets: readonly number[];
+}
+
+/** A phone with the chat app; a test sets who uses it and what fails. */
 class ChatAppSimulator implements ChatApp {
   installed = true;
   answer: ChatAppAnswer = {
     code: CHAT_APP_SUCCESS,
     user: { unionid: 'union-1', openid: 'open-1', name: 'Anna' },
   };
+  /** Set, everything that is shared or opened fails with it. */
+  failure?: unknown;
+  readonly shares: Share[] = [];
+  readonly cards: MiniProgramCard[] = [];
+  readonly launched: MiniProgram[] = [];
+  setUp?: { appKey: string; channel: string };
+
+  initAfterAgreePrivacyAgreement(appKey: string, channel: string) {
+    this.setUp = { appKey, channel };
+  }
 
   isInstalled = async () => this.installed;
   authorise = async () => this.answer;
+
+  async share(content: SharedContent, target: ShareTarget) {
+    this.keep(this.shares, { content, targets: [target] });
+  }
+
+  async shareBoard(content: SharedContent, targets: readonly number[]) {
+    this.keep(this.shares, { content, targets });
+  }
+
+  async shareMiniProgram(card: MiniProgramCard) {
+    this.keep(this.cards, card);
+  }
+
+  async launchMiniProgram(program: MiniProgram) {
+    this.keep(this.launched, program);
+  }
+
+  /** As on a phone that was just bought. */
+  reset() {
+    this.installed = true;
+    this.failure = undefined;
+    for (const list of [this.shares, this.cards, this.launched]) list.length = 0;
+  }
+
+  private keep<Item>(list: Item[], item: Item) {
+    if (this.failure !== undefined) throw this.failure;
+    list.push(item);
+  }
 }
 
 export const chatApp = new ChatAppSimulator();

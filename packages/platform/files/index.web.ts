@@ -4,6 +4,7 @@ const toBlob = async (_: string, content: Uint8Array) =>
   URL.createObjectURL(new Blob([new Uint8Array(content)]));
 
 export const files: Files = {
+  documents: '',
   async download(url) {
     const response = await fetch(url);
     if (!response.ok) throw new Error(`${response.status} ${response.statusText}`);
@@ -11,5 +12,6 @@ export const files: Files = {
   },
   write: toBlob,
   writeTemporary: toBlob,
+  size: async (uri) => (await (await fetch(uri)).blob()).size,
   remove: async (uri) => URL.revokeObjectURL(uri),
 };

@@ -6,13 +6,20 @@ import type { Files } from './types';
 /** Documents of a device, held in memory. */
 class FilesSimulator implements Files {
   /** Contents by file name. */
-  readonly documents = new Map<string, ArrayBuffer>();
+  readonly contents = new Map<string, ArrayBuffer>();
+  readonly documents = 'file:///documents/';
 
   async download(url: string, name: string) {
     const response = await fetch(url);
     if (!response.ok) throw new Error(`${response.status} ${response.statusText}`);
-    this.documents.set(name, await response.arrayBuffer());
-    return `file:///documents/${name}`;
+    this.contents.set(name, await response.arrayBuffer());
+    return this.documents + name;
+  }
+
+  async size(uri: string) {
+    const content = this.contents.get(basename(uri));
+    if (!content) throw new Error(`${uri} does not exist`);
+    return content.byteLength;
   }
 
   async write(path: string, content: Uint8Array) {

@@ -1,8 +1,9 @@
-import { File } from 'expo-file-system';
+import { Directory, File } from 'expo-file-system';
 import { fitImage } from './fitImage';
 import type { ResizeImage } from './types';
 
 export const resizeImage: ResizeImage = async (source, options) => {
-  const uri = await fitImage(source.startsWith('/') ? `file://${source}` : source, options);
-  return { uri, size: new File(uri).size ?? 0 };
+  const file = new File(await fitImage(source.startsWith('/') ? `file://${source}` : source, options));
+  if (options.directory) await file.move(new Directory(options.directory));
+  return { uri: file.uri, size: file.size ?? 0 };
 };

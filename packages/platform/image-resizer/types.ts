@@ -3,6 +3,10 @@ export interface ResizeOptions {
   maxHeight: number;
   /** From 0 to 1. */
   quality: number;
+  /** JPEG unless named. */
+  format?: 'JPEG' | 'PNG';
+  /** Folder for the copy; without one it lies where the system may delete it. */
+  directory?: string;
 }
 
 export interface ResizedImage {
@@ -11,5 +15,5 @@ export interface ResizedImage {
   size: number;
 }
 
-/** Makes a JPEG copy that fits within the given size; a smaller picture keeps its own. */
+/** Makes a copy that fits within the given size; a smaller picture keeps its own. */
 export type ResizeImage = (uri: string, options: ResizeOptions) => Promise<ResizedImage>;

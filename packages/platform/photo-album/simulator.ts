@@ -4,6 +4,10 @@ class PhotoAlbumSimulator implements PhotoAlbum {
   readonly saved: string[] = [];
   isOpen = true;
 
+  async isAllowed() {
+    return this.isOpen;
+  }
+
   async save(fileUri: string) {
     if (!this.isOpen) throw new AlbumClosedError();
     this.saved.push(fileUri);

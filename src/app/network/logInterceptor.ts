@@ -3,13 +3,13 @@ import { container } from '@client/base/container/storeContainer';
 import { LogTypeEnum, loganLogger } from '@client/base/log/loganLogger';
 import type { RequestRecord } from '@client/base/request/requestConfig';
 import { networkInfo } from '@client/platform/network';
+import { UserActionSvc } from '@client/user-action/UserActionSvc';
 import { noteDeviceState } from '@/app/app-state/noteDeviceState';
 import { seenAppState } from '@/app/app-state/seenAppState';
 import { formatNetInfo } from '@/core/app/formatNetInfo';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { sdnSvc } from '@/core/server-lines/sdnSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { userActions } from '@/core/usage/userActions';
 import { loggedResult } from './loggedResult';
 
 const SLOW = 2000;
@@ -49,7 +49,7 @@ export function logInterceptor(record: RequestRecord): void {
     const params = container.resolve(BizParamsStore);
     judgeLine(record, params);
     if (time > SLOW) noteDeviceState();
-    if (params.showDebugLog()) userActions.service?.recordFetchTime(record);
+    if (params.showDebugLog()) UserActionSvc.getInstance().recordFetchTime(record);
     const failure = error && { type: error.type, message: error.message, errorCode: error.errorCode };
     const entry = { url, operation, time, error: failure, responseData: resultOf(record) };
     loganLogger.log(LogTypeEnum.NetworkLog, JSON.stringify(entry));

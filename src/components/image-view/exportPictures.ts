@@ -1,28 +1,21 @@
-import { ServiceSlot } from '@client/base/container/ServiceSlot';
+import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { saveImageURLs } from '@/core/documents/saveImageURLs';
+import { ShareSvc } from '@/core/share/ShareSvc';
 import { ExportChoice, type OnExport } from './media';
-
-interface PictureSharing {
-  shareImageURLs(urls: readonly string[], callback?: () => void): void;
-}
-
-const pictureSharing = new ServiceSlot<PictureSharing>('ShareSvc');
 
 /** The most pictures that the chat app takes at once. */
 const MOST_SHARED = 9;
 
 function share(urls: readonly string[]) {
-  const { service } = pictureSharing;
-  if (!service) toast.fail(i18n.t('ym56sx0'));
-  else if (urls.length <= MOST_SHARED) service.shareImageURLs(urls);
-  else {
-    alertHelper.alertConfirm(`${i18n.t('batchSharePicTips')}?`, () =>
-      service.shareImageURLs(urls.slice(0, MOST_SHARED)),
-    );
-  }
+  const shareFirst = () =>
+    container.resolve(ShareSvc).shareImageURLs(urls.slice(0, MOST_SHARED), (isShared) => {
+      if (!isShared) toast.fail(i18n.t('ym56sx0'));
+    });
+  if (urls.length <= MOST_SHARED) shareFirst();
+  else alertHelper.alertConfirm(`${i18n.t('batchSharePicTips')}?`, shareFirst);
 }
 
 /** Shares or saves the pictures of the browser as the user chose. */

@@ -78,7 +78,7 @@ test('a PDF is asked for, downloaded and handed over', async () => {
   expect(error).toBeUndefined();
   expect(source).toMatchObject({ uri: expect.stringMatching(/^file:\/\/.+\.pdf$/) });
   expect(url).toContain('http');
-  expect([...files.documents.values()].at(-1)?.byteLength).toBeGreaterThan(0);
+  expect([...files.contents.values()].at(-1)?.byteLength).toBeGreaterThan(0);
 
   service.change(documentOps.sharePdf, { pdfUrl: undefined, error: 'nothing to print' });
   const callback = jest.fn();

@@ -6,6 +6,8 @@ import type { ComponentType } from 'react';
 export interface PrintConnection {
   connectInForeground(): void;
   disConnectInBackground(): void;
+  /** A remote print station asks this device to leave its printer. */
+  handleRemoteDisconnect(pushId: string): void;
   /** Applies the device's Bluetooth print settings. */
   setBlePrintConfig(): void;
   /** Loads the device's print configurations; reports its own failure. */

@@ -4,20 +4,16 @@ import { netRequest } from '@client/base/request/netRequest';
 import { send } from '@client/base/request/send';
 import { userDataOps } from '@client/contract/userData';
 import { crashReport } from '@client/platform/crash-report';
+import { UserActionSvc } from '@client/user-action/UserActionSvc';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { startTestSession } from '@/core/session/testSession';
 import { TestService } from '../../../local-server/testing';
 import { sdnSvc } from './sdnSvc';
 
-const onLineChange = jest.fn();
-
-beforeEach(() => {
-  jest.clearAllMocks();
-  container.register('UserActionSvc', { useFactory: () => ({ onLineChange }) });
-});
 afterEach(() => jest.restoreAllMocks());
 
 it('answers an encrypted call from the other line when its own dies half-way, and takes the session along', async () => {
+  const onLineChange = jest.spyOn(UserActionSvc.getInstance(), 'onLineChange');
   const service = await TestService.start();
   const { user } = startTestSession(service);
   const [first, second] = user!.vekUrls!;
@@ -50,9 +46,6 @@ it('takes the network configuration along with the configuration server, and not
 it('reports one switch in five, and never the first of a group', () => {
   const report = jest.spyOn(crashReport, 'captureMessage').mockImplementation(() => {});
   const random = jest.spyOn(Math, 'random').mockReturnValue(0.1);
-  onLineChange.mockImplementation(() => {
-    throw new Error('no room');
-  });
   sdnSvc.setCurrentUseLineByCode('oa', 'https://1');
   expect(report).not.toHaveBeenCalled();
   sdnSvc.setCurrentUseLineByCode('oa', 'https://2');

@@ -3,12 +3,8 @@ import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { ServerLineSwitcher } from '@client/base/request/ServerLineSwitcher';
 import { crashReport } from '@client/platform/crash-report';
+import { UserActionSvc } from '@client/user-action/UserActionSvc';
 import type { UserStore } from '@/core/session/UserStore';
-
-/** What the record of the users' actions keeps of line changes. */
-interface LineChanges {
-  onLineChange(code: string, newUrl: string, oldUrl?: string): void;
-}
 
 /** One switch in five is worth a report. */
 const REPORTED_SHARE = 0.2;
@@ -65,11 +61,7 @@ export const sdnSvc = new ServerLineSwitcher(
     },
     onSuccess(code, newUrl, oldUrl) {
       kwlog(`线路切换成功,code:${code} / newUrl:${newUrl} / oldUrl:${oldUrl}`);
-      try {
-        container.resolve<LineChanges>('UserActionSvc').onLineChange(code, newUrl, oldUrl);
-      } catch {
-        // Counting must not get in the way of working.
-      }
+      UserActionSvc.getInstance().onLineChange(code, newUrl, oldUrl);
       if (!oldUrl || Math.random() >= REPORTED_SHARE) return;
       crashReport.captureMessage(`sdn线路切换[${newUrl}]`, {
         tags: { type: 'sdn-switch', 'sdn-lineCode': code },

@@ -89,7 +89,7 @@ export type CustomHomePageConfig = Record<string, { tds?: string } | undefined>;
 export type CommonParams = Record<string, string | number | undefined>;
 
 const PERSONAL_SETTINGS_KEY = 'PersonalSettinglocal';
-const PUSH_ID_KEY = 'userEmbGuidOA';
+const PUSH_ID_KEY = '-userEmbGuidOA';
 const SUM_BAR_PERMISSION = '30020';
 
 const isYes = (value: unknown) => value === true || String(value) === '1';
@@ -494,11 +494,11 @@ export class UserStore {
   }
 
   loadUserEmbGuidOA(): Promise<string | undefined> {
-    return localStorage.load<string>({ key: PUSH_ID_KEY }).catch(() => undefined);
+    return localStorage.load<string>({ key: this.getUserIdentifier() + PUSH_ID_KEY }).catch(() => undefined);
   }
 
   saveUserEmbGuidOA(id: string): Promise<void> {
-    return localStorage.save({ key: PUSH_ID_KEY, data: id });
+    return localStorage.save({ key: this.getUserIdentifier() + PUSH_ID_KEY, data: id });
   }
 
   // Who the user is and what he may see

@@ -3,7 +3,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { deviceLocation } from '@client/platform/location';
 import { originOf } from '@client/platform/web-view/originOf';
 import type { WebPageMessage } from '@client/platform/web-view/types';
-import { chatAppSharing, type MiniProgramCard } from '@/core/share/chatAppSharing';
+import { type ShareCard, ShareSvc } from '@/core/share/ShareSvc';
 import { SCAN_EVENT } from '@/pages/scan/scanBridge';
 import { AppMarketEventType } from './AppMarketEventType';
 import { isKnownPage } from './isKnownPage';
@@ -26,8 +26,8 @@ export interface PageHost {
 const POSITION = { highAccuracy: true, timeout: 20_000, maximumAge: 1000 };
 
 function shareCard(data: unknown) {
-  const { title, desc, thumImageUrl, webpageUrl, path, userName, miniProgramType } = data as MiniProgramCard;
-  chatAppSharing.service?.shareMiniProgram({
+  const { title, desc, thumImageUrl, webpageUrl, path, userName, miniProgramType } = data as ShareCard;
+  container.resolve(ShareSvc).shareMiniProgram({
     ...{ title, desc, thumImageUrl, webpageUrl, path, userName },
     platformType: 1,
     miniProgramType: String(miniProgramType),

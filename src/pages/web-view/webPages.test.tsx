@@ -2,6 +2,7 @@ import { getNetworkConfigParams } from '@client/base/config/networkConfig';
 import { container } from '@client/base/container/storeContainer';
 import { DialogHost } from '@client/base/dialogs/DialogHost';
 import { LocalizationProvider } from '@client/base/i18n/localization';
+import { chatApp } from '@client/platform/chat-app/simulator';
 import { deviceLocation } from '@client/platform/location/simulator';
 import { shownPage } from '@client/platform/web-view/simulator';
 import { NavigationContainer } from '@react-navigation/native';
@@ -10,7 +11,6 @@ import { act, render, screen, waitFor } from '@testing-library/react-native';
 import { master_get_root_state, master_push } from '@/app/navigation/masterDetailNav';
 import { setMasterNavigator } from '@/app/navigation/masterNavigator';
 import { UserStore } from '@/core/session/UserStore';
-import { chatAppSharing } from '@/core/share/chatAppSharing';
 import { EWebView } from './EWebView';
 import { WebViewScreen } from './WebViewScreen';
 
@@ -122,11 +122,10 @@ describe('the service’s page', () => {
   });
 
   test('shares a card', async () => {
-    const shareMiniProgram = jest.fn();
-    chatAppSharing.fill(() => ({ shareMiniProgram }) as never);
     open({});
     await say('shareWxMiniProgram', { title: 'Bill', miniProgramType: 0, sessionid: '7' });
-    expect(shareMiniProgram).toHaveBeenCalledWith({ title: 'Bill', platformType: 1, miniProgramType: '0' });
+    await waitFor(() => expect(chatApp.cards).toHaveLength(1));
+    expect(chatApp.cards[0]).toEqual({ title: 'Bill', platformType: 1, miniProgramType: '0' });
   });
 });
 

@@ -25,6 +25,7 @@ import { HomeTab } from './HomeTab';
 const printing = {
   connectInForeground: jest.fn(),
   disConnectInBackground: jest.fn(),
+  handleRemoteDisconnect: jest.fn(),
   setBlePrintConfig: jest.fn(),
   getPrintConfig: jest.fn(),
   setBleOne2MoreModel: jest.fn(),

@@ -1,13 +1,17 @@
 import { container } from '@client/base/container/storeContainer';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
-import { runInAction } from 'mobx';
+import type { ProductInfo } from '@client/user-action/ProductInfo';
+import { UserActionSvc } from '@client/user-action/UserActionSvc';
+import { reaction, runInAction } from 'mobx';
+import { Platform } from 'react-native';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { printConnection } from '@/core/print/printServices';
 import type { UserStore } from '@/core/session/UserStore';
-import { userActions } from '@/core/usage/userActions';
+import { ShareSvc } from '@/core/share/ShareSvc';
 import { buryBigFont } from './buryBigFont';
+import { followPushes } from './followPushes';
 import type { TabsViewPageStore } from './TabsViewPageStore';
 
 const noteFailure = (error: unknown) => kwlog(`home tab: ${error}`);
@@ -21,9 +25,22 @@ function startPrinting() {
   printSvc?.setBleOne2MoreModel(isOneToMany);
 }
 
+/** The counting goes on from one session to the next, with this record. */
+const productInfo: ProductInfo = {};
+
 function initUserActionSvc({ user }: UserStore) {
-  const productInfo = { sessionId: user?.sessionid, deviceNo: user?.mac, sn: user?.sn };
-  userActions.service?.init(productInfo, { log: (text) => kwlog(text) });
+  Object.assign(productInfo, { sessionId: user?.sessionid, deviceNo: user?.mac, sn: user?.sn });
+  UserActionSvc.getInstance().init(productInfo, { log: (text) => kwlog(text) });
+}
+
+/** Has the logos ready for shared cards. The shop's record comes some time after the login. */
+function followLogos(userStore: UserStore): () => void {
+  const shareSvc = container.resolve(ShareSvc);
+  shareSvc.setup();
+  return reaction(
+    () => userStore.user?.shopDetailsMessage?.logoUrl,
+    () => shareSvc.fetchShopMiniProgramLogoImage(),
+  );
 }
 
 /** Asks anew for what the service may answer differently once the real name is verified. */
@@ -63,7 +80,12 @@ export function followSession(store: TabsViewPageStore): () => void {
       userStore.switchServerLine(lineUrl);
     }),
   ];
+  const stopPushes = followPushes();
+  // A browser's share sheet shows no logos.
+  const stopLogos = Platform.OS === 'android' ? followLogos(userStore) : undefined;
   return () => {
     for (const listener of listeners) listener.remove();
+    stopPushes();
+    stopLogos?.();
   };
 }

@@ -1,4 +1,5 @@
 import { getBossMiniProgramId } from '@client/base/config/networkConfig';
+import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { toast } from '@client/base/dialogs/toast';
@@ -6,7 +7,8 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { Advert, UpgradeMessage } from '@client/contract/home';
 import { runInAction, when } from 'mobx';
 import { upgradeModal } from '@/components/upgrade-modal/upgradeModal';
-import { CHAT_APP, chatAppSharing } from '@/core/share/chatAppSharing';
+import { ShareSvc } from '@/core/share/ShareSvc';
+import { CHAT_APP } from '@/core/share/sharing';
 import { AdvertCard } from './AdvertCard';
 import { AuthorModal } from './AuthorModal';
 import type { TabsViewPageStore } from './TabsViewPageStore';
@@ -20,19 +22,14 @@ export interface Reminder {
 const WELCOME_PAGE = 'pages/loginRegister/welcome/welcome';
 
 function openVerification() {
-  const sharing = chatAppSharing.service;
-  const refuse = () => toast.show(i18n.t('IPr0lQ'));
-  if (!sharing) {
-    refuse();
-    return;
-  }
-  sharing.isInstall(CHAT_APP, (isInstalled) => {
+  const shareSvc = container.resolve(ShareSvc);
+  shareSvc.isInstall(CHAT_APP, (isInstalled) => {
     if (!isInstalled) {
-      refuse();
+      toast.show(i18n.t('IPr0lQ'));
       return;
     }
     const program = { userName: getBossMiniProgramId(), miniProgramType: 0, path: WELCOME_PAGE };
-    sharing.launchMiniProgram(program, (isLaunched) => {
+    shareSvc.launchMiniProgram(program, (isLaunched) => {
       if (!isLaunched) toast.show(i18n.t('coYA/w'));
     });
   });

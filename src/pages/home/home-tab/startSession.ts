@@ -1,13 +1,12 @@
 import { getReachabilityUrl, getSyAppKey } from '@client/base/config/networkConfig';
 import { PRODUCT_ENVIRONMENT } from '@client/base/config/settings';
+import { chatApp } from '@client/platform/chat-app';
 import { crashReport } from '@client/platform/crash-report';
 import { deviceLocation } from '@client/platform/location';
 import { networkInfo } from '@client/platform/network';
 import { Platform } from 'react-native';
 import { formatNetInfo } from '@/core/app/formatNetInfo';
-import { pushClient } from '@/core/push/pushClient';
 import type { UserStore } from '@/core/session/UserStore';
-import { chatAppSharing } from '@/core/share/chatAppSharing';
 
 const CHANNEL = 'tavro';
 
@@ -30,9 +29,8 @@ function noteNetwork() {
 /** Starts what needs a logged-in user. Nothing waits for it. */
 export function startSession({ isCheckAccount, user }: UserStore): void {
   if (!isCheckAccount) prefetchLocation().catch((error) => kwlog(`prefetchLocation: ${error}`));
-  pushClient.service?.start();
   if (Platform.OS === 'android') {
-    chatAppSharing.service?.initAfterAgreePrivacyAgreement(getSyAppKey(), CHANNEL);
+    chatApp.initAfterAgreePrivacyAgreement(getSyAppKey(), CHANNEL);
     noteNetwork();
   }
   crashReport.init({

@@ -1,0 +1,36 @@
+import { UnavailableError } from '../unavailable';
+import type { ChatApp, MiniProgramCard, SharedContent } from './types';
+
+/**
+ * The chat app as far as the system's share sheet leads to it: no build of the client carries the chat app's own
+ * library. The user picks the chat app, and the place in it, in the sheet.
+ */
+export class ShareSheetChatApp implements ChatApp {
+  constructor(private readonly openSheet: (content: SharedContent) => Promise<void>) {}
+
+  initAfterAgreePrivacyAgreement(): void {}
+
+  async isInstalled() {
+    return false;
+  }
+
+  async authorise() {
+    return { code: -1, message: 'the chat app is not available on this device' };
+  }
+
+  share(content: SharedContent) {
+    return this.openSheet(content);
+  }
+
+  shareBoard(content: SharedContent) {
+    return this.openSheet(content);
+  }
+
+  shareMiniProgram({ title, desc, webpageUrl, ownPicture }: MiniProgramCard) {
+    return this.openSheet({ title, text: desc, url: webpageUrl, images: ownPicture ? [ownPicture] : [] });
+  }
+
+  async launchMiniProgram() {
+    throw new UnavailableError('chat-app');
+  }
+}

@@ -1,0 +1,53 @@
+import { Emitter } from '@client/base/events/Emitter';
+import type { PushClient, PushEvent, PushEvents, PushService } from './types';
+
+const FIRST_WAIT = 1000;
+const LONGEST_WAIT = 300_000;
+
+/** Receives over a connection of its own, on every device and for as long as the client runs. */
+export class PushConnection implements PushService {
+  private readonly emitter = new Emitter();
+  private isStarted = false;
+  private isKnown = false;
+  private wait = FIRST_WAIT;
+
+  /** `findId` gives this device a lasting name of its own. */
+  constructor(private readonly findId: () => string) {}
+
+  initPush(serverUrl: string): void {
+    if (this.isStarted) return;
+    this.isStarted = true;
+    this.connect(`${serverUrl}?cid=${encodeURIComponent(this.findId())}`);
+  }
+
+  async getClientId() {
+    return this.isKnown ? this.findId() : '';
+  }
+
+  async startVendorPush(): Promise<PushClient | undefined> {
+    return undefined;
+  }
+
+  addListener<Name extends keyof PushEvents>(name: Name, listener: (event: PushEvents[Name]) => void) {
+    return this.emitter.addListener(name, listener);
+  }
+
+  protected emit<Name extends keyof PushEvents>(name: Name, event: PushEvents[Name]): void {
+    this.emitter.emit(name, event);
+  }
+
+  private connect(address: string): void {
+    const socket = new WebSocket(address);
+    socket.onopen = () => {
+      this.wait = FIRST_WAIT;
+      this.isKnown = true;
+      this.emit('registeClientId', this.findId());
+    };
+    socket.onmessage = ({ data }) =>
+      this.emit('receiveRemoteNotification', JSON.parse(String(data)) as PushEvent);
+    socket.onclose = () => {
+      setTimeout(() => this.connect(address), this.wait);
+      this.wait = Math.min(this.wait * 2, LONGEST_WAIT);
+    };
+  }
+}

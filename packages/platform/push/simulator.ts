@@ -1,0 +1,36 @@
+import { Emitter } from '@client/base/events/Emitter';
+import type { PushClient, PushEvents, PushService } from './types';
+
+/** A phone whose push service does what a test says. */
+class PushSimulator implements PushService {
+  private readonly emitter = new Emitter();
+  serverUrl?: string;
+  clientId = 'device-1';
+  vendor?: PushClient;
+
+  initPush(serverUrl: string) {
+    this.serverUrl = serverUrl;
+  }
+
+  getClientId = async () => this.clientId;
+  startVendorPush = async () => this.vendor;
+
+  addListener<Name extends keyof PushEvents>(name: Name, listener: (event: PushEvents[Name]) => void) {
+    return this.emitter.addListener(name, listener);
+  }
+
+  emit<Name extends keyof PushEvents>(name: Name, event: PushEvents[Name]) {
+    this.emitter.emit(name, event);
+  }
+
+  /** Delivers a message as the phone does. */
+  deliver(message: object, { offLine = false } = {}) {
+    this.emit('receiveRemoteNotification', {
+      type: 'payload',
+      payload: JSON.stringify(message),
+      ...(offLine && { userInfo: { offLine: 'YES' } }),
+    });
+  }
+}
+
+export const push = new PushSimulator();

@@ -1,0 +1,8 @@
+/** Who uses the client; goes with every report. */
+export interface ProductInfo {
+  sessionId?: string;
+  /** Device code. */
+  deviceNo?: string;
+  sn?: string | number;
+  [field: string]: unknown;
+}

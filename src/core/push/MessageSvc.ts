@@ -1,0 +1,230 @@
+import { getPushUrl } from '@client/base/config/networkConfig';
+import { singleton } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { i18n } from '@client/base/i18n/i18n';
+import { LogTypeEnum, loganLogger } from '@client/base/log/loganLogger';
+import type { Id } from '@client/contract/session';
+import { customerChat } from '@client/platform/customer-chat';
+import { push } from '@client/platform/push';
+import type { ClickedNotice, PushEvent } from '@client/platform/push/types';
+import { UserApi } from '@/core/api/UserApi';
+import { printConnection } from '@/core/print/printServices';
+import { UserStore } from '@/core/session/UserStore';
+import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
+import { debounceBothEdges } from './debounceBothEdges';
+import { type AddressedMessage, PushBizType, type PushMessage } from './PushMessage';
+import { pushMessageDispatcher } from './pushMessageDispatcher';
+
+/** The service's number for the Android client. */
+const prodType = '70';
+const DEFAULT_CHANNEL = 'getui';
+const OFFLINE_WAIT = 3000;
+
+const logPush = (text: string) => loganLogger.log(LogTypeEnum.MessagePushLog, text);
+const logFailure = (text: string) => loganLogger.log(LogTypeEnum.CrashLog, text);
+
+const isKnown = (guid: Id | undefined) => Boolean(guid) && String(guid) !== '0';
+
+/** Registers this device with the service, and takes what it pushes to the user or the device. */
+@singleton()
+export class MessageSvc {
+  /** The device's id at the push service. */
+  clientId?: string;
+  /** The same at the phone's own push service. */
+  androidCid = '';
+  pushChannelCode?: string;
+  /** Whom a message may be addressed to; 0 until it is known. */
+  readonly userInfo: Record<'userEmbGuid' | 'deviceEmbGuid' | 'userEmbGuidOA', Id> = {
+    userEmbGuid: 0,
+    deviceEmbGuid: 0,
+    userEmbGuidOA: 0,
+  };
+  private readonly offLineMessagesMap = new Map<string, (message: PushMessage) => void>();
+  private subscriptions: { remove(): void }[] = [];
+
+  constructor(
+    private readonly userStore: UserStore,
+    private readonly userApi: UserApi,
+    private readonly buryingPointSvc: BuryingPointSvc,
+  ) {}
+
+  /** Needs a session; may be called again at any time. */
+  start(): void {
+    this.stop();
+    this.subscriptions = [
+      push.addListener('registeClientId', this.onRegistered),
+      push.addListener('GeTuiSdkDidReceiveSlience', this.handleMessage),
+      push.addListener('receiveRemoteNotification', this.onNotification),
+      push.addListener('clickRemoteNotification', this.onClick),
+    ];
+    push.initPush(getPushUrl());
+    this.registerClient();
+    if (this.androidCid && this.pushChannelCode) this.uploadClientId(this.androidCid, this.pushChannelCode);
+    else this.startAndroidPush();
+  }
+
+  /** Before the session's stores are dropped. */
+  stop(): void {
+    for (const subscription of this.subscriptions) subscription.remove();
+    this.subscriptions = [];
+    pushMessageDispatcher.destroy();
+    logPush(i18n.t('9ilfwuu'));
+  }
+
+  /** Takes a message as the push service delivers it. */
+  handleMessage = (event: PushEvent): void => {
+    logPush(JSON.stringify({ type: 'origin', message: event }));
+    try {
+      const { type, userInfo } = event;
+      if (type === 'apns' && userInfo?.disconnect === '1') {
+        printConnection.service?.handleRemoteDisconnect(String(userInfo.pushId));
+      }
+      const message: AddressedMessage = JSON.parse(event.payload ?? userInfo?.payloadMsg ?? '');
+      if (!this.isForMe(message.to.guid)) return;
+      logPush(`收到消息：${JSON.stringify(message)}`);
+      if (userInfo?.offLine === 'YES' && message.msgBean) {
+        this.handlerOffLineMessage(message);
+        return;
+      }
+      const { bizType, pushId } = message.msgBean;
+      kwlog(`biztype = ${bizType}`);
+      if (bizType === PushBizType.printerDisconnect) {
+        printConnection.service?.handleRemoteDisconnect(String(pushId));
+      }
+      this.dispatch(message);
+    } catch (error) {
+      const { message } = error as Error;
+      logFailure(`消息解析错误：${JSON.stringify(message)}${i18n.t('mlQWmg')}：${JSON.stringify(event)}`);
+    }
+  };
+
+  /** Of several messages of one kind that waited for the client, the first and the last are handed on. */
+  async handlerOffLineMessage(message: PushMessage): Promise<void> {
+    try {
+      const { user } = this.userStore;
+      if (!user) return;
+      message.offLine = true;
+      const { bizType, body } = message.msgBean;
+      const key = [user.id, bizType, body?.val ?? ''].join('_');
+      let handler = this.offLineMessagesMap.get(key);
+      if (!handler) {
+        handler = debounceBothEdges((held) => {
+          logPush(JSON.stringify({ type: 'handle', message: held }));
+          this.dispatch(held);
+        }, OFFLINE_WAIT);
+        this.offLineMessagesMap.set(key, handler);
+      }
+      handler(message);
+    } catch (error) {
+      logFailure(`离线消息解析错误：${(error as Error).message}`);
+    }
+  }
+
+  /** Tells the service how this device is reached, and learns whom its messages are addressed to. */
+  async uploadClientId(cid: string, pushChannelCode = DEFAULT_CHANNEL): Promise<void> {
+    if (!cid) return;
+    kwlog(`kwlog:uploadClientId:ok:${cid}`);
+    try {
+      const { userEmbGuid, deviceEmbGuid } = await this.userApi.uploadClientId({ cid, pushChannelCode });
+      Object.assign(this.userInfo, { userEmbGuid, deviceEmbGuid });
+    } catch (error) {
+      kwlog(`kwlog:uploadClientId:error:${cid} ${JSON.stringify(error)}`);
+    }
+  }
+
+  /** Makes sure that the identity is known that goes with the device token. Without a client id nothing is told. */
+  async saveTokenGuid(callback: (isKnown: boolean) => void): Promise<void> {
+    try {
+      const stored = await this.userStore.loadUserEmbGuidOA();
+      if (stored) {
+        this.userInfo.userEmbGuidOA = stored;
+        callback(true);
+        return;
+      }
+      const token = await this.userStore.getDeviceToken();
+      const cid = await push.getClientId();
+      if (!cid) return;
+      this.clientId = cid;
+      const mac = this.userStore.user?.mac ?? '';
+      const { userEmbGuid } = await this.userApi.saveTokenGuid({ cid, token, prodType, mac });
+      if (userEmbGuid) {
+        this.userInfo.userEmbGuidOA = userEmbGuid;
+        this.userStore.saveUserEmbGuidOA(userEmbGuid);
+      }
+      callback(Boolean(userEmbGuid));
+    } catch (error) {
+      kwlog(`saveTokenGuid: ${error}`);
+      callback(false);
+    }
+  }
+
+  /** Opens the chat with the service's support. */
+  showChatScreen(): void {
+    this.buryingPointSvc.pointUMEvent('OnlineService');
+    customerChat
+      .open(i18n.t('VDl5yQ'), i18n.t('g1rf1A'))
+      .catch(() => alertHelper.alert(i18n.t('_push.noChat')));
+  }
+
+  /** The phone's own push service also reaches a client that isn't running. */
+  async startAndroidPush(): Promise<void> {
+    try {
+      const client = await push.startVendorPush();
+      if (!client) return;
+      this.androidCid = client.cid;
+      this.pushChannelCode = client.pushChannelCode;
+      await this.uploadClientId(client.cid, client.pushChannelCode);
+    } catch (error) {
+      logPush(`startAndroidPush: ${error}`);
+    }
+  }
+
+  private async registerClient(): Promise<void> {
+    const cid = this.clientId || (await push.getClientId());
+    if (cid) await this.registerAs(cid);
+  }
+
+  private async registerAs(cid: string): Promise<void> {
+    this.clientId = cid;
+    await this.uploadClientId(cid);
+    if (!isKnown(this.userInfo.userEmbGuidOA)) await this.saveTokenGuid(() => {});
+  }
+
+  private readonly onRegistered = (cid: string): void => {
+    logPush(`通知注册成功： registeClientId:${cid}`);
+    const { userEmbGuid, deviceEmbGuid } = this.userInfo;
+    if (cid === this.clientId && isKnown(userEmbGuid) && isKnown(deviceEmbGuid)) {
+      logPush('clientId相同，不再重复上传');
+      return;
+    }
+    this.registerAs(cid);
+  };
+
+  private readonly onNotification = (event: PushEvent): void => {
+    if (event.type !== 'cid') this.handleMessage(event);
+    else if (event.cid) this.registerAs(event.cid);
+  };
+
+  private readonly onClick = (notice: ClickedNotice): void => {
+    const { jid, fromUser, fromUserGuid, msgContext, tagOne, title } = notice;
+    const msgBean =
+      jid || fromUser
+        ? { bizType: PushBizType.chat, body: { jid, fromUser, fromUserGuid, msgContext } }
+        : { bizType: PushBizType.notice, body: { tagOne, title } };
+    pushMessageDispatcher.handleMessage({ clicked: true, offLine: true, msgBean });
+  };
+
+  /** Identities come as numbers or as texts. */
+  private isForMe(guid: Id): boolean {
+    return isKnown(guid) && Object.values(this.userInfo).some((own) => String(own) === String(guid));
+  }
+
+  private dispatch(message: PushMessage): void {
+    if (message.msgBean.bizType === PushBizType.authStatusChanged) {
+      DeviceEventEmitter.emit(EventTypes.AuthStatusChangedEvent);
+    }
+    pushMessageDispatcher.handleMessage(message);
+  }
+}

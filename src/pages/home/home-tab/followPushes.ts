@@ -1,0 +1,25 @@
+import { container } from '@client/base/container/storeContainer';
+import { MessageSvc } from '@/core/push/MessageSvc';
+import { PushBizType, type PushMessage } from '@/core/push/PushMessage';
+import { pushMessageDispatcher } from '@/core/push/pushMessageDispatcher';
+import { SyncSvc } from '@/core/sync/SyncSvc';
+import { imNotifyHandler } from './imNotifyHandler';
+
+const isTagged = ({ msgBean, metas }: PushMessage) => Boolean(msgBean.metas?.tagOne ?? metas?.tagOne);
+const isChat = ({ msgBean }: PushMessage) => msgBean.bizType === PushBizType.chat;
+
+/** Takes what the service pushes to the user, until the returned function is called. */
+export function followPushes(): () => void {
+  // The session that ends drops this instance: stop the one that was started.
+  const messageSvc = container.resolve(MessageSvc);
+  const syncSvc = container.resolve(SyncSvc);
+  const unsubscribe = [
+    pushMessageDispatcher.subscribe(isTagged, (messages) => syncSvc.onSysParamsUpdate(messages)),
+    pushMessageDispatcher.subscribe(isChat, imNotifyHandler),
+  ];
+  messageSvc.start();
+  return () => {
+    messageSvc.stop();
+    for (const end of unsubscribe) end();
+  };
+}
