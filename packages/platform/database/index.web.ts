@@ -30,7 +30,8 @@ async function remove(name: string): Promise<void> {
 }
 
 export const databaseFiles: DatabaseFiles = {
-  pragmas: [],
+  // Each page that is written is a call to the browser, which takes long in a private window.
+  pragmas: ['PRAGMA page_size = 32768', 'PRAGMA cache_size = -32000'],
   async driverFor(name) {
     // Pages that came over plain HTTP from another machine have no files.
     if (!navigator.storage?.getDirectory) throw new UnavailableError('database');
