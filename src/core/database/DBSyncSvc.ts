@@ -172,9 +172,11 @@ export class DBSyncSvc {
         fetchPage: (afterKey) => this.fetchPage(type, dbName, lastSyncTime, afterKey),
         writeRows: (rows, manager) => this.writeTask(type, rows, manager.getRepository(entity)),
         noteTime: (time, manager) => noteSyncTime(manager, epid, type, time),
-        onChange: (written, total) => {
+        onReceive: (received, total) => {
+          if (!lastSyncTime) this.progress.report(type, received, total);
+        },
+        onChange: () => {
           isChanged = true;
-          if (!lastSyncTime) this.progress.report(type, written, total);
         },
       });
       loganLogger.log(

@@ -2,7 +2,7 @@ import type { SyncType } from '@client/contract/baseData';
 import { action, computed, makeObservable, observable } from 'mobx';
 
 interface Load {
-  written: number;
+  received: number;
   /** Absent until the server has told. */
   total?: number;
   isOver?: boolean;
@@ -21,19 +21,19 @@ export class LoadProgress {
 
   /** Whole per cent; absent when nothing large is being loaded. */
   @computed get percent(): number | undefined {
-    let written = 0;
+    let received = 0;
     let total = 0;
     for (const load of this.loads.values()) {
       // With a total still to come the figure would fall back.
       if (load.total === undefined && !load.isOver) return undefined;
-      written += load.written;
+      received += load.received;
       total += load.total ?? 0;
     }
-    return total < LEAST_ROWS ? undefined : Math.min(100, Math.floor((100 * written) / total));
+    return total < LEAST_ROWS ? undefined : Math.min(100, Math.floor((100 * received) / total));
   }
 
-  @action report(type: SyncType, written: number, total?: number): void {
-    this.loads.set(type, { written, total });
+  @action report(type: SyncType, received: number, total?: number): void {
+    this.loads.set(type, { received, total });
   }
 
   /** A table stays in the sum until all are through. */

@@ -11,9 +11,14 @@ export interface TableSync {
   fetchPage(afterKey: string): Promise<SyncPage>;
   writeRows(rows: readonly SyncRow[], manager: EntityManager): Promise<void>;
   noteTime(time: string, manager: EntityManager): Promise<void>;
-  /** Told after each change of the table, with the rows written so far. */
-  onChange(written: number, total: number): void;
+  /** Told of each page, with the rows that came so far. */
+  onReceive(received: number, total: number): void;
+  /** Told after each change of the table. */
+  onChange(): void;
 }
+
+/** Each transaction writes most pages of the indexes anew, so a small one takes about as long as a large one. */
+const ROWS_PER_WRITE = 10_000;
 
 /** Keys that one statement deletes. */
 const DELETE_CHUNK = 500;
@@ -31,18 +36,23 @@ export async function syncOneTable(sync: TableSync): Promise<void> {
   const { syncTime, total, deletedKeys = [] } = page;
   if (deletedKeys.length) {
     await database.write((manager) => deleteRows(manager, entity, key, deletedKeys));
-    sync.onChange(0, total);
+    sync.onChange();
   }
-  for (let written = 0; ; ) {
-    const { rows, more } = page;
-    const last = rows.at(-1);
-    // The next page is on its way while this one is written; whether it failed shows when it is its turn.
-    const next = more && last ? sync.fetchPage(String(last[key])) : undefined;
+  let received = 0;
+  let rows: SyncRow[] = [];
+  while (true) {
+    rows = rows.concat(page.rows);
+    received += page.rows.length;
+    sync.onReceive(received, total);
+    const last = page.rows.at(-1);
+    // The next page is on its way while rows are written; whether it failed shows when it is its turn.
+    const next = page.more && last ? sync.fetchPage(String(last[key])) : undefined;
     next?.catch(() => {});
-    if (rows.length) {
-      await database.write((manager) => sync.writeRows(rows, manager));
-      written += rows.length;
-      sync.onChange(written, total);
+    if (rows.length >= ROWS_PER_WRITE || (!next && rows.length)) {
+      const written = rows;
+      rows = [];
+      await database.write((manager) => sync.writeRows(written, manager));
+      sync.onChange();
     }
     if (!next) break;
     page = await next;
