@@ -1,10 +1,24 @@
-import { layers } from '@client/base/dialogs/layers';
+import { type LayerHandle, layers } from '@client/base/dialogs/layers';
 import { observable, runInAction } from 'mobx';
-import { type ReactElement, type ReactNode, useLayoutEffect, useRef, useState } from 'react';
+import {
+  type ReactElement,
+  type ReactNode,
+  type Ref,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { Pressable, type StyleProp, type TextStyle, type View, type ViewStyle } from 'react-native';
 import { DropDownPopup } from './DropDownPopup';
 
+export interface DropDownHandle {
+  open(): void;
+  close(): void;
+}
+
 export interface DropDownProps<Option = string> {
+  ref?: Ref<DropDownHandle>;
   options?: readonly Option[];
   /** Draws an entry; texts are drawn without it. */
   renderRow?(option: Option, index: number): ReactNode;
@@ -32,29 +46,38 @@ export interface DropDownProps<Option = string> {
 /** A list of entries that opens beside its trigger, above all screens. */
 export function DropDownBase<Option = string>(props: DropDownProps<Option>) {
   const trigger = useRef<View>(null);
+  const list = useRef<LayerHandle>(undefined);
   const [chosen, setChosen] = useState<number>();
   // The open list stands outside this tree and has to hear of entries that arrive later.
   const [content] = useState(() => observable.box({ ...props, chosen }, { deep: false }));
   useLayoutEffect(() => runInAction(() => content.set({ ...props, chosen })));
 
   function open() {
-    if (props.onDropdownWillShow && !props.onDropdownWillShow()) return;
+    if (list.current || (props.onDropdownWillShow && !props.onDropdownWillShow())) return;
     trigger.current?.measureInWindow((x, y, width, height) => {
-      const list = layers.open(
+      list.current = layers.open(
         'panel',
         <DropDownPopup
           content={content}
           trigger={{ x, y, width, height }}
           onSelect={(index) => {
-            list.hide();
+            list.current?.hide();
             setChosen(index);
             content.get().onSelect?.(index);
           }}
         />,
-        { maskClosable: true, containerStyle: { backgroundColor: 'transparent' } },
+        {
+          maskClosable: true,
+          containerStyle: { backgroundColor: 'transparent' },
+          onHidden: () => {
+            list.current = undefined;
+          },
+        },
       );
     });
   }
+
+  useImperativeHandle(props.ref, () => ({ open, close: () => list.current?.hide() }));
 
   return (
     <Pressable

@@ -111,7 +111,11 @@ const design = {
   warning: outline('M12 4.2L20.8 19.5H3.2zM12 10v4.2M11.5 16.7a.5 .5 0 1 0 1 0a.5 .5 0 1 0-1 0'),
 } satisfies Record<string, SvgGlyph>;
 
+const BOOKMARK = 'M7 4h10v16l-5-3.6L7 20z';
+
 const named = {
+  remember: glyph(area(BOOKMARK) + line(BOOKMARK), INK),
+  unremember: outline(BOOKMARK),
   checkboxChecked: glyph(area(BOX, ACCENT) + line('M7.6 12.4l3.1 3.1 5.9-6.2', MARK), ACCENT, MARK),
   checkboxUncheck: outline(BOX),
   sortBarArrowUp: solid(

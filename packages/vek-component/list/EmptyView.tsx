@@ -6,9 +6,17 @@ import { EText } from '../text/EText';
 import type { KitTheme } from '../theme/theme';
 import { useKitStyles, useKitTheme } from '../theme/useKitTheme';
 
+type EmptyViewType = 'NODATA' | 'SEARCH' | 'FAILED';
+
+const LOOKS = {
+  NODATA: { icon: 'bill', text: 'noDataDesc' },
+  SEARCH: { icon: 'search', text: 'SFP7Rg' },
+  FAILED: { icon: 'warning', text: 'EyhAdw' },
+} as const;
+
 interface EmptyViewProps {
-  /** "SEARCH": nothing matches what was searched for. */
-  emptyViewType?: 'NODATA' | 'SEARCH';
+  /** "SEARCH": nothing matches what was searched for. "FAILED": the rows didn't come. */
+  emptyViewType?: EmptyViewType;
   /** What is missing, in place of the general text. */
   desc?: string;
   /** What to do about it; the button is only there with `onActionHandler`. */
@@ -22,11 +30,11 @@ export function EmptyView(props: EmptyViewProps) {
   const { emptyViewType = 'NODATA', desc, actionTitle, onActionHandler, style } = props;
   const styles = useKitStyles(getStyles);
   const { colors } = useKitTheme();
-  const isSearch = emptyViewType === 'SEARCH';
+  const { icon, text } = LOOKS[emptyViewType];
   return (
     <View style={[styles.empty, style]}>
-      <IconFont name={isSearch ? 'search' : 'bill'} size={40} color={colors.tertiaryInfoColor} />
-      <EText style={styles.text}>{desc ?? (isSearch ? i18n.t('SFP7Rg') : i18n.t('noDataDesc'))}</EText>
+      <IconFont name={icon} size={40} color={colors.tertiaryInfoColor} />
+      <EText style={styles.text}>{desc ?? i18n.t(text)}</EText>
       {actionTitle && onActionHandler && (
         <ActionButton type="outlined" title={actionTitle} onPress={onActionHandler} />
       )}

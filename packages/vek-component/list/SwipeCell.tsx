@@ -1,3 +1,4 @@
+import { ignoreClickOfDrag } from '@client/base/util/ignoreClickOfDrag';
 import { type ReactNode, useRef } from 'react';
 import { type ColorValue, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
@@ -60,6 +61,8 @@ export function SwipeCell<Item extends SwipeItem>(props: SwipeCellProps<Item>) {
       ref={cell}
       enabled={!disabled && rightItems.length > 0}
       overshootRight={false}
+      onSwipeableOpenStartDrag={ignoreClickOfDrag}
+      onSwipeableCloseStartDrag={ignoreClickOfDrag}
       renderRightActions={actions}
     >
       <View style={contentViewStyle}>{children}</View>
