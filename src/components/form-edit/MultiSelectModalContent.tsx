@@ -5,10 +5,10 @@ import { EText } from '@client/vek-component/text/EText';
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
+import { CheckBox } from '@/components/check-box/CheckBox';
 import { DividerLineH } from '@/components/divider-lines/dividerLines';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { CheckBox } from './CheckBox';
 import { type FormOption, optionId, optionName } from './formItem';
 
 interface MultiSelectModalContentProps {

@@ -1,11 +1,12 @@
-import type { ColorValue, ImageSourcePropType, StyleProp, TextStyle, ViewStyle } from 'react-native';
+import type { ColorValue, StyleProp, TextStyle, ViewStyle } from 'react-native';
+import type { CellIconSource } from './CellIcon';
 
 export type RowKey = string | number;
 
 export interface CellTag {
   title?: string;
-  /** Without a title of its own kind: "title: value" in small grey text. */
-  value?: string;
+  /** Makes the tag a small grey "title: value" below the header. */
+  value?: string | number;
   /** The chip is tinted with the colour of its text, unless the style has a background. */
   style?: StyleProp<TextStyle>;
   handle?(): void;
@@ -22,8 +23,8 @@ export interface CellHeader {
   /** Chips beside the title. */
   note?: string | readonly string[];
   tags?: readonly CellTag[];
-  /** The user's own labels of the record. */
-  colorTags?: readonly { name: string; color?: string }[];
+  /** Labels that users attach to bills; `code` is the colour. */
+  colorTags?: readonly { id?: RowKey; name: string; code?: string }[];
   tagWrapperStyle?: StyleProp<ViewStyle>;
   /** One line without chips; `singleLineContent` stands at its end. */
   singleLine?: boolean;
@@ -51,6 +52,8 @@ export interface ContentItem {
   width?: ViewStyle['width'];
   wrapperStyle?: StyleProp<ViewStyle>;
   hide?: boolean;
+  /** The figure that a row is looked up for: it stands beside the name. One per row. */
+  isFigure?: boolean;
   isBottom?: boolean;
   showInSingleLine?: boolean;
 }
@@ -59,13 +62,13 @@ export interface CellAction {
   key?: string;
   text: string;
   backgroundColor?: ColorValue;
-  iconSrc?: ImageSourcePropType;
+  iconSrc?: CellIconSource;
 }
 
 export interface MoreAction {
   key: string;
   title: string;
-  iconSrc?: ImageSourcePropType;
+  iconSrc?: CellIconSource;
   visible?: boolean;
 }
 
@@ -107,12 +110,19 @@ export interface TableListCellItem<Row extends object = object> {
   moreActions?: readonly MoreAction[];
   moreActionShow?: boolean;
 
-  /** Drawn as a card with the picture of a style. */
+  /** The page draws what the row unfolds. */
+  expandCustomize?: boolean;
+
+  /** Drawn as a card with the picture of a style, or for a customer. */
   hasGoodsInfo?: boolean;
+  hasCustomerInfo?: boolean;
   headerItem?: readonly { titleValue?: string; handler?(): void }[];
   docIDs?: string;
   docUrls?: string;
+  urls?: readonly string[];
   docIndex?: number;
+  /** Stands on the picture. */
+  caption?: string;
   toprightTextVisible?: boolean;
   haveSheet?: boolean;
 

@@ -1,0 +1,41 @@
+import { EText } from '@client/vek-component/text/EText';
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { Label } from '@/components/label/Label';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { ContentItem } from './TableListCellItem';
+
+interface ContentValueProps {
+  item: ContentItem;
+  valueStyle?: StyleProp<TextStyle>;
+}
+
+const isGiven = (text?: string) => Boolean(text?.trim());
+
+/** The value of an item with its unit, and what is noted behind it. */
+export function ContentValue({ item, valueStyle }: ContentValueProps) {
+  const styles = useStyles(getStyles);
+  const { titleValue = '', titleValueHandler, titleValueUnit, footerText } = item;
+  const style = [styles.value, valueStyle, item.titleValueStlye];
+  return (
+    <View style={styles.line}>
+      {item.key === 'phone' ? (
+        <Label type="phone" value={titleValue} style={style} />
+      ) : (
+        <EText style={style} onPress={titleValueHandler}>
+          {titleValue}
+        </EText>
+      )}
+      {isGiven(titleValueUnit) && <EText style={styles.unit}>{titleValueUnit}</EText>}
+      {isGiven(footerText) && <EText style={[styles.footer, item.footerTextStyle]}>{footerText}</EText>}
+    </View>
+  );
+}
+
+const getStyles = ({ colors, fonts }: Theme) =>
+  StyleSheet.create({
+    line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 3, flexShrink: 1 },
+    value: { flexShrink: 1, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
+    unit: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    footer: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
+  });

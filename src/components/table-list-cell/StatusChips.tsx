@@ -1,0 +1,71 @@
+import { hexToRGBA } from '@client/base/util/appUtils';
+import { EText } from '@client/vek-component/text/EText';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { CellTag } from './TableListCellItem';
+
+interface StatusChipsProps {
+  tags: readonly CellTag[];
+  style?: StyleProp<ViewStyle>;
+}
+
+export const isStatusChip = ({ title, value, hide }: CellTag) =>
+  Boolean(title) && !hide && (value === undefined || value === '');
+
+/** The states of a row, each on a light tint of its colour. */
+export function StatusChips({ tags, style }: StatusChipsProps) {
+  const styles = useStyles(getStyles);
+  const chips = tags.filter(isStatusChip);
+  if (!chips.length) return null;
+  return (
+    <View style={[styles.chips, style]}>
+      {chips.map((tag) => {
+        const { color, backgroundColor, ...own } = StyleSheet.flatten(tag.style) ?? {};
+        const tint = backgroundColor ?? (color ? hexToRGBA(String(color), 0.1) : undefined);
+        return (
+          <Pressable
+            key={tag.title}
+            disabled={!tag.handle}
+            hitSlop={8}
+            style={[styles.chip, tint !== undefined && { backgroundColor: tint }]}
+            onPress={tag.handle}
+          >
+            <EText numberOfLines={1} style={[styles.text, color !== undefined && { color }, own]}>
+              {tag.title}
+            </EText>
+            {Boolean(tag.count) && (
+              <View style={styles.count}>
+                <EText style={styles.countText}>{tag.count}</EText>
+              </View>
+            )}
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const getStyles = ({ colors, fonts, radius }: Theme) =>
+  StyleSheet.create({
+    chips: { flexDirection: 'row', alignItems: 'center', gap: 4, flexShrink: 0 },
+    chip: {
+      minHeight: 16,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 3,
+      paddingHorizontal: 4,
+      borderRadius: radius.radiusXs,
+      backgroundColor: colors.primaryGroupBackgroundColor,
+    },
+    text: { fontSize: fonts.sizeIcontext, color: colors.secondaryInfoColor },
+    count: {
+      minWidth: 14,
+      height: 14,
+      borderRadius: 7,
+      alignItems: 'center',
+      justifyContent: 'center',
+      backgroundColor: colors.greenColor,
+    },
+    countText: { fontSize: fonts.sizeSsm, color: colors.depthBgInfoColor },
+  });

@@ -1,0 +1,163 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { SwipeCell } from '@client/vek-component/list/SwipeCell';
+import { EText } from '@client/vek-component/text/EText';
+import { memo } from 'react';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { getSplitStyles } from '@/components/split-view/splitStyles';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { CellContent } from './CellContent';
+import { CellHeader } from './CellHeader';
+import { CellIcon } from './CellIcon';
+import { showMoreActions, visibleActions } from './showMoreActions';
+import type { CellAction, MoreAction, TableListCellItem } from './TableListCellItem';
+
+export interface TableListCellProps {
+  item: TableListCellItem;
+  /** Its detail is open beside the list. */
+  selected?: boolean;
+  disabled?: boolean;
+  /** A line between the name and the facts. */
+  divide?: boolean;
+  checkbox?: boolean;
+  /** How many lines a label may take. */
+  numberOfLine?: number;
+  style?: StyleProp<ViewStyle>;
+  onClick?(): void;
+  onCheckedClick?(checked: boolean): void;
+  onSwipeItemClick?(item: TableListCellItem, action: CellAction): void;
+  onMoreActionItemClick?(action: MoreAction): void;
+  onExpandItemClick?(): void;
+  onClickTitle?(item: TableListCellItem): void;
+}
+
+/** From this width on four facts stand side by side, else two; a long one takes what it needs. */
+const WIDE = 700;
+
+/** The row of a list: name and states, facts, and what can be done with it. */
+export const TableListCell = memo(function TableListCell(props: TableListCellProps) {
+  const { item, selected = false, disabled, checkbox = false, onClickTitle } = props;
+  const { onSwipeItemClick, onCheckedClick } = props;
+  const styles = useStyles(getStyles);
+  const theme = useTheme();
+  const { width } = useWindowDimensions();
+
+  const items = item.contentItems ?? [];
+  const figure = checkbox ? undefined : items.find(({ isFigure, hide }) => isFigure && !hide);
+  const swipeItems = (item.swipeoutItems ?? []).filter(({ iconSrc }) => !iconSrc);
+  const isChecked = item.header?.checked ?? item.checked ?? false;
+
+  const cell = (
+    <View style={[styles.cell, props.style, selected && getSplitStyles(theme).splitSelectedSwipeContent]}>
+      <Pressable disabled={disabled || !props.onClick} style={styles.body} onPress={props.onClick}>
+        <CellHeader
+          item={item}
+          figure={figure}
+          checkbox={checkbox}
+          onClickTitle={onClickTitle && (() => onClickTitle(item))}
+          onCheckedClick={onCheckedClick && (() => onCheckedClick(!isChecked))}
+        />
+        <KeyValueChips item={item} selected={selected} />
+        {props.divide && <View style={styles.line} />}
+        <CellContent
+          items={items.filter((each) => each !== figure)}
+          numberOfLine={props.numberOfLine}
+          minWidth={width >= WIDE ? '24%' : '35%'}
+        />
+      </Pressable>
+      {!item.optionHidden && <ActionBar {...props} />}
+    </View>
+  );
+
+  if (!swipeItems.length) return cell;
+  return (
+    <SwipeCell rightItems={swipeItems} onSwipeItemClick={(action) => onSwipeItemClick?.(item, action)}>
+      {cell}
+    </SwipeCell>
+  );
+});
+
+function KeyValueChips({ item, selected }: Pick<TableListCellProps, 'item' | 'selected'>) {
+  const styles = useStyles(getStyles);
+  const chips = (item.header?.tags ?? []).filter(
+    ({ value, hide }) => value !== undefined && value !== '' && !hide,
+  );
+  if (!chips.length) return null;
+  return (
+    <View style={styles.chips}>
+      {chips.map(({ title, value }) => (
+        <EText key={title} style={[styles.chip, selected && styles.plain]}>{`${title}:${value}`}</EText>
+      ))}
+    </View>
+  );
+}
+
+function ActionBar({ item, ...props }: TableListCellProps) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const { colors } = useTheme();
+  const icons = (item.swipeoutItems ?? []).filter(({ iconSrc }) => iconSrc);
+  const hasDetails = Boolean(item.expandHeaderItems?.length);
+  const hasMore = visibleActions(item).length > 0 && Boolean(props.onMoreActionItemClick);
+  if (!hasDetails && !icons.length && !hasMore) return null;
+  return (
+    <View style={styles.bar}>
+      {hasDetails && (
+        <Pressable role="button" hitSlop={10} onPress={props.onExpandItemClick}>
+          <EText style={styles.link}>{t('someOneDetail', { name: t('goods') })}</EText>
+        </Pressable>
+      )}
+      <View style={styles.icons}>
+        {icons.map((action) => (
+          <Pressable
+            key={action.key ?? action.text}
+            role="button"
+            aria-label={action.text}
+            hitSlop={8}
+            onPress={() => props.onSwipeItemClick?.(item, action)}
+          >
+            <CellIcon source={action.iconSrc!} size={24} color={colors.secondaryInfoColor} />
+          </Pressable>
+        ))}
+        {hasMore && (
+          <Pressable
+            role="button"
+            aria-label={t('more')}
+            hitSlop={8}
+            onPress={() => showMoreActions(item, (action) => props.onMoreActionItemClick?.(action))}
+          >
+            <IconFont name="more" size={24} color={colors.secondaryInfoColor} />
+          </Pressable>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const getStyles = ({ colors, fonts, radius, space }: Theme) =>
+  StyleSheet.create({
+    cell: { backgroundColor: colors.primaryBackgroundColor },
+    body: { minHeight: 60, paddingHorizontal: space.hSpacingSm, paddingVertical: 10, gap: 4 },
+    line: { height: StyleSheet.hairlineWidth, marginVertical: 4, backgroundColor: colors.divideLineColor },
+    chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 4 },
+    chip: {
+      paddingHorizontal: 4,
+      borderRadius: radius.radiusXs,
+      overflow: 'hidden',
+      fontSize: fonts.font12,
+      color: colors.secondaryInfoColor,
+      backgroundColor: colors.primaryGroupBackgroundColor,
+    },
+    plain: { backgroundColor: colors.transparent },
+    bar: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      minHeight: 36,
+      paddingHorizontal: space.hSpacingSm,
+      paddingBottom: 6,
+    },
+    link: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
+    icons: { flex: 1, flexDirection: 'row', justifyContent: 'flex-end', gap: 10 },
+  });

@@ -1,0 +1,69 @@
+import { SwipeCell } from '@client/vek-component/list/SwipeCell';
+import { memo } from 'react';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { DividerLineH } from '@/components/divider-lines/dividerLines';
+import { getSplitStyles } from '@/components/split-view/splitStyles';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { CellContent } from './CellContent';
+import { CellHeader } from './CellHeader';
+import { ExpandSection } from './ExpandSection';
+import type { CellAction, TableListCellItem } from './TableListCellItem';
+
+export interface TableListCellClassicProps<Row extends object = object> {
+  item: TableListCellItem<Row>;
+  selected?: boolean;
+  disabled?: boolean;
+  divide?: boolean;
+  checkbox?: boolean;
+  numberOfLine?: number;
+  style?: StyleProp<ViewStyle>;
+  onClick?(): void;
+  onCheckedClick?(key: TableListCellItem['key'], checked: boolean, record: Row): void;
+  onSwipeItemClick?(item: TableListCellItem<Row>, action: CellAction): void;
+  onExpandItemClick?(): void;
+  onClickTitle?(item: TableListCellItem<Row>): void;
+}
+
+/** The older row of lists: its lines unfold in place, and all that can be done with it lies behind a swipe. */
+export const TableListCellClassic = memo(function TableListCellClassic(props: TableListCellClassicProps) {
+  const {
+    item,
+    selected = false,
+    disabled,
+    checkbox,
+    onClickTitle,
+    onCheckedClick,
+    onSwipeItemClick,
+  } = props;
+  const styles = useStyles(getStyles);
+  const theme = useTheme();
+  const isChecked = item.header?.checked ?? item.checked ?? false;
+  return (
+    <SwipeCell
+      rightItems={item.swipeoutItems ?? []}
+      onSwipeItemClick={(action) => onSwipeItemClick?.(item, action)}
+    >
+      <View style={[styles.cell, props.style, selected && getSplitStyles(theme).splitSelectedSwipeContent]}>
+        <Pressable disabled={disabled || !props.onClick} style={styles.body} onPress={props.onClick}>
+          <CellHeader
+            item={item}
+            checkbox={checkbox}
+            onClickTitle={onClickTitle && (() => onClickTitle(item))}
+            onCheckedClick={onCheckedClick && (() => onCheckedClick(item.key, !isChecked, item.originData))}
+          />
+          {item.header && !item.header.singleLine && <DividerLineH />}
+          <CellContent items={item.contentItems ?? []} numberOfLine={props.numberOfLine} />
+          <ExpandSection item={item} selected={selected} onExpandItemClick={props.onExpandItemClick} />
+        </Pressable>
+        {props.divide && <DividerLineH />}
+      </View>
+    </SwipeCell>
+  );
+});
+
+const getStyles = ({ colors, space }: Theme) =>
+  StyleSheet.create({
+    cell: { backgroundColor: colors.primaryBackgroundColor },
+    body: { minHeight: 60, paddingHorizontal: space.hSpacingSm, paddingVertical: 10, gap: 6 },
+  });
