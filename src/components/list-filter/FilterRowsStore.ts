@@ -82,6 +82,11 @@ export abstract class FilterRowsStore {
     return [...this.filterRowsMap.values()];
   }
 
+  /** Whether the drawer shows the row with this key. */
+  isRowShown(_key: string): boolean {
+    return true;
+  }
+
   /** Builds the rows and hands them to `setFilterRows`. */
   abstract setUpFilterSearchData(defaults?: Record<string, unknown>): void;
 
@@ -221,6 +226,17 @@ export abstract class FilterRowsStore {
     const { rememberedAt, ...changes } = remembered;
     if (changes.start || changes.end) Object.assign(changes, rebaseRememberedRange(remembered));
     this.updateFilterRow(key, { ...changes, rememberEnabled: true });
+  }
+
+  /** Shows for the page which rows are remembered, and on request their values. */
+  async restoreRemembered(pageKey: string, withValues = false): Promise<void> {
+    this.setPageKey(pageKey);
+    await Promise.all(
+      [...this.filterRowsMap.keys()].map(async (key) => {
+        this.updateFilterRow(key, { rememberEnabled: await this.loadRememberEnabled(key) });
+        if (withValues) await this.loadAndApplyRememberValue(key);
+      }),
+    );
   }
 
   /** Keeps what was chosen in a row whose switch is on. */

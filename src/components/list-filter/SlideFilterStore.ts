@@ -30,6 +30,11 @@ export class SlideFilterStore<Api = unknown> extends FilterRowsStore {
     this.setFilterRows(exampleRows(defaults));
   }
 
+  isRowShown(key: string): boolean {
+    const { activedFilterKeys, requiredFilterKeys } = this;
+    return !activedFilterKeys.size || activedFilterKeys.has(key) || requiredFilterKeys.has(key);
+  }
+
   /** Adds rows whose keys are new. */
   addFilterParams(rows?: readonly FilterRow[]): void {
     if (!rows?.length) return;

@@ -1,6 +1,22 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { useInsets } from '@client/base/window/useInsets';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Button } from '@/components/button/Button';
 import type { PageNavigation } from '@/components/split-view/listSplit';
+import { UserStore } from '@/core/session/UserStore';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { sliderDrawerWidth } from './drawerWidth';
+import { FilterCell } from './FilterCell';
 import type { FilterRowsStore } from './FilterRowsStore';
-import type { FilterRow } from './filterRow';
+import { type FilterRow, SearchPushType } from './filterRow';
+import { RememberIcon } from './RememberIcon';
 
 export interface SliderFilterViewProps {
   store: FilterRowsStore;
@@ -17,10 +33,128 @@ export interface SliderFilterViewProps {
   pageKey?: string;
   /** Puts remembered values into the rows when the drawer opens. */
   loadRememberOnMount?: boolean;
+  /** Offers shops to users of a single shop as well. */
   disableCheckMultiShop?: boolean;
 }
 
-/** The drawer in which a list's filter is edited. */
-export function SliderFilterView(_props: SliderFilterViewProps): never {
-  throw new Error('SliderFilterView is not written yet');
-}
+const report = (error: Error) => toast.show(error.message);
+
+/** The drawer in which a list's filter is edited. Edits stay in the store's rows; confirming hands them over. */
+export const SliderFilterView = observer(function SliderFilterView(props: SliderFilterViewProps) {
+  const { store, pageKey } = props;
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const { isPadLayout } = useTheme();
+  const insets = useInsets();
+  const window = useWindowDimensions();
+  const { isMultiShop, horizontalMode } = useGlobalData(UserStore);
+  const isOpening = useRef(false);
+
+  const [opening] = useState(props);
+  useEffect(() => {
+    opening.chgParamAfterCache?.();
+    if (opening.pageKey) {
+      opening.store.restoreRemembered(opening.pageKey, opening.loadRememberOnMount).catch(report);
+    }
+  }, [opening]);
+
+  const isShown = ({ key, searchPushType }: FilterRow) => {
+    const isShop = searchPushType === SearchPushType.SearchPushTypeShop;
+    return store.isRowShown(key) && (!isShop || isMultiShop || props.disableCheckMultiShop);
+  };
+
+  function push(row: FilterRow) {
+    if (isOpening.current) return;
+    isOpening.current = true;
+    props.onPushItemClick?.(row, () => {
+      isOpening.current = false;
+    });
+  }
+
+  function confirm() {
+    const rows = store.filterSections;
+    if (pageKey) Promise.all(rows.map((row) => store.saveRememberValueByKey(row.key, row))).catch(report);
+    props.onConfirm(rows);
+  }
+
+  return (
+    <View
+      style={[
+        styles.drawer,
+        {
+          width: sliderDrawerWidth(horizontalMode, window.width, isPadLayout()),
+          paddingTop: insets.top,
+          paddingBottom: insets.bottom,
+        },
+      ]}
+    >
+      <EText role="heading" style={styles.heading}>
+        {t('filter')}
+      </EText>
+      <ScrollView contentContainerStyle={styles.rows} keyboardShouldPersistTaps="handled">
+        {store.filterSections.filter(isShown).map((row) => (
+          <View key={row.key} style={styles.row}>
+            <View style={styles.titleLine}>
+              <EText style={styles.title}>
+                {row.title}
+                {Boolean(row.subTitle) && <EText style={styles.note}> {row.subTitle}</EText>}
+              </EText>
+              {pageKey && !row.rememberIgnored && (
+                <RememberIcon
+                  enabled={row.rememberEnabled ?? false}
+                  onToggle={(enabled) => store.saveRememberEnabled(row.key, enabled).catch(report)}
+                />
+              )}
+            </View>
+            <FilterCell
+              row={row}
+              onChange={(changes) => store.updateFilterRow(row.key, changes)}
+              onPush={() => push(row)}
+            />
+          </View>
+        ))}
+      </ScrollView>
+      <View style={styles.foot}>
+        <Button
+          text={t('reset')}
+          style={styles.button}
+          onPress={() => (props.onReset ? props.onReset() : store.onRestFilterDataToInit())}
+        />
+        <Button
+          kind="main"
+          text={t('confirm').trim()}
+          style={styles.button}
+          onPress={confirm}
+          testID="filter-confirm"
+        />
+      </View>
+    </View>
+  );
+});
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    drawer: { height: '100%', backgroundColor: colors.primaryBackgroundColor },
+    heading: {
+      paddingHorizontal: space.hSpacingSm,
+      paddingVertical: 10,
+      fontSize: fonts.sizeHeading,
+      fontWeight: '600',
+      color: colors.primaryInfoColor,
+    },
+    rows: { paddingHorizontal: space.hSpacingSm, paddingBottom: 20, gap: 16 },
+    row: { gap: 8 },
+    titleLine: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+    title: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    note: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
+    foot: {
+      minHeight: 60,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 10,
+      paddingHorizontal: space.hSpacingSm,
+      borderTopWidth: StyleSheet.hairlineWidth,
+      borderTopColor: colors.divideLineColor,
+    },
+    button: { flex: 1 },
+  });

@@ -1,0 +1,72 @@
+import { container, useGlobalData } from '@client/base/container/storeContainer';
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import { SearchDropDown, type SearchDropDownHandle } from '@client/ui/drop-down/SearchDropDown';
+import { useEffect, useRef, useState } from 'react';
+import { GoodsDao } from '@/core/database/dao/GoodsDao';
+import { FilterModuleStore } from './FilterModuleStore';
+import type { FilterRow } from './filterRow';
+import { SlideFilterInputItem } from './SlideFilterInputItem';
+
+interface FilterGoodsSearchProps {
+  row: FilterRow;
+  onChange(changes: Pick<FilterRow, 'value' | 'paramValue'>): void;
+}
+
+interface Match {
+  id: string;
+  name: string;
+  code?: string;
+}
+
+const MOST_MATCHES = 21;
+const PAUSE = 250;
+
+const labelOf = ({ name, code }: Match) => (code ? `${name}(${code})` : name);
+
+/** A filter by a style or a category of goods, which is found among the goods on this device. */
+export function FilterGoodsSearch({ row, onChange }: FilterGoodsSearchProps) {
+  const goodsDao = useGlobalData(GoodsDao);
+  const [{ goodsClassDao }] = useState(() => container.resolve(FilterModuleStore));
+  const [searches] = useState(() => new LatestRequest());
+  const [matches, setMatches] = useState<readonly Match[]>([]);
+  const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const list = useRef<SearchDropDownHandle>(null);
+  useEffect(() => () => clearTimeout(pause.current), []);
+
+  async function search(text: string) {
+    const isNewest = searches.start();
+    const found: Match[] = await (row.dropdownSearchType === 'goodsClass'
+      ? goodsClassDao.getGoodsClassItems(text, MOST_MATCHES)
+      : goodsDao.getGoodsItems({ filterStr: text }, MOST_MATCHES));
+    if (!isNewest()) return;
+    setMatches(found);
+    const meant = found.find(({ code }) => code?.toLowerCase() === text.toLowerCase());
+    if (meant) onChange({ value: text, paramValue: meant.id });
+  }
+
+  function type(text: string) {
+    onChange({ value: text, paramValue: '' });
+    clearTimeout(pause.current);
+    searches.start();
+    if (!text) setMatches([]);
+    else
+      pause.current = setTimeout(() => search(text).catch((error) => kwlog(`筛选商品失败: ${error}`)), PAUSE);
+  }
+
+  useEffect(() => {
+    if (matches.length) list.current?.handleButtonPress(true);
+  }, [matches]);
+
+  return (
+    <SearchDropDown
+      ref={list}
+      options={matches.map(labelOf)}
+      onSelect={(index) => {
+        const chosen = matches[index]!;
+        onChange({ value: labelOf(chosen), paramValue: chosen.id });
+      }}
+    >
+      <SlideFilterInputItem value={row.value} placeholder={row.placeholder} onChangeText={type} />
+    </SearchDropDown>
+  );
+}

@@ -1,0 +1,54 @@
+import { EText } from '@client/vek-component/text/EText';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+
+interface Chip {
+  title: string;
+  isSelected?: boolean;
+}
+
+interface SlideFilterGridItemProps<Option extends Chip> {
+  datas: readonly Option[];
+  onSelectChanged(option: Option): void;
+  itemStyle?: StyleProp<ViewStyle>;
+}
+
+/** Options to press, side by side. */
+export function SlideFilterGridItem<Option extends Chip>(props: SlideFilterGridItemProps<Option>) {
+  const styles = useStyles(getStyles);
+  return (
+    <View style={styles.chips}>
+      {props.datas.map((option) => (
+        <Pressable
+          key={option.title}
+          role="button"
+          aria-pressed={option.isSelected ?? false}
+          style={[styles.chip, props.itemStyle, option.isSelected && styles.selected]}
+          onPress={() => props.onSelectChanged(option)}
+        >
+          <EText numberOfLines={2} style={[styles.text, option.isSelected && styles.selectedText]}>
+            {option.title}
+          </EText>
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+const getStyles = ({ colors, fonts, radius, remStyle, fontFunScaling }: Theme) =>
+  StyleSheet.create({
+    chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+    chip: {
+      minWidth: fontFunScaling(remStyle(86)),
+      minHeight: fontFunScaling(44),
+      paddingHorizontal: 8,
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderRadius: radius.radiusSm,
+      backgroundColor: colors.primaryGroupBackgroundColor,
+    },
+    selected: { backgroundColor: colors.primaryThemeColor },
+    text: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor, textAlign: 'center' },
+    selectedText: { color: colors.primaryBackgroundColor, fontWeight: '700' },
+  });

@@ -1,0 +1,38 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { useState } from 'react';
+import { type TextInputProps, View } from 'react-native';
+import { ETextInput } from '@/theme/ETextInput';
+import { useStyles } from '@/theme/withPropsStyles';
+import { ClearButton } from './ClearButton';
+import { getFilterFieldStyles } from './filterFieldStyles';
+
+interface SlideFilterInputItemProps {
+  value?: string;
+  onChangeText(text: string): void;
+  placeholder?: string;
+  keyboardType?: TextInputProps['keyboardType'];
+  testID?: string;
+}
+
+/** A typed filter. */
+export function SlideFilterInputItem(props: SlideFilterInputItemProps) {
+  const { value = '', onChangeText, keyboardType = 'default', testID } = props;
+  const { t } = useTranslation();
+  const styles = useStyles(getFilterFieldStyles);
+  const [isEditing, setEditing] = useState(false);
+  return (
+    <View style={styles.field}>
+      <ETextInput
+        value={value}
+        placeholder={props.placeholder ?? `${t('input')}...`}
+        keyboardType={keyboardType}
+        style={styles.input}
+        testID={testID}
+        onChangeText={onChangeText}
+        onFocus={() => setEditing(true)}
+        onBlur={() => setEditing(false)}
+      />
+      {isEditing && value !== '' && <ClearButton onPress={() => onChangeText('')} />}
+    </View>
+  );
+}

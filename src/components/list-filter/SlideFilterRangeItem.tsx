@@ -1,0 +1,39 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { View } from 'react-native';
+import { useStyles } from '@/theme/withPropsStyles';
+import { getFilterFieldStyles } from './filterFieldStyles';
+import { SlideFilterInputItem } from './SlideFilterInputItem';
+
+interface SlideFilterRangeItemProps {
+  start?: string;
+  end?: string;
+  onRangeStartChanged(text: string): void;
+  onRangeEndChanged(text: string): void;
+}
+
+/** From one typed number to another. */
+export function SlideFilterRangeItem(props: SlideFilterRangeItemProps) {
+  const { t } = useTranslation();
+  const styles = useStyles(getFilterFieldStyles);
+  return (
+    <View style={styles.pair}>
+      <View style={styles.half}>
+        <SlideFilterInputItem
+          value={props.start}
+          placeholder={t('k1kk6g6')}
+          keyboardType="numeric"
+          onChangeText={props.onRangeStartChanged}
+        />
+      </View>
+      <View style={styles.connector} />
+      <View style={styles.half}>
+        <SlideFilterInputItem
+          value={props.end}
+          placeholder={t('o2v3199')}
+          keyboardType="numeric"
+          onChangeText={props.onRangeEndChanged}
+        />
+      </View>
+    </View>
+  );
+}
