@@ -4,6 +4,8 @@ import { CardStyleInterpolators, type StackNavigationOptions } from '@react-navi
 export const commonScreenOptions: StackNavigationOptions = {
   headerShown: false,
   animation: 'slide_from_right',
+  // In a browser a page would else be as high as its content, and the window would scroll in place of its list.
+  cardStyle: { flex: 1 },
 };
 
 export const modalStackOptions: StackNavigationOptions = {

@@ -5,17 +5,11 @@ import { FilterRowsStore } from '@/components/list-filter/FilterRowsStore';
 import { type FilterRules, PAGE_TABLE_RULES } from '@/components/list-filter/FilterRules';
 import type { FilterDefaults, FilterParams } from '@/components/list-filter/filterRow';
 import { RefreshState } from '@/components/refresh-list/RefreshState';
+import type { BottomItem } from '@/components/scroll-bottom-view/ScrollBottomView';
 import { pressSortItem, type SortItem, sortParamsOf } from '@/components/sort-bar/sortItems';
 import type { RowKey, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { deviceTheme, type Theme } from '@/theme/useTheme';
 import { loadSavedFilters, type SavedFilterKeys, saveFilters } from './savedFilters';
-
-export interface BottomItem {
-  id?: RowKey;
-  title: string;
-  titleValue?: string | number;
-  hide?: boolean;
-}
 
 export interface SearchConfig {
   hidden?: boolean;
@@ -38,6 +32,8 @@ export interface ListQuestion {
 
 /** One page of an answer, in either form that the service gives it. */
 export interface PageAnswer<Row, Sums> {
+  /** Rows in all pages together. */
+  count?: number;
   dataList?: Row[];
   sumrow?: Sums;
   data?: { rows?: Row[]; sum?: Sums };
@@ -48,6 +44,12 @@ const idOf = (record: object) => (record as { id?: RowKey }).id;
 function identityOf({ key, originData }: TableListCellItem): RowKey | undefined {
   return key || idOf(originData) || (originData as { mainid?: RowKey }).mainid || undefined;
 }
+
+const hasKey = (key: TableListCellItem['key'], other: TableListCellItem['key']) =>
+  String(key ?? '') !== '' && String(key) === String(other);
+
+const isSameRow = (row: TableListCellItem, other: TableListCellItem) =>
+  row.originData === other.originData || hasKey(row.key, other.key);
 
 /**
  * The store of a list that loads page by page. A list says what it asks the service for (`requestPage`), how a record
@@ -74,11 +76,15 @@ export abstract class PageTableBaseStore<
   @observable disabled = false;
   @observable bottomDataHidden = false;
   @observable fastAddBtnHidden = false;
-  /** Shows the page's goods above the list. */
+  /** Shows the page's goods above the list: `goodsHeader`. */
   @observable topStyleCodeHidden = false;
+  @observable.ref goodsHeader?: TableListCellItem;
   @observable searchText = '';
-  @observable.ref searchConfig: SearchConfig = {};
+  /** One filter button is enough: a page without a search bar has it at the end of its sort bar. */
+  @observable.ref searchConfig: SearchConfig = { sortFilterHidden: true };
   @observable refreshState = RefreshState.Idle;
+  /** A first page has arrived. */
+  @observable hasLoaded = false;
   /** Which page failed last, until one is asked for again. */
   @observable failedPage?: 'first' | 'next';
   @observable.ref bottomItems: readonly BottomItem[] = [];
@@ -86,7 +92,7 @@ export abstract class PageTableBaseStore<
   /** Rows stand in `rowsList`, where a record may come twice, and not in `rowsMap` by id. */
   @observable useArray = false;
   @observable.shallow rowsList: TableListCellItem<Row>[] = [];
-  readonly rowsMap = observable.map<RowKey, TableListCellItem<Row>>([], { deep: false });
+  readonly rowsMap: Map<RowKey, TableListCellItem<Row>> = observable.map([], { deep: false });
   @observable enableDeduplicate = false;
 
   protected readonly filterRules: FilterRules = PAGE_TABLE_RULES;
@@ -109,7 +115,7 @@ export abstract class PageTableBaseStore<
   abstract getItemFormModel(record: Row): TableListCellItem<Row>;
 
   /** What a first page sums up. */
-  protected getBottomItems(_sums: Partial<Sums>): BottomItem[] {
+  protected getBottomItems(_sums: Partial<Sums>, _answer: PageAnswer<Row, Sums>): BottomItem[] {
     return [];
   }
 
@@ -174,10 +180,11 @@ export abstract class PageTableBaseStore<
   @action private showPage(answer: PageAnswer<Row, Sums>, isFirst: boolean): Row[] {
     const records = answer.dataList ?? answer.data?.rows ?? [];
     this.isLoading = false;
+    this.hasLoaded = true;
     this.shownPage = this.pageNo;
     if (isFirst) {
       this.clearList();
-      this.bottomItems = this.getBottomItems(answer.sumrow ?? answer.data?.sum ?? {});
+      this.bottomItems = this.getBottomItems(answer.sumrow ?? answer.data?.sum ?? {}, answer);
     }
     this.onPageLoaded(answer, isFirst);
     for (const record of records) this.addRow(this.getItemFormModel(record));
@@ -224,17 +231,20 @@ export abstract class PageTableBaseStore<
   }
 
   @action removeItemForKey(key: RowKey): void {
-    const isRemoved = (row: TableListCellItem<Row>) => String(row.key) === String(key);
+    const isRemoved = (row: TableListCellItem<Row>) => hasKey(row.key, key);
     for (const [id, row] of this.rowsMap) if (isRemoved(row)) this.rowsMap.delete(id);
     this.rowsList = this.rowsList.filter((row) => !isRemoved(row));
   }
 
-  /** Puts a changed row back into its place, so that it is drawn anew. */
+  /** Puts a changed row, or one made anew, into its place, so that it is drawn again. */
   @action updateItemPropsForItem(row: TableListCellItem<Row>): void {
-    const isSame = (other: TableListCellItem<Row>) =>
-      other.originData === row.originData || (other.key ?? undefined) === (row.key ?? null);
-    for (const [id, other] of this.rowsMap) if (isSame(other)) this.rowsMap.set(id, { ...row });
-    this.rowsList = this.rowsList.map((other) => (isSame(other) ? { ...row } : other));
+    const id = idOf(row.originData);
+    if (id !== undefined && this.rowsMap.has(id)) {
+      this.rowsMap.set(id, { ...row });
+      return;
+    }
+    for (const [key, other] of this.rowsMap) if (isSameRow(other, row)) this.rowsMap.set(key, { ...row });
+    this.rowsList = this.rowsList.map((other) => (isSameRow(other, row) ? { ...row } : other));
   }
 
   @action setSearchText(text: string): void {

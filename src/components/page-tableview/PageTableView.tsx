@@ -1,27 +1,43 @@
-import type { ReactElement } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
-import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { useNavigation } from '@client/vek-component/navigation/useNavigation';
+import { observer } from 'mobx-react-lite';
+import { type ReactElement, useCallback, useLayoutEffect, useRef } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { DividerLineH } from '@/components/divider-lines/dividerLines';
+import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
+import { ListSearchBar } from '@/components/list-search-bar/ListSearchBar';
+import { LoadingRows } from '@/components/refresh-list/LoadingRows';
+import { RefreshListView } from '@/components/refresh-list/RefreshListView';
+import { RefreshState } from '@/components/refresh-list/RefreshState';
+import { ScrollBottomView } from '@/components/scroll-bottom-view/ScrollBottomView';
+import { SortBar } from '@/components/sort-bar/SortBar';
+import type { PageNavigation } from '@/components/split-view/listSplit';
+import { useSplitPane } from '@/components/split-view/useSplitPane';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { TableListGoodsCell } from '@/components/table-list-cell/TableListGoodsCell';
+import { UserStore } from '@/core/session/UserStore';
+import { useTheme } from '@/theme/useTheme';
+import { FAST_ADD_BTN_RESERVED_HEIGHT, FastAddButton } from './FastAddButton';
 import type { PageTableBaseStore } from './PageTableBaseStore';
+import { PageTableRow, type RowHandlers } from './PageTableRow';
+import { getPageTableFilterSignature, useSplitListSync } from './splitListSync';
+import { usePageLoading } from './usePageLoading';
 
-export interface PageTableViewProps<Row extends object> {
+export interface PageTableViewProps<Row extends object> extends RowHandlers<Row> {
   store: PageTableBaseStore<Row, object>;
-  onItemClick?(row: TableListCellItem<Row>): void;
-  onSwipeItemClick?(row: TableListCellItem<Row>, action: CellAction): void;
   onAddBtnClick?(): void;
   /** The screen makes the first load itself. */
   subCompLoad?: boolean;
   /** Takes the place of the view's own filter drawer. */
   onFilterBtnClick?(): void;
-  onClickTitle?(row: TableListCellItem<Row>): void;
-  onItemTopRightClick?(row: TableListCellItem<Row>): void;
-  onExpandItemClick?(row: TableListCellItem<Row>): void;
+  /** Of the sheet action of goods. */
   sheetText?: string;
-  onSheetItemClick?(row: TableListCellItem<Row>): void;
-  /** Draws every row in place of the cells of the client. */
+  /** Draws every row in place of the client's cells. */
   onRenderItemHandler?(info: { item: TableListCellItem<Row>; index: number }): ReactElement | null;
   /** Rows can be checked; the sums are hidden meanwhile. */
   checkbox?: boolean;
-  onCheckedClick?(row: TableListCellItem<Row>, checked: boolean): void;
   divide?: boolean;
   numberOfLine?: number;
   contanierStyle?: StyleProp<ViewStyle>;
@@ -31,7 +47,184 @@ export interface PageTableViewProps<Row extends object> {
   onBottomItemsToggle?(unfolded: boolean): void;
 }
 
+type AnyStore = PageTableBaseStore<object, object>;
+type Loading = ReturnType<typeof usePageLoading>;
+
+const SORT_ITEM_WIDTH = 75;
+
 /** A list page's body: search bar, sort bar, rows and sums of a store, and its filter drawer. */
-export function PageTableView<Row extends object>(_props: PageTableViewProps<Row>): never {
-  throw new Error('PageTableView is not written yet');
+export function PageTableView<Row extends object>(props: PageTableViewProps<Row>) {
+  const { store, subCompLoad } = props;
+  const navigation = useNavigation();
+  const theme = useTheme();
+  const loading = usePageLoading(store);
+  store.saveTheme(theme);
+
+  useLayoutEffect(() => {
+    if (store.autoLoadEnable && !subCompLoad) loading.refresh();
+  }, [store, subCompLoad, loading]);
+  useSplitListSync({
+    getFilterSignature: () => getPageTableFilterSignature(store),
+    getKeys: () => store.rows.map(({ key }) => String(key)),
+  });
+
+  const openFilter = () => {
+    if (props.onFilterBtnClick) props.onFilterBtnClick();
+    else if (navigation) {
+      showFilterDrawer({ store, navigation: navigation as PageNavigation, onConfirm: loading.refresh });
+    }
+  };
+
+  return (
+    <View style={styles.page}>
+      <GoodsHeader store={store} />
+      <Search store={store} loading={loading} onFilterClick={openFilter} />
+      <Sorting
+        store={store}
+        loading={loading}
+        itemPadding={props.sortBarItemPaddingHorizontal}
+        onFilterClick={openFilter}
+      />
+      <Rows view={props} loading={loading} />
+      <Sums store={store} checkbox={props.checkbox} onToggle={props.onBottomItemsToggle} />
+      <AddButton store={store} onPress={props.onAddBtnClick} />
+    </View>
+  );
 }
+
+const GoodsHeader = observer(function GoodsHeader({ store }: { store: AnyStore }) {
+  if (!store.topStyleCodeHidden || !store.goodsHeader) return null;
+  return <TableListGoodsCell item={store.goodsHeader} />;
+});
+
+interface BarProps {
+  store: AnyStore;
+  loading: Loading;
+  onFilterClick(): void;
+}
+
+const Search = observer(function Search({ store, loading, onFilterClick }: BarProps) {
+  const { hidden, placeholder, filterHidden } = store.searchConfig;
+  if (hidden) return null;
+  return (
+    <ListSearchBar
+      value={store.searchText}
+      placeholder={placeholder}
+      filterHidden={filterHidden}
+      onChangeText={loading.search}
+      onFilterClick={onFilterClick}
+    />
+  );
+});
+
+const Sorting = observer(function Sorting(props: BarProps & { itemPadding?: number }) {
+  const { store, loading } = props;
+  const { isPadLayout } = useTheme();
+  if (!store.sortItems.length) return null;
+  return (
+    <SortBar
+      items={store.sortItems}
+      itemWidth={isPadLayout() ? 0 : SORT_ITEM_WIDTH}
+      itemPaddingHorizontal={props.itemPadding}
+      rightFilterVisible={!store.searchConfig.sortFilterHidden}
+      onRightFilterClick={props.onFilterClick}
+      onItemClick={(item) => {
+        store.onSortItemClick(item);
+        loading.refresh();
+      }}
+    />
+  );
+});
+
+interface RowsProps {
+  view: PageTableViewProps<object>;
+  loading: Loading;
+}
+
+const keyOfRow = ({ key }: TableListCellItem, index: number) => (key ? `${key}_${index}` : String(index));
+
+const RowDivider = () => <DividerLineH />;
+
+const typeOfRow = ({ hasGoodsInfo }: TableListCellItem) => (hasGoodsInfo ? 'goods' : 'row');
+
+const Rows = observer(function Rows({ view, loading }: RowsProps) {
+  const { store, checkbox, divide, numberOfLine, contanierStyle, sheetText, onRenderItemHandler } = view;
+  const { remStyle } = useTheme();
+  const { pane, selectedKey } = useSplitPane();
+  const handlers = useRef<RowHandlers<object>>(view);
+  handlers.current = view;
+  const { rows, disabled } = store;
+  const openKey = pane === 'left' ? selectedKey : undefined;
+
+  const renderItem = useCallback(
+    (info: { item: TableListCellItem; index: number }) =>
+      onRenderItemHandler?.(info) ?? (
+        <PageTableRow
+          item={info.item}
+          handlers={handlers}
+          selected={openKey !== undefined && String(info.item.key) === openKey}
+          disabled={disabled}
+          checkbox={checkbox}
+          divide={divide}
+          numberOfLine={numberOfLine}
+          style={contanierStyle}
+          sheetText={sheetText}
+        />
+      ),
+    [onRenderItemHandler, openKey, disabled, checkbox, divide, numberOfLine, contanierStyle, sheetText],
+  );
+
+  const hasButton = !store.fastAddBtnHidden;
+  const list = (
+    <RefreshListView
+      data={rows}
+      renderItem={renderItem}
+      keyExtractor={keyOfRow}
+      getItemType={typeOfRow}
+      refreshState={store.failedPage === 'next' ? RefreshState.Failure : store.refreshState}
+      onHeaderRefresh={loading.refresh}
+      onFooterRefresh={loading.loadMore}
+      onEndReachedThreshold={0.5}
+      keyboardDismissMode="on-drag"
+      ItemSeparatorComponent={RowDivider}
+      ListEmptyComponent={<NoRows store={store} onRetry={loading.refresh} />}
+      contentContainerStyle={{
+        paddingTop: 10,
+        ...(hasButton && { flexGrow: 1, paddingBottom: remStyle(FAST_ADD_BTN_RESERVED_HEIGHT) }),
+        ...(hasButton && !rows.length && store.hasLoaded && { justifyContent: 'center' }),
+      }}
+    />
+  );
+  return <View style={styles.rows}>{view.onRenderCustomList?.(list, rows) ?? list}</View>;
+});
+
+const NoRows = observer(function NoRows({ store, onRetry }: { store: AnyStore; onRetry(): void }) {
+  const { t } = useTranslation();
+  if (store.failedPage === 'first') {
+    return <EmptyView emptyViewType="FAILED" actionTitle={t('retry')} onActionHandler={onRetry} />;
+  }
+  return store.hasLoaded ? <EmptyView emptyViewType="NODATA" /> : <LoadingRows />;
+});
+
+interface SumsProps {
+  store: AnyStore;
+  checkbox?: boolean;
+  onToggle?(unfolded: boolean): void;
+}
+
+const Sums = observer(function Sums({ store, checkbox, onToggle }: SumsProps) {
+  const userStore = useGlobalData(UserStore);
+  const isShown =
+    store.bottomItems.length > 0 &&
+    !store.bottomDataHidden &&
+    !checkbox &&
+    store.rows.length > 0 &&
+    userStore.canShowSumBar();
+  return isShown && <ScrollBottomView items={store.bottomItems} onChange={onToggle} />;
+});
+
+const AddButton = observer(function AddButton({ store, onPress }: { store: AnyStore; onPress?(): void }) {
+  return !store.fastAddBtnHidden && <FastAddButton onPress={() => onPress?.()} />;
+});
+
+const styles = StyleSheet.create({ page: { flex: 1 }, rows: { flex: 1 } });

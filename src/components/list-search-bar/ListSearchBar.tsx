@@ -1,0 +1,161 @@
+import { type DateValue, dateUtil } from '@client/base/date/dateUtil';
+import { useTranslation } from '@client/base/i18n/localization';
+import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { EText } from '@client/vek-component/text/EText';
+import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
+import {
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  type TextInput,
+  type TextInputProps,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { DateDisplay } from '@/components/date-range-picker/DateDisplay';
+import { ETextInput } from '@/theme/ETextInput';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { FilterButton } from './FilterButton';
+
+export interface SearchBarHandle {
+  /** Empties the field without telling of it. */
+  clearSearch(): void;
+  clear(): void;
+  focus(): void;
+}
+
+export interface ListSearchBarProps {
+  value?: string;
+  placeholder?: string;
+  onChangeText?(text: string): void;
+  /** The field was emptied; without it the bar tells an empty text. */
+  clearContent?(): void;
+  /** The bar keeps its own text, which starts as `value`. */
+  uncontrolled?: boolean;
+  isInitShowKbd?: boolean;
+  keyboardType?: TextInputProps['keyboardType'];
+  filterHidden?: boolean;
+  onFilterClick?(): void;
+  /** What is searched, to choose from. */
+  filterTypeProps?: { selectedIndex: number; options: readonly string[]; onSelect(index: number): void };
+  /** A range of days beside the field; an end without a day is an empty text. */
+  showDate?: boolean;
+  showAllDate?: boolean;
+  date?: { start?: DateValue; end?: DateValue };
+  onDateChange?(range: { start: string; end: string }): void;
+  dateTriggerStyle?: StyleProp<ViewStyle>;
+  insertAfterDate?: ReactNode;
+  contanierStyle?: StyleProp<ViewStyle>;
+  testID?: string;
+  ref?: Ref<SearchBarHandle>;
+}
+
+/** The search field of a list, with what narrows the list besides the text. */
+export function ListSearchBar(props: ListSearchBarProps) {
+  const { value = '', uncontrolled, onChangeText, clearContent, filterTypeProps, ref } = props;
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const { colors } = useTheme();
+  const [own, setOwn] = useState(value);
+  const input = useRef<TextInput>(null);
+  const text = uncontrolled ? own : value;
+
+  useImperativeHandle(ref, () => ({
+    clearSearch: () => setOwn(''),
+    clear: () => setOwn(''),
+    focus: () => input.current?.focus(),
+  }));
+
+  function type(next: string) {
+    setOwn(next);
+    onChangeText?.(next);
+  }
+
+  function clear() {
+    setOwn('');
+    if (clearContent) clearContent();
+    else onChangeText?.('');
+  }
+
+  return (
+    <View style={[styles.bar, props.contanierStyle]}>
+      <View style={styles.field}>
+        {filterTypeProps && filterTypeProps.options.length > 0 ? (
+          <DropDownBase
+            options={filterTypeProps.options}
+            onSelect={filterTypeProps.onSelect}
+            style={styles.kind}
+          >
+            <EText numberOfLines={1} style={styles.kindText}>
+              {filterTypeProps.options[filterTypeProps.selectedIndex]}
+            </EText>
+            <IconFont name="unfold" size={14} color={colors.secondaryInfoColor} />
+          </DropDownBase>
+        ) : (
+          <IconFont name="search" size={18} color={colors.placeholderColor} />
+        )}
+        <ETextInput
+          inputRef={input}
+          value={text}
+          placeholder={props.placeholder}
+          autoFocus={props.isInitShowKbd}
+          keyboardType={props.keyboardType}
+          returnKeyType="search"
+          autoCorrect={false}
+          style={styles.input}
+          testID={props.testID ?? 'list-search'}
+          onChangeText={type}
+        />
+        {text !== '' && (
+          <Pressable role="button" aria-label={t('clear')} hitSlop={12} onPress={clear}>
+            <IconFont name="close" size={16} color={colors.secondaryInfoColor} />
+          </Pressable>
+        )}
+      </View>
+      {props.showDate && (
+        <DateDisplay
+          date={{ start: props.date?.start || null, end: props.date?.end || new Date() }}
+          showAll={props.showAllDate}
+          resetDate={props.showAllDate ? { start: null, end: new Date() } : undefined}
+          triggerStyle={[styles.date, props.dateTriggerStyle]}
+          onConfirm={({ start, end }) =>
+            props.onDateChange?.({
+              start: dateUtil.stringFromDate(start),
+              end: start ? dateUtil.stringFromDate(end) : '',
+            })
+          }
+        />
+      )}
+      {props.insertAfterDate}
+      {!props.filterHidden && <FilterButton onPress={props.onFilterClick} />}
+    </View>
+  );
+}
+
+const getStyles = ({ colors, fonts, radius, space, fontFunScaling }: Theme) =>
+  StyleSheet.create({
+    bar: {
+      minHeight: fontFunScaling(48),
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 4,
+      paddingHorizontal: space.hSpacingSm,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    field: {
+      flex: 1,
+      minHeight: fontFunScaling(36),
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 6,
+      paddingHorizontal: 10,
+      borderRadius: radius.radiusSm,
+      backgroundColor: colors.primaryGroupBackgroundColor,
+    },
+    input: { flex: 1, minWidth: 0, padding: 0, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
+    kind: { maxWidth: 110, flexDirection: 'row', alignItems: 'center', gap: 2 },
+    kindText: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
+    date: { paddingHorizontal: 6 },
+  });

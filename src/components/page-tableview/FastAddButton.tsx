@@ -1,0 +1,50 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+
+/** In rem units, as the others. */
+export const FAST_ADD_BTN_SIZE = 55;
+export const FAST_ADD_BTN_BOX = 59;
+/** Kept free under the last row, so that the button never covers it. */
+export const FAST_ADD_BTN_RESERVED_HEIGHT = 170;
+
+interface FastAddButtonProps {
+  onPress(): void;
+  testID?: string;
+}
+
+/** The round button over a list that makes a new record. */
+export function FastAddButton({ onPress, testID }: FastAddButtonProps) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const { colors, remStyle } = useTheme();
+  return (
+    <Pressable role="button" aria-label={t('add')} style={styles.box} testID={testID} onPress={onPress}>
+      <View style={styles.inner}>
+        <View style={styles.circle}>
+          <IconFont name="add" size={remStyle(FAST_ADD_BTN_SIZE) / 2} color={colors.depthBgInfoColor} />
+        </View>
+      </View>
+    </Pressable>
+  );
+}
+
+const getStyles = ({ colors, remStyle }: Theme) => {
+  const size = remStyle(FAST_ADD_BTN_SIZE);
+  const box = remStyle(FAST_ADD_BTN_BOX);
+  return StyleSheet.create({
+    box: { position: 'absolute', right: 18, bottom: 109, width: box, height: box },
+    inner: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+    circle: {
+      width: size,
+      height: size,
+      borderRadius: size / 2,
+      alignItems: 'center',
+      justifyContent: 'center',
+      backgroundColor: colors.primaryThemeColor,
+      boxShadow: `0 2px 8px ${colors.borderShadowColor}`,
+    },
+  });
+};

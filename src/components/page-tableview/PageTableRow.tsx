@@ -1,0 +1,67 @@
+import { memo, type RefObject } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { TableListCell } from '@/components/table-list-cell/TableListCell';
+import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { TableListGoodsCell } from '@/components/table-list-cell/TableListGoodsCell';
+
+/** What a page does when something in a row is pressed. */
+export interface RowHandlers<Row extends object> {
+  onItemClick?(row: TableListCellItem<Row>): void;
+  onSwipeItemClick?(row: TableListCellItem<Row>, action: CellAction): void;
+  onClickTitle?(row: TableListCellItem<Row>): void;
+  /** The top-right action of goods. */
+  onItemTopRightClick?(row: TableListCellItem<Row>): void;
+  onExpandItemClick?(row: TableListCellItem<Row>): void;
+  onSheetItemClick?(row: TableListCellItem<Row>): void;
+  onCheckedClick?(row: TableListCellItem<Row>, checked: boolean): void;
+}
+
+interface PageTableRowProps {
+  item: TableListCellItem;
+  /** The latest handlers: a page makes new ones each time it is drawn, and its rows stay as they are. */
+  handlers: RefObject<RowHandlers<object>>;
+  selected: boolean;
+  disabled: boolean;
+  checkbox?: boolean;
+  divide?: boolean;
+  numberOfLine?: number;
+  style?: StyleProp<ViewStyle>;
+  sheetText?: string;
+}
+
+/** A row of a list page, drawn anew only when it changed itself. */
+export const PageTableRow = memo(function PageTableRow(props: PageTableRowProps) {
+  const { item, handlers, selected, checkbox } = props;
+  const given = handlers.current;
+  const shared = {
+    item,
+    selected,
+    checkbox,
+    onClick: given.onItemClick && (() => handlers.current.onItemClick?.(item)),
+    onClickTitle: given.onClickTitle && (() => handlers.current.onClickTitle?.(item)),
+    onExpandItemClick: () => handlers.current.onExpandItemClick?.(item),
+    onCheckedClick: (checked: boolean) => handlers.current.onCheckedClick?.(item, checked),
+    onSwipeItemClick: (_row: TableListCellItem, action: CellAction) =>
+      handlers.current.onSwipeItemClick?.(item, action),
+  };
+  if (item.hasGoodsInfo) {
+    return (
+      <TableListGoodsCell
+        {...shared}
+        newStyle={Boolean(item.headerItem)}
+        sheetText={props.sheetText}
+        onTopRightClick={() => handlers.current.onItemTopRightClick?.(item)}
+        onSheetItemClick={() => handlers.current.onSheetItemClick?.(item)}
+      />
+    );
+  }
+  return (
+    <TableListCell
+      {...shared}
+      disabled={props.disabled}
+      divide={props.divide}
+      numberOfLine={props.numberOfLine}
+      style={props.style}
+    />
+  );
+});

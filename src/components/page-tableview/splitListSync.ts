@@ -1,0 +1,46 @@
+import { comparer, reaction } from 'mobx';
+import { useEffect, useState } from 'react';
+import { useSplitPane } from '@/components/split-view/useSplitPane';
+import type { PageTableBaseStore } from './PageTableBaseStore';
+
+/** Differs whenever the list is asked for something else. */
+export function getPageTableFilterSignature(
+  store: Pick<PageTableBaseStore, 'searchText' | 'sortItems' | 'filterSections'>,
+) {
+  return [
+    store.searchText,
+    store.sortItems.map(({ key, selected, sortMode }) => [key, selected, sortMode]),
+    store.filterSections.map(({ key, paramValue }) => [key, paramValue]),
+  ];
+}
+
+interface ListReaders {
+  getFilterSignature?(): unknown;
+  /** Keys of the rows as they are shown. */
+  getKeys?(): readonly string[];
+}
+
+/** Keeps the detail beside a list in step with it; does nothing unless the list stands in the left pane. */
+export function useSplitListSync(readers: ListReaders): void {
+  const { pane, selection } = useSplitPane();
+  const [atMount] = useState({ pane, selection, readers });
+
+  useEffect(() => {
+    const { getFilterSignature, getKeys } = atMount.readers;
+    if (atMount.pane !== 'left') return;
+    const stops = [
+      getFilterSignature &&
+        reaction(getFilterSignature, () => atMount.selection.onFilterChanged(), {
+          equals: comparer.structural,
+        }),
+      getKeys &&
+        reaction(
+          () => getKeys().join('\u0001'),
+          () => atMount.selection.onListDataChanged([...getKeys()]),
+        ),
+    ];
+    return () => {
+      for (const stop of stops) stop?.();
+    };
+  }, [atMount]);
+}

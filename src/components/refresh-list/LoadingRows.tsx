@@ -1,0 +1,44 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+
+/** A list that is there sooner shows its rows at once. */
+const PATIENCE = 300;
+const ROWS = ['40%', '55%', '35%', '50%', '45%', '60%'] as const;
+
+/** Still grey bars where the first rows will stand. */
+export function LoadingRows() {
+  const styles = useStyles(getStyles);
+  const [isLate, setLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setLate(true), PATIENCE);
+    return () => clearTimeout(timer);
+  }, []);
+  if (!isLate) return null;
+  return (
+    <View aria-busy testID="loading-rows">
+      {ROWS.map((width) => (
+        <View key={width} style={styles.row}>
+          <View style={[styles.bar, { width }]} />
+          <View style={[styles.bar, styles.short]} />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const getStyles = ({ colors, radius, space }: Theme) =>
+  StyleSheet.create({
+    row: {
+      height: 60,
+      justifyContent: 'center',
+      gap: 10,
+      paddingHorizontal: space.hSpacingSm,
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderBottomColor: colors.divideLineColor,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    bar: { height: 12, borderRadius: radius.radiusXs, backgroundColor: colors.grayColor },
+    short: { width: '25%' },
+  });

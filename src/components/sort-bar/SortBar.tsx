@@ -1,0 +1,71 @@
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { EText } from '@client/vek-component/text/EText';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { FilterButton } from '@/components/list-search-bar/FilterButton';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { SortItem } from './sortItems';
+
+interface SortBarProps {
+  items: readonly SortItem[];
+  onItemClick(item: SortItem): void;
+  /** The least that an item takes; 0 sizes it by its text. */
+  itemWidth?: number;
+  itemPaddingHorizontal?: number;
+  rightFilterVisible?: boolean;
+  onRightFilterClick?(): void;
+}
+
+/** The orders that a list can have. An arrow tells the direction of the chosen one. */
+export function SortBar(props: SortBarProps) {
+  const { items, onItemClick, itemWidth = 0, itemPaddingHorizontal = 10 } = props;
+  const styles = useStyles(getStyles);
+  const { colors } = useTheme();
+  return (
+    <View style={styles.bar}>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} keyboardShouldPersistTaps="handled">
+        {items
+          .filter(({ hide }) => !hide)
+          .map((item) => (
+            <Pressable
+              key={item.key}
+              role="button"
+              aria-selected={item.selected}
+              style={[
+                styles.item,
+                { minWidth: item.width ?? itemWidth, paddingHorizontal: itemPaddingHorizontal },
+              ]}
+              onPress={() => onItemClick(item)}
+            >
+              <EText numberOfLines={1} style={[styles.text, item.selected && styles.selected]}>
+                {item.title}
+              </EText>
+              {item.selected && !item.sortHidden && (
+                <IconFont
+                  name={item.sortMode === 1 ? 'sortBarArrowDown' : 'sortBarArrowUp'}
+                  size={10}
+                  color={colors.navKeyInfoColor}
+                />
+              )}
+            </Pressable>
+          ))}
+      </ScrollView>
+      {props.rightFilterVisible && <FilterButton onPress={props.onRightFilterClick} />}
+    </View>
+  );
+}
+
+const getStyles = ({ colors, fonts, fontFunScaling }: Theme) =>
+  StyleSheet.create({
+    bar: {
+      height: fontFunScaling(40),
+      flexDirection: 'row',
+      alignItems: 'stretch',
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderBottomColor: colors.divideLineColor,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    item: { height: '100%', flexDirection: 'row', alignItems: 'center', gap: 3 },
+    text: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    selected: { color: colors.navKeyInfoColor, fontWeight: '600' },
+  });
