@@ -8,6 +8,8 @@ export const customerRoutes = {
   CustomerDetail: notBuilt,
   CustomerExportSetting: notBuilt,
   CustomerInfoNew2: notBuilt,
+  CustomerList: () =>
+    import('@/pages/information/customer-list/CustomerListScreen').then((page) => page.CustomerListScreen),
   CustomerPropsCustom: notBuilt,
   CustomerSaleHistory: notBuilt,
   CustomerScoreDetails: notBuilt,

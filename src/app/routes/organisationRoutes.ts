@@ -5,6 +5,7 @@ export const organisationRoutes = {
   SellerAdd: notBuilt,
   SellerDetail: notBuilt,
   ShopAdd: notBuilt,
+  DepartmentMultiCheck: notBuilt,
   ShopSelect: notBuilt,
   StaffSelect: notBuilt,
 } satisfies RouteTable;

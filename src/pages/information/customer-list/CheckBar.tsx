@@ -1,0 +1,51 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { EText } from '@client/vek-component/text/EText';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Button } from '@/components/button/Button';
+import { CheckBox } from '@/components/check-box/CheckBox';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+
+interface CheckBarProps {
+  count: number;
+  isAllChecked: boolean;
+  onCheckAll(): void;
+  /** What is done with the checked rows. */
+  action: string;
+  onAction(): void;
+}
+
+/** The bar under a list whose rows are being checked. */
+export function CheckBar({ count, isAllChecked, onCheckAll, action, onAction }: CheckBarProps) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  return (
+    <View style={styles.bar}>
+      <Pressable role="checkbox" aria-checked={isAllChecked} style={styles.all} onPress={onCheckAll}>
+        <CheckBox checked={isAllChecked} />
+        <EText style={styles.text}>{t('selectAll')}</EText>
+      </Pressable>
+      <EText numberOfLines={1} style={[styles.text, styles.count]}>{`${t('hasSelect')} ${count}`}</EText>
+      <Button kind="main" text={action} style={count === 0 && styles.faded} onPress={onAction} />
+    </View>
+  );
+}
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    bar: {
+      minHeight: 50,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 12,
+      paddingHorizontal: space.hSpacingSm,
+      paddingVertical: 3,
+      borderTopWidth: StyleSheet.hairlineWidth,
+      borderTopColor: colors.divideLineColor,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    all: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
+    text: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
+    count: { flex: 1 },
+    faded: { opacity: 0.5 },
+  });

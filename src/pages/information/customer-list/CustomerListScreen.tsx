@@ -1,0 +1,112 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { toast } from '@client/base/dialogs/toast';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { useTranslation } from '@client/base/i18n/localization';
+import { useNavigation } from '@client/vek-component/navigation/useNavigation';
+import { observer } from 'mobx-react-lite';
+import { useCallback, useEffect, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { PageTableView } from '@/components/page-tableview/PageTableView';
+import type { PageNavigation } from '@/components/split-view/listSplit';
+import { PaneSafeAreaView } from '@/components/split-view/PaneSafeAreaView';
+import { withReportSplit } from '@/components/split-view/reportSplit';
+import { useOpenRowDetail } from '@/components/split-view/useOpenRowDetail';
+import { useSplitPane } from '@/components/split-view/useSplitPane';
+import { CheckBar } from './CheckBar';
+import { CustomerItem } from './CustomerItem';
+import { type CustomerItemModel, CustomerStore } from './CustomerStore';
+import { useBatchOperations } from './useBatchOperations';
+
+const CustomerViewBodyInner = observer(function CustomerViewBodyInner() {
+  const { t } = useTranslation();
+  const store = useLocalStore<CustomerStore>();
+  const navigation = useNavigation() as PageNavigation;
+  const openDetail = useOpenRowDetail();
+  const { pane, selectedKey } = useSplitPane();
+  const { checkbox, rows, checkedIds } = store;
+
+  const reload = useCallback(
+    (id?: string) => {
+      store.load(true, id).catch(alertHelper.alert);
+    },
+    [store],
+  );
+  useEffect(() => EventBus.addListener(EventTypes.CustomerDidChangedEvent, () => reload()).remove, [reload]);
+
+  const batch = useBatchOperations(store, (ids) =>
+    navigation.navigate('CustomerAdd', { ids, completeHandler: () => reload() }),
+  );
+
+  const handlers = useMemo(
+    () => ({
+      onItemClick(row: CustomerItemModel) {
+        if (store.checkbox) store.toggleCheckState(row);
+        else openDetail('CustomerInfoNew2', { id: row.originData.id }, row.originData.id);
+      },
+      onSwipeItemClick(row: CustomerItemModel) {
+        const operation = t(row.originData.delflag === '0' ? 'disableStop' : 'enable');
+        alertHelper.alertConfirm(`${t('StLvjw')}${operation},${t('dcgoUA')}?`, async () => {
+          toast.loading();
+          try {
+            await store.disableCustomer(row);
+            toast.success(t('operateSuccess'));
+            reload();
+          } catch (error) {
+            toast.dismiss();
+            toast.show((error as Error).message);
+          }
+        });
+      },
+      onTicketClick() {},
+      onCustomerDataChange: (row: CustomerItemModel) => reload(row.originData.id),
+    }),
+    [store, t, openDetail, reload],
+  );
+
+  const renderCustomer = useCallback(
+    ({ item }: { item: CustomerItemModel }) => (
+      <CustomerItem
+        {...handlers}
+        data={item}
+        checkbox={checkbox}
+        selected={pane === 'left' && selectedKey === item.originData.id}
+      />
+    ),
+    [handlers, checkbox, pane, selectedKey],
+  );
+
+  const isAllChecked = rows.length > 0 && checkedIds.length === rows.length;
+  return (
+    <View style={styles.page}>
+      <NavigationHeader
+        titleItem={t('customer')}
+        rightItem={checkbox ? t('cancel') : t('93y6kaj')}
+        onRightItemClick={batch.onHeaderRightClick}
+      />
+      <PaneSafeAreaView edges={['left', 'right', 'bottom']} style={styles.page}>
+        <PageTableView
+          store={store}
+          checkbox={checkbox}
+          onRenderItemHandler={renderCustomer}
+          onAddBtnClick={() => navigation.navigate('CustomerAdd', { completeHandler: () => reload() })}
+        />
+        {checkbox && (
+          <CheckBar
+            count={checkedIds.length}
+            isAllChecked={isAllChecked}
+            onCheckAll={() => store.checkAll(!isAllChecked)}
+            action={batch.label}
+            onAction={batch.onMultiOpClick}
+          />
+        )}
+      </PaneSafeAreaView>
+    </View>
+  );
+});
+
+export const CustomerListScreen = withReportSplit(withLocalStore(CustomerViewBodyInner, CustomerStore));
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

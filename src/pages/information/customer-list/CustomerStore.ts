@@ -1,0 +1,246 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberUtil } from '@client/base/math/numberUtil';
+import type { CustomerRow, TicketInfo } from '@client/contract/customers';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { type FilterRow, SearchPushType, SearchType } from '@/components/list-filter/filterRow';
+import {
+  type ListQuestion,
+  type PageAnswer,
+  PageTableBaseStore,
+} from '@/components/page-tableview/PageTableBaseStore';
+import { sortItemsOf } from '@/components/sort-bar/sortItems';
+import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { CustomerApi } from '@/core/api/CustomerApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { UserStore } from '@/core/session/UserStore';
+
+export type CustomerItemModel = TableListCellItem<CustomerRow>;
+
+/** How a customer's chat account is bound in one shop for electronic receipts. */
+export interface CustomerTicketInfo extends TicketInfo {
+  dwid: string;
+  shopid: string;
+}
+
+const NO_TICKET: CustomerTicketInfo = { dwid: '', shopid: '', callbackUrl: '', flag: 0 };
+const ENABLED = '0';
+const ADD_CUSTOMER = '35010';
+const EDIT_CUSTOMER = '35011';
+
+const option = (title: string, paramValue: string, isSelected = false) => ({ title, paramValue, isSelected });
+
+const swipeItemsOf = (delflag: string): CellAction[] => [
+  delflag === ENABLED
+    ? { text: i18n.t('disableStop') }
+    : { text: i18n.t('enable'), backgroundColor: 'green' },
+];
+
+@injectable()
+export class CustomerStore extends PageTableBaseStore<CustomerRow> {
+  /** Shown for the shop that the filter starts with. */
+  shopName = '';
+  /** Rows can be checked for a batch operation. */
+  @observable checkbox = false;
+  @observable.ref customerTicketInfo = NO_TICKET;
+
+  constructor(
+    readonly api: CustomerApi,
+    readonly bizParamsStore: BizParamsStore,
+    private readonly userStore: UserStore,
+    private readonly permissionSvc: PermissionSvc,
+  ) {
+    super();
+    makeObservable(this);
+    this.fastAddBtnHidden = !permissionSvc.hasPermission(ADD_CUSTOMER);
+    this.updateSearchConfig({ placeholder: i18n.t('customerSearchHint') });
+    this.initSortItems();
+  }
+
+  get showUserScore(): boolean {
+    return this.bizParamsStore.hasSystemParamPermission('usescore').val === '1';
+  }
+
+  @action.bound initSortItems(): void {
+    this.sortItems = sortItemsOf([
+      ['dwname', i18n.t('name')],
+      ['lastbalance', i18n.t('surplus')],
+      ...(this.showUserScore ? [['totalscore', i18n.t('score')] as const] : []),
+      // The server knows the field with the blank at its end.
+      ['createoptime ', i18n.t('createTime')],
+      ['lastBuyDays', i18n.t('1erfqtg')],
+      ['lastPaidDate', i18n.t('k8p2x9q')],
+    ]);
+  }
+
+  setUpFilterSearchData(): void {
+    const { t } = i18n;
+    const picked = (key: string, searchPushType: SearchPushType, title: string): FilterRow => ({
+      key,
+      type: SearchType.SearchTypeSearch,
+      searchPushType,
+      title,
+      value: '',
+      paramValue: '',
+      placeholder: t('selectOne', { name: title }),
+    });
+    const chosen = (key: string, title: string, data: FilterRow['data']): FilterRow => ({
+      key,
+      type: SearchType.SearchTypeSingleSelect,
+      title,
+      data,
+    });
+    const showsTicketState =
+      this.bizParamsStore.hasSystemParamPermission('sc_dwxxShowXpUserFlag').val === '1';
+    this.setFilterRows([
+      { key: 'prodate', type: SearchType.SearchTypeDate, title: t('createTime'), start: '', end: '' },
+      { ...picked('shopid', SearchPushType.SearchPushTypeShop, t('shop')), value: this.shopName },
+      picked('sellerid', SearchPushType.SearchPushTypeStaff, t('clerk')),
+      picked('typeid', SearchPushType.SearchPushTypeCustCate, t('_customer.customerClass')),
+      chosen('delflag', t('86xvb3z'), [option(t('enable'), ENABLED, true), option(t('disableStop'), '1')]),
+      ...(showsTicketState
+        ? [
+            chosen('xpUserFlag', t('3G/YhQ'), [
+              option(t('XmVYrQ'), '', true),
+              option(t('KqCRXg'), '1'),
+              option(t('I1HQWQ'), '0'),
+            ]),
+          ]
+        : []),
+      chosen('special', t('specialCustomer'), [
+        option(t('all'), '', true),
+        option(t('Yes'), '1'),
+        option(t('No'), '0'),
+      ]),
+      {
+        key: 'extCity',
+        type: SearchType.SearchTypeInput,
+        title: t('_customer.city'),
+        value: '',
+        paramValue: '',
+        placeholder: t('inputOne', { name: t('_customer.city') }),
+      },
+    ]);
+  }
+
+  /** Starts the list with the customers of a shop; "0" stands for all shops. */
+  setParam(shopId?: string, shopName?: string): void {
+    if (!shopId || shopId === '0') return;
+    if (shopName) this.shopName = shopName;
+    this.changeFilterParam('shopid', shopId);
+  }
+
+  protected requestPage({ sort, searchText, filter }: ListQuestion) {
+    return this.api.getCustomerListData({
+      ...this.getCommonParam(),
+      ...sort,
+      jsonparam: { dwname: searchText, ...filter },
+    });
+  }
+
+  /** With an id only that customer is read again, and keeps its place. */
+  async load(refresh = false, id?: string): Promise<CustomerRow[]> {
+    if (!id) return super.load(refresh);
+    const { dataList = [] } = await this.api.getCustomerListData({ jsonparam: { id } });
+    for (const customer of dataList) this.updateItemPropsForItem(this.getItemFormModel(customer));
+    return dataList;
+  }
+
+  getItemFormModel(originData: CustomerRow): CustomerItemModel {
+    return {
+      key: originData.id,
+      header: { title: originData.dwname, checked: false },
+      swipeoutItems: this.permissionSvc.hasPermission(EDIT_CUSTOMER) ? swipeItemsOf(originData.delflag) : [],
+      originData,
+    };
+  }
+
+  protected getBottomItems(
+    { lastbalance = '0' }: Partial<CustomerRow>,
+    { count = 0 }: PageAnswer<CustomerRow, unknown>,
+  ) {
+    const isDebt = Number(lastbalance) < 0;
+    const balance = numberUtil.toThousands(Math.abs(decimalMath.round(lastbalance, 2)));
+    return [
+      ...(this.bizParamsStore.hasCustomerBalance()
+        ? [{ title: i18n.t(isDebt ? 'owe' : 'balance'), titleValue: balance }]
+        : []),
+      { title: i18n.t('totalNum'), titleValue: count },
+    ];
+  }
+
+  // Checked rows
+
+  @computed get checkedIds(): string[] {
+    return this.rows.filter(({ header }) => header?.checked).map(({ originData }) => originData.id);
+  }
+
+  @action setCheckbox(checkbox: boolean): void {
+    this.checkbox = checkbox;
+  }
+
+  /** Checks every row, or none. */
+  @action checkAll(checked: boolean): void {
+    for (const row of this.rows) if (row.header?.checked !== checked) this.check(row, checked);
+  }
+
+  uncheckAll(): void {
+    this.checkAll(false);
+  }
+
+  toggleCheckState({ originData }: CustomerItemModel): void {
+    const row = this.rowsMap.get(originData.id);
+    if (row?.header) this.check(row, !row.header.checked);
+  }
+
+  private check(row: CustomerItemModel, checked: boolean): void {
+    this.updateItemPropsForItem({ ...row, header: { ...row.header, checked } });
+  }
+
+  async batchDisableCustomer(): Promise<void> {
+    await Promise.all(this.checkedIds.map((pk) => this.api.disableCustomer({ pk })));
+  }
+
+  async batchEnableCustomer(): Promise<void> {
+    await Promise.all(this.checkedIds.map((pk) => this.api.enableCustomer({ pk })));
+  }
+
+  /** Disables the customer, or enables a disabled one. */
+  async disableCustomer(row: CustomerItemModel): Promise<void> {
+    const pk = String(row.key);
+    const isEnabled = row.originData.delflag === ENABLED;
+    await (isEnabled ? this.api.disableCustomer({ pk }) : this.api.enableCustomer({ pk }));
+    const delflag = isEnabled ? '1' : ENABLED;
+    const originData = { ...row.originData, delflag };
+    this.updateItemPropsForItem({ ...row, originData, swipeoutItems: swipeItemsOf(delflag) });
+  }
+
+  // Electronic receipts
+
+  async loadTicketInfo({ dwid, shopid }: Pick<CustomerTicketInfo, 'dwid' | 'shopid'>): Promise<void> {
+    const { user, epid } = this.userStore;
+    const { data } = await this.api.getCustomerTicketInfo({
+      sn: String(user?.sn ?? ''),
+      epid: String(epid ?? ''),
+      shopid: Number(shopid) > 0 ? shopid : String(user?.invid ?? ''),
+      dwid,
+    });
+    runInAction(() => {
+      this.customerTicketInfo = { ...data, dwid, shopid };
+    });
+  }
+
+  @action clearTicketInfo(): void {
+    this.customerTicketInfo = NO_TICKET;
+  }
+
+  async cancelTicketBind(): Promise<void> {
+    const { dwid, shopid, ebUserShopId = '' } = this.customerTicketInfo;
+    await this.bizParamsStore.api.cancleBillETicketBindState({ ebUserShopId });
+    runInAction(() => {
+      this.customerTicketInfo = { ...NO_TICKET, dwid, shopid };
+    });
+  }
+}

@@ -1,0 +1,78 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
+import { useRef, useState } from 'react';
+import type { CustomerStore } from './CustomerStore';
+
+interface BatchOperations {
+  /** What the user has picked to do with the checked customers. */
+  label: string;
+  onHeaderRightClick(): void;
+  onMultiOpClick(): void;
+}
+
+/** Lets the user pick an operation, check customers for it, and run it on all of them. */
+export function useBatchOperations(
+  store: CustomerStore,
+  editCustomers: (ids: string) => void,
+): BatchOperations {
+  const { t } = useTranslation();
+  const [picked, setPicked] = useState(-1);
+  const isMenuOpen = useRef(false);
+
+  async function run(operation: () => Promise<void>) {
+    toast.loading();
+    try {
+      await operation();
+      toast.success(t('success').trim());
+    } catch (error) {
+      toast.dismiss();
+      alertHelper.alert(error as Error);
+    }
+    // Some of the customers may have been changed before a failure.
+    store.load(true).catch(alertHelper.alert);
+  }
+
+  const operations = [
+    { key: 'edit', label: t('edit'), run: () => editCustomers(store.checkedIds.join(',')) },
+    { key: 'disable', label: t('disableStop'), run: () => run(() => store.batchDisableCustomer()) },
+    { key: 'enable', label: t('enable'), run: () => run(() => store.batchEnableCustomer()) },
+  ];
+
+  return {
+    label: operations[picked]?.label ?? '',
+
+    onHeaderRightClick() {
+      store.uncheckAll();
+      if (store.checkbox) {
+        store.setCheckbox(false);
+        return;
+      }
+      if (isMenuOpen.current) return;
+      isMenuOpen.current = true;
+      showBottomModalMenus(
+        { topTitle: t('93y6kaj'), options: operations.map(({ label }) => label) },
+        (index) => {
+          isMenuOpen.current = false;
+          setPicked(index);
+          store.setCheckbox(true);
+        },
+        () => {
+          isMenuOpen.current = false;
+        },
+      );
+    },
+
+    onMultiOpClick() {
+      if (!store.checkedIds.length) {
+        toast.show(t('selectedHintPrefix').trim());
+        return;
+      }
+      const operation = operations[picked];
+      if (!operation) return;
+      store.setCheckbox(false);
+      operation.run();
+    },
+  };
+}

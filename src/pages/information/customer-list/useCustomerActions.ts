@@ -1,0 +1,93 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { localStorage } from '@client/base/storage/localStorage';
+import type { GlyphName } from '@client/vek-component/icon/svgData';
+import { useNavigation } from '@client/vek-component/navigation/useNavigation';
+import type { PageNavigation } from '@/components/split-view/listSplit';
+import { useOpenRowDetail } from '@/components/split-view/useOpenRowDetail';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import type { CustomerItemModel } from './CustomerStore';
+
+export interface CustomerAction {
+  title: string;
+  icon: GlyphName;
+  onPress(): void;
+}
+
+/** What can be done with a customer right from the list. */
+export function useCustomerActions(
+  row: CustomerItemModel,
+  onCustomerDataChange?: (row: CustomerItemModel) => void,
+): CustomerAction[] {
+  const { t } = useTranslation();
+  const navigation = useNavigation() as PageNavigation;
+  const openDetail = useOpenRowDetail();
+  const bizParamsStore = useGlobalData(BizParamsStore);
+  const permissionSvc = useGlobalData(PermissionSvc);
+  const { originData } = row;
+  const { id, dwname, lastbalance, priceType, shopId, shopname, delflag } = originData;
+
+  const allowed = (permission: string, refusal: string, run: () => void) => () => {
+    if (permissionSvc.hasPermission(permission)) run();
+    else toast.show(refusal);
+  };
+
+  const bill: CustomerAction = {
+    title: t('billing'),
+    icon: 'bill',
+    onPress: allowed('34021', t('hasNoPermission'), () =>
+      navigation.navigate('SaleBillForm', {
+        customerItem: { title: dwname, name: dwname, pricetype: priceType, ...originData },
+        billAgainWithCustomer: true,
+      }),
+    ),
+  };
+
+  const collect: CustomerAction = {
+    title: t('collection'),
+    icon: 'money',
+    onPress: () =>
+      navigation.navigate('VertifyListNew', {
+        customer: { balance: lastbalance, id, name: dwname },
+        isCustomer: true,
+        dwid: id,
+        completeHanlder: (vertifyResult: unknown) =>
+          navigation.navigate('CollectPayment', {
+            customer: { name: dwname, balance: lastbalance, id },
+            vertifyResult,
+            isFromBill: false,
+          }),
+      }),
+  };
+
+  const adjust: CustomerAction = {
+    title: t('receivable'),
+    icon: 'money',
+    onPress: allowed('46010-1', t('hasNoPermission'), () =>
+      navigation.navigate('ReceivableAdjustBillEdit', {
+        customerItem: { ...row, id, title: dwname },
+        shopItem: { name: shopname, value: shopId },
+        completeHandler: () => onCustomerDataChange?.(row),
+      }),
+    ),
+  };
+
+  const statement: CustomerAction = {
+    title: t('/puoFg'),
+    icon: 'chart',
+    onPress: allowed('35014', t('hasNoPermition'), async () => {
+      const showsStatement = await localStorage
+        .load<unknown>({ key: 'customerExportSettingKey' })
+        .catch(() => true);
+      if (showsStatement) openDetail('CustomerInfoNew2', { id, showCheckBillView: true }, id);
+      else openDetail('CustomerBillFlow', { dwId: id, dwName: dwname }, id);
+    }),
+  };
+
+  // Nothing is sold to a disabled customer, but what was sold is still settled.
+  if (delflag === '1') return [statement];
+  const collects = bizParamsStore.isIndepedentPayBill() && permissionSvc.hasPermission('35026');
+  return [bill, collects ? collect : adjust, statement];
+}
