@@ -7,6 +7,8 @@ export const saleRoutes = {
   SaleBillByOrderForm: notBuilt,
   SaleBillByOrderList: notBuilt,
   SaleBillForm: notBuilt,
+  SaleBillList: () =>
+    import('@/pages/sale-flow/sale-bill-list/SaleBillListScreen').then((page) => page.SaleBillListScreen),
   SaleByOrderScreen: notBuilt,
   SaleOrderBillForm: notBuilt,
   SalePendingBillList: notBuilt,

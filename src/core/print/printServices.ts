@@ -1,6 +1,7 @@
 import { ServiceSlot } from '@client/base/container/ServiceSlot';
 import type { CallParams } from '@client/base/request/requestConfig';
 import type { ComponentType } from 'react';
+import type { PrintType } from './PrintType';
 
 /** What the client's shell asks of printing; the services fill these slots when they are part of the client. */
 export interface PrintConnection {
@@ -16,6 +17,14 @@ export interface PrintConnection {
   setBleOne2MoreModel(isOneToMany: boolean): void;
 }
 
+export interface BillPrinter {
+  /** Prints a saved bill; `callback` hears when it is done. */
+  printBill(
+    job: { printType: PrintType; param: { pk: string }; callback?: () => void },
+    navigation: unknown,
+  ): void;
+}
+
 export interface CloudPrintRelay {
   /** Gives up a planned reconnect. */
   clearMqttTimer(): void;
@@ -29,6 +38,7 @@ export interface CloudPrintTasks {
 }
 
 export const printConnection = new ServiceSlot<PrintConnection>('PrintSvc');
+export const billPrinter = new ServiceSlot<BillPrinter>('PrintSvc');
 export const cloudPrintRelay = new ServiceSlot<CloudPrintRelay>('CloudPrintRelay');
 export const cloudPrintTasks = new ServiceSlot<CloudPrintTasks>('PrintTaskStore');
 /** The ball that floats above every page and tells of unfinished print tasks. */

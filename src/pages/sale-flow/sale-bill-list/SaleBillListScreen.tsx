@@ -1,0 +1,99 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { toast } from '@client/base/dialogs/toast';
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { useTranslation } from '@client/base/i18n/localization';
+import type { SaleBillRow } from '@client/contract/saleBills';
+import { useNavigation } from '@client/vek-component/navigation/useNavigation';
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { PageTableView } from '@/components/page-tableview/PageTableView';
+import { LandscapeSplitContainer } from '@/components/split-view/LandscapeSplitContainer';
+import { openListDetail, type PageNavigation } from '@/components/split-view/listSplit';
+import { PaneSafeAreaView } from '@/components/split-view/PaneSafeAreaView';
+import { useLandscapeListSplitEnabled } from '@/components/split-view/useLandscapeListSplitEnabled';
+import { useSplitPane } from '@/components/split-view/useSplitPane';
+import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { PrintType } from '@/core/print/PrintType';
+import { billPrinter } from '@/core/print/printServices';
+import { SaleBillListStore } from './SaleBillListStore';
+
+type BillItem = TableListCellItem<SaleBillRow>;
+
+const SPLIT_KIND = { kind: 'bill-editable' } as const;
+
+const SaleBillList = observer(function SaleBillList() {
+  const { t } = useTranslation();
+  const store = useLocalStore<SaleBillListStore>();
+  const navigation = useNavigation() as PageNavigation;
+  const split = useSplitPane();
+  const isSplit = useLandscapeListSplitEnabled(SPLIT_KIND);
+
+  useEffect(() => {
+    const reload = () => store.load(true).catch(alertHelper.alert);
+    return DeviceEventEmitter.addListener(EventTypes.saleBillDidChangedSuccessEvent, reload).remove;
+  }, [store]);
+
+  function openBill({ originData: { id, billno } }: BillItem) {
+    const detail = { id, orderNo: billno };
+    if (store.userStore.isCanEditBill) navigation.navigate('SaleBillForm', { id });
+    else if (!openListDetail(split, navigation, isSplit, 'NewBillDetail', detail, id)) {
+      navigation.navigate('NewBillDetail', detail);
+    }
+  }
+
+  async function disable(id: string) {
+    toast.loading();
+    try {
+      await store.disableBill(id);
+      toast.success(t('operateSuccess'));
+      split.selection.onRemoved(id);
+    } catch (error) {
+      toast.dismiss();
+      alertHelper.alert(error as Error);
+    }
+  }
+
+  function print(pk: string) {
+    const printer = billPrinter.service;
+    const markPrinted = () => store.loadSingle(pk).catch((error) => kwlog(`单据刷新失败: ${error}`));
+    if (printer)
+      printer.printBill({ printType: PrintType.Sale, param: { pk }, callback: markPrinted }, navigation);
+    else toast.show(t('pageNotBuilt'));
+  }
+
+  function runAction({ originData: { id } }: BillItem, { key }: CellAction) {
+    if (key === 'print') print(id);
+    else alertHelper.alertConfirm(t('fCUzEA'), () => disable(id));
+  }
+
+  return (
+    <View style={styles.page}>
+      <NavigationHeader titleItem={t('saleBillTicket')} />
+      <PaneSafeAreaView edges={['left', 'right', 'bottom']} style={styles.page}>
+        <PageTableView
+          store={store}
+          onItemClick={openBill}
+          onSwipeItemClick={runAction}
+          onAddBtnClick={() => navigation.navigate('SaleBillForm')}
+        />
+      </PaneSafeAreaView>
+    </View>
+  );
+});
+
+const SaleBillListWithStore = withLocalStore(SaleBillList, SaleBillListStore);
+
+/** The saved sales bills. A bill that is only read opens beside the list on a pad. */
+export function SaleBillListScreen() {
+  return (
+    <LandscapeSplitContainer enabled={useLandscapeListSplitEnabled(SPLIT_KIND)}>
+      <SaleBillListWithStore />
+    </LandscapeSplitContainer>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } });
