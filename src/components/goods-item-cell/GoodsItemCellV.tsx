@@ -5,7 +5,7 @@ import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { CheckBox } from '@/components/form-edit/CheckBox';
+import { CheckBox } from '@/components/check-box/CheckBox';
 import { exportPictures } from '@/components/image-view/exportPictures';
 import { ImageView } from '@/components/image-view/ImageView';
 import type { ColorDoc } from '@/components/image-view/media';
