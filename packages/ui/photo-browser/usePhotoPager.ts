@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { Gesture } from 'react-native-gesture-handler';
 import { cancelAnimation, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
@@ -35,8 +35,16 @@ export interface PhotoMoves {
 }
 
 /** Moves a strip of photos and enlarges the one in sight, by touch, mouse and keys. */
-export function usePhotoPager({ count, initial, frame, onTurn, onZoom, onTap }: PhotoPagerOptions) {
+export function usePhotoPager({ count, initial, frame, ...listeners }: PhotoPagerOptions) {
   const { width, height } = frame;
+  const latest = useRef(listeners);
+  latest.current = listeners;
+  // The gestures stay the same ones however often their owner is drawn.
+  const [{ onTurn, onZoom, onTap }] = useState(() => ({
+    onTurn: (next: number) => latest.current.onTurn(next),
+    onZoom: (isEnlarged: boolean) => latest.current.onZoom(isEnlarged),
+    onTap: () => latest.current.onTap(),
+  }));
   const page = useSharedValue(initial);
   const strip = useSharedValue(-initial * width);
   /** Of the photo on `zoomedPage`; every other one is whole. */
@@ -150,16 +158,11 @@ export function usePhotoPager({ count, initial, frame, onTurn, onZoom, onTap }: 
         zoom.value = within(zoomAt(zoom.value, scale, middle(x, y)));
         onZoom(scale > 1);
       },
+      setRatio(index: number, ratio: number) {
+        ratios.value = { ...ratios.value, [index]: ratio };
+      },
     };
   }, [count, width, height, onTurn, onZoom, onTap]);
 
-  return {
-    ...moves,
-    strip,
-    zoom,
-    zoomedPage,
-    setRatio(index: number, ratio: number) {
-      ratios.value = { ...ratios.value, [index]: ratio };
-    },
-  };
+  return { ...moves, strip, zoom, zoomedPage };
 }

@@ -92,13 +92,20 @@ export function IdCardUpload(props: IdCardUploadProps) {
             key={side}
             accessibilityRole="button"
             accessibilityLabel={label}
-            disabled={onlyView && !url}
+            disabled={onlyView}
             style={styles.tile}
-            onPress={() => (url ? look(url, complete) : choose(complete))}
+            onPress={() => choose(complete)}
             testID={`id_card_${side}`}
           >
             {url ? (
-              <KWImage source={url} style={styles.picture} contentFit="contain" />
+              <Pressable
+                accessibilityRole="imagebutton"
+                style={styles.picture}
+                onPress={() => look(url, complete)}
+                testID={`id_card_${side}_picture`}
+              >
+                <KWImage source={url} style={styles.fill} contentFit="contain" />
+              </Pressable>
             ) : (
               <IdCardDrawing side={side} height={PICTURE_HEIGHT} />
             )}
@@ -123,5 +130,6 @@ const getStyles = ({ colors }: Theme) =>
       borderColor: colors.divideLineColor,
     },
     picture: { width: '100%', height: PICTURE_HEIGHT },
+    fill: { flex: 1 },
     label: { marginTop: 6, fontSize: 12, textAlign: 'center', color: '#3D4245' },
   });

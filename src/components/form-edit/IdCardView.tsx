@@ -28,7 +28,7 @@ export function IdCardView({ url, onClose, onChange, onRemove }: IdCardViewProps
         <View style={[styles.foot, { width }]}>
           <Button kind="main" text={t('changePic')} style={button} onPress={onChange} />
           <Button
-            text={t('cancel')}
+            text={t('delete')}
             style={[button, { backgroundColor: colors.primaryGroupBackgroundColor }]}
             onPress={onRemove}
           />
