@@ -56,6 +56,10 @@ const NAMED_PERIODS = [
   named(TimeRangeValue.LAST_3_YEARS, 'year', 2),
 ];
 
+/** Nothing for all days and for a custom period. */
+export const namedPeriod = (value: TimeRangeValue): NamedPeriod | undefined =>
+  NAMED_PERIODS.find((period) => period.value === value);
+
 /** The named periods that are chosen by the unit. */
 export const presetsOf = (unit: PickerPrecision): TimeRangeValue[] =>
   NAMED_PERIODS.filter((period) => period.unit === unit).map(({ value }) => value);
@@ -67,7 +71,7 @@ const endOf = (date: Dayjs, unit: PickerPrecision) => (unit === 'day' ? date : d
 /** The days that a named period means today; a custom one is the given period. */
 export function convertRangeToDate(value: TimeRangeValue, period: Period = {}): Period {
   if (value === TimeRangeValue.ALL) return { start: '', end: '' };
-  const known = NAMED_PERIODS.find((each) => each.value === value);
+  const known = namedPeriod(value);
   if (!known) return { ...period };
   const { unit, from, to } = known;
   return {

@@ -1,14 +1,6 @@
 import { type LayerHandle, layers } from '@client/base/dialogs/layers';
-import { observable, runInAction } from 'mobx';
-import {
-  type ReactElement,
-  type ReactNode,
-  type Ref,
-  useImperativeHandle,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from 'react';
+import { useLiveBox } from '@client/base/util/useLiveBox';
+import { type ReactElement, type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Pressable, type StyleProp, type TextStyle, type View, type ViewStyle } from 'react-native';
 import { DropDownPopup } from './DropDownPopup';
 
@@ -48,9 +40,8 @@ export function DropDownBase<Option = string>(props: DropDownProps<Option>) {
   const trigger = useRef<View>(null);
   const list = useRef<LayerHandle>(undefined);
   const [chosen, setChosen] = useState<number>();
-  // The open list stands outside this tree and has to hear of entries that arrive later.
-  const [content] = useState(() => observable.box({ ...props, chosen }, { deep: false }));
-  useLayoutEffect(() => runInAction(() => content.set({ ...props, chosen })));
+  // Entries may arrive while the list is open.
+  const content = useLiveBox({ ...props, chosen });
 
   function open() {
     if (list.current || (props.onDropdownWillShow && !props.onDropdownWillShow())) return;

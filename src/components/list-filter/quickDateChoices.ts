@@ -1,4 +1,5 @@
 import { dateUtil } from '@client/base/date/dateUtil';
+import { namedPeriod, TimeRangeValue } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
 
 export interface QuickDateChoice {
@@ -15,12 +16,12 @@ export interface DayRange {
   end: string;
 }
 
-const DAYS = [
-  ['today', '_filter.today', 0, 0],
-  ['yesterday', '_filter.yesterday', 1, 1],
-  ['week', '_filter.inSevenDays', 6, 0],
-  ['month', '_filter.inThirtyDays', 29, 0],
-  ['year', '_filter.inOneYear', 365, 0],
+const CHOICES = [
+  ['today', '_filter.today', TimeRangeValue.TODAY],
+  ['yesterday', '_filter.yesterday', TimeRangeValue.YESTERDAY],
+  ['week', '_filter.inSevenDays', TimeRangeValue.LAST_7_DAYS],
+  ['month', '_filter.inThirtyDays', TimeRangeValue.LAST_30_DAYS],
+  ['year', '_filter.inOneYear', TimeRangeValue.LAST_ONE_YEAR],
 ] as const;
 
 /** The days of a choice as of today; "all" leaves both ends open. */
@@ -33,7 +34,10 @@ export function daysOfChoice({ key, date, end }: Pick<QuickDateChoice, 'key' | '
 export function quickDateChoices({ start = '', end = '' }: Partial<DayRange>): QuickDateChoice[] {
   const choices = [
     { key: 'all', title: i18n.t('all'), date: 0, end: 0 },
-    ...DAYS.map(([key, title, from, to]) => ({ key, title: i18n.t(title), date: from, end: to })),
+    ...CHOICES.map(([key, title, value]) => {
+      const { from, to } = namedPeriod(value)!;
+      return { key, title: i18n.t(title), date: from, end: to };
+    }),
   ];
   return choices.map((choice) => {
     const days = daysOfChoice(choice);
