@@ -81,7 +81,7 @@ export class ClientPage {
     const earlier = new ClientPage(await context.newPage(), url);
     await earlier.page.goto(`${url}health`);
     await earlier.chooseLanguage(language);
-    if (login) await earlier.takeSession(await logIn(url, login));
+    if (login) await earlier.logIn(login);
     await earlier.page.close();
     const client = new ClientPage(await context.newPage(), url);
     await client.goTo(login ? { route: 'HomeTab' } : undefined);
@@ -107,8 +107,9 @@ export class ClientPage {
     await this.page.waitForLoadState('networkidle');
   }
 
-  /** The client goes on with the session when it is loaded the next time. */
-  private async takeSession({ sessionId, mobile, extProps }: LoginData): Promise<void> {
+  /** With the mobile number of a sample login. Takes effect when the client is loaded the next time. */
+  async logIn(login: string): Promise<void> {
+    const { sessionId, mobile, extProps } = await logIn(this.url, login);
     const { bizUnitId, bizTenantSn: sn, zrCode: mac } = extProps;
     const session = { sessionId, sessionid: sessionId, mobile, bizUnitId, sn, mac };
     await this.page.evaluate(storeValue('lastUserMessage', session));

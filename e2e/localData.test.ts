@@ -1,0 +1,49 @@
+import { syncBaseData } from '@client/contract/baseData';
+import type { TestService } from '../local-server/testing';
+import { browserTest } from './browserTest';
+import type { ClientPage } from './ClientPage';
+
+const TABLES = 13;
+
+/** Loads the client, lets it synchronise, and gives what it had of each table before. */
+async function timesKept(client: ClientPage, service: TestService): Promise<unknown[]> {
+  const syncedTables = async () =>
+    (await client.readLog()).filter((text) => text.includes('-->synced')).length;
+  const before = await syncedTables();
+  service.reset();
+  await client.goTo({ route: 'HomeTab' });
+  await expectSoon(async () => (await syncedTables()) === before + TABLES);
+  const firstPages = service.callsOf(syncBaseData).filter(({ params }) => !params.afterKey);
+  return firstPages.map(({ params }) => params.lastSyncTime);
+}
+
+async function expectSoon(condition: () => Promise<boolean>): Promise<void> {
+  for (let tries = 0; tries < 400; tries += 1) {
+    if (await condition()) return;
+    await new Promise((resolve) => setTimeout(resolve, 100));
+  }
+  throw new Error(`It did not come true: ${condition}`);
+}
+
+browserTest(
+  'the data on the device outlive a reload, and another account set does not get them',
+  async ({ client, service }) => {
+    const empty = Array(TABLES).fill('');
+    await client.logIn('13800000001');
+    expect(await timesKept(client, service)).toEqual(empty);
+    expect(await timesKept(client, service)).not.toContain('');
+
+    await client.logIn('13800000012');
+    expect(await timesKept(client, service)).toEqual(empty);
+  },
+);
+
+browserTest(
+  'a second tab says why it has no data',
+  async ({ client }) => {
+    const second = await client.page.context().newPage();
+    await second.goto(client.page.url());
+    await second.getByText('系统已在另一个浏览器标签页打开').waitFor();
+  },
+  { login: '13800000001' },
+);
