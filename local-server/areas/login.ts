@@ -25,12 +25,11 @@ export function loginData(
   epid: string,
 ): LoginData {
   const { profile } = service.accountSet(epid);
-  const { zrCode } = tenants.find(({ sn }) => sn === profile.sn)!;
   return {
     sessionId: service.openSession(login, epid).id,
     mobile: login.mobile,
     extProps: {
-      zrCode,
+      zrCode: service.makerCodes.get(profile.sn),
       bizUnitId: epid,
       bizStaffId: login.staffId,
       bizTenantSn: profile.sn,

@@ -75,12 +75,14 @@ export const staffAnswers = [
     derived: ({ name }) => ({ namepy: searchKey(name) }),
     blank,
   }),
-  answer(staffOps.addAuthorised, ({ jsonParam: { epid, ...fields } }, { service }) => {
+  answer(staffOps.addAuthorised, ({ jsonParam: { epid, pk, ...fields } }, { service }) => {
     const set = service.accountSet(epid);
+    const table = set.table(staff);
     const name = fields.name ?? '';
-    const { id } = set
-      .table(staff)
-      .add({ ...blank(set), ...fields, id: undefined, name, namepy: searchKey(name) });
+    const changes = { ...fields, name, namepy: searchKey(name) };
+    const { id } = pk
+      ? table.change(pk, { ...changes, id: pk })
+      : table.add({ ...blank(set), ...changes, id: undefined });
     return { val: id, pk: id };
   }),
 
@@ -130,7 +132,11 @@ export const staffAnswers = [
   }),
   answer(accountSetOps.authorise, ({ jsonParam: { mobile, epid, vekUserId, authType } }, { service }) => {
     const login = service.logins.find((one) => one.mobile === mobile);
-    if (login?.epids.includes(epid)) throw new Refusal('该手机号已授权该账套');
+    const { sn } = service.accountSet(epid).profile;
+    const isKnown = login?.epids.includes(epid);
+    if (isKnown && service.makerCodes.get(sn)) throw new Refusal('该手机号已授权该账套');
+    service.makerCodes.set(sn, service.makerCodes.get(sn) ?? `6${sn.slice(-5)}`);
+    if (isKnown) return {};
     if (login) login.epids.push(epid);
     else {
       const owner = service.logins[0]!;

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { ChatIdentity } from '@client/contract/login';
 import { SESSION_ENDED } from '@client/contract/values';
-import { accountSets, type Login, logins } from '../seed/accounts';
+import { accountSets, type Login, logins, tenants } from '../seed/accounts';
 import { AccountSet } from './AccountSet';
 import { DEAD_LINE } from './addresses';
 import { PushExchange } from './PushExchange';
@@ -21,6 +21,8 @@ export interface StoredFile {
 /** Everything that one running service remembers. */
 export class ServiceState {
   readonly logins = structuredClone(logins);
+  /** Maker-account codes by tenant; the first mobile number that a tenant authorises brings its code. */
+  readonly makerCodes = new Map(tenants.map(({ sn, zrCode }) => [sn, zrCode]));
   /** Codes sent by SMS and not yet used, by mobile number. */
   readonly captchas = new Map<string, string>();
   /** Chat-app identities by mobile number. */

@@ -1,14 +1,28 @@
 import { notBuilt, type RouteTable } from './route';
 
 export const accountRoutes = {
-  AccountAuthList: notBuilt,
-  AuthcodeManager: notBuilt,
-  AuthcodeManagerPro: notBuilt,
-  AuthcodeDetailsPro: notBuilt,
-  BindStaff: notBuilt,
-  BindStaffPro: notBuilt,
-  SellerAuthAdd: notBuilt,
-  SellerAuthList: notBuilt,
+  AccountAuthList: () =>
+    import('@/pages/login-flow/auth-mobiles/MobileAccountsScreen').then((page) => page.AccountAuthListScreen),
+  AuthcodeManager: () =>
+    import('@/pages/login-flow/auth-mobiles/AuthcodeManagerScreen').then(
+      (page) => page.AuthcodeManagerScreen,
+    ),
+  AuthcodeManagerPro: () =>
+    import('@/pages/login-flow/auth-mobiles/AuthcodeManagerScreen').then(
+      (page) => page.AuthcodeManagerProScreen,
+    ),
+  AuthcodeDetailsPro: () =>
+    import('@/pages/login-flow/auth-mobiles/MobileAccountsScreen').then(
+      (page) => page.AuthcodeDetailsProScreen,
+    ),
+  BindStaff: () =>
+    import('@/pages/login-flow/auth-mobiles/BindStaffScreen').then((page) => page.BindStaffScreen),
+  BindStaffPro: () =>
+    import('@/pages/login-flow/auth-mobiles/BindStaffScreen').then((page) => page.BindStaffProScreen),
+  SellerAuthAdd: () =>
+    import('@/pages/login-flow/auth-mobiles/SellerAuthAddScreen').then((page) => page.SellerAuthAddScreen),
+  SellerAuthList: () =>
+    import('@/pages/login-flow/auth-mobiles/SellerAuthListScreen').then((page) => page.SellerAuthListScreen),
   AuthDevicePage: notBuilt,
   PasswordModifySeller: notBuilt,
   PersonalSettingScreen: notBuilt,

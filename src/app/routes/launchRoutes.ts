@@ -8,7 +8,7 @@ export const launchRoutes = {
 
 /** The industry stack: an account set that has no industry yet chooses one. */
 export const industryRoutes = {
-  industry: notBuilt,
+  industry: () => import('@/pages/login-flow/industry/IndustryScreen').then((page) => page.IndustryScreen),
 } satisfies RouteTable;
 
 const { AuthcodeManager, AuthcodeManagerPro, AuthcodeDetailsPro, AccountAuthList } = accountRoutes;
@@ -18,9 +18,12 @@ const { BindStaff, BindStaffPro, SellerAuthList, SellerAuthAdd } = accountRoutes
 export const loginRoutes = {
   Login: () => import('@/pages/login-flow/login/LoginScreen').then((page) => page.LoginScreen),
   LogUpload: () => import('@/pages/mine/log-upload/LogUploadScreen').then((page) => page.LogUploadScreen),
-  PrivacyPolicy: notBuilt,
-  PhoneLogin: notBuilt,
-  ServiceContract: notBuilt,
+  PrivacyPolicy: () =>
+    import('@/pages/login-flow/legal/PrivacyPolicyScreen').then((page) => page.PrivacyPolicyScreen),
+  PhoneLogin: () =>
+    import('@/pages/login-flow/phone-login/PhoneLoginScreen').then((page) => page.PhoneLoginScreen),
+  ServiceContract: () =>
+    import('@/pages/login-flow/legal/ServiceContractScreen').then((page) => page.ServiceContractScreen),
   AuthcodeManager,
   AuthcodeManagerPro,
   AuthcodeDetailsPro,

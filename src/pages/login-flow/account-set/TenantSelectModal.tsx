@@ -73,8 +73,8 @@ function Tile({ name, edition, isChosen, onPress }: TileProps) {
   const { colors } = useTheme();
   return (
     <Pressable
-      accessibilityRole="radio"
-      accessibilityState={{ checked: isChosen }}
+      role="radio"
+      aria-checked={isChosen}
       style={[styles.tile, isChosen && styles.chosen]}
       onPress={onPress}
     >

@@ -2,11 +2,11 @@ import { container } from '@client/base/container/storeContainer';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { DeviceVerifyData } from '@client/contract/userData';
+import { KWQRCodeImage } from '@client/ui/qr-code/KWQRCodeImage';
 import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
 import { EText } from '@client/vek-component/text/EText';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import QRCode from 'react-native-qrcode-svg';
 import { SellerApi } from '@/core/api/SellerApi';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -52,7 +52,7 @@ function AuthDevice({ data, onAuthSuccess, onClose }: AuthDeviceProps) {
       <View style={styles.content}>
         <EText style={styles.text}>{t('_login.deviceText')}</EText>
         <View style={styles.code}>
-          <QRCode value={deviceAuthCode(data)} size={CODE_SIZE} />
+          <KWQRCodeImage value={deviceAuthCode(data)} size={CODE_SIZE} />
         </View>
         <EText style={styles.device}>{data.deviceName}</EText>
       </View>

@@ -20,9 +20,9 @@ export const ConsentRow = observer(function ConsentRow({ store, navigation }: Co
   const agreed = store.agreeLoginContract;
   return (
     <Pressable
-      accessibilityRole="checkbox"
-      accessibilityState={{ checked: agreed }}
-      accessibilityLabel={t('login_necessary_info') + t('following_terms')}
+      role="checkbox"
+      aria-checked={agreed}
+      aria-label={t('login_necessary_info') + t('following_terms')}
       style={styles.row}
       onPress={() => store.setAgreeLoginContract(!agreed)}
     >

@@ -1,4 +1,5 @@
 import { IconFont } from '@client/vek-component/icon/IconFont';
+import { EText } from '@client/vek-component/text/EText';
 import { type ReactNode, type Ref, useState } from 'react';
 import { Pressable, StyleSheet, type TextInput, type TextInputProps, View } from 'react-native';
 import { ETextInput } from '@/theme/ETextInput';
@@ -7,16 +8,19 @@ import { useStyles } from '@/theme/withPropsStyles';
 
 interface LoginFieldProps extends TextInputProps {
   inputRef?: Ref<TextInput>;
+  /** Stands before the text. */
+  lead?: string;
   /** Stands at the right end. */
   action?: ReactNode;
 }
 
 /** A line of the login form. */
-export function LoginField({ inputRef, action, placeholder, ...input }: LoginFieldProps) {
+export function LoginField({ inputRef, lead, action, placeholder, ...input }: LoginFieldProps) {
   const styles = useStyles(getStyles);
   const [isInUse, setInUse] = useState(false);
   return (
     <View style={[styles.row, isInUse && styles.inUse]}>
+      {lead && <EText style={styles.lead}>{lead}</EText>}
       <ETextInput
         {...input}
         inputRef={inputRef}
@@ -76,5 +80,6 @@ const getStyles = ({ colors, fonts }: Theme) =>
       // The line below marks the field already.
       outlineWidth: 0,
     },
+    lead: { marginRight: 12, fontSize: fonts.sizeHeading, color: colors.secondaryInfoColor },
     icon: { width: 44, height: 44, marginRight: -10, alignItems: 'center', justifyContent: 'center' },
   });

@@ -10,12 +10,15 @@ import type { LoginStore } from './LoginStore';
 
 interface LoginFieldsProps {
   store: LoginStore;
+  /** Stands before the mobile number. */
+  countryCode?: string;
   /** The enter key of the last field. */
   onSubmit(): void;
 }
 
 /** Mobile number, and the code or password that goes with it. */
-export const LoginFields = observer(function LoginFields({ store, onSubmit }: LoginFieldsProps) {
+export const LoginFields = observer(function LoginFields(props: LoginFieldsProps) {
+  const { store, countryCode, onSubmit } = props;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const secret = useRef<TextInput>(null);
@@ -36,6 +39,7 @@ export const LoginFields = observer(function LoginFields({ store, onSubmit }: Lo
   return (
     <View>
       <LoginField
+        lead={countryCode}
         value={store.account}
         placeholder={t('_login.mobile')}
         keyboardType="phone-pad"

@@ -14,8 +14,8 @@ export const LoginModes = observer(function LoginModes({ store }: { store: Login
     const isChosen = store.usePasswordLogin === byPassword;
     return (
       <Pressable
-        accessibilityRole="tab"
-        accessibilityState={{ selected: isChosen }}
+        role="tab"
+        aria-selected={isChosen}
         style={styles.tab}
         onPress={() => store.setUsePasswordLogin(byPassword)}
       >
@@ -25,7 +25,7 @@ export const LoginModes = observer(function LoginModes({ store }: { store: Login
     );
   };
   return (
-    <View accessibilityRole="tablist" style={styles.tabs}>
+    <View role="tablist" style={styles.tabs}>
       {tab(t('_login.code'), false)}
       {tab(t('_login.password'), true)}
     </View>

@@ -123,9 +123,8 @@ export class LoginPageFlow extends LoginFlow {
       toast.show(label);
       return;
     }
-    const { unionid: unionId, openid: openId, name: nickName, iconurl: avatar } = user;
     await this.run(async () => {
-      const isBound = await this.store.wechatLogin({ unionId, openId, nickName, avatar });
+      const isBound = await this.store.wechatLogin(user);
       if (isBound) this.events.onEventWithLabel(UserEvent.Login_Mode_Wx);
       else this.bindChatApp();
       return isBound;

@@ -8,6 +8,7 @@ import type { AccountSet } from '@client/contract/accountSets';
 import type { ChatIdentity, DemoItem, ErpItem, LoginData } from '@client/contract/login';
 import type { ServerResult } from '@client/contract/operation';
 import { AppBits, AuthType } from '@client/contract/values';
+import type { ChatAppUser } from '@client/platform/chat-app/types';
 import { crashReport } from '@client/platform/crash-report';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { Platform } from 'react-native';
@@ -243,7 +244,8 @@ export class LoginStore {
   }
 
   /** False: the identity is bound to no mobile number yet, see `combineWechatAndLogin`. */
-  async wechatLogin(identity: ChatIdentity): Promise<boolean> {
+  async wechatLogin({ unionid, openid, name, iconurl }: ChatAppUser): Promise<boolean> {
+    const identity = { unionId: unionid, openId: openid, nickName: name, avatar: iconurl };
     this.chatIdentity = identity;
     const result = await this.logInApi.loginByChatApp({
       jsonParam: { ...this.loginFields(''), ...identity },

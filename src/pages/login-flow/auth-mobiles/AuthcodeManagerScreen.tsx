@@ -1,0 +1,132 @@
+import { useModuleStore, withModuleStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { useTranslation } from '@client/base/i18n/localization';
+import type { AuthorisedMobile } from '@client/contract/accountSets';
+import { AuthType } from '@client/contract/values';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { TabsView } from '@client/vek-component/tabs/TabsView';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { Button } from '@/components/button/Button';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { LoginNavigation } from '../login/LoginFlow';
+import { AuthcodeProStore, AuthcodeStore } from './AuthcodeStore';
+import { MobileRow } from './MobileRow';
+
+interface ManagerProps {
+  navigation: LoginNavigation;
+  /** `isFirstBind`: a login led here, since its number isn't authorised yet. */
+  route: { params?: { isFirstBind?: boolean } };
+}
+
+interface EditionRoutes {
+  detailsRoute: string;
+  bindRoute: string;
+}
+
+const TAB_TYPES = [AuthType.AuthTypeMain, AuthType.AuthTypeSub];
+
+/** The mobile numbers that may log in, by their kind. */
+const AuthcodeManager = observer(function AuthcodeManager(props: ManagerProps & EditionRoutes) {
+  const { navigation, route, detailsRoute, bindRoute } = props;
+  const store = useModuleStore<AuthcodeStore>();
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+
+  useEffect(() => {
+    const load = () => {
+      store.loadAuthList().catch(alertHelper.alert);
+      store.loadAuthCount();
+    };
+    load();
+    EventBus.on(EventTypes.AuthCodeChangedEvent, load);
+    return () => {
+      EventBus.off(EventTypes.AuthCodeChangedEvent, load);
+    };
+  }, [store]);
+
+  const chooseTab = (index: number) => {
+    store.setAuthType(TAB_TYPES[index]!);
+    store.loadAuthList().catch(alertHelper.alert);
+  };
+  const open = (mobile: AuthorisedMobile) => {
+    store.setCurrentItem(mobile);
+    navigation.navigate(detailsRoute);
+  };
+  const isFirstBind = route.params?.isFirstBind;
+
+  return (
+    <View style={styles.page}>
+      <NavigationHeader
+        titleItem={t('_mine.authMagage')}
+        needHomeBackItem={!isFirstBind}
+        rightItem={isFirstBind ? t('_login.signIn') : t('_login.staff')}
+        onRightItemClick={() => navigation.navigate(isFirstBind ? 'PhoneLogin' : 'SellerAuthList')}
+      />
+      <TabsView
+        items={store.dataSource}
+        activeItemIndex={TAB_TYPES.indexOf(store.authType)}
+        onTabItemClick={chooseTab}
+        containerStyle={styles.tabs}
+      />
+      {isFirstBind && <EText style={styles.hint}>{t('_login.firstBind')}</EText>}
+      <FlatList
+        data={store.sections}
+        keyExtractor={({ mobile }) => mobile}
+        contentContainerStyle={styles.rows}
+        ListHeaderComponent={
+          store.sections.length ? (
+            <EText style={styles.count}>{t('_login.linkedCount', { count: store.authedCount })}</EText>
+          ) : null
+        }
+        ListEmptyComponent={<EmptyView desc={t('_login.noMobiles')} />}
+        renderItem={({ item }) => <MobileRow mobile={item} onPress={() => open(item)} />}
+      />
+      <SafeAreaView edges={['bottom']} style={styles.foot}>
+        <Button
+          kind="main"
+          text={t('_login.addMobile')}
+          style={styles.button}
+          onPress={() => navigation.navigate(bindRoute)}
+        />
+      </SafeAreaView>
+    </View>
+  );
+});
+
+export const AuthcodeManagerScreen = withModuleStore(
+  (props: ManagerProps) => (
+    <AuthcodeManager {...props} detailsRoute="AccountAuthList" bindRoute="BindStaff" />
+  ),
+  AuthcodeStore,
+);
+
+export const AuthcodeManagerProScreen = withModuleStore(
+  (props: ManagerProps) => (
+    <AuthcodeManager {...props} detailsRoute="AuthcodeDetailsPro" bindRoute="BindStaffPro" />
+  ),
+  AuthcodeProStore,
+);
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
+    tabs: { backgroundColor: colors.primaryBackgroundColor },
+    hint: {
+      padding: space.hSpacingSm,
+      fontSize: fonts.sizeAssist,
+      color: colors.orangeColor,
+      backgroundColor: colors.lightOrangeBackgroundColor,
+    },
+    rows: { flexGrow: 1 },
+    count: { padding: space.hSpacingSm, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    foot: { backgroundColor: colors.primaryBackgroundColor },
+    button: { margin: 8, width: '100%', maxWidth: 704, alignSelf: 'center' },
+  });

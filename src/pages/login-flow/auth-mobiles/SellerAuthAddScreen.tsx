@@ -1,0 +1,76 @@
+import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { FormEditView } from '@/components/form-edit/FormEditView';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { UserStore } from '@/core/session/UserStore';
+import { SellerAuthEditStore, type SellerAuthParams } from './SellerAuthEditStore';
+import { STAFF_EDIT } from './staffEdit';
+
+interface SellerAuthAddProps {
+  navigation: { goBack(): void };
+  route: { params: SellerAuthParams };
+}
+
+const SellerAuthAdd = observer(function SellerAuthAdd({ navigation, route: { params } }: SellerAuthAddProps) {
+  const store = useLocalStore<SellerAuthEditStore>();
+  const userStore = useGlobalData(UserStore);
+  const permissionSvc = useGlobalData(PermissionSvc);
+  const { t } = useTranslation();
+
+  useEffect(() => {
+    store.routeParams = params;
+    store.setID(params.id);
+    toast.loading();
+    userStore.loadAuthDepRoleData(params.epid).then(
+      () => toast.dismiss(),
+      () => toast.show(t('9ezij8p')),
+    );
+  }, [store, userStore, params, t]);
+
+  const save = async () => {
+    const { enable, requireItem } = store.canSaveDetail;
+    if (!enable) {
+      toast.show(t('inputHintPrefix') + requireItem?.title);
+      return;
+    }
+    toast.loading();
+    try {
+      const { pk = '' } = await store.save();
+      const { name = '', mobile = '' } = store.jsonparam;
+      toast.success(t('saveSuscess'));
+      params.completeHandler?.({ id: pk, name, mobile });
+      navigation.goBack();
+    } catch (error) {
+      toast.dismiss();
+      alertHelper.alert(error as Error);
+    }
+  };
+
+  return (
+    <View style={styles.page}>
+      <NavigationHeader titleItem={t('5eso174')} statusBarStyle="dark-content" />
+      <FormEditView
+        store={store}
+        onSave={save}
+        bottoms={[
+          {
+            title: t('save'),
+            type: 'important',
+            hasPermission: permissionSvc.hasPermission(STAFF_EDIT),
+            handler: save,
+          },
+        ]}
+      />
+    </View>
+  );
+});
+
+export const SellerAuthAddScreen = withLocalStore(SellerAuthAdd, SellerAuthEditStore);
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

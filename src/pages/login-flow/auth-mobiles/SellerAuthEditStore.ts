@@ -1,0 +1,88 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import type { StaffRecord } from '@client/contract/staff';
+import { makeObservable, override } from 'mobx';
+import { FormEditStore } from '@/components/form-edit/FormEditStore';
+import { DropDownType, FormItemType, sameValue } from '@/components/form-edit/formItem';
+import { SellerApi } from '@/core/api/SellerApi';
+import { DBSvc } from '@/core/database/DBSvc';
+import { DocSvc } from '@/core/documents/DocSvc';
+
+export interface SellerAuthParams {
+  /** The staff member to change; absent for a new one. */
+  id?: string;
+  /** The account set that he works in. */
+  epid: string;
+  completeHandler?(staff: { id: string; name: string; mobile: string }): void;
+}
+
+const { t } = i18n;
+
+/** A staff member for whom a mobile number is to be authorised. */
+@injectable()
+export class SellerAuthEditStore extends FormEditStore<StaffRecord> {
+  routeParams?: SellerAuthParams;
+  /** The record as it was last saved. */
+  jsonparam: Partial<StaffRecord> = {};
+
+  constructor(
+    private readonly sellerApi: SellerApi,
+    docSvc: DocSvc,
+    private readonly dbSvc: DBSvc,
+  ) {
+    super(docSvc);
+    makeObservable(this);
+  }
+
+  @override override async loadGoodsForm() {
+    await this.showRecord(this.sellerApi.getSellerMessage({ pk: this.id, action: 'edit' }));
+  }
+
+  @override override setup() {
+    super.setup();
+    const staff: Partial<StaffRecord> = this.model ?? {};
+    this.addItems([
+      {
+        key: 'name',
+        title: t('name'),
+        isRequired: true,
+        placeholder: t('inputHintPrefix'),
+        ...sameValue(staff.name),
+      },
+      {
+        key: 'mobile',
+        title: t('_login.mobile'),
+        keyboardType: 'phone-pad',
+        placeholder: t('inputHintPrefix'),
+        ...sameValue(staff.mobile),
+      },
+      {
+        key: 'depid',
+        type: FormItemType.dropDown,
+        dropDownType: DropDownType.dep_Auth,
+        title: t('shop'),
+        placeholder: t('selectedHintPrefix'),
+        value: staff.show_depid ?? '',
+        paramValue: staff.depid ?? '',
+      },
+      {
+        key: 'roleids',
+        type: FormItemType.dropDown,
+        dropDownType: DropDownType.role_list_Auth,
+        title: t('nDcQQQ'),
+        placeholder: t('selectedHintPrefix'),
+        value: staff.show_roleids ?? '',
+        paramValue: staff.roleids ?? '',
+      },
+    ]);
+  }
+
+  @override override async save() {
+    const jsonparam = this.recordToSend();
+    const { epid = '' } = this.routeParams ?? {};
+    const result = await this.sellerApi.addAuthSeller({ jsonParam: { ...jsonparam, epid } });
+    this.jsonparam = jsonparam;
+    this.dbSvc.syncDataWithType('hr_staff').catch((error) => kwlog(`hr_staff: ${(error as Error).message}`));
+    return result;
+  }
+}

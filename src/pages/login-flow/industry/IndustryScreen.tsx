@@ -1,0 +1,102 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { useInsets } from '@client/base/window/useInsets';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Button } from '@/components/button/Button';
+import { StatusBarDark } from '@/components/status-bar/FocusAwareStatusBar';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { IndustryStore } from './IndustryStore';
+
+const IndustryPage = observer(function IndustryPage() {
+  const store = useLocalStore<IndustryStore>();
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const { isPadLayout } = useTheme();
+  const insets = useInsets();
+
+  useEffect(() => {
+    store.loadScIndustryData().catch(alertHelper.alert);
+  }, [store]);
+
+  const start = async () => {
+    toast.loading(t('dazyrc7'));
+    try {
+      await store.chgIndustry();
+      toast.success(t('mc6tifw'));
+      store.userStore.setIsLogin(true);
+    } catch (error) {
+      toast.dismiss();
+      alertHelper.alert(error as Error);
+    }
+  };
+
+  return (
+    <View style={[styles.page, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
+      <StatusBarDark />
+      <EText accessibilityRole="header" style={styles.heading}>
+        {t('cyj9kvo')}
+      </EText>
+      <ScrollView contentContainerStyle={[styles.tiles, isPadLayout() && styles.padTiles]}>
+        {store.industryList.map((item) => (
+          <Pressable
+            key={item.paramChooseItem}
+            role="radio"
+            aria-checked={item.checked}
+            style={[styles.tile, isPadLayout() && styles.padTile, item.checked && styles.chosen]}
+            onPress={() => store.chgCheckedStatus(item)}
+          >
+            <EText style={[styles.name, item.checked && styles.chosenName]}>
+              {store.getIndustryName(item.paramChooseItem)}
+            </EText>
+          </Pressable>
+        ))}
+      </ScrollView>
+      <View style={styles.foot}>
+        <Button kind="main" text={t('uiwmjqu')} disabled={!store.checkedIndusItem} onPress={start} />
+      </View>
+    </View>
+  );
+});
+
+export const IndustryScreen = withLocalStore(IndustryPage, IndustryStore);
+
+const getStyles = ({ colors, fonts, radius, space }: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1, backgroundColor: colors.primaryBackgroundColor },
+    heading: {
+      margin: space.hSpacingMd,
+      marginTop: 40,
+      fontSize: fonts.sizeDisplayLg,
+      fontWeight: '600',
+      color: colors.primaryInfoColor,
+    },
+    tiles: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      justifyContent: 'space-between',
+      rowGap: 12,
+      paddingHorizontal: space.hSpacingMd,
+    },
+    padTiles: { justifyContent: 'flex-start', columnGap: '4%' },
+    tile: {
+      width: '45%',
+      minHeight: 64,
+      padding: 8,
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderWidth: 1,
+      borderColor: colors.borderColor,
+      borderRadius: radius.radiusSm,
+    },
+    padTile: { width: '22%' },
+    chosen: { borderColor: colors.primaryThemeColor, backgroundColor: colors.lightOrangeBackgColor },
+    name: { fontSize: fonts.sizeBase, textAlign: 'center', color: colors.primaryInfoColor },
+    chosenName: { fontWeight: '600', color: colors.navKeyInfoColor },
+    foot: { width: '100%', maxWidth: 720, alignSelf: 'center', padding: space.hSpacingSm },
+  });

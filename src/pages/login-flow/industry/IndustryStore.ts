@@ -1,0 +1,57 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { PositionApi } from '@/core/api/PositionApi';
+import { UserStore } from '@/core/session/UserStore';
+
+export interface IndustryItem {
+  /** The industry's value. */
+  paramChooseItem: string;
+  checked: boolean;
+}
+
+const INDUSTRY = 'sc_industry';
+
+/** The industry that an account set trades in, one of those that the service knows. */
+@injectable()
+export class IndustryStore {
+  @observable.ref industryList: IndustryItem[] = [];
+  private readonly names = new Map<string, string>();
+
+  constructor(
+    private readonly positionApi: PositionApi,
+    readonly userStore: UserStore,
+  ) {
+    makeObservable(this);
+  }
+
+  @computed get checkedIndusItem(): IndustryItem | undefined {
+    return this.industryList.find(({ checked }) => checked);
+  }
+
+  async loadScIndustryData(): Promise<void> {
+    const { id } = await this.positionApi.fecthCurrentValue({ code: INDUSTRY });
+    const { dataList = [] } = await this.positionApi.fecthParamValueList({ id });
+    for (const { sid, name } of dataList) this.names.set(String(sid), name);
+    runInAction(() => {
+      this.industryList = dataList.map(({ sid }) => ({ paramChooseItem: String(sid), checked: false }));
+    });
+  }
+
+  getIndustryName(paramChooseItem: string): string {
+    return this.names.get(paramChooseItem) ?? '';
+  }
+
+  @action chgCheckedStatus({ paramChooseItem }: IndustryItem) {
+    this.industryList = this.industryList.map((item) => ({
+      ...item,
+      checked: item.paramChooseItem === paramChooseItem,
+    }));
+  }
+
+  async chgIndustry(): Promise<void> {
+    await this.positionApi.saveParamValue({
+      code: INDUSTRY,
+      val: this.checkedIndusItem?.paramChooseItem ?? '',
+    });
+  }
+}
