@@ -23,10 +23,11 @@ export function loginData(
   { service, origin }: Pick<Call, 'service' | 'origin'>,
   login: Login,
   epid: string,
+  fyId?: string,
 ): LoginData {
   const { profile } = service.accountSet(epid);
   return {
-    sessionId: service.openSession(login, epid).id,
+    sessionId: service.openSession(login, epid, fyId).id,
     mobile: login.mobile,
     extProps: {
       zrCode: service.makerCodes.get(profile.sn),
@@ -81,9 +82,9 @@ export const loginAnswers = [
     return login ? firstLogin(call, login) : {};
   }),
   answerOpen(loginOps.refreshSession, ({ sessionId, bizUnitId }, call) => {
-    const { login } = call.service.session(sessionId);
+    const { login, epid, fyId } = call.service.session(sessionId);
     if (!login.epids.includes(bizUnitId)) throw new Refusal('没有进入该账套的权限');
-    return { data: loginData(call, login, bizUnitId) };
+    return { data: loginData(call, login, bizUnitId, epid === bizUnitId ? fyId : undefined) };
   }),
 
   answer(loginOps.boundChatApp, (_, { service, session }) => ({
@@ -108,7 +109,7 @@ export const loginAnswers = [
   answer(accountSetOps.changeFiscalYear, ({ fyId }, call) => {
     const { session, set } = call;
     set.table(fiscalYears).get(fyId);
-    return { data: loginData(call, session.login, session.epid) };
+    return { data: loginData(call, session.login, session.epid, fyId) };
   }),
   answer(accountSetOps.accessible, ({ appBits }, { session }) => {
     const sets = session.login.epids

@@ -84,7 +84,7 @@ function basicParams(call: Call): BasicParams {
   const own = all.filter(({ id }) => id === permissions(call).invid);
   return {
     ...dictionaries,
-    fyId: String(thisYear),
+    fyId: call.session.fyId ?? String(thisYear),
     bossPhone: call.service.logins[0]!.mobile,
     vekAppNeedSelectIndustry: set.profile.industryChosen ? 0 : 1,
     crmRealNameLevel: '20',

@@ -11,6 +11,8 @@ export interface Session {
   id: string;
   login: Login;
   epid: string;
+  /** The fiscal year, when it isn't the current one. */
+  fyId?: string;
 }
 
 export interface StoredFile {
@@ -50,8 +52,8 @@ export class ServiceState {
     return set;
   }
 
-  openSession(login: Login, epid: string): Session {
-    const session = { id: randomUUID(), login, epid };
+  openSession(login: Login, epid: string, fyId?: string): Session {
+    const session = { id: randomUUID(), login, epid, fyId };
     this.sessions.set(session.id, session);
     return session;
   }

@@ -1,6 +1,8 @@
 import { notBuilt, type RouteTable } from './route';
 
 export const accountRoutes = {
+  PersonalCenter: () =>
+    import('@/pages/mine/personal-center/PersonalCenterScreen').then((page) => page.PersonalCenterScreen),
   AccountAuthList: () =>
     import('@/pages/login-flow/auth-mobiles/MobileAccountsScreen').then((page) => page.AccountAuthListScreen),
   AuthcodeManager: () =>

@@ -3,8 +3,11 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import { master_navigate } from '@/app/navigation/masterDetailNav';
 import { NotBuiltScreen } from '@/app/routes/NotBuiltScreen';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { UserAvatar } from '@/components/user-avatar/UserAvatar';
 import { AppModeButton } from '@/pages/home/app-mode/AppModeButton';
 import { followSession } from './followSession';
 import { executeRemined } from './reminders';
@@ -41,10 +44,15 @@ function HomeTabFrame() {
 
   return (
     <>
-      <NavigationHeader rightItem={<AppModeButton />} />
+      <NavigationHeader
+        titleItem={<UserAvatar style={styles.avatar} onClick={() => master_navigate('PersonalCenter')} />}
+        rightItem={<AppModeButton />}
+      />
       <NotBuiltScreen />
     </>
   );
 }
 
 export const HomeTab = withLocalStore(HomeTabFrame, TabsViewPageStore);
+
+const styles = StyleSheet.create({ avatar: { marginLeft: 10 } });

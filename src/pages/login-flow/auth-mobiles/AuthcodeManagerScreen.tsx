@@ -127,6 +127,6 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     },
     rows: { flexGrow: 1 },
     count: { padding: space.hSpacingSm, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
-    foot: { backgroundColor: colors.primaryBackgroundColor },
-    button: { margin: 8, width: '100%', maxWidth: 704, alignSelf: 'center' },
+    foot: { padding: 8, backgroundColor: colors.primaryBackgroundColor },
+    button: { width: '100%', maxWidth: 704, alignSelf: 'center' },
   });

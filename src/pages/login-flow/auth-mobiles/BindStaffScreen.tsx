@@ -14,6 +14,7 @@ import { NavigationHeader } from '@/components/navigation-header/NavigationHeade
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+import { accountSetName } from '../account-set/transAccountlist';
 import { BindStaffProStore } from './BindStaffProStore';
 import { type AuthorisedStaff, BindStaffStore } from './BindStaffStore';
 import { STAFF_EDIT } from './staffEdit';
@@ -32,7 +33,7 @@ function offer<Entry extends { id: string; name: string }>(
 ) {
   ModalSelectList.show({
     title,
-    datas: entries.map((data) => ({ title: data.name, data, checked: data.id === chosenId })),
+    datas: entries.map((data) => ({ title: accountSetName(data.name), data, checked: data.id === chosenId })),
     onConfirm: ({ items: [item] }) => item && onChoose(item.data),
   });
 }
@@ -92,7 +93,7 @@ const BindStaff = observer(function BindStaff({ navigation }: { navigation: Bind
             <FormEditCell
               title={t('_login.company')}
               isRequired
-              value={pro.accountItem?.value}
+              value={accountSetName(pro.accountItem?.value ?? '')}
               placeholder={t('selectedHintPrefix')}
               onItemClick={chooseAccount}
             />
@@ -138,6 +139,6 @@ const getStyles = ({ colors }: Theme) =>
       alignSelf: 'center',
       backgroundColor: colors.primaryBackgroundColor,
     },
-    foot: { backgroundColor: colors.primaryBackgroundColor },
-    button: { margin: 8, width: '100%', maxWidth: 704, alignSelf: 'center' },
+    foot: { padding: 8, backgroundColor: colors.primaryBackgroundColor },
+    button: { width: '100%', maxWidth: 704, alignSelf: 'center' },
   });

@@ -11,6 +11,7 @@ import { Button } from '@/components/button/Button';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+import { accountSetName } from '../account-set/transAccountlist';
 import { AuthcodeProStore, AuthcodeStore } from './AuthcodeStore';
 
 /** The account sets that a mobile number may enter, each to be taken from it. */
@@ -31,7 +32,7 @@ const MobileAccounts = observer(function MobileAccounts({ navigation }: { naviga
         }
         resolve();
       };
-      alertHelper.alertConfirm(t('_login.unlinkQuestion', { name }), remove, resolve);
+      alertHelper.alertConfirm(t('_login.unlinkQuestion', { name: accountSetName(name) }), remove, resolve);
     });
 
   return (
@@ -41,7 +42,7 @@ const MobileAccounts = observer(function MobileAccounts({ navigation }: { naviga
         {staff && <EText style={styles.caption}>{staff}</EText>}
         {accountSets.map((accountSet) => (
           <View key={accountSet.epid} style={styles.row}>
-            <EText style={styles.name}>{accountSet.name}</EText>
+            <EText style={styles.name}>{accountSetName(accountSet.name)}</EText>
             <Button kind="delete" text={t('_login.unlink')} onPress={() => unlink(accountSet)} />
           </View>
         ))}

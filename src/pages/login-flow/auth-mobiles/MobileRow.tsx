@@ -5,6 +5,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+import { accountSetName } from '../account-set/transAccountlist';
 
 interface MobileRowProps {
   mobile: AuthorisedMobile;
@@ -23,7 +24,9 @@ export function MobileRow({ mobile, onPress }: MobileRowProps) {
       <View style={styles.texts}>
         <EText style={styles.number}>{formatPhone(mobile.mobile)}</EText>
         <EText numberOfLines={1} style={styles.facts}>
-          {[mobile.name, ...mobile.accountSets.map(({ name }) => name)].filter(Boolean).join(' · ')}
+          {[mobile.name, ...mobile.accountSets.map(({ name }) => accountSetName(name))]
+            .filter(Boolean)
+            .join(' · ')}
         </EText>
       </View>
       <IconFont name="open" size={16} color={colors.secondaryInfoColor} />

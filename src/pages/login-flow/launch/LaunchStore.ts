@@ -29,6 +29,8 @@ export class LaunchStore {
   private isCheckingSession = false;
   /** The session that was tried last. The stored one is gone once the service has refused the device. */
   private lastTried?: StoredSession;
+  /** A session that the service has opened just now. */
+  private opened?: LoginData;
 
   constructor(
     private readonly logInApi: LogInApi,
@@ -40,6 +42,11 @@ export class LaunchStore {
     private readonly appStore: AppStore,
   ) {
     makeObservable(this);
+  }
+
+  /** Goes on with a new session: there is nothing to refresh. */
+  takeOver(data: LoginData) {
+    this.opened = data;
   }
 
   /** The launch itself: what goes wrong is shown, or the user is asked for what it takes. */
@@ -111,13 +118,16 @@ export class LaunchStore {
     }
   };
 
+  private async renew({ sessionid = '', bizUnitId, epid }: StoredSession): Promise<LoginData | undefined> {
+    const asked = { sessionId: sessionid, bizUnitId: String(bizUnitId || epid || '') };
+    return (await this.logInApi.refreshSession(asked)).data;
+  }
+
   async refreshSession(session: StoredSession): Promise<LoginData> {
     kwlog(t('j3m6ujl'));
     this.setLogUser(session.mobile, session.sn, { zrCode: session.mac, epid: session.epid });
-    const { data } = await this.logInApi.refreshSession({
-      sessionId: session.sessionid ?? '',
-      bizUnitId: String(session.bizUnitId || session.epid || ''),
-    });
+    const data = this.opened ?? (await this.renew(session));
+    this.opened = undefined;
     if (!data) throw new Error(t('eyZNBg'));
     runInAction(() => {
       this.userStore._shopId = session.invid;

@@ -1,0 +1,20 @@
+import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import type { LoginData } from '@client/contract/login';
+import { storedSession } from '@/core/session/storedSession';
+import { userOfLogin } from '@/core/session/User';
+import { UserStore } from '@/core/session/UserStore';
+import { LaunchStore } from '../launch/LaunchStore';
+
+/**
+ * Lets the client go on with another session, as at a launch: whatever a store still held of the one that it leaves
+ * is gone, and the pages start at the home tab.
+ */
+export async function startAnewWith(data: LoginData): Promise<void> {
+  // From here on a late answer to the session that is left stores nothing.
+  const userStore = container.resolve(UserStore);
+  const { baseURL } = userStore.user ?? {};
+  await userStore.clearLastUserMessage();
+  await storedSession.save({ ...userOfLogin(data), baseURL });
+  clearGlobalData();
+  container.resolve(LaunchStore).takeOver(data);
+}

@@ -1,0 +1,165 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { modalPortal } from '@client/base/dialogs/modalPortal';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { formatPhone } from '@client/base/util/appUtils';
+import type { FiscalYear } from '@client/contract/accountSets';
+import { clipboard } from '@client/platform/clipboard';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { detail_reset } from '@/app/navigation/masterDetailNav';
+import { ModalSelectList } from '@/components/modal-select-list/ModalSelectList';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { UserAvatar } from '@/components/user-avatar/UserAvatar';
+import { AppStore } from '@/core/app/AppStore';
+import { UserStore } from '@/core/session/UserStore';
+import { buildSwitchFailMessage } from '@/pages/login-flow/account-set/buildSwitchFailMessage';
+import { DemoButton } from '@/pages/login-flow/account-set/DemoButton';
+import { FiscalYearApi } from '@/pages/login-flow/account-set/FiscalYearApi';
+import { onChangeEpId } from '@/pages/login-flow/account-set/onChangeEpId';
+import { PopListViewType, PoplistView } from '@/pages/login-flow/account-set/PoplistView';
+import { startAnewWith } from '@/pages/login-flow/account-set/startAnewWith';
+import { accountSetName } from '@/pages/login-flow/account-set/transAccountlist';
+import { getMatPropertyScrenStyles } from '@/pages/mine/getMatPropertyScrenStyles';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { versionLine } from './versionLine';
+
+interface RowProps {
+  label: string;
+  value?: string;
+  onPress?(): void;
+}
+
+function Row({ label, value, onPress }: RowProps) {
+  const rows = useStyles(getMatPropertyScrenStyles);
+  const styles = useStyles(getStyles);
+  const { colors } = useTheme();
+  return (
+    <Pressable
+      role="button"
+      disabled={!onPress}
+      style={({ pressed }) => [rows.row, pressed && rows.pressed]}
+      onPress={onPress}
+    >
+      <EText style={rows.label}>{label}</EText>
+      {value && <EText style={styles.value}>{value}</EText>}
+      {onPress && <IconFont name="open" size={16} color={colors.secondaryInfoColor} />}
+    </Pressable>
+  );
+}
+
+/** Who is logged in, and where: the account set, its fiscal year and the mobile numbers that may log in. */
+export const PersonalCenterScreen = observer(function PersonalCenterScreen() {
+  const userStore = useGlobalData(UserStore);
+  const appStore = useGlobalData(AppStore);
+  const fiscalYearApi = useGlobalData(FiscalYearApi);
+  const { t } = useTranslation();
+  const rows = useStyles(getMatPropertyScrenStyles);
+  const styles = useStyles(getStyles);
+  const [fiscalYears, setFiscalYears] = useState<FiscalYear[]>([]);
+  const { user = {}, epList, fyId, isGM, isProProductMode } = userStore;
+
+  useEffect(() => {
+    userStore.loadAccountList().catch((error: Error) => kwlog(`account sets: ${error.message}`));
+    fiscalYearApi.fetchFyList().then(
+      ({ dataList = [] }) => setFiscalYears(dataList),
+      (error: Error) => kwlog(`fiscal years: ${error.message}`),
+    );
+  }, [userStore, fiscalYearApi]);
+
+  const chooseAccountSet = () =>
+    modalPortal.show(
+      <PoplistView data={epList} callback={onChangeEpId} type={PopListViewType.PopListViewTypeEp} />,
+      { maskClosable: false, animation: false },
+    );
+
+  const changeFiscalYear = async ({ id }: FiscalYear) => {
+    toast.loading();
+    try {
+      const { data } = await fiscalYearApi.reLoginWithFinYear({ fyId: id });
+      if (data) await startAnewWith(data);
+    } catch (error) {
+      alertHelper.alert(buildSwitchFailMessage(t('_mine.fiscalYearFailed'), error as Error));
+    } finally {
+      toast.dismiss();
+    }
+  };
+  const chooseFiscalYear = () =>
+    ModalSelectList.show({
+      title: t('_mine.fiscalYear'),
+      datas: fiscalYears.map((data) => ({ title: data.name, data, checked: data.id === String(fyId) })),
+      onConfirm: ({ items: [item] }) => item && item.data.id !== String(fyId) && changeFiscalYear(item.data),
+    });
+
+  const version = versionLine(userStore, appStore);
+  const copyVersion = async () => {
+    await clipboard.copy(version);
+    toast.show(t('Jj2AWg'));
+  };
+
+  return (
+    <View style={rows.page}>
+      <NavigationHeader titleItem={t('_mine.title')} />
+      <ScrollView contentContainerStyle={styles.column}>
+        <View style={[rows.card, styles.head]}>
+          <UserAvatar style={styles.avatar} />
+          <View style={styles.names}>
+            <EText style={styles.name}>{user.name}</EText>
+            <EText style={styles.facts}>{[user.rolename, user.invname].filter(Boolean).join(' · ')}</EText>
+            <EText style={styles.facts}>{formatPhone(user.mobile)}</EText>
+          </View>
+        </View>
+        <View style={rows.card}>
+          <Row
+            label={t('_login.company')}
+            value={accountSetName(user.asName ?? '')}
+            onPress={epList.length > 1 ? chooseAccountSet : undefined}
+          />
+          <View style={rows.line} />
+          <Row
+            label={t('_mine.fiscalYear')}
+            value={fiscalYears.find(({ id }) => id === String(fyId))?.name}
+            onPress={fiscalYears.length > 1 ? chooseFiscalYear : undefined}
+          />
+          {isGM && (
+            <>
+              <View style={rows.line} />
+              <Row
+                label={t('_mine.authMagage')}
+                onPress={() =>
+                  detail_reset(isProProductMode ? 'AuthcodeManagerPro' : 'AuthcodeManager', {
+                    isFirstBind: false,
+                  })
+                }
+              />
+            </>
+          )}
+        </View>
+        <View style={styles.demo}>
+          <DemoButton />
+        </View>
+        <Pressable role="button" style={styles.version} onPress={copyVersion}>
+          <EText style={styles.facts}>{version}</EText>
+        </Pressable>
+      </ScrollView>
+    </View>
+  );
+});
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+    head: { flexDirection: 'row', alignItems: 'center', gap: 16, padding: space.hSpacingMd },
+    avatar: { width: 56, height: 56, borderRadius: 28 },
+    names: { flex: 1, gap: 4 },
+    name: { fontSize: fonts.sizeDisplay, fontWeight: '600', color: colors.primaryInfoColor },
+    facts: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    value: { marginRight: 8, fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
+    demo: { marginHorizontal: space.hSpacingSm },
+    version: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  });

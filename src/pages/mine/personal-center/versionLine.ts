@@ -1,0 +1,10 @@
+import { i18n } from '@client/base/i18n/i18n';
+import type { AppStore } from '@/core/app/AppStore';
+import type { UserStore } from '@/core/session/UserStore';
+
+/** What support asks for first: the client's version and the end of the tenant's number. */
+export function versionLine({ isProProductMode, user }: UserStore, { appVersion }: AppStore): string {
+  const { t } = i18n;
+  const edition = isProProductMode ? t('y6Lapw') : '';
+  return `${edition}${t('cL0fwQ')}：${appVersion}  ${t('heKweg')}：${String(user?.sn ?? '').slice(-8)}`;
+}
