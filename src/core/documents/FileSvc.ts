@@ -2,8 +2,7 @@ import { singleton } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { DOC_URL_SEP } from '@client/contract/documents';
 import { files } from '@client/platform/files';
-import { photoAlbum } from '@client/platform/photo-album';
-import { AlbumClosedError } from '@client/platform/photo-album/types';
+import { saveToAlbum } from './saveToAlbum';
 
 let made = 0;
 
@@ -53,11 +52,7 @@ export class FileSvc {
       const name = nameOf(url, ending);
       const file = await this.downLoadImage(url, name);
       if (!file) continue;
-      try {
-        await photoAlbum.save(file, name);
-      } catch (error) {
-        throw error instanceof AlbumClosedError ? new Error(i18n.t('_file.albumClosed')) : error;
-      }
+      await saveToAlbum(file, name);
       return;
     }
     throw new Error(i18n.t('_file.downloadFailed'));

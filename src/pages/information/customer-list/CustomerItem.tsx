@@ -159,7 +159,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     figure: { fontSize: fonts.sizeSum, fontWeight: '600', color: colors.secondaryInfoColor },
     debt: { color: colors.redColor },
     credit: { color: colors.greenColor },
-    actions: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 9, rowGap: 8 },
+    actions: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', columnGap: 9, rowGap: 8 },
     action: { flexDirection: 'row', alignItems: 'center', gap: 4 },
     ticket: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor, textDecorationLine: 'underline' },
   });

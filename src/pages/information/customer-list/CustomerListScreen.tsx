@@ -18,6 +18,7 @@ import { useSplitPane } from '@/components/split-view/useSplitPane';
 import { CheckBar } from './CheckBar';
 import { CustomerItem } from './CustomerItem';
 import { type CustomerItemModel, CustomerStore } from './CustomerStore';
+import { showCustomerTicket } from './showCustomerTicket';
 import { useBatchOperations } from './useBatchOperations';
 
 const CustomerViewBodyInner = observer(function CustomerViewBodyInner() {
@@ -60,7 +61,7 @@ const CustomerViewBodyInner = observer(function CustomerViewBodyInner() {
           }
         });
       },
-      onTicketClick() {},
+      onTicketClick: (row: CustomerItemModel) => void showCustomerTicket(store, row),
       onCustomerDataChange: (row: CustomerItemModel) => reload(row.originData.id),
     }),
     [store, t, openDetail, reload],
@@ -82,7 +83,7 @@ const CustomerViewBodyInner = observer(function CustomerViewBodyInner() {
   return (
     <View style={styles.page}>
       <NavigationHeader
-        titleItem={t('customer')}
+        titleItem={t('customerListTitle')}
         rightItem={checkbox ? t('cancel') : t('93y6kaj')}
         onRightItemClick={batch.onHeaderRightClick}
       />

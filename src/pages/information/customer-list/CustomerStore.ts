@@ -2,8 +2,14 @@ import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
-import type { CustomerRow, TicketInfo } from '@client/contract/customers';
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import type { CustomerRow } from '@client/contract/customers';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import {
+  type CustomerTicketInfo,
+  NO_TICKET,
+  type TicketStore,
+} from '@/components/customer-ticket/CustomerTicket';
 import { type FilterRow, SearchPushType, SearchType } from '@/components/list-filter/filterRow';
 import {
   type ListQuestion,
@@ -19,13 +25,6 @@ import { UserStore } from '@/core/session/UserStore';
 
 export type CustomerItemModel = TableListCellItem<CustomerRow>;
 
-/** How a customer's chat account is bound in one shop for electronic receipts. */
-export interface CustomerTicketInfo extends TicketInfo {
-  dwid: string;
-  shopid: string;
-}
-
-const NO_TICKET: CustomerTicketInfo = { dwid: '', shopid: '', callbackUrl: '', flag: 0 };
 const ENABLED = '0';
 const ADD_CUSTOMER = '35010';
 const EDIT_CUSTOMER = '35011';
@@ -39,12 +38,13 @@ const swipeItemsOf = (delflag: string): CellAction[] => [
 ];
 
 @injectable()
-export class CustomerStore extends PageTableBaseStore<CustomerRow> {
+export class CustomerStore extends PageTableBaseStore<CustomerRow> implements TicketStore {
   /** Shown for the shop that the filter starts with. */
   shopName = '';
   /** Rows can be checked for a batch operation. */
   @observable checkbox = false;
   @observable.ref customerTicketInfo = NO_TICKET;
+  private readonly ticketRequest = new LatestRequest();
 
   constructor(
     readonly api: CustomerApi,
@@ -220,6 +220,7 @@ export class CustomerStore extends PageTableBaseStore<CustomerRow> {
   // Electronic receipts
 
   async loadTicketInfo({ dwid, shopid }: Pick<CustomerTicketInfo, 'dwid' | 'shopid'>): Promise<void> {
+    const isNewest = this.ticketRequest.start();
     const { user, epid } = this.userStore;
     const { data } = await this.api.getCustomerTicketInfo({
       sn: String(user?.sn ?? ''),
@@ -228,11 +229,12 @@ export class CustomerStore extends PageTableBaseStore<CustomerRow> {
       dwid,
     });
     runInAction(() => {
-      this.customerTicketInfo = { ...data, dwid, shopid };
+      if (isNewest()) this.customerTicketInfo = { ...data, dwid, shopid };
     });
   }
 
   @action clearTicketInfo(): void {
+    this.ticketRequest.start();
     this.customerTicketInfo = NO_TICKET;
   }
 

@@ -1,0 +1,18 @@
+import type { TicketInfo } from '@client/contract/customers';
+
+/** How a customer's chat account is bound in one shop for electronic receipts. */
+export interface CustomerTicketInfo extends TicketInfo {
+  dwid: string;
+  shopid: string;
+}
+
+export const NO_TICKET: CustomerTicketInfo = { dwid: '', shopid: '', callbackUrl: '', flag: 0 };
+
+/** The store of a page that shows the binding. */
+export interface TicketStore {
+  customerTicketInfo: CustomerTicketInfo;
+  loadTicketInfo(of: Pick<CustomerTicketInfo, 'dwid' | 'shopid'>): Promise<void>;
+  cancelTicketBind(): Promise<void>;
+}
+
+export const isTicketBound = ({ flag }: TicketInfo): boolean => Number(flag) === 1;

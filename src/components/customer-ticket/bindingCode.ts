@@ -1,0 +1,33 @@
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { ShareTarget } from '@client/platform/chat-app/types';
+import { KWQRCodeUtl } from '@client/ui/qr-code/KWQRCodeUtl';
+import { saveToAlbum } from '@/core/documents/saveToAlbum';
+import { shareLocalImage } from '@/core/share/sharing';
+
+const FILE_SIZE = 260;
+
+const showError = (error: unknown) => toast.show((error as Error).message);
+
+/** Puts the code of a binding link among the user's photos. */
+export async function saveBindingCode(link: string): Promise<void> {
+  try {
+    const name = KWQRCodeUtl.newFileName();
+    await saveToAlbum(await KWQRCodeUtl.createQRCode(link, FILE_SIZE, name), name);
+    toast.show(i18n.t('q134rrrr'));
+  } catch (error) {
+    showError(error);
+  }
+}
+
+/** Sends the code of a binding link as a picture through the chat app. */
+export async function shareBindingCode(link: string): Promise<void> {
+  try {
+    const shareImgUrl = await KWQRCodeUtl.createQRCode(link, FILE_SIZE, KWQRCodeUtl.newFileName());
+    shareLocalImage({ type: ShareTarget.chat, shareImgUrl, shareDesc: '' }, (isShared) =>
+      toast.show(i18n.t(isShared ? 'shareImageSuccess' : 'shareImageFail')),
+    );
+  } catch (error) {
+    showError(error);
+  }
+}
