@@ -12,9 +12,9 @@ const ALL_PURCHASES = 5;
 /** The filter of a page whose list store doesn't hold the filter rows itself. */
 export class SlideFilterStore<Api = unknown> extends FilterRowsStore {
   /** Keys of the rows that the user has chosen to see. */
-  readonly activedFilterKeys = new Set<string>();
+  activedFilterKeys = new Set<string>();
   /** Keys of the rows that are always shown. */
-  readonly requiredFilterKeys = new Set<string>();
+  requiredFilterKeys = new Set<string>();
 
   protected readonly filterRules = SLIDE_FILTER_RULES;
 

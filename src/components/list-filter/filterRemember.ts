@@ -23,7 +23,6 @@ export async function saveRememberState(
   enabled: boolean,
   rememberKey?: string,
 ): Promise<void> {
-  if (enabled && rememberKey && (await loadRememberValue(pageKey, rowKey, rememberKey))) return;
   await localStorage.save({ key: stateKey(pageKey, rowKey, rememberKey), data: enabled });
 }
 

@@ -6,6 +6,7 @@ import { UserStore } from '@/core/session/UserStore';
 import { connect } from '../connection';
 import { DBConfigure } from '../DBConfigure';
 import { DBSyncSvc } from '../DBSyncSvc';
+import { Spu } from '../entities/Spu';
 import { ColorSizeDao } from './ColorSizeDao';
 import { ColorSizeGroupDao } from './ColorSizeGroupDao';
 import { CustomerDao, type CustomerFilter } from './CustomerDao';
@@ -13,6 +14,7 @@ import { GoodsClassDao } from './GoodsClassDao';
 import { GoodsDao, type GoodsFilter } from './GoodsDao';
 import { GoodsDetailDao } from './GoodsDetailDao';
 import { GoodsSkuPriceDao } from './GoodsSkuPriceDao';
+import { multiQueryWidthIds } from './query';
 import { StaffDao, type StaffFilter } from './StaffDao';
 
 /** As the server sends them: a missing field is stored as "undefined". */
@@ -169,6 +171,18 @@ describe('goods', () => {
     });
     expect(idsOf(await dao.getGoodsWithIDs([1, '3', '7']))).toBe('1 3');
     expect(idsOf(await dao.getGoodsWithCode('B-1'))).toBe('2 3');
+  });
+
+  test('are found by one of the ids joined in a column', async () => {
+    const joined = { 41: '7', 42: '7,1', 43: '1,7', 44: '1,7,2', 45: '12', 46: '17,71' };
+    const style = { epid: '1', delflag: '1', sizeids: '1', optime: '2024-01-01', code: 'C', name: 'C' };
+    await write(
+      'dres_style',
+      Object.entries(joined).map(([id, colorids]) => ({ id, colorids, ...style })),
+    );
+    const repo = await get(GoodsDao).getRepo(Spu);
+    const query = repo.createQueryBuilder('spu').where('spu.id > 40');
+    expect(idsOf(await multiQueryWidthIds(query, '7,12', 'colorids').getMany())).toBe('41 42 43 44 45');
   });
 
   test('SKUs are found by barcode, the newest owner first', async () => {

@@ -1,5 +1,7 @@
 import type { ObjectLiteral, SelectQueryBuilder } from 'typeorm';
+import type { Spu } from '../entities/Spu';
 import type { EntityClass } from '../entities/table';
+import type { Id } from './BaseDao';
 
 /**
  * Adds the condition that one of the columns holds the text anywhere; "%" and "_" stand for themselves.
@@ -17,6 +19,31 @@ export function whereContains<Entity extends ObjectLiteral>(
     return `(${path} LIKE :${name} ESCAPE '\\' AND ${path} <> 'undefined')`;
   });
   query.andWhere(`(${matches.join(' OR ')})`, { [name]: `%${text.replace(/[\\%_]/g, '\\$&')}%` });
+}
+
+/**
+ * Adds the condition that a column of the styles, which holds ids joined by ",", has one of the ids. Styles go by the
+ * name "spu" in the query.
+ */
+export function multiQueryWidthIds<Entity extends ObjectLiteral>(
+  query: SelectQueryBuilder<Entity>,
+  ids: string | number | readonly Id[],
+  field: keyof Spu,
+): SelectQueryBuilder<Entity> {
+  const column = `spu.${field}`;
+  const params: Record<string, string> = {};
+  const conditions = String(ids)
+    .split(',')
+    .map((id, index) => {
+      const patterns = { keyStart: `${id},%`, keyEnd: `%,${id}`, keyMiddle: `%,${id},%` };
+      params[`keyExact${index}`] = id;
+      const like = Object.entries(patterns).map(([name, pattern]) => {
+        params[name + index] = pattern;
+        return `${column} LIKE :${name}${index}`;
+      });
+      return `(${[`${column} = :keyExact${index}`, ...like].join(' OR ')})`;
+    });
+  return query.andWhere(`(${conditions.join(' OR ')})`, params);
 }
 
 export const withoutDoubleQuotes = (text: string | undefined) => (text ?? '').replaceAll('"', '');
