@@ -65,11 +65,20 @@ export async function openDatabase(name: string): Promise<Database> {
   try {
     return await openFile(name);
   } catch (error) {
-    if (error instanceof UnavailableError) throw new Error(i18n.t('pOxy6w'));
     if (error instanceof DatabaseInUseError) throw new Error(i18n.t('localDataInUse'));
-    // All of it is a copy of the server's data, so a damaged file is made anew.
+    if (error instanceof UnavailableError) throw new Error(i18n.t('pOxy6w'));
     kwlog(`The local database ${name} is made anew: ${error}`);
+    return makeAnew(name);
+  }
+}
+
+/** All of it is a copy of the server's data, so a damaged file is no loss. */
+async function makeAnew(name: string): Promise<Database> {
+  try {
     await databaseFiles.remove(name);
-    return openFile(name);
+    return await openFile(name);
+  } catch (error) {
+    kwlog(`The local database ${name} can't be opened: ${error}`);
+    throw new Error(i18n.t('pOxy6w'));
   }
 }
