@@ -90,7 +90,10 @@ export function ChooseImageGridView<Entry extends object = StoredPicture>(
         style={styles.picture}
         onPress={() => props.onImageItemClick?.(entry, index)}
       >
-        {renderItem?.(entry, index, side) ?? <KWImage source={uriOf(entry)} style={styles.picture} />}
+        {/* A browser would take a picture that is dragged with the mouse out of the page. */}
+        <View pointerEvents="none" style={styles.picture}>
+          {renderItem?.(entry, index, side) ?? <KWImage source={uriOf(entry)} style={styles.picture} />}
+        </View>
       </Pressable>
       <Pressable
         accessibilityRole="button"
