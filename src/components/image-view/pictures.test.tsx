@@ -1,4 +1,3 @@
-import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { LocalizationProvider } from '@client/base/i18n/localization';
@@ -9,6 +8,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { masterNavigator } from '@/app/navigation/masterNavigator';
 import { colorDocsOf } from '@/components/goods-item-cell/colorDocsOf';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { ShareSvc } from '@/core/share/ShareSvc';
 import { exportPictures } from './exportPictures';
 import { ImageView } from './ImageView';
 import { ExportChoice, mediasOf } from './media';
@@ -45,13 +45,12 @@ test('a picture opens the large ones where it stands, unless it is switched off 
 });
 
 describe('exporting pictures', () => {
-  const shareImageURLs = jest.fn();
+  const shareImageURLs = jest.spyOn(ShareSvc.prototype, 'shareImageURLs').mockImplementation(() => {});
   const medias = (count: number, selected: number[] = []) =>
     mediasOf(Array.from({ length: count }, (_, index) => `p${index}`)).map((media, index) => ({
       ...media,
       selected: selected.includes(index),
     }));
-  beforeAll(() => container.register('ShareSvc', { useValue: { shareImageURLs } }));
   beforeEach(() => shareImageURLs.mockClear());
 
   test('takes the marked ones or all, and says so when none is marked', () => {
@@ -60,7 +59,7 @@ describe('exporting pictures', () => {
     expect(told).toHaveBeenCalledWith('Please select a picture first');
     exportPictures(medias(3, [2]), ExportChoice.shareSelected);
     exportPictures(medias(3, [2]), ExportChoice.shareAll);
-    expect(shareImageURLs.mock.calls).toEqual([[['p2']], [['p0', 'p1', 'p2']]]);
+    expect(shareImageURLs.mock.calls.map(([urls]) => urls)).toEqual([['p2'], ['p0', 'p1', 'p2']]);
   });
 
   test('shares nine of more pictures once the user agrees', () => {
