@@ -122,6 +122,7 @@ export interface CommissionRule {
 export interface FormItem {
   /** The name under which `paramValue` is sent. Without a key an item is only shown. */
   key?: string;
+  /** An input without one. */
   type?: FormItemType;
   title?: string;
   /** What the cell shows; of a picture item the thumbnail addresses joined by ",". */
