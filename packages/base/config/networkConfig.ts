@@ -52,8 +52,6 @@ export const getNetworkConfigParams = () => ({
   serviceContractUrl: `${hostOf('web')}/web/service-contract`,
 });
 
-export type NetworkConfigParams = ReturnType<typeof getNetworkConfigParams>;
-
 const start = getNetworkConfigParams();
 
 let networkConfig: NetworkConfig = {

@@ -7,6 +7,8 @@ import { aesDecrypt, aesEncrypt, rsaEncrypt } from './ciphers';
 import { KWError, NetErrorType } from './KWError';
 import type { NetRequest } from './netRequest';
 
+type Sender = Pick<NetRequest, 'send'>;
+
 interface SessionKey {
   key: string;
   version: string;
@@ -20,16 +22,21 @@ function temporaryKey() {
 
 /** Proves encrypted calls to the service and reads their answers, under a key that lives as long as the process. */
 export class EncryptSvc {
+  private static instance?: EncryptSvc;
+
+  static getInstance(): EncryptSvc {
+    EncryptSvc.instance ??= new EncryptSvc();
+    return EncryptSvc.instance;
+  }
+
   private sessionKey?: SessionKey;
   private exchange?: Promise<SessionKey>;
 
-  constructor(private readonly request: Pick<NetRequest, 'send'>) {}
-
-  /** The call's parameters with its security token. */
-  async encrypt<Params extends object>(params: Params) {
-    const { data } = await this.request.send(gatewayOps.timeStamp);
+  /** The call's parameters with its security token; `request` is the layer that sends the call. */
+  async encrypt<Params extends object>(params: Params, request: Sender) {
+    const { data } = await request.send(gatewayOps.timeStamp);
     const timeStamp = String(data!.val);
-    const { key, version } = this.sessionKey ?? (await this.sharedExchange(timeStamp, data!.isProd));
+    const { key, version } = this.sessionKey ?? (await this.sharedExchange(request, timeStamp, data!.isProd));
     return { ...params, _sec_keyVer: version, _sec_token: aesEncrypt(timeStamp, key) };
   }
 
@@ -47,16 +54,16 @@ export class EncryptSvc {
   }
 
   /** Calls that start together must not replace each other's key. */
-  private sharedExchange(timeStamp: string, isProd?: boolean) {
-    this.exchange ??= this.exchangeKeys(timeStamp, isProd).finally(() => {
+  private sharedExchange(request: Sender, timeStamp: string, isProd?: boolean) {
+    this.exchange ??= this.exchangeKeys(request, timeStamp, isProd).finally(() => {
       this.exchange = undefined;
     });
     return this.exchange;
   }
 
-  private async exchangeKeys(timeStamp: string, isProd?: boolean): Promise<SessionKey> {
+  private async exchangeKeys(request: Sender, timeStamp: string, isProd?: boolean): Promise<SessionKey> {
     const ownKey = temporaryKey();
-    const { data } = await this.request.send(gatewayOps.authKey, {
+    const { data } = await request.send(gatewayOps.authKey, {
       pubKeyType: 'appAuth',
       ...this.underPublicKey({ authcode: timeStamp, token: ownKey }, isProd),
       pubKeyVer: 'V3',

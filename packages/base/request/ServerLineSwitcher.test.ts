@@ -56,6 +56,16 @@ it('gives a failing line another chance where the group says so', async () => {
   expect(changes.onSuccess).toHaveBeenLastCalledWith('base', first, second);
 });
 
+it('looks for a line again after a change that failed', async () => {
+  const switcher = switcherOf({ total: 1, fail: 1, dontCheckSelf: true });
+  changes.onLineChange.mockImplementationOnce(() => {
+    throw new Error('no session');
+  });
+  await expect(switcher.dealRequestResult({ url: first, error: failed })).rejects.toThrow('no session');
+  await switcher.dealRequestResult({ url: second, error: failed });
+  expect(changes.onLineChange).toHaveBeenLastCalledWith('base', first);
+});
+
 it('stays where it is when no line answers', async () => {
   service.switchOff('vek1');
   service.switchOff('vek2');

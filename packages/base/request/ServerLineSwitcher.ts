@@ -71,11 +71,6 @@ export class ServerLineSwitcher implements LineSwitcher {
     if (url !== old) this.callbacks.onSuccess(code, url, old);
   }
 
-  /** The line that a group was last moved to. */
-  getCurrentUseLineByCode(code: string) {
-    return this.inUse.get(code);
-  }
-
   /** Takes note of a finished request; its group leaves the line when too many have failed. */
   async dealRequestResult({ url = '', error }: RequestOutcome) {
     if (error?.type === NetErrorType.NotInternet) return;
@@ -87,8 +82,11 @@ export class ServerLineSwitcher implements LineSwitcher {
     this.failures.set(code, last);
     if (last.filter(Boolean).length < condition.fail || this.moving.has(code)) return;
     this.moving.add(code);
-    await this.leaveLine(group, address);
-    this.moving.delete(code);
+    try {
+      await this.leaveLine(group, address);
+    } finally {
+      this.moving.delete(code);
+    }
   }
 
   /** Milliseconds that a line takes to answer, or -1 when it can't be used. */

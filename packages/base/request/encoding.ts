@@ -24,5 +24,5 @@ export function encodeUrl(url: string, urlParams?: object, commonUrlParams?: Url
   return query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url;
 }
 
-/** An address as it may stand in a log: some carry the session id. */
-export const withoutSession = (url: string) => url.replace(/(session_?id=)[^&#]*/gi, '$1*');
+/** An address as it may stand in a log: some carry the session id or a token. */
+export const withoutSecrets = (url: string) => url.replace(/((?:session_?id|token)=)[^&#]*/gi, '$1*');

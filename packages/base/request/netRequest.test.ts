@@ -154,20 +154,21 @@ describe('an encrypted call', () => {
   const { serverLines } = userDataOps;
   const send = () => request.send(serverLines, { bizTenantSn: '880001001' }, { needEncryption: true });
 
-  it('shares the first key exchange with the calls beside it', async () => {
-    const answers = await Promise.all([send(), send(), send()]);
-    answers.push(await send());
-    expect(answers).toEqual(Array(4).fill({ data: { rows: expect.arrayContaining(lines) } }));
-    expect(service.callsOf(gatewayOps.authKey)).toHaveLength(1);
-    expect(service.callsOf(gatewayOps.timeStamp)).toHaveLength(4);
-  });
-
+  // The key lives as long as the process: this comes before there is one.
   it('fails, and is not sent, when no key could be agreed on', async () => {
     service.change(gatewayOps.timeStamp, { data: { val: '1', isProd: true } }, 9);
     expect(await failureOf(send())).toMatchObject({
       type: NetErrorType.requestSettingError,
     });
     expect(service.callsOf(serverLines)).toHaveLength(0);
+  });
+
+  it('shares the first key exchange with the calls beside it', async () => {
+    const answers = await Promise.all([send(), send(), send()]);
+    answers.push(await send());
+    expect(answers).toEqual(Array(4).fill({ data: { rows: expect.arrayContaining(lines) } }));
+    expect(service.callsOf(gatewayOps.authKey)).toHaveLength(1);
+    expect(service.callsOf(gatewayOps.timeStamp)).toHaveLength(4);
   });
 
   it('is refused in plain words', async () => {

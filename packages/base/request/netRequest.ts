@@ -1,8 +1,7 @@
 import type { Operation, ServerResult } from '@client/contract/operation';
 import { getNetworkConfig } from '../config/networkConfig';
 import { createAbortSignal } from './abortSignal';
-import type { EncryptSvc } from './EncryptSvc';
-import { encodeForm, encodeUrl, withoutSession } from './encoding';
+import { encodeForm, encodeUrl, withoutSecrets } from './encoding';
 import { getKWError } from './getKWError';
 import { KWError, NetErrorType, type RefusedResult, type TransportSettings } from './KWError';
 import { blamesLine, joinUrl, withoutSlash } from './lines';
@@ -57,7 +56,6 @@ function parseAnswer(text: string, settings: TransportSettings): ServerResult {
 export class NetRequest {
   private config = defaultConfig;
   private baseUrl = '';
-  private encryptSvc?: EncryptSvc;
 
   /** Starts with the transport's defaults. */
   init() {
@@ -126,8 +124,9 @@ export class NetRequest {
     const hasSession = method === 'POST' || !isFullUrl(url);
     const merged = hasSession ? { ...commonParams, ...params } : params;
     const isEncrypted = options.needEncryption || encryptionApiKeyList.includes(String(merged['apiKey']));
-    const encryptSvc = isEncrypted ? await this.loadEncryptSvc() : undefined;
-    const { urlParams, ...fields } = encryptSvc ? await encryptSvc.encrypt(merged) : merged;
+    // Encrypted calls are rare and their libraries large.
+    const encryptSvc = isEncrypted ? (await import('./EncryptSvc')).EncryptSvc.getInstance() : undefined;
+    const { urlParams, ...fields } = encryptSvc ? await encryptSvc.encrypt(merged, this) : merged;
 
     const result = await this.perform({
       method,
@@ -148,13 +147,6 @@ export class NetRequest {
     return (encryptSvc ? encryptSvc.decryptRes(result) : result) as Answer;
   }
 
-  /** Encrypted calls are rare and their libraries large. */
-  private async loadEncryptSvc() {
-    const { EncryptSvc } = await import('./EncryptSvc');
-    this.encryptSvc ??= new EncryptSvc(this);
-    return this.encryptSvc;
-  }
-
   /** Sends a call until it succeeds or no retry is left. */
   async perform(call: Call): Promise<ServerResult> {
     const { interfaceid, apiKey } = call.params;
@@ -166,7 +158,7 @@ export class NetRequest {
       const started = Date.now();
       const outcome = await this.attempt(url, call);
       const time = Date.now() - started;
-      this.config.logInterceptor?.({ url: withoutSession(url), operation, time, ...outcome });
+      this.config.logInterceptor?.({ url: withoutSecrets(url), operation, time, ...outcome });
       const { error } = outcome;
       if (!error) return outcome.responseData!;
       record.error = error;
@@ -181,7 +173,7 @@ export class NetRequest {
     const { method, params, options, isText, prepare } = call;
     const timeout = options.timeout ?? this.config.timeout;
     const limit = useSignalTimeout ? createAbortSignal(timeout) : undefined;
-    const settings = { url: withoutSession(url), method };
+    const settings = { url: withoutSecrets(url), method };
     try {
       const text = await transmit(url, settings, prepare, limit);
       if (showResponsLog) infoLog?.(`${settings.url} ${text}`);
