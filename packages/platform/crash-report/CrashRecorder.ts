@@ -1,3 +1,4 @@
+import { toError } from './toError';
 import type { CrashContext, CrashReport, CrashReportOptions, CrashUser, ShownPage } from './types';
 
 /** Writes each report as one line of JSON, with who used the client and where. */
@@ -21,7 +22,7 @@ export class CrashRecorder implements CrashReport {
   }
 
   captureException(error: unknown, context?: CrashContext): void {
-    const { name, message, stack } = error instanceof Error ? error : new Error(String(error));
+    const { name, message, stack } = toError(error);
     this.record({ name, message, stack }, context);
   }
 

@@ -1,4 +1,5 @@
 import { Component, type ErrorInfo, type PropsWithChildren, type ReactNode } from 'react';
+import { toError } from './toError';
 
 interface ErrorBoundaryProps {
   /** What stands in place of children that can't be drawn. */
@@ -10,7 +11,7 @@ export class ErrorBoundary extends Component<PropsWithChildren<ErrorBoundaryProp
   override state: { error?: Error } = {};
 
   static getDerivedStateFromError(thrown: unknown) {
-    return { error: thrown instanceof Error ? thrown : new Error(String(thrown)) };
+    return { error: toError(thrown) };
   }
 
   override componentDidCatch(error: Error, info: ErrorInfo) {

@@ -2,11 +2,22 @@ import type { UncaughtErrorHandler } from './types';
 
 interface Engine {
   ErrorUtils: { setGlobalHandler(handler: (error: unknown, isFatal?: boolean) => void): void };
+  HermesInternal?: {
+    enablePromiseRejectionTracker?(options: {
+      allRejections: boolean;
+      onUnhandled(id: number, error: unknown): void;
+    }): void;
+  };
 }
 
 /** Takes the place of the toolkit's own handler, so that the client keeps running. */
 export function onUncaughtError(handler: UncaughtErrorHandler): void {
-  (globalThis as unknown as Engine).ErrorUtils.setGlobalHandler((error, isFatal = false) =>
-    handler(error, isFatal),
-  );
+  const { ErrorUtils, HermesInternal } = globalThis as unknown as Engine;
+  ErrorUtils.setGlobalHandler((error, isFatal = false) => handler(error, isFatal));
+  // The toolkit follows failed promises in development only, and shows them there.
+  if (__DEV__) return;
+  HermesInternal?.enablePromiseRejectionTracker?.({
+    allRejections: true,
+    onUnhandled: (_, error) => handler(error, false),
+  });
 }
