@@ -32,8 +32,8 @@ class FilesSimulator implements Files {
     return this.write(name, content);
   }
 
-  remove(uri: string) {
-    return rm(uri);
+  async remove(uri: string) {
+    if (!this.contents.delete(basename(uri))) await rm(uri);
   }
 }
 

@@ -92,6 +92,7 @@ test('pictures go to the album; a closed album and a dead address say why they d
   const dead = `${service.origin}/nothing`;
   await fileSvc.highAvailabilityDownLoadImage([dead, live].join('$$'));
   expect(photoAlbum.saved).toHaveLength(1);
+  expect([...files.contents.keys()].filter((name) => name.endsWith('.jpg'))).toEqual([]);
 
   await expect(fileSvc.saveImage(dead)).rejects.toThrow('could not be downloaded');
   photoAlbum.isOpen = false;

@@ -52,7 +52,12 @@ export class FileSvc {
       const name = nameOf(url, ending);
       const file = await this.downLoadImage(url, name);
       if (!file) continue;
-      await saveToAlbum(file, name);
+      try {
+        await saveToAlbum(file, name);
+      } finally {
+        // The album has a copy of its own.
+        files.remove(file).catch((error) => kwlog(`${name} not removed: ${error}`));
+      }
       return;
     }
     throw new Error(i18n.t('_file.downloadFailed'));

@@ -1,4 +1,5 @@
 import { LogTypeEnum, loganLogger } from '@client/base/log/loganLogger';
+import { withoutSecrets } from '@client/base/request/encoding';
 import { crashReport } from '@client/platform/crash-report';
 
 /** One failure in ten is worth a report. */
@@ -6,7 +7,7 @@ const REPORTED_SHARE = 0.1;
 
 /** Notes a picture that could not be shown. */
 export function logImageError(uri: string, event: { nativeEvent?: { error?: unknown } }): void {
-  const text = `图片加载失败：【 ${uri} 】，错误信息：【${event.nativeEvent?.error}】`;
+  const text = `图片加载失败：【 ${withoutSecrets(uri)} 】，错误信息：【${event.nativeEvent?.error}】`;
   loganLogger.log(LogTypeEnum.PerfLog, text);
   if (Math.random() >= REPORTED_SHARE) return;
   crashReport.captureException(new Error(text), { tags: { type: 'image-load-error' } });
