@@ -185,8 +185,9 @@ export class BizParamsStore {
     this.sensitiveFieldsMap.set(code, { ...this.sensitiveFieldsMap.get(code), code, val });
   }
 
-  private setValue(code: string, val?: string) {
-    this.systemParamMap.set(code, { name: code, ...this.systemParamMap.get(code), val });
+  /** Only the value changes of an entry that is known already. */
+  private setValue(code: string, val: string | undefined, entry: SystemParam = { name: code }) {
+    this.systemParamMap.set(code, { ...(this.systemParamMap.get(code) ?? entry), val });
   }
 
   private async refresh(code: SystemParamCode) {
@@ -194,7 +195,7 @@ export class BizParamsStore {
       const result = await this.api.fetcSystemParams({ code });
       kwlog(`fetch:${code}=${JSON.stringify(result)}`);
       const entry = result.dataList?.[code];
-      if (entry) runInAction(() => this.setValue(code, entry.val));
+      if (entry) runInAction(() => this.setValue(code, entry.val, entry));
     } catch (error) {
       kwlog(`fetch:${code}-----${error}`);
     }
