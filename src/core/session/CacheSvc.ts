@@ -1,5 +1,4 @@
 import { singleton } from '@client/base/container/storeContainer';
-import { netRequest } from '@client/base/request/netRequest';
 import { DEVICE_REFUSED } from '@client/contract/values';
 import { BizParamApi } from '@/core/api/BizParamApi';
 import { UserApi } from '@/core/api/UserApi';
@@ -10,13 +9,19 @@ const FRESH_FOR = 10000;
 /** Told of the fresh answer when the request was answered with a kept one. */
 type OnUpdate<Answer> = (answer: Answer) => void;
 
+interface KeptAnswer {
+  answer: object;
+  number: number;
+  since: number;
+}
+
 /**
  * Requests of the session stores. With `refresh` false one may be answered from what an earlier one gave; the fresh
  * answer then follows through `onUpdate`. With `refresh` true it is answered fresh.
  */
 @singleton()
 export class CacheSvc {
-  private readonly kept = new Map<string, { answer: object; number: number; since: number }>();
+  private kept = new Map<string, KeptAnswer>();
   private asked = 0;
 
   constructor(
@@ -40,9 +45,9 @@ export class CacheSvc {
     this.bizParamApi.fetchSensitiveFieldsPatch(params),
   );
 
-  /** Another account set begins. */
+  /** Another session begins in the same stores. Answers to the one before that are still to come are not kept. */
   clear() {
-    this.kept.clear();
+    this.kept = new Map();
   }
 
   private cached<Params extends object, Answer extends object>(
@@ -50,25 +55,30 @@ export class CacheSvc {
     request: (params: Params) => Promise<Answer>,
   ) {
     return async (params: Params, onUpdate?: OnUpdate<Answer>, refresh = true): Promise<Answer> => {
-      // Answers belong to the session that asked for them.
-      const key = JSON.stringify([netRequest.getRequestConfig().commonParams['sessionid'], name, params]);
-      const ask = async () => {
+      const key = name + JSON.stringify(params);
+      const { kept } = this;
+      const ask = async (): Promise<Answer> => {
         this.asked += 1;
         const number = this.asked;
         const answer = await request(params);
-        if (isRefusal(answer)) this.kept.delete(key);
-        else if (number > (this.kept.get(key)?.number ?? 0))
-          this.kept.set(key, { answer, number, since: Date.now() });
+        if (isRefusal(answer)) {
+          kept.delete(key);
+          return answer;
+        }
+        // An answer that was overtaken by a later one must not undo it.
+        const newest = kept.get(key);
+        if (newest && newest.number > number) return newest.answer as Answer;
+        kept.set(key, { answer, number, since: Date.now() });
         return answer;
       };
-      const kept = this.kept.get(key);
-      if (refresh || !kept) return ask();
-      if (Date.now() - kept.since > FRESH_FOR) {
+      const known = kept.get(key);
+      if (refresh || !known) return ask();
+      if (Date.now() - known.since > FRESH_FOR) {
         ask()
-          .then(onUpdate)
+          .then((answer) => kept === this.kept && onUpdate?.(answer))
           .catch((error) => kwlog(`${name} not refreshed: ${error}`));
       }
-      return kept.answer as Answer;
+      return known.answer as Answer;
     };
   }
 }

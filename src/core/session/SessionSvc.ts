@@ -6,6 +6,7 @@ import { AppBits } from '@client/contract/values';
 import { runInAction } from 'mobx';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { chooseServerLine } from '@/core/server-lines/chooseServerLine';
+import { CacheSvc } from './CacheSvc';
 import { userOfLogin } from './User';
 import { UserStore } from './UserStore';
 
@@ -15,6 +16,7 @@ export class SessionSvc {
   constructor(
     private readonly userStore: UserStore,
     private readonly docSvc: DocSvc,
+    private readonly cacheSvc: CacheSvc,
   ) {}
 
   /** Every server is asked in the name of this session from now on. */
@@ -36,6 +38,7 @@ export class SessionSvc {
       sessionid: data.sessionId,
       userCommonParam,
     });
+    this.cacheSvc.clear();
     const { sessionid: _, sessionId: __, ...loggable } = userCommonParam;
     kwlog(`设置请求公共参数成功: ---> ${JSON.stringify(loggable)}`);
     kwlog(`获取到Tavro号: ${zrCode}`);

@@ -26,7 +26,7 @@ import type {
 import type { DeviceVerifyData } from '@client/contract/userData';
 import { AppBits, AppMode, type AuthType, DEVICE_REFUSED, StorageType } from '@client/contract/values';
 import { biometrics } from '@client/platform/biometrics';
-import { UnavailableType } from '@client/platform/biometrics/types';
+import { type AuthAvailability, UnavailableType } from '@client/platform/biometrics/types';
 import { crashReport } from '@client/platform/crash-report';
 import { deviceInfo } from '@client/platform/device';
 import { multiWindow } from '@client/platform/multi-window';
@@ -143,7 +143,7 @@ export class UserStore {
 
   private demoConfig?: Record<string, unknown>;
   private priceTypes?: 'asked' | 'known';
-  /** A session that the user has left: an answer that comes late must not store it again. */
+  /** The session that the user has left: an answer that comes late must not bring it back. */
   private leftSession?: string;
 
   constructor(
@@ -158,9 +158,21 @@ export class UserStore {
     readonly buryingPointSvc: BuryingPointSvc,
   ) {
     makeObservable(this);
+    const stopListening = onGlobalDataClear(() => {
+      stopListening();
+      this.leaveSession();
+    });
   }
 
   // Session and launch state
+
+  private leaveSession() {
+    this.leftSession = this.user?.sessionid;
+  }
+
+  private get hasLeft(): boolean {
+    return this.leftSession !== undefined && this.leftSession === this.user?.sessionid;
+  }
 
   @action setIsLogin(flag: boolean) {
     this.launchState = flag ? AppLaunchState.AppLaunchStateLogIn : AppLaunchState.AppLaunchStateLogOut;
@@ -174,9 +186,10 @@ export class UserStore {
     this.launchState = AppLaunchState.AppLaunchStateIndustry;
   }
 
+  /** Never fails: a full device keeps nobody from working. */
   async saveLastUserMessage(user: StoredSession): Promise<void> {
     if (user.sessionid && user.sessionid === this.leftSession) return;
-    await storedSession.save(user);
+    await storedSession.save(user).catch(() => {});
   }
 
   /** Fails when none is stored. */
@@ -185,7 +198,7 @@ export class UserStore {
   }
 
   clearLastUserMessage(): Promise<void> {
-    this.leftSession = this.user?.sessionid;
+    this.leaveSession();
     return storedSession.clear();
   }
 
@@ -201,6 +214,7 @@ export class UserStore {
 
   /** An answer gave the session a new id: requests, documents and the stored session follow. */
   async changeSessionId(sessionId: string): Promise<void> {
+    if (!this.user || this.hasLeft) return;
     runInAction(() => {
       this.user = { ...this.user, sessionid: sessionId };
     });
@@ -447,7 +461,9 @@ export class UserStore {
 
   /** Asks what the device can recognise its user by, and keeps the answer or the reason why not. */
   async getIsAuthAvailable(): Promise<void> {
-    const { available, biometryType, error } = await biometrics.isAuthAvailable();
+    const { available, biometryType, error }: AuthAvailability = await biometrics
+      .isAuthAvailable()
+      .catch(() => ({ available: false }));
     const known = Object.values<string>(UnavailableType).includes(error ?? '');
     this.setBiometryInfo({
       biometryType: available ? biometryType : known ? error : UnavailableType.UNKNOWN,
@@ -606,7 +622,7 @@ export class UserStore {
   private checkDevice({ errorCode, data }: Pick<BasicParams, 'errorCode' | 'data'>) {
     if (String(errorCode) !== DEVICE_REFUSED) return;
     // An answer to a session that was left meanwhile must not end the one that follows.
-    if (!this.leftSession || this.leftSession !== this.user?.sessionid) {
+    if (!this.hasLeft) {
       this.setIsLogin(false);
       this.clearLastUserMessage();
       this.setDeviceVerified(false);

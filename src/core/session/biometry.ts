@@ -90,7 +90,8 @@ class Biometry {
     const configByUser = Object.fromEntries(
       Object.entries(this.info.configByUser).map(([account, { password, ...config }]) => [account, config]),
     );
-    await localStorage.save({ key, data: { ...this.info, configByUser } });
+    // Nobody waits for it, and the log tells of a failure.
+    localStorage.save({ key, data: { ...this.info, configByUser } });
   }
 }
 

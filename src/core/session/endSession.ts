@@ -3,7 +3,11 @@ import { UserStore } from './UserStore';
 
 /** Logs out: the next launch shows the login page, and nothing that a store held stays. */
 export async function endSession(): Promise<void> {
-  await container.resolve(UserStore).clearLastUserMessage();
+  // The user leaves all the same when the device fails to forget the session; the log tells of it.
+  await container
+    .resolve(UserStore)
+    .clearLastUserMessage()
+    .catch(() => {});
   clearGlobalData();
   container.resolve(UserStore).setIsLogin(false);
 }

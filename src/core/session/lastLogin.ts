@@ -17,11 +17,11 @@ export const lastLogin = {
     return code ? { code, password: await keptPasswords.get(passwordKey) } : undefined;
   },
 
-  /** A login without a password keeps that of the same account, and only of that one. */
+  /** A login without a password keeps that of the same account, and only of that one. Never fails. */
   async save({ code, password }: LastLogin) {
     if (!code) return;
     const before = await localStorage.load<string>({ key }).catch(() => undefined);
-    await localStorage.save({ key, data: code });
+    await localStorage.save({ key, data: code }).catch(() => {});
     if (password || code !== before) await keptPasswords.set(passwordKey, password);
   },
 };

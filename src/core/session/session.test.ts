@@ -1,14 +1,18 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import { netRequest } from '@client/base/request/netRequest';
 import { localStorage } from '@client/base/storage/localStorage';
 import { paramOps } from '@client/contract/params';
 import { userDataOps } from '@client/contract/userData';
 import { DEVICE_REFUSED } from '@client/contract/values';
+import { keyValueStore } from '@client/platform/key-value/simulator';
 import { reaction } from 'mobx';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { TestService } from '../../../local-server/testing';
 import { CacheSvc } from './CacheSvc';
 import { DeviceAuthErrorCode } from './DeviceAuthError';
+import { endSession } from './endSession';
+import { SessionSvc } from './SessionSvc';
 import { startTestSession } from './testSession';
 import { AppLaunchState, UserStore } from './UserStore';
 
@@ -116,16 +120,54 @@ test('a refusal that comes after a kept answer ends the session too, and is not 
   expect(answer.errorCode).toBeUndefined();
 });
 
-test('an answer that comes after the logout stores no session', async () => {
+test.each([
+  ['the stored session goes first', [(store: UserStore) => store.clearLastUserMessage(), clearGlobalData]],
+  ['the stores go first', [clearGlobalData, () => container.resolve(UserStore).clearLastUserMessage()]],
+])('an answer that comes after the logout brings no session back: %s', async (_, steps) => {
   const userStore = startTestSession(service);
   const release = service.hold(userDataOps.permissions);
   const loading = container.resolve(PermissionSvc).loadPermissionIds();
   await until(() => service.callsOf(userDataOps.permissions).length === 1);
-  await userStore.clearLastUserMessage();
-  clearGlobalData();
+  for (const step of steps) await step(userStore);
   release();
   await loading;
+  await userStore.changeSessionId('late');
   await expect(stored()).rejects.toThrow();
+  expect(netRequest.getRequestConfig().commonParams['sessionid']).toBeUndefined();
+});
+
+test('an answer that a later one has overtaken does not undo it', async () => {
+  const userStore = startTestSession(service);
+  const release = service.hold(userDataOps.basicParams);
+  const early = userStore.loadBasicParamData();
+  await until(() => service.callsOf(userDataOps.basicParams).length === 1);
+  service.change(userDataOps.basicParams, { bossPhone: 'new' });
+  await userStore.loadBasicParamData();
+  release();
+  await early;
+  expect(userStore.bossPhone).toBe('new');
+});
+
+test('another account set gets data of its own, also under the same session id', async () => {
+  const userStore = startTestSession(service);
+  const sessionSvc = container.resolve(SessionSvc);
+  const login = service.login();
+  await sessionSvc.apply(login);
+  await userStore.loadBasicParamData(true);
+  service.change(userDataOps.basicParams, { bossPhone: 'other' });
+  await sessionSvc.apply(login);
+  await userStore.loadBasicParamData(true);
+  expect(userStore.bossPhone).toBe('other');
+});
+
+test('a device without space lets its user in and out', async () => {
+  const userStore = startTestSession(service);
+  keyValueStore.failure = new Error('disk full');
+  await container.resolve(SessionSvc).keep();
+  await userStore.saveLastLogInMessage({ code: '138', password: 'x' });
+  await endSession();
+  keyValueStore.failure = undefined;
+  expect(container.resolve(UserStore).launchState).toBe(AppLaunchState.AppLaunchStateLogOut);
 });
 
 test('a changed parameter reaches the rules that screens observe', async () => {
