@@ -42,7 +42,8 @@ class PushMessageDispatcher {
     subscriber.isBusy = true;
     while (subscriber.waiting.length) {
       try {
-        await subscriber.handle(subscriber.waiting.splice(0));
+        const work = subscriber.handle(subscriber.waiting.splice(0));
+        if (work instanceof Promise) await work;
       } catch (error) {
         kwlog(`pushMessageDispatcher: ${error}`);
       }

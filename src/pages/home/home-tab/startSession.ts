@@ -1,14 +1,12 @@
-import { getReachabilityUrl, getSyAppKey } from '@client/base/config/networkConfig';
+import { getReachabilityUrl } from '@client/base/config/networkConfig';
 import { PRODUCT_ENVIRONMENT } from '@client/base/config/settings';
-import { chatApp } from '@client/platform/chat-app';
 import { crashReport } from '@client/platform/crash-report';
 import { deviceLocation } from '@client/platform/location';
 import { networkInfo } from '@client/platform/network';
 import { Platform } from 'react-native';
 import { formatNetInfo } from '@/core/app/formatNetInfo';
 import type { UserStore } from '@/core/session/UserStore';
-
-const CHANNEL = 'tavro';
+import { setUpChatApp } from '@/core/share/setUpChatApp';
 
 let isNetworkNoted = false;
 
@@ -29,10 +27,8 @@ function noteNetwork() {
 /** Starts what needs a logged-in user. Nothing waits for it. */
 export function startSession({ isCheckAccount, user }: UserStore): void {
   if (!isCheckAccount) prefetchLocation().catch((error) => kwlog(`prefetchLocation: ${error}`));
-  if (Platform.OS === 'android') {
-    chatApp.initAfterAgreePrivacyAgreement(getSyAppKey(), CHANNEL);
-    noteNetwork();
-  }
+  setUpChatApp();
+  if (Platform.OS === 'android') noteNetwork();
   crashReport.init({
     environment: PRODUCT_ENVIRONMENT || 'production',
     ignores: (message) => message.startsWith('Not Found! Params'),

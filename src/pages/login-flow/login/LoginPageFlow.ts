@@ -8,6 +8,7 @@ import { CARRIER_SUCCESS, type CarrierAnswer } from '@client/platform/carrier-lo
 import { chatApp } from '@client/platform/chat-app';
 import { CHAT_APP_SUCCESS, type ChatAppAnswer } from '@client/platform/chat-app/types';
 import { Keyboard } from 'react-native';
+import { setUpChatApp } from '@/core/share/setUpChatApp';
 import { UserEvent, UserEventType } from '@/core/usage/UserEventStatisticsSvc';
 import { showBindChatApp } from './BindChatApp';
 import { askConsent } from './consentDialog';
@@ -112,6 +113,7 @@ export class LoginPageFlow extends LoginFlow {
   readonly onWxClick = () => {
     this.withConsent(async () => {
       this.events.onEvent(UserEventType.ClickWXLogin);
+      setUpChatApp();
       await this.onGetWxResp(await chatApp.authorise());
     });
   };
