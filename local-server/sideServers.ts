@@ -32,6 +32,7 @@ const webPage = (address: string) => `<!doctype html>
   window.addEventListener('message', ({ data }) => {
     document.querySelector('#received').textContent += (typeof data === 'string' ? data : JSON.stringify(data)) + '\\n';
   });
+  host.postMessage(JSON.stringify({ eventType: 'webLoaded' }));
 </script>
 </html>`;
 

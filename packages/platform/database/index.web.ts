@@ -48,7 +48,11 @@ export const databaseFiles: DatabaseFiles = {
   async read(name) {
     if (!name || databaseFiles.newest() !== name) return [];
     await holdFiles();
-    const database = await SQLite.openDatabaseAsync(name);
-    return [{ name, content: await database.serializeAsync() }];
+    const database = await SQLite.openDatabaseAsync(name, { useNewConnection: true });
+    try {
+      return [{ name, content: await database.serializeAsync() }];
+    } finally {
+      await database.closeAsync();
+    }
   },
 };
