@@ -9,7 +9,7 @@ import {
 } from '@react-navigation/native';
 import { lazy, Suspense, useRef } from 'react';
 
-import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { FontScaleProvider } from '@/theme/FontScaleProvider';
 import { ThemeProvider } from '@/theme/ThemeProvider';
 import { useFontSizeMode } from '@/theme/useFontSizeMode';
@@ -67,7 +67,7 @@ export function AppContainer() {
       <FontScaleProvider>
         <ThemeProvider>
           <KeyboardProvider>
-            <SafeAreaProvider>
+            <SafeAreaProvider initialMetrics={initialWindowMetrics}>
               <LocalizationProvider>
                 <Navigation />
               </LocalizationProvider>

@@ -9,9 +9,9 @@ export interface RouteEntry {
 
 function loadedOnFirstUse(name: string, load: PageLoader): Page {
   const code = new PageCode(load);
-  const page: Page = (given: object) => <LoadedPage code={code} given={given} />;
-  page.displayName = name;
-  return page;
+  const RoutePage: Page = (given: object) => <LoadedPage code={code} given={given} />;
+  RoutePage.displayName = name;
+  return RoutePage;
 }
 
 export function routeEntries(table: RouteTable): RouteEntry[] {
