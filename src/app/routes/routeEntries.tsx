@@ -9,9 +9,7 @@ export interface RouteEntry {
 
 function loadedOnFirstUse(name: string, load: PageLoader): Page {
   const code = new PageCode(load);
-  const RoutePage: Page = (given: object) => <LoadedPage code={code} given={given} />;
-  RoutePage.displayName = name;
-  return RoutePage;
+  return Object.assign((given: object) => <LoadedPage code={code} given={given} />, { displayName: name });
 }
 
 export function routeEntries(table: RouteTable): RouteEntry[] {

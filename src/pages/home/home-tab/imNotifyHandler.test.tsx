@@ -6,11 +6,15 @@ test('a tapped notice opens the chat, another is shown first, one without words 
   const open = jest.spyOn(nav, 'master_navigate').mockImplementation();
   const show = jest.spyOn(TopNotifacationView, 'show').mockImplementation();
   imNotifyHandler([
-    { clicked: true, msgBean: { body: { fromUserGuid: 'g1', fromUser: 'u1' } } },
+    { clicked: true, msgBean: { bizType: 111, body: { fromUserGuid: 'g1', fromUser: 'u1' } } },
     {
-      msgBean: { time: '2026-01-31 09:05:00', body: { jid: 'j2', fromUser: 'u2', msgContext: 'In stock?' } },
+      msgBean: {
+        bizType: 111,
+        time: '2026-01-31 09:05:00',
+        body: { jid: 'j2', fromUser: 'u2', msgContext: 'In stock?' },
+      },
     },
-    { msgBean: { body: { jid: 'j3' } } },
+    { msgBean: { bizType: 111, body: { jid: 'j3' } } },
   ]);
   expect(open.mock.calls).toEqual([['IMWebView', { targetUserId: 'g1' }]]);
   expect(show).toHaveBeenCalledTimes(1);
