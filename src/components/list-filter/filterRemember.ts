@@ -23,6 +23,8 @@ export async function saveRememberState(
   enabled: boolean,
   rememberKey?: string,
 ): Promise<void> {
+  // There a value stands for "on" already, and would be lost.
+  if (enabled && rememberKey && (await loadRememberValue(pageKey, rowKey, rememberKey))) return;
   await localStorage.save({ key: stateKey(pageKey, rowKey, rememberKey), data: enabled });
 }
 

@@ -100,3 +100,22 @@ test('a failed page is asked for again, and later pages repeat the question of t
   await next;
   expect(store.refreshState).toBe(RefreshState.NoMoreData);
 });
+
+test('a list may hold a record twice, or show each once in its first place', async () => {
+  const store = new BillStore();
+  store.useArray = true;
+  const loading = store.load(true);
+  store.asked[0]!.answer('1', '2', '1');
+  await loading;
+  expect(shown(store)).toBe('1 2 1');
+  store.enableDeduplicate = true;
+  expect(shown(store)).toBe('1 2');
+});
+
+test('only rows of the list take default filter values', () => {
+  const store = new BillStore();
+  const setUp = jest.spyOn(store, 'setUpFilterSearchData');
+  store.defaultFilterUpdate({ unknown: { paramValue: '1' }, custname: { value: 'Ann', paramValue: '7' } });
+  expect(setUp.mock.calls).toEqual([[undefined], [{ custname: 'Ann' }]]);
+  expect(store.getFilterParam()).toEqual({ custname: '7' });
+});
