@@ -3,13 +3,13 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { useNavigation } from '@client/vek-component/navigation/useNavigation';
 import { observer } from 'mobx-react-lite';
-import { type ReactElement, useCallback, useLayoutEffect, useRef } from 'react';
+import { type ReactElement, type RefObject, useCallback, useLayoutEffect, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { DividerLineH } from '@/components/divider-lines/dividerLines';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
 import { ListSearchBar } from '@/components/list-search-bar/ListSearchBar';
 import { LoadingRows } from '@/components/refresh-list/LoadingRows';
-import { RefreshListView } from '@/components/refresh-list/RefreshListView';
+import { type ListHandle, RefreshListView } from '@/components/refresh-list/RefreshListView';
 import { RefreshState } from '@/components/refresh-list/RefreshState';
 import { ScrollBottomView } from '@/components/scroll-bottom-view/ScrollBottomView';
 import { SortBar } from '@/components/sort-bar/SortBar';
@@ -57,7 +57,8 @@ export function PageTableView<Row extends object>(props: PageTableViewProps<Row>
   const { store, subCompLoad } = props;
   const navigation = useNavigation();
   const theme = useTheme();
-  const loading = usePageLoading(store);
+  const list = useRef<ListHandle>(null);
+  const loading = usePageLoading(store, list);
   store.saveTheme(theme);
 
   useLayoutEffect(() => {
@@ -85,7 +86,7 @@ export function PageTableView<Row extends object>(props: PageTableViewProps<Row>
         itemPadding={props.sortBarItemPaddingHorizontal}
         onFilterClick={openFilter}
       />
-      <Rows view={props} loading={loading} />
+      <Rows view={props} loading={loading} listRef={list} />
       <Sums store={store} checkbox={props.checkbox} onToggle={props.onBottomItemsToggle} />
       <AddButton store={store} onPress={props.onAddBtnClick} />
     </View>
@@ -139,6 +140,7 @@ const Sorting = observer(function Sorting(props: BarProps & { itemPadding?: numb
 interface RowsProps {
   view: PageTableViewProps<object>;
   loading: Loading;
+  listRef: RefObject<ListHandle | null>;
 }
 
 const keyOfRow = ({ key }: TableListCellItem, index: number) => (key ? `${key}_${index}` : String(index));
@@ -147,7 +149,7 @@ const RowDivider = () => <DividerLineH />;
 
 const typeOfRow = ({ hasGoodsInfo }: TableListCellItem) => (hasGoodsInfo ? 'goods' : 'row');
 
-const Rows = observer(function Rows({ view, loading }: RowsProps) {
+const Rows = observer(function Rows({ view, loading, listRef }: RowsProps) {
   const { store, checkbox, divide, numberOfLine, contanierStyle, sheetText, onRenderItemHandler } = view;
   const { remStyle } = useTheme();
   const { pane, selectedKey } = useSplitPane();
@@ -177,6 +179,7 @@ const Rows = observer(function Rows({ view, loading }: RowsProps) {
   const hasButton = !store.fastAddBtnHidden;
   const list = (
     <RefreshListView
+      listRef={listRef}
       data={rows}
       renderItem={renderItem}
       keyExtractor={keyOfRow}

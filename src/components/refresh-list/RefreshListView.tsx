@@ -5,6 +5,9 @@ import { ListFooter, type ListFooterTexts } from './ListFooter';
 import { PullControl } from './PullControl';
 import { RefreshState } from './RefreshState';
 
+/** Scrolls a list: `scrollToOffset({ offset, animated })`. */
+export type ListHandle = Pick<FlashListRef<unknown>, 'scrollToOffset' | 'scrollToIndex' | 'scrollToEnd'>;
+
 /** Rows under a heading of their own. */
 export interface ListSection<Item> {
   data: readonly Item[];
@@ -33,8 +36,7 @@ interface CommonProps<Item> extends ListFooterTexts {
   keyboardDismissMode?: ScrollViewProps['keyboardDismissMode'];
   showsVerticalScrollIndicator?: boolean;
   onScroll?: ScrollViewProps['onScroll'];
-  /** Scrolls the list: `scrollToOffset({ offset, animated })`. */
-  listRef?: Ref<Pick<FlashListRef<unknown>, 'scrollToOffset' | 'scrollToIndex' | 'scrollToEnd'>>;
+  listRef?: Ref<ListHandle>;
   testID?: string;
 }
 

@@ -1,0 +1,43 @@
+import { customerOps } from '@client/contract/customers';
+import { browserTest } from './browserTest';
+
+const ALL = 78;
+
+browserTest(
+  'customers are searched, sorted, filtered and loaded page by page',
+  async ({ client, service }) => {
+    const { page } = client;
+    // The rows below say it as well.
+    const balance = page.getByText('Balance', { exact: true }).first();
+    const asked = () => service.callsOf(customerOps.list);
+    const seeCount = (count: number) => page.getByText(String(count), { exact: true }).last().waitFor();
+    await client.goTo({ route: 'CustomerList' });
+    await seeCount(ALL);
+
+    await page.mouse.move(200, 500);
+    for (let turn = 0; asked().length < 4 && turn < 60; turn++) {
+      await page.mouse.wheel(0, 1500);
+      await page.waitForTimeout(50);
+    }
+    expect(asked().map(({ params }) => params.curpageno)).toEqual(['1', '2', '3', '4']);
+
+    service.fail(customerOps.list, { code: -1, msg: 'The server is busy' });
+    await balance.click();
+    await client.see('The server is busy');
+    await client.tap('Confirm');
+    await balance.click();
+    // A new order begins at its top.
+    await page.waitForFunction(() => ![...document.querySelectorAll('*')].some(({ scrollTop }) => scrollTop));
+
+    await page.getByLabel('Filter').click();
+    await client.tap('Disable');
+    await page.getByTestId('filter-confirm').click();
+    await page.getByTestId('list-search').fill('nobody of this name');
+    await client.see('Nothing to show yet');
+    expect(asked().at(-1)?.params).toMatchObject({
+      sortField: 'lastbalance',
+      jsonparam: { delflag: '1', dwname: 'nobody of this name' },
+    });
+  },
+  { login: '13800000001', language: 'en' },
+);

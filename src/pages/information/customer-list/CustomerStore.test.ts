@@ -1,0 +1,108 @@
+import { container } from '@client/base/container/storeContainer';
+import { customerOps } from '@client/contract/customers';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { startTestSession } from '@/core/session/testSession';
+import { TestService } from '../../../../local-server/testing';
+import { CustomerStore } from './CustomerStore';
+
+let service: TestService;
+
+beforeAll(async () => {
+  service = await TestService.start();
+});
+afterAll(() => service.stop());
+
+/** The store of a user who may edit customers. */
+function newStore(params: Record<string, string> = {}): CustomerStore {
+  service.reset();
+  startTestSession(service);
+  container.resolve(PermissionSvc).onGetPermissionData({ powerids: '35010,35011' });
+  const dataList = Object.entries(params).map(([name, val]) => ({ name, val }));
+  container.resolve(BizParamsStore).onGetSystemParams({ dataList });
+  return container.resolve(CustomerStore);
+}
+
+const lastAsked = () => service.callsOf(customerOps.list).at(-1)?.params;
+
+const KEYS = ['prodate', 'shopid', 'sellerid', 'typeid', 'delflag', 'special', 'extCity'];
+const SORTS = ['dwname', 'lastbalance', 'createoptime ', 'lastBuyDays', 'lastPaidDate'];
+
+test.each([
+  ['neither points nor receipts', {}, KEYS, SORTS],
+  [
+    'both',
+    { usescore: '1', sc_dwxxShowXpUserFlag: '1' },
+    KEYS.toSpliced(5, 0, 'xpUserFlag'),
+    SORTS.toSpliced(2, 0, 'totalscore'),
+  ],
+])('filter and order with %s', (_, params: Record<string, string>, filters, sorts) => {
+  const store = newStore(params);
+  expect(store.filterSections.map(({ key }) => key)).toEqual(filters);
+  expect(store.sortItems.map(({ key }) => key)).toEqual(sorts);
+});
+
+test('asks for customers in use, in the chosen shop and order', async () => {
+  const store = newStore();
+  store.setParam('0', 'All shops');
+  store.setParam('', 'None');
+  expect(store.shopName).toBe('');
+  store.setParam('2', 'West Street');
+  store.setSearchText('ann');
+  store.onSortItemClick({ key: 'lastbalance' });
+  await store.load(true);
+  expect(lastAsked()).toMatchObject({
+    curpageno: '1',
+    sortField: 'lastbalance',
+    sortfieldOrder: '1',
+    jsonparam: { dwname: 'ann', shopid: '2', delflag: '0' },
+  });
+  expect(lastAsked()).not.toHaveProperty('jsonparam.special');
+  expect(store.filterRowsMap.get('shopid')?.value).toBe('West Street');
+});
+
+test('disables a customer and enables him again; a refusal leaves the row alone', async () => {
+  const store = newStore();
+  await store.load(true);
+  const row = () => store.rows[0]!;
+  await store.disableCustomer(row());
+  expect(row()).toMatchObject({
+    originData: { delflag: '1' },
+    swipeoutItems: [{ text: 'Enable', backgroundColor: 'green' }],
+  });
+  service.fail(customerOps.enable, { code: -1, msg: 'no' });
+  await expect(store.disableCustomer(row())).rejects.toThrow('no');
+  expect(row().originData.delflag).toBe('1');
+  await store.disableCustomer(row());
+  expect(row()).toMatchObject({ originData: { delflag: '0' }, swipeoutItems: [{ text: 'Disable' }] });
+});
+
+test('a batch runs for the checked customers only', async () => {
+  const store = newStore();
+  await store.load(true);
+  expect(store.checkedIds).toEqual([]);
+  const [first, second] = store.rows;
+  store.toggleCheckState(second!);
+  store.toggleCheckState(first!);
+  await store.batchDisableCustomer();
+  expect(service.callsOf(customerOps.disable).map(({ params }) => params.pk)).toEqual([
+    first!.key,
+    second!.key,
+  ]);
+  store.uncheckAll();
+  expect(store.checkedIds).toEqual([]);
+  await store.load(true);
+  expect(store.rowsMap.has(first!.originData.id)).toBe(false);
+});
+
+test('shows the binding of the customer that was asked for last', async () => {
+  const store = newStore();
+  const release = service.hold(customerOps.ticketInfo);
+  const slow = store.loadTicketInfo({ dwid: '2010', shopid: '1' });
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  store.clearTicketInfo();
+  await store.loadTicketInfo({ dwid: '2011', shopid: '' });
+  release();
+  await slow;
+  expect(store.customerTicketInfo).toMatchObject({ dwid: '2011', flag: 0, bindCode: '2011' });
+});

@@ -1,0 +1,98 @@
+import { container } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
+import { permissionMap } from '@client/contract/permissions';
+import { type SaleBillRow, saleBillOps } from '@client/contract/saleBills';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { startTestSession } from '@/core/session/testSession';
+import { TestService } from '../../../../local-server/testing';
+import { SaleBillListStore } from './SaleBillListStore';
+
+let service: TestService;
+
+beforeAll(async () => {
+  service = await TestService.start();
+});
+afterAll(() => service.stop());
+
+type Right = keyof typeof permissionMap.sale;
+
+function newStore(...rights: Right[]): SaleBillListStore {
+  service.reset();
+  startTestSession(service);
+  const powerids = rights.map((right) => permissionMap.sale[right].id).join(',');
+  container.resolve(PermissionSvc).onGetPermissionData({ powerids });
+  return container.resolve(SaleBillListStore);
+}
+
+const lastAsked = () => service.callsOf(saleBillOps.list).at(-1)?.params;
+
+test('asks for the bills of today, and for others as the filter says', async () => {
+  const store = newStore();
+  await store.load(true);
+  const today = dateUtil.currentDate();
+  expect(lastAsked()).toMatchObject({
+    type: '21',
+    invalidflag: '0,1,9',
+    jsonparam: { prodate1: today, prodate2: today, invalidflag: '0' },
+  });
+  expect(lastAsked()).not.toHaveProperty('sortField');
+  expect(lastAsked()).not.toHaveProperty('jsonparam.paywayid');
+
+  store.setSearchText('17');
+  store.onSortItemClick({ key: 'prodate1' });
+  store.changeFilterParam('prodate', { startDate: '', endDate: '' });
+  store.changeFilterParam('billno', { start: '3', end: '9' });
+  store.updateFilterRow('invalidflag', { data: [{ title: '', paramValue: '1', isSelected: true }] });
+  await store.load(true);
+  expect(lastAsked()).toMatchObject({
+    sortField: 'prodate1',
+    jsonparam: { billNoOrClientName: '17', billno1: '3', billno2: '9', invalidflag: '1' },
+  });
+  expect(lastAsked()).not.toHaveProperty('jsonparam.prodate1');
+});
+
+test('a list without sums shows zeros', async () => {
+  const store = newStore();
+  service.change(saleBillOps.list, { sumrow: undefined });
+  await store.load(true);
+  expect(store.bottomItems.map(({ titleValue }) => titleValue)).toEqual(['0', '0', undefined]);
+});
+
+test.each<[string, Right[], Partial<SaleBillRow>, string[]]>([
+  ['a valid bill', ['disable', 'printer'], {}, ['disable', 'print']],
+  ['a disabled bill', ['disable', 'printer'], { invalidflag: '1' }, ['print']],
+  ['a user who only reads', ['detail'], {}, []],
+])('offers for %s what may be done', (_, rights, bill, actions) => {
+  const store = newStore(...rights);
+  const row = store.getItemFormModel({ id: '1', ...bill } as SaleBillRow);
+  expect(row.swipeoutItems?.map(({ key }) => key)).toEqual(actions);
+  expect(store.disabled).toBe(!rights.includes('detail'));
+});
+
+test.each([
+  ['nothing to pay', { actualpay: '0', totalmoney: '0', flag: '0' }, ''],
+  ['unpaid', { actualpay: '0', totalmoney: '50', flag: '0' }, '(Unpaid)'],
+  ['settled without money', { actualpay: '0', totalmoney: '50', flag: '1' }, ''],
+  ['paid in part', { actualpay: '20', totalmoney: '50', flag: '0' }, '(Received:20)'],
+])('notes on a bill that is %s', (_, bill, note) => {
+  const store = newStore();
+  jest.spyOn(container.resolve(BizParamsStore), 'getMoneyUnit').mockReturnValue('');
+  const { contentItems } = store.getItemFormModel(bill as SaleBillRow);
+  expect(contentItems?.[1]?.footerText).toBe(note);
+});
+
+test('a bill that is read again keeps its place, a disabled one goes once the service agrees', async () => {
+  const store = newStore();
+  store.changeFilterParam('prodate', { startDate: '', endDate: '' });
+  await store.load(true);
+  const ids = store.rows.map(({ key }) => String(key));
+  await store.loadSingle(ids[1]!);
+  expect(store.rows.map(({ key }) => key)).toEqual(ids);
+
+  service.fail(saleBillOps.disable, { code: -1, msg: 'is paid' });
+  await expect(store.disableBill(ids[1]!)).rejects.toThrow('is paid');
+  expect(store.rows).toHaveLength(ids.length);
+  await store.disableBill(ids[1]!);
+  expect(store.rows.map(({ key }) => key)).toEqual(ids.toSpliced(1, 1));
+});
