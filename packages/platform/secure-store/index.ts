@@ -7,7 +7,6 @@ function storedKey(key: string): string {
 }
 
 export const secureStore: SecureStore = {
-  isAvailable: () => true,
   get: (key) => ExpoSecureStore.getItemAsync(storedKey(key)),
   set: (key, value) => ExpoSecureStore.setItemAsync(storedKey(key), value),
   remove: (key) => ExpoSecureStore.deleteItemAsync(storedKey(key)),
