@@ -111,8 +111,8 @@ export class UserStore {
   @observable.ref personal_setting?: PersonalSettingGroup[];
   @observable isInMultiWindow = false;
   @observable.ref customHomePageConfig?: CustomHomePageConfig;
-  /** The print program last used. */
-  @observable.ref printAddress: { ipaddr?: string; port?: string } = {};
+  /** The print program last used; absent until one is. */
+  @observable.ref printAddress?: { ipaddr?: string; port?: string | number };
   /** The account sets that the user may enter. */
   @observable.ref epList: AccountSet[] = [];
   /** The shop chosen for deliveries. */
