@@ -177,8 +177,11 @@ export class NetRequest {
     try {
       const text = await transmit(url, settings, prepare, limit);
       if (showResponsLog) infoLog?.(`${settings.url} ${text}`);
-      const result = isText ? (text as unknown as ServerResult) : parseAnswer(text, settings);
-      return { responseData: this.defaultResultFilter(result, { url, params }) };
+      const plain = text as unknown as ServerResult;
+      // The service refuses in JSON, whatever kind of answer it was asked for.
+      const answer = isText && !text.startsWith('{') ? plain : parseAnswer(text, settings);
+      const result = this.defaultResultFilter(answer, { url, params });
+      return { responseData: isText ? plain : result };
     } catch (failure) {
       const error = await getKWError(failure, this.config);
       if (error.type === NetErrorType.TimeOut) error.config = { ...settings, timeout };

@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { documentOps } from '@client/contract/documents';
+import { SESSION_ENDED } from '@client/contract/values';
 import { files } from '@client/platform/files/simulator';
 import { photoAlbum } from '@client/platform/photo-album/simulator';
 import { startTestSession } from '@/core/session/testSession';
@@ -39,6 +40,15 @@ test('file ids become addresses that answer', async () => {
   expect([docSvc.getBigImageURLsFromDocIDs(''), docSvc.docURLM(''), docSvc.docURLThumbFromFileIDs()]).toEqual(
     [[], '', ''],
   );
+});
+
+test('a refused upload tells why, and leaves no picture', async () => {
+  docSvc.setParam({ sessionid: 'ended' });
+  const refused = docSvc.uploadImage('data:image/png;base64,iVBORw0KGgo=');
+  await expect(refused).rejects.toMatchObject({
+    errorCode: SESSION_ENDED,
+    message: expect.not.stringMatching(/[{}]/),
+  });
 });
 
 test('signed addresses come in the order of the ids, and a failure gives none', async () => {
