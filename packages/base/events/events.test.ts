@@ -21,6 +21,17 @@ test('each channel is heard by its own listeners, until they leave', () => {
   expect(heard).toEqual(['bus 1', 'device 2', 'bus 3', 'device 3']);
 });
 
+test('of two pages with the same handler each leaves alone', () => {
+  const refresh = jest.fn();
+  const first = DeviceEventEmitter.addListener(name, refresh);
+  DeviceEventEmitter.addListener(name, refresh);
+  EventBus.on(name, refresh).on(name, refresh).off(name, refresh);
+  first.remove();
+  first.remove();
+  emitOnBoth(name);
+  expect(refresh).toHaveBeenCalledTimes(2);
+});
+
 test('a listener that fails or leaves on the way keeps the event from nobody', () => {
   jest.useFakeTimers();
   const last = jest.fn();
