@@ -10,7 +10,8 @@ import {
   NO_TICKET,
   type TicketStore,
 } from '@/components/customer-ticket/CustomerTicket';
-import { type FilterRow, SearchPushType, SearchType } from '@/components/list-filter/filterRow';
+import { SearchPushType, SearchType } from '@/components/list-filter/filterRow';
+import { choiceRow, inputRow, option, pickerRow } from '@/components/list-filter/rowMakers';
 import {
   type ListQuestion,
   type PageAnswer,
@@ -28,8 +29,6 @@ export type CustomerItemModel = TableListCellItem<CustomerRow>;
 const ENABLED = '0';
 const ADD_CUSTOMER = '35010';
 const EDIT_CUSTOMER = '35011';
-
-const option = (title: string, paramValue: string, isSelected = false) => ({ title, paramValue, isSelected });
 
 const swipeItemsOf = (delflag: string): CellAction[] => [
   delflag === ENABLED
@@ -77,51 +76,33 @@ export class CustomerStore extends PageTableBaseStore<CustomerRow> implements Ti
 
   setUpFilterSearchData(): void {
     const { t } = i18n;
-    const picked = (key: string, searchPushType: SearchPushType, title: string): FilterRow => ({
-      key,
-      type: SearchType.SearchTypeSearch,
-      searchPushType,
-      title,
-      value: '',
-      paramValue: '',
-      placeholder: t('selectOne', { name: title }),
-    });
-    const chosen = (key: string, title: string, data: FilterRow['data']): FilterRow => ({
-      key,
-      type: SearchType.SearchTypeSingleSelect,
-      title,
-      data,
-    });
     const showsTicketState =
       this.bizParamsStore.hasSystemParamPermission('sc_dwxxShowXpUserFlag').val === '1';
     this.setFilterRows([
       { key: 'prodate', type: SearchType.SearchTypeDate, title: t('createTime'), start: '', end: '' },
-      { ...picked('shopid', SearchPushType.SearchPushTypeShop, t('shop')), value: this.shopName },
-      picked('sellerid', SearchPushType.SearchPushTypeStaff, t('clerk')),
-      picked('typeid', SearchPushType.SearchPushTypeCustCate, t('_customer.customerClass')),
-      chosen('delflag', t('86xvb3z'), [option(t('enable'), ENABLED, true), option(t('disableStop'), '1')]),
+      { ...pickerRow('shopid', SearchPushType.SearchPushTypeShop, t('shop')), value: this.shopName },
+      pickerRow('sellerid', SearchPushType.SearchPushTypeStaff, t('clerk')),
+      pickerRow('typeid', SearchPushType.SearchPushTypeCustCate, t('_customer.customerClass')),
+      choiceRow('delflag', t('86xvb3z'), option(t('enable'), ENABLED, true), option(t('disableStop'), '1')),
       ...(showsTicketState
         ? [
-            chosen('xpUserFlag', t('3G/YhQ'), [
+            choiceRow(
+              'xpUserFlag',
+              t('3G/YhQ'),
               option(t('XmVYrQ'), '', true),
               option(t('KqCRXg'), '1'),
               option(t('I1HQWQ'), '0'),
-            ]),
+            ),
           ]
         : []),
-      chosen('special', t('specialCustomer'), [
+      choiceRow(
+        'special',
+        t('specialCustomer'),
         option(t('all'), '', true),
         option(t('Yes'), '1'),
         option(t('No'), '0'),
-      ]),
-      {
-        key: 'extCity',
-        type: SearchType.SearchTypeInput,
-        title: t('_customer.city'),
-        value: '',
-        paramValue: '',
-        placeholder: t('inputOne', { name: t('_customer.city') }),
-      },
+      ),
+      inputRow('extCity', t('_customer.city')),
     ]);
   }
 

@@ -3,7 +3,8 @@ import { dateUtil } from '@client/base/date/dateUtil';
 import { type LocalizationContextGetter, LocalizationToken } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
 import type { SaleBillRow } from '@client/contract/saleBills';
-import { type FilterRow, SearchPushType, SearchType } from '@/components/list-filter/filterRow';
+import { SearchPushType, SearchType } from '@/components/list-filter/filterRow';
+import { choiceRow, inputRow, option, pickerRow } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import { DEFAULT_SORT, sortItemsOf } from '@/components/sort-bar/sortItems';
 import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
@@ -45,20 +46,12 @@ export class SaleBillListStore extends PageTableBaseStore<SaleBillRow> {
   setUpFilterSearchData(): void {
     const { t } = this.localContext();
     const today = dateUtil.currentDate();
-    const picked = (key: string, searchPushType: SearchPushType, title: string): FilterRow => ({
-      key,
-      type: SearchType.SearchTypeSearch,
-      searchPushType,
-      title,
-      value: '',
-      placeholder: t('selectOne', { name: title }),
-    });
     this.setFilterRows([
       { key: 'prodate', type: SearchType.SearchTypeDate, title: t('date'), start: today, end: today },
       { key: 'billno', type: SearchType.SearchTypeRange, title: t('billNo'), start: '', end: '' },
-      picked('shopid', SearchPushType.SearchPushTypeShop, t('shop')),
-      picked('dwid', SearchPushType.SearchPushTypeCustomer, t('customer')),
-      picked('deliver', SearchPushType.SearchPushTypeStaff, t('clerk')),
+      pickerRow('shopid', SearchPushType.SearchPushTypeShop, t('shop')),
+      pickerRow('dwid', SearchPushType.SearchPushTypeCustomer, t('customer')),
+      pickerRow('deliver', SearchPushType.SearchPushTypeStaff, t('clerk')),
       {
         key: 'paywayid',
         type: SearchType.SearchTypeDropDown,
@@ -69,31 +62,9 @@ export class SaleBillListStore extends PageTableBaseStore<SaleBillRow> {
           ...(this.basicData.payType_list ?? []).map((payType) => ({ ...payType, paramValue: payType.id })),
         ],
       },
-      {
-        key: 'rem',
-        type: SearchType.SearchTypeInput,
-        title: t('remark'),
-        value: '',
-        placeholder: t('inputOne', { name: t('remark') }),
-      },
-      {
-        key: 'invalidflag',
-        type: SearchType.SearchTypeSingleSelect,
-        title: t('disable'),
-        data: [
-          { title: t('normal'), paramValue: '0', isSelected: true },
-          { title: t('disable'), paramValue: '1', isSelected: false },
-        ],
-      },
-      {
-        key: 'flag',
-        type: SearchType.SearchTypeSingleSelect,
-        title: t('_statistics.unPay'),
-        data: [
-          { title: t('Yes'), paramValue: '0', isSelected: false },
-          { title: t('No'), paramValue: '1', isSelected: false },
-        ],
-      },
+      inputRow('rem', t('remark')),
+      choiceRow('invalidflag', t('disable'), option(t('normal'), '0', true), option(t('disable'), '1')),
+      choiceRow('flag', t('_statistics.unPay'), option(t('Yes'), '0'), option(t('No'), '1')),
     ]);
   }
 

@@ -1,0 +1,36 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { type FilterOption, type FilterRow, type SearchPushType, SearchType } from './filterRow';
+
+const EMPTY = { value: '', paramValue: '' };
+
+/** A filter whose value is chosen on the page for shops, customers and the like. */
+export const pickerRow = (key: string, searchPushType: SearchPushType, title: string): FilterRow => ({
+  ...EMPTY,
+  key,
+  type: SearchType.SearchTypeSearch,
+  searchPushType,
+  title,
+  placeholder: i18n.t('selectOne', { name: title }),
+});
+
+export const inputRow = (key: string, title: string): FilterRow => ({
+  ...EMPTY,
+  key,
+  type: SearchType.SearchTypeInput,
+  title,
+  placeholder: i18n.t('inputOne', { name: title }),
+});
+
+export const option = (title: string, paramValue: string, isSelected = false): FilterOption => ({
+  title,
+  paramValue,
+  isSelected,
+});
+
+/** One of a few options. */
+export const choiceRow = (key: string, title: string, ...data: FilterOption[]): FilterRow => ({
+  key,
+  type: SearchType.SearchTypeSingleSelect,
+  title,
+  data,
+});
