@@ -5,11 +5,14 @@ import { customerOps } from '@client/contract/customers';
 import { gatewayOps, TEST_PUBLIC_KEY } from '@client/contract/gateway';
 import { loginOps } from '@client/contract/login';
 import type { AnswerOf, Operation } from '@client/contract/operation';
+import { paramOps } from '@client/contract/params';
+import { pushOps } from '@client/contract/push';
 import { saleBillOps } from '@client/contract/saleBills';
 import { staffOps } from '@client/contract/staff';
 import { userDataOps } from '@client/contract/userData';
 import { DEVICE_REFUSED, SESSION_ENDED } from '@client/contract/values';
 import forge from 'node-forge';
+import { WebSocket } from 'ws';
 import { TestService } from './testing';
 
 let service: TestService;
@@ -91,6 +94,35 @@ describe('calls', () => {
     });
     const { val } = answer.data as unknown as { val: string };
     expect(JSON.parse(opened(val, key))).toMatchObject({ rows: expect.any(Array) });
+  });
+});
+
+describe('pushed messages', () => {
+  const listen = (cid: string) => {
+    const connection = new WebSocket(`${service.origin.replace('http', 'ws')}/push/messages?cid=${cid}`);
+    return new Promise<Record<string, unknown>>((resolve) => {
+      connection.on('message', (text) => resolve(JSON.parse(String(text))));
+    });
+  };
+  const isAddressedTo = (guid: unknown) => expect.stringContaining(`"guid":"${guid}"`);
+
+  it('tell the account set of a saved parameter: who listens at once, the others when they do', async () => {
+    const { userEmbGuid } = await call(pushOps.registerClient, { cid: 'late' });
+    const param = { code: 'sc_money_symbol', val: '$' };
+    await call(paramOps.save, param);
+    const payload = isAddressedTo(userEmbGuid);
+    expect(await listen('late')).toMatchObject({ payload, userInfo: { offLine: 'YES' } });
+
+    sessionid = service.login('13800000012').sessionId;
+    await call(pushOps.registerClient, { cid: 'stranger' });
+    const stranger = jest.fn();
+    listen('stranger').then(stranger);
+    sessionid = service.login().sessionId;
+    await call(pushOps.registerClient, { cid: 'listening' });
+    const heard = listen('listening');
+    await call(paramOps.save, param);
+    expect(await heard).toMatchObject({ payload });
+    expect(stranger).not.toHaveBeenCalled();
   });
 });
 

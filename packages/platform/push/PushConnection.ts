@@ -2,7 +2,7 @@ import { Emitter } from '@client/base/events/Emitter';
 import type { PushClient, PushEvent, PushEvents, PushService } from './types';
 
 const FIRST_WAIT = 1000;
-const LONGEST_WAIT = 300_000;
+const LONGEST_WAIT = 60_000;
 
 /** Receives over a connection of its own, on every device and for as long as the client runs. */
 export class PushConnection implements PushService {

@@ -1,8 +1,10 @@
 import { container } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { LogTypeEnum } from '@client/base/log/loganLogger';
 import type { ServerResult } from '@client/contract/operation';
 import { pushOps } from '@client/contract/push';
+import { customerChat } from '@client/platform/customer-chat/simulator';
 import { logFile } from '@client/platform/log-file/simulator';
 import { push } from '@client/platform/push/simulator';
 import { waitFor } from '@testing-library/react-native';
@@ -168,6 +170,15 @@ test('what can not be read is logged, and nothing else happens', () => {
   const crashes = logFile.entries.filter(({ category }) => category === LogTypeEnum.CrashLog);
   expect(crashes.map(({ text }) => text.startsWith('消息解析错误：'))).toEqual([true, true, true]);
   expect([dispatched, authChanges]).toEqual([[], 0]);
+});
+
+test('the support chat opens, or the user learns that this device has none', async () => {
+  const alert = jest.spyOn(alertHelper, 'alert').mockImplementation(() => {});
+  messageSvc.showChatScreen();
+  customerChat.isThere = false;
+  messageSvc.showChatScreen();
+  await waitFor(() => expect(alert).toHaveBeenCalledTimes(1));
+  expect(customerChat.opened).toEqual([{ title: 'Customer service', appName: 'Shop app' }]);
 });
 
 test('a tapped notice that is no chat keeps its tag and title', () => {

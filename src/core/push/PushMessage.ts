@@ -1,4 +1,5 @@
 import type { Id } from '@client/contract/session';
+import type { ClickedNotice } from '@client/platform/push/types';
 import type { ConfigMessage } from '@/core/sync/configMessages';
 
 export enum PushBizType {
@@ -15,16 +16,8 @@ export interface PushMessage extends ConfigMessage {
     /** Id of the remote print station. */
     pushId?: string;
     time?: string;
-    body?: {
-      /** Tells messages of one type apart. */
-      val?: Id;
-      jid?: string;
-      fromUser?: string;
-      fromUserGuid?: string;
-      msgContext?: string;
-      tagOne?: string;
-      title?: string;
-    };
+    /** `val` tells messages of one type apart. */
+    body?: ClickedNotice & { val?: Id };
   };
   /** It came while the client wasn't running. */
   offLine?: boolean;

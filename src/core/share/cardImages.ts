@@ -36,32 +36,46 @@ export async function compressImageForWxMini(
   return { path: toPath(made.uri), size: made.size };
 }
 
-/** The file of a thumbnail that the chat app takes. */
-export async function ensureThumbUnderWxLimit(path: string): Promise<string> {
-  const size = await localFileSize(path);
-  if (!shouldCompressThumb(size)) return path;
+interface Limit {
+  isExceeded(size: number | undefined): boolean;
+  /** Side in pixels. */
+  size: number;
+  quality: number;
+  /** Begin the lines of the log. */
+  madeSmaller: string;
+  failed: string;
+}
+
+async function ensureUnder(path: string, limit: Limit): Promise<string> {
+  const oldSize = await localFileSize(path);
+  if (!limit.isExceeded(oldSize)) return path;
   try {
-    const options = { size: 240, format: 'JPEG', quality: 70 } as const;
-    const made = await compressImageForWxMini(path, files.documents, options);
-    kwlog(`分享缩略图超微信 ${WX_THUMB_MAX_BYTES} 字节上限，已压缩：${size} → ${made.size}`);
+    const { size, quality } = limit;
+    const made = await compressImageForWxMini(path, files.documents, { size, quality, format: 'JPEG' });
+    kwlog(`${limit.madeSmaller}：${oldSize} → ${made.size}`);
     return made.path;
   } catch (error) {
-    kwlog(`分享缩略图压缩失败，按原图分享：${error}`);
+    kwlog(`${limit.failed}，按原图分享：${error}`);
     return path;
   }
 }
 
+/** The file of a thumbnail that the chat app takes. */
+export const ensureThumbUnderWxLimit = (path: string) =>
+  ensureUnder(path, {
+    isExceeded: shouldCompressThumb,
+    size: 240,
+    quality: 70,
+    madeSmaller: `分享缩略图超微信 ${WX_THUMB_MAX_BYTES} 字节上限，已压缩`,
+    failed: '分享缩略图压缩失败',
+  });
+
 /** The file of a large picture that the chat app takes. */
-export async function ensureHdUnderWxLimit(path: string): Promise<string> {
-  const size = await localFileSize(path);
-  if (!shouldShrinkHd(size)) return path;
-  try {
-    const options = { size: 800, format: 'JPEG', quality: 85 } as const;
-    const made = await compressImageForWxMini(path, files.documents, options);
-    kwlog(`分享高清图降分辨率至 800px：${size} → ${made.size}`);
-    return made.path;
-  } catch (error) {
-    kwlog(`分享高清图压缩失败，按原图分享：${error}`);
-    return path;
-  }
-}
+export const ensureHdUnderWxLimit = (path: string) =>
+  ensureUnder(path, {
+    isExceeded: shouldShrinkHd,
+    size: 800,
+    quality: 85,
+    madeSmaller: '分享高清图降分辨率至 800px',
+    failed: '分享高清图压缩失败',
+  });
