@@ -6,6 +6,7 @@ import { useContext, useEffect, useState } from 'react';
 import { type ImageStyle, Pressable, type StyleProp, StyleSheet, View } from 'react-native';
 import { canOpenImageBrowser } from '@/app/navigation/masterDetailNav';
 import { DocSvc } from '@/core/documents/DocSvc';
+import { logImageError } from '@/core/documents/logImageError';
 import { useTheme } from '@/theme/useTheme';
 import { exportPictures } from './exportPictures';
 import { showImageBrower } from './showImageBrower';
@@ -77,7 +78,15 @@ export function ImageViewWithoutNavgation({
     !disabled && Boolean(uri) && canOpenImageBrowser({ mode, hasNavigation: Boolean(navigation) });
   const picture =
     uri && uri !== failed ? (
-      <KWImage {...rest} source={uri} style={style} onError={() => setFailed(uri)} />
+      <KWImage
+        {...rest}
+        source={uri}
+        style={style}
+        onError={(event) => {
+          logImageError(uri, event);
+          setFailed(uri);
+        }}
+      />
     ) : (
       <Placeholder source={placeholder} style={style} />
     );

@@ -6,8 +6,8 @@ import { crashReport } from '@client/platform/crash-report';
 const REPORTED_SHARE = 0.1;
 
 /** Notes a picture that could not be shown. */
-export function logImageError(uri: string, event: { nativeEvent?: { error?: unknown } }): void {
-  const text = `图片加载失败：【 ${withoutSecrets(uri)} 】，错误信息：【${event.nativeEvent?.error}】`;
+export function logImageError(uri: string, { error }: { error: string }): void {
+  const text = `图片加载失败：【 ${withoutSecrets(uri)} 】，错误信息：【${error}】`;
   loganLogger.log(LogTypeEnum.PerfLog, text);
   if (Math.random() >= REPORTED_SHARE) return;
   crashReport.captureException(new Error(text), { tags: { type: 'image-load-error' } });
