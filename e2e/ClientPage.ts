@@ -100,7 +100,7 @@ export class ClientPage {
         .waitForFunction(() => !location.search, undefined, { timeout: 20_000 })
         .catch(() => {
           throw new Error(
-            `The client has not opened "${destination.route}": is it a page for who is logged in?`,
+            `The client has not opened "${destination.route}": no page that is open to this login has that name.`,
           );
         });
     }
