@@ -56,7 +56,9 @@ const deviceAllowed = (
 /** A device that waits for its authorisation has no session: it names its account set. */
 const setOfDevice = (call: Call, epid?: string) => (epid ? call.service.accountSet(epid) : call.set);
 
-function authorised({ service, session }: Call, authType: string) {
+function authorised({ service, session, set }: Call, authType: string) {
+  // Without a maker-account code nobody has been authorised yet.
+  if (!service.makerCodes.get(set.profile.sn)) return [];
   return service.logins
     .filter((login) => login.epids.some((epid) => session.login.epids.includes(epid)))
     .filter((login) => login.authType === Number(authType));

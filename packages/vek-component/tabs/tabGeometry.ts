@@ -3,7 +3,10 @@ export interface TabFrame {
   width: number;
 }
 
-/** How far the bar scrolls for a tab: the one after it ends at the right edge, the last tab at the row's end. */
+/**
+ * How far the bar scrolls for a tab: the one after it ends at the right edge, the last tab at the row's end. The tab
+ * itself is never cut for that.
+ */
 export function barOffset(
   tabs: readonly TabFrame[],
   index: number,
@@ -12,7 +15,8 @@ export function barOffset(
 ): number {
   const next = tabs[index + 1];
   const end = next ? next.left + next.width : rowWidth;
-  return Math.max(0, Math.min(end, rowWidth) - areaWidth);
+  const offset = Math.max(0, Math.min(end, rowWidth) - areaWidth);
+  return next ? Math.min(offset, tabs[index]!.left) : offset;
 }
 
 export function underlineLeft({ left, width }: TabFrame, underlineWidth: number): number {

@@ -76,7 +76,7 @@ const AuthcodeManager = observer(function AuthcodeManager(props: ManagerProps & 
         onTabItemClick={chooseTab}
         containerStyle={styles.tabs}
       />
-      {isFirstBind && <EText style={styles.hint}>{t('_login.firstBind')}</EText>}
+      {isFirstBind && !store.sections.length && <EText style={styles.hint}>{t('_login.firstBind')}</EText>}
       <FlatList
         data={store.sections}
         keyExtractor={({ mobile }) => mobile}

@@ -13,6 +13,9 @@ import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { IndustryStore } from './IndustryStore';
 
+/** The widest that the tiles spread. */
+const COLUMN = 900;
+
 const IndustryPage = observer(function IndustryPage() {
   const store = useLocalStore<IndustryStore>();
   const { t } = useTranslation();
@@ -70,13 +73,19 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryBackgroundColor },
     heading: {
-      margin: space.hSpacingMd,
-      marginTop: 40,
+      width: '100%',
+      maxWidth: COLUMN,
+      alignSelf: 'center',
+      padding: space.hSpacingMd,
+      paddingTop: 40,
       fontSize: fonts.sizeDisplayLg,
       fontWeight: '600',
       color: colors.primaryInfoColor,
     },
     tiles: {
+      width: '100%',
+      maxWidth: COLUMN,
+      alignSelf: 'center',
       flexDirection: 'row',
       flexWrap: 'wrap',
       justifyContent: 'space-between',

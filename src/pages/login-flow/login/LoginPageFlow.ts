@@ -55,7 +55,7 @@ export class LoginPageFlow extends LoginFlow {
 
   /** The user was recognised by fingerprint or face: his password is typed for him. */
   readonly onRecognized = (password: string) => {
-    this.store.usePasswordOnce(password);
+    this.store.enterPassword(password);
     this.onLogin();
     this.store.userStore.buryingPointSvc.sendBuyingPointMessage({ key: 'loginByBiomentry' });
   };

@@ -138,7 +138,7 @@ export class LoginStore {
   }
 
   /** The chosen way of logging in stays what it is on this device. */
-  @action usePasswordOnce(password: string) {
+  @action enterPassword(password: string) {
     this.password = password;
     this.usePasswordLogin = true;
   }

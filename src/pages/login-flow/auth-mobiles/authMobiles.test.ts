@@ -1,0 +1,87 @@
+import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import { accountSetOps } from '@client/contract/accountSets';
+import { AuthType } from '@client/contract/values';
+import { startTestSession } from '@/core/session/testSession';
+import { TestService } from '../../../../local-server/testing';
+import { AuthcodeStore } from './AuthcodeStore';
+import { BindStaffProStore } from './BindStaffProStore';
+import { BindStaffStore } from './BindStaffStore';
+
+let service: TestService;
+
+beforeAll(async () => {
+  service = await TestService.start();
+});
+afterAll(async () => {
+  clearGlobalData();
+  await service.stop();
+});
+beforeEach(() => {
+  service.reset();
+  startTestSession(service, '13800000002');
+});
+
+const binding = () => service.callsOf(accountSetOps.authorise).at(-1)?.params['jsonParam'];
+const numbers = (store: AuthcodeStore) => store.sections.map(({ mobile }) => mobile);
+
+test('a number becomes an authorised mobile, and stops being one', async () => {
+  const bind = container.resolve(BindStaffStore);
+  await bind.loadAccountList();
+  await bind.loadStaffList();
+  bind.chooseStaff(bind.staffList[1]!);
+  bind.setMobile('139 0000');
+  await expect(bind.save()).rejects.toThrow('valid mobile number');
+  expect(binding()).toBeUndefined();
+  bind.setMobile('139 0000 1111');
+  await bind.save();
+
+  const store = container.resolve(AuthcodeStore);
+  await store.loadAuthList();
+  await store.loadAuthCount();
+  const before = store.authedCount;
+  expect(numbers(store)).toContain('13900001111');
+  expect(store.dataSource[0]?.item.title).toContain(`（${store.sections.length}）`);
+
+  store.setCurrentItem(store.rowsMap.get('13900001111')!);
+  await store.delRelateAccountSet('13900001111', { epid: bind.epid });
+  expect(numbers(store)).not.toContain('13900001111');
+  await store.loadAuthList();
+  expect([store.authedCount, store.currentItem]).toEqual([before - 1, undefined]);
+});
+
+test('a list that comes late does not take the place of the other kind', async () => {
+  const store = container.resolve(AuthcodeStore);
+  const release = service.hold(accountSetOps.authorisedMobiles);
+  const main = store.loadAuthList();
+  store.setAuthType(AuthType.AuthTypeSub);
+  await store.loadAuthList();
+  release();
+  await main;
+  expect(store.sections).toEqual([]);
+});
+
+test.each([
+  ['the only one', [0], 'a'],
+  ['the last default one', [1, 0, 1], 'c'],
+  ['none without a default', [0, 0], ''],
+])('the number is bound to %s of the account sets', async (_, defaults, epid) => {
+  const dataList = defaults.map((isDefault, index) => ({ id: 'abc'[index], name: '', isDefault }));
+  service.change(accountSetOps.accessible, { data: { dataList } });
+  const bind = container.resolve(BindStaffStore);
+  await bind.loadAccountList();
+  expect(bind.epid).toBe(epid);
+});
+
+test('another account set brings other staff', async () => {
+  const bind = container.resolve(BindStaffProStore);
+  await bind.loadAccountList();
+  expect([bind.accountListName.length, bind.epid]).toEqual([2, '']);
+  bind.chooseAccount(bind.accountList[0]!);
+  await bind.loadStaffList();
+  bind.chooseStaff(bind.staffList[0]!);
+  bind.setMobile('13900002222');
+  expect(bind.canEdit).toBe(true);
+
+  bind.chooseAccount(bind.accountList[1]!);
+  expect([bind.staffList, bind.staffItem, bind.canEdit]).toEqual([[], undefined, false]);
+});

@@ -1,0 +1,114 @@
+import { setNetworkConfig } from '@client/base/config/networkConfig';
+import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import { send } from '@client/base/request/send';
+import { loginOps } from '@client/contract/login';
+import { paramOps } from '@client/contract/params';
+import { staffOps } from '@client/contract/staff';
+import { userDataOps } from '@client/contract/userData';
+import { endSession } from '@/core/session/endSession';
+import { storedSession } from '@/core/session/storedSession';
+import { userOfLogin } from '@/core/session/User';
+import { AppLaunchState, UserStore } from '@/core/session/UserStore';
+import { TestService } from '../../../../local-server/testing';
+import { changeAccountSet } from '../account-set/changeAccountSet';
+import { showAuthDeviceQrCode } from '../device-auth/showAuthDeviceQrCode';
+import { LaunchStore } from './LaunchStore';
+
+jest.mock('../device-auth/showAuthDeviceQrCode');
+
+let service: TestService;
+
+beforeAll(async () => {
+  service = await TestService.start();
+  setNetworkConfig({ confcServerUrl: `${service.origin}/confc/` });
+});
+afterAll(async () => {
+  await settled();
+  clearGlobalData();
+  await service.stop();
+});
+beforeEach(async () => {
+  service.reset();
+  clearGlobalData();
+  await storedSession.clear();
+});
+
+const { AppLaunchStateInit, AppLaunchStateLogIn, AppLaunchStateLogOut, AppLaunchStateIndustry } =
+  AppLaunchState;
+const launchState = () => container.resolve(UserStore).launchState;
+const leaveSession = (mobile?: string) => storedSession.save(userOfLogin(service.login(mobile)));
+const settled = () => new Promise((resolve) => setTimeout(resolve, 400));
+
+test('takes up the stored session, once however often it is asked', async () => {
+  await leaveSession('13800000002');
+  const store = container.resolve(LaunchStore);
+  await Promise.all([store.restore(), store.restore()]);
+  expect(launchState()).toBe(AppLaunchStateLogIn);
+  expect(service.callsOf(loginOps.refreshSession)).toHaveLength(1);
+});
+
+test('shows the login page without a session, and a word of why when the service has ended it', async () => {
+  await container.resolve(LaunchStore).restore();
+  expect(launchState()).toBe(AppLaunchStateLogOut);
+
+  clearGlobalData();
+  await storedSession.save({ sessionid: 'ended', bizUnitId: '7001' });
+  await container.resolve(LaunchStore).restore();
+  expect(launchState()).toBe(AppLaunchStateLogOut);
+  await expect(storedSession.load()).rejects.toBeDefined();
+});
+
+test('stays at the launch page when the service can not be reached, and goes on at the next try', async () => {
+  await leaveSession();
+  service.fail(paramOps.system, 500, 9);
+  const store = container.resolve(LaunchStore);
+  await store.restore();
+  expect([launchState(), store.failure]).toEqual([AppLaunchStateInit, expect.stringMatching(/./)]);
+
+  service.reset();
+  await store.restore();
+  expect([launchState(), store.failure]).toEqual([AppLaunchStateLogIn, '']);
+});
+
+test('an account without an industry chooses one after the first screen; who has left by then is left alone', async () => {
+  await leaveSession('13800000007');
+  await container.resolve(LaunchStore).restore();
+  await settled();
+  expect(launchState()).toBe(AppLaunchStateIndustry);
+
+  clearGlobalData();
+  await leaveSession('13800000007');
+  const release = service.hold(userDataOps.basicParams);
+  const restored = container.resolve(LaunchStore).restore();
+  release();
+  await restored;
+  await endSession();
+  await settled();
+  expect(launchState()).toBe(AppLaunchStateLogOut);
+});
+
+test('a refused device asks to be allowed, and then goes on with the session', async () => {
+  await leaveSession('13800000006');
+  await container.resolve(LaunchStore).restore();
+  expect(launchState()).toBe(AppLaunchStateLogOut);
+
+  const [{ data, onAuthSuccess }] = jest.mocked(showAuthDeviceQrCode).mock.lastCall!;
+  const colleague = { ...data, sessionid: service.login().sessionId };
+  await send(staffOps.allowDevice, colleague);
+  await onAuthSuccess();
+  expect(launchState()).toBe(AppLaunchStateLogIn);
+});
+
+test('a change of the account set starts anew in it, and a late answer brings nothing of the old one back', async () => {
+  await leaveSession('13800000002');
+  await container.resolve(LaunchStore).restore();
+  const left = container.resolve(UserStore);
+  await changeAccountSet({ id: '7002', bizUnitId: '7002', bizTenantSn: '880001001', shortName: '' });
+  expect(launchState()).toBe(AppLaunchStateInit);
+  await left.saveLastUserMessage(left.user!);
+
+  await container.resolve(LaunchStore).restore();
+  expect([launchState(), container.resolve(UserStore).epid]).toEqual([AppLaunchStateLogIn, '7002']);
+  expect(service.callsOf(loginOps.refreshSession)).toHaveLength(2);
+  await expect(storedSession.load()).resolves.toMatchObject({ bizUnitId: '7002' });
+});
