@@ -1,5 +1,6 @@
 import { mkdir } from 'node:fs/promises';
 import path from 'node:path';
+import { setTimeout } from 'node:timers/promises';
 import { type LoginData, loginOps } from '@client/contract/login';
 import type { Browser, Page } from 'playwright-core';
 
@@ -7,6 +8,8 @@ export const SHOTS = path.resolve(__dirname, '..', 'shots');
 
 const PHONE = { width: 390, height: 844 };
 const PAD = { width: 1280, height: 800 };
+const QUIET_MS = 600;
+const LONGEST_WAIT_MS = 10_000;
 const SAMPLE_PASSWORD = '123456';
 
 export interface ClientOptions {
@@ -21,6 +24,13 @@ export interface Destination {
   route: string;
   params?: unknown;
 }
+
+/** Notes when the page's content changed last. */
+const watchContent = `
+  globalThis.lastChange = 0;
+  new MutationObserver(() => { globalThis.lastChange = performance.now(); })
+    .observe(document, { childList: true, characterData: true, subtree: true });
+`;
 
 /** Writes a value where the client keeps its own, in the form in which it reads them back. */
 const storeValue = (key: string, data: unknown) => `new Promise((resolve, reject) => {
@@ -61,10 +71,20 @@ export class ClientPage {
   /** What the page reported as errors. */
   readonly errors: string[] = [];
 
+  private openRequests = 0;
+  private lastRequest = 0;
+
   private constructor(
     readonly page: Page,
     private readonly url: string,
   ) {
+    const count = (change: number) => () => {
+      this.openRequests += change;
+      this.lastRequest = Date.now();
+    };
+    page.on('request', count(1));
+    page.on('requestfinished', count(-1));
+    page.on('requestfailed', count(-1));
     page.on('console', (message) => {
       if (message.type() === 'error') this.errors.push(`${message.text()} ${message.location().url}`);
     });
@@ -84,6 +104,7 @@ export class ClientPage {
     if (login) await earlier.logIn(login);
     await earlier.page.close();
     const client = new ClientPage(await context.newPage(), url);
+    await client.page.addInitScript(watchContent);
     await client.goTo(login ? { route: 'HomeTab' } : undefined);
     return client;
   }
@@ -137,8 +158,20 @@ export class ClientPage {
     await this.page.getByText(text).last().waitFor();
   }
 
+  /** Waits until the page has loaded and drawn what it wanted to. */
+  private async settle(): Promise<void> {
+    const end = Date.now() + LONGEST_WAIT_MS;
+    while (Date.now() < end) {
+      const unchanged = await this.page.evaluate<number>('performance.now() - globalThis.lastChange');
+      const isLoaded = this.openRequests <= 0 && Date.now() - this.lastRequest > QUIET_MS;
+      if (isLoaded && unchanged > QUIET_MS) return;
+      await setTimeout(QUIET_MS / 6);
+    }
+  }
+
   /** Returns the path of the picture. */
   async shoot(name: string): Promise<string> {
+    await this.settle();
     await mkdir(SHOTS, { recursive: true });
     const file = path.join(SHOTS, `${name.replace(/[^\p{L}\p{N}]+/gu, '-')}.png`);
     await this.page.screenshot({ path: file });
