@@ -13,6 +13,14 @@ test('entries go to the log under their category, and to who listens', () => {
   expect(heard.mock.calls).toEqual([['{}'], ['开单']]);
 });
 
+test('no session id, token or password reaches the log', () => {
+  const lineWith = (value: string) =>
+    `登录 http://a?sessionId=${value}&id=2&access_token=${value} ${JSON.stringify({ sessionid: value, pwd: value, id: 1 })}`;
+  kwlog(lineWith('secret'));
+  kwlog('saveLastSessionId:');
+  expect(logFile.entries.slice(-2).map(({ text }) => text)).toEqual([lineWith('*'), 'saveLastSessionId:']);
+});
+
 test('extra information starts from the set-up each time', () => {
   loganLogger.setup({ product: 'vek', uploadUrl: 'https://logs' });
   loganLogger.setExtraInfo({ userId: '138', groupdId: '7' });

@@ -1,5 +1,6 @@
 import { logFile } from '@client/platform/log-file';
 import type { LogFileConfig } from '@client/platform/log-file/types';
+import { withoutSecrets } from './withoutSecrets';
 
 export enum LogTypeEnum {
   CodeLog = 1,
@@ -27,9 +28,11 @@ export const loganLogger = {
     logFile.setUp(newConfig);
   },
 
+  /** Secrets stay out of the log, whoever writes. */
   log(type: LogTypeEnum, text: string) {
-    logFile.write(type, text);
-    interceptor?.(text);
+    const safe = withoutSecrets(text);
+    logFile.write(type, safe);
+    interceptor?.(safe);
   },
 
   logDefault: (text: string) => loganLogger.log(LogTypeEnum.CodeLog, text),

@@ -1,4 +1,4 @@
-import { encodeForm, encodeUrl, withoutSecrets } from './encoding';
+import { encodeForm, encodeUrl } from './encoding';
 
 it.each([
   [{ a: 1, b: { c: 2 }, d: null, e: undefined }, 'a=1&b=%7B%22c%22%3A2%7D&d=null'],
@@ -16,10 +16,4 @@ it.each([
   ['api.do?a=1', { id: '1' }, { id: '0', lang: 'en' }, 'api.do?a=1&id=1&lang=en'],
 ])('adds parameters to the address %s', (url, own, common, expected) => {
   expect(encodeUrl(url, own, common)).toBe(expected);
-});
-
-it('leaves session ids and tokens out of the addresses in logs', () => {
-  expect(withoutSecrets('http://a/b?sessionId=1&id=2&access_token=3#x')).toBe(
-    'http://a/b?sessionId=*&id=2&access_token=*#x',
-  );
 });

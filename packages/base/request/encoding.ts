@@ -23,6 +23,3 @@ export function encodeUrl(url: string, urlParams?: object, commonUrlParams?: Url
   const query = encodeForm({ ...commonUrlParams, ...urlParams });
   return query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url;
 }
-
-/** An address as it may stand in a log: some carry the session id or a token. */
-export const withoutSecrets = (url: string) => url.replace(/((?:session_?id|token)=)[^&#]*/gi, '$1*');

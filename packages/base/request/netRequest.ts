@@ -1,7 +1,8 @@
 import type { Operation, ServerResult } from '@client/contract/operation';
 import { getNetworkConfig } from '../config/networkConfig';
+import { withoutSecrets } from '../log/withoutSecrets';
 import { createAbortSignal } from './abortSignal';
-import { encodeForm, encodeUrl, withoutSecrets } from './encoding';
+import { encodeForm, encodeUrl } from './encoding';
 import { getKWError } from './getKWError';
 import { KWError, NetErrorType, type RefusedResult, type TransportSettings } from './KWError';
 import { blamesLine, joinUrl, withoutSlash } from './lines';

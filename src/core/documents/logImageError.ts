@@ -1,5 +1,5 @@
 import { LogTypeEnum, loganLogger } from '@client/base/log/loganLogger';
-import { withoutSecrets } from '@client/base/request/encoding';
+import { withoutSecrets } from '@client/base/log/withoutSecrets';
 import { crashReport } from '@client/platform/crash-report';
 
 /** One failure in ten is worth a report. */
