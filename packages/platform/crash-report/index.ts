@@ -1,3 +1,4 @@
+import { withoutSecrets } from '@client/base/log/withoutSecrets';
 import { logFile } from '@client/platform/log-file';
 import { CrashRecorder } from './CrashRecorder';
 import type { CrashReport } from './types';
@@ -5,4 +6,6 @@ import type { CrashReport } from './types';
 const CRASH_LOG = 2;
 
 /** Keeps its reports in the log files, which the user hands in. No outside service takes part. */
-export const crashReport: CrashReport = new CrashRecorder((line) => logFile.write(CRASH_LOG, line));
+export const crashReport: CrashReport = new CrashRecorder((line) =>
+  logFile.write(CRASH_LOG, withoutSecrets(line)),
+);
