@@ -5,6 +5,7 @@ import { useEffect, useState } from 'react';
 import { BaseDataProgress } from '@/components/base-data-progress/BaseDataProgress';
 import { AppStore } from '@/core/app/AppStore';
 import { printFloatBall } from '@/core/print/printServices';
+import { dropStoresAtLogout } from '@/core/session/endSession';
 import { AppLaunchState, UserStore } from '@/core/session/UserStore';
 import { useCurrentStore } from '@/hooks/useCurrentStore';
 import { watchApp } from './app-state/watchApp';
@@ -36,13 +37,15 @@ function watchOnce() {
 /** Shows the navigator of the session's launch state. */
 export const AppView = observer(function AppView() {
   useState(watchOnce);
-  const { launchState, isProProductMode } = useCurrentStore(UserStore);
+  const userStore = useCurrentStore(UserStore);
+  const { launchState, isProProductMode } = userStore;
   const { isWms, isVavUzo, showMode, showAppVersion } = useCurrentStore(AppStore);
 
   kwlog(`userStore.launchState: ${launchState} 当前时间：${new Date().toISOString()}`);
   kwlog(`isProProductMode:${isProProductMode}`);
   kwlog(`当前版本: ${showAppVersion}`);
 
+  useEffect(() => dropStoresAtLogout(userStore), [userStore]);
   useEffect(() => kwlog(`launchState changed, now: ${launchState}`), [launchState]);
   useEffect(() => {
     DeviceEventEmitter.emit(EventTypes.ThemeChanged, { isPro: isProProductMode, isWms, isVavUzo });

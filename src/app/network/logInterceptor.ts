@@ -2,6 +2,7 @@ import { getTrackingUrl } from '@client/base/config/networkConfig';
 import { container } from '@client/base/container/storeContainer';
 import { LogTypeEnum, loganLogger } from '@client/base/log/loganLogger';
 import type { RequestRecord } from '@client/base/request/requestConfig';
+import { SESSION_ENDED } from '@client/contract/values';
 import { networkInfo } from '@client/platform/network';
 import { UserActionSvc } from '@client/user-action/UserActionSvc';
 import { noteDeviceState } from '@/app/app-state/noteDeviceState';
@@ -9,6 +10,7 @@ import { seenAppState } from '@/app/app-state/seenAppState';
 import { formatNetInfo } from '@/core/app/formatNetInfo';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { sdnSvc } from '@/core/server-lines/sdnSvc';
+import { onSessionEnded } from '@/core/session/endSession';
 import { UserStore } from '@/core/session/UserStore';
 import { loggedResult } from './loggedResult';
 
@@ -44,6 +46,7 @@ function resultOf({ responseData }: RequestRecord): unknown {
 export function logInterceptor(record: RequestRecord): void {
   try {
     const { url, operation, time, error } = record;
+    if (error?.code === SESSION_ENDED) onSessionEnded().catch(noteFailure);
     if (error?.config?.code) kwlog(`网络错误:${error.config.code}`);
     if (error?.config?.timeout) noteTimeout().catch(noteFailure);
     const params = container.resolve(BizParamsStore);
