@@ -10,6 +10,7 @@ import { AppLaunchState, UserStore } from '@/core/session/UserStore';
 import { useCurrentStore } from '@/hooks/useCurrentStore';
 import { watchApp } from './app-state/watchApp';
 import { HDAppMain } from './desktop/HDAppMain';
+import { useLinkingEvent } from './navigation/useLinkingEvent';
 import { AppIndustry } from './navigators/AppIndustry';
 import { AppLaunch } from './navigators/AppLaunch';
 import { AppLogin } from './navigators/AppLogin';
@@ -37,6 +38,7 @@ function watchOnce() {
 /** Shows the navigator of the session's launch state. */
 export const AppView = observer(function AppView() {
   useState(watchOnce);
+  useLinkingEvent();
   const userStore = useCurrentStore(UserStore);
   const { launchState, isProProductMode } = userStore;
   const { isWms, isVavUzo, showMode, showAppVersion } = useCurrentStore(AppStore);

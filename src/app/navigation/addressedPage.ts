@@ -6,8 +6,8 @@ interface AddressedPage {
   params?: RouteParams;
 }
 
-function readAddress(search = globalThis.location?.search): AddressedPage | undefined {
-  const query = new URLSearchParams(search ?? '');
+function readAddress(url: string): AddressedPage | undefined {
+  const query = new URLSearchParams(url.split('?')[1]?.split('#')[0]);
   const route = query.get('route');
   if (!route) return undefined;
   try {
@@ -18,12 +18,18 @@ function readAddress(search = globalThis.location?.search): AddressedPage | unde
   }
 }
 
-let waiting = readAddress();
+let waiting: AddressedPage | undefined;
 
 /**
- * In a browser the address may name a page: `/?route=CustomerSelect&params={"excludeIds":"7"}`. It opens as soon as
- * the navigator that knows it is there, for most pages after the session was restored.
+ * The address in a browser, or a link into the installed client, may name a page:
+ * `/?route=CustomerSelect&params={"excludeIds":"7"}`.
  */
+export function openLink(url: string): void {
+  waiting = readAddress(url) ?? waiting;
+  openAddressedPage();
+}
+
+/** Opens the page as soon as the navigator that knows it is there, for most pages after the session was restored. */
 export function openAddressedPage(): void {
   if (!waiting || !masterNavigator.knows(waiting.route)) return;
   const { route, params } = waiting;

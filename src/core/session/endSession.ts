@@ -15,7 +15,11 @@ function dropStores() {
 
 /** Logs out; the next launch shows the login page, too. */
 export async function endSession(): Promise<void> {
-  await container.resolve(UserStore).clearLastUserMessage();
+  // The user leaves all the same when the device fails to forget the session; the log tells of it.
+  await container
+    .resolve(UserStore)
+    .clearLastUserMessage()
+    .catch(() => {});
   dropStores();
 }
 

@@ -8,7 +8,7 @@ import { chatApp } from '@client/platform/chat-app';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { BrandMark } from '@/components/brand-mark/BrandMark';
 import { Button } from '@/components/button/Button';
 import { StatusBarDark } from '@/components/status-bar/FocusAwareStatusBar';
@@ -28,6 +28,9 @@ import { WayIn } from './WayIn';
 /** Where the page's head begins, unless the system's bar reaches further down. */
 const HEAD_TOP = 30;
 
+/** Width of the form. */
+const COLUMN = 400;
+
 function LoginPage({ navigation }: { navigation: LoginNavigation }) {
   const store = useModuleStore<LoginStore>();
   const { t } = useTranslation();
@@ -43,6 +46,7 @@ function LoginPage({ navigation }: { navigation: LoginNavigation }) {
     store.loadLastLogInMessage();
     store.loadLoginMode();
     store.loadAgreeLoginContract();
+    store.userStore.getIsAuthAvailable();
     chatApp.isInstalled().then((isInstalled) => store.setHasWeChat(isInstalled));
   }, [store]);
   useEffect(() => {
@@ -114,6 +118,11 @@ function LoginPage({ navigation }: { navigation: LoginNavigation }) {
               )}
               {store.hasWeChat && <WayIn icon="share" title={t('L5k1sA')} onPress={flow.onWxClick} />}
             </View>
+            <Pressable role="button" style={styles.support} onPress={() => navigation.navigate('LogUpload')}>
+              <EText style={styles.supportText}>
+                {store.appStore.showAppVersion} · {t('_setting.uploadLog')}
+              </EText>
+            </Pressable>
           </View>
         </ScrollView>
       </View>
@@ -129,7 +138,14 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) =>
     landscape: { flexDirection: 'row' },
     head: { alignItems: 'flex-end', flexGrow: 1, flexShrink: 1, flexBasis: 0, minHeight: 120 },
     start: { alignItems: 'flex-start' },
-    sign: { flex: 1, alignSelf: 'stretch', justifyContent: 'flex-end', padding: space.hSpacingMd },
+    sign: {
+      flex: 1,
+      width: '100%',
+      maxWidth: COLUMN + 2 * space.hSpacingMd,
+      alignSelf: 'center',
+      justifyContent: 'flex-end',
+      padding: space.hSpacingMd,
+    },
     panel: {
       flexShrink: 1,
       backgroundColor: colors.primaryBackgroundColor,
@@ -139,9 +155,16 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) =>
     side: { width: '44%', minWidth: 380, maxWidth: 520, borderTopLeftRadius: 0, borderTopRightRadius: 0 },
     form: { flexGrow: 1, padding: space.hSpacingMd, alignItems: 'center' },
     centred: { justifyContent: 'center' },
-    column: { width: '100%', maxWidth: 400 },
-    title: { marginTop: 8, fontSize: fonts.sizeDisplayLg, fontWeight: '600', color: colors.primaryInfoColor },
+    column: { width: '100%', maxWidth: COLUMN },
+    title: {
+      marginTop: 12,
+      fontSize: fonts.sizeDisplayLg,
+      fontWeight: '600',
+      color: colors.primaryInfoColor,
+    },
     subtitle: { marginTop: 4, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     button: { marginTop: 8 },
-    ways: { flexDirection: 'row', justifyContent: 'center', gap: 12, marginTop: 20 },
+    ways: { flexDirection: 'row', justifyContent: 'center', gap: 12 },
+    support: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+    supportText: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
   });

@@ -25,6 +25,6 @@ export function WayIn({ icon, title, onPress }: WayInProps) {
 
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
-    way: { flex: 1, minHeight: 64, maxWidth: 140, alignItems: 'center', gap: 6 },
+    way: { flex: 1, marginTop: 12, minHeight: 64, maxWidth: 140, alignItems: 'center', gap: 6 },
     title: { fontSize: fonts.sizeSm, textAlign: 'center', color: colors.secondaryInfoColor },
   });
