@@ -40,6 +40,7 @@ export class SessionSvc {
     });
     this.cacheSvc.clear();
     const { sessionid: _, sessionId: __, ...loggable } = userCommonParam;
+    kwlog(`所有urls: ---> ${JSON.stringify(vekUrls)}`);
     kwlog(`设置请求公共参数成功: ---> ${JSON.stringify(loggable)}`);
     kwlog(`获取到Tavro号: ${zrCode}`);
     kwlog(`当前epid: ${bizUnitId}`);

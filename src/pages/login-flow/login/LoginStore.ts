@@ -14,6 +14,8 @@ import { action, computed, makeObservable, observable, runInAction } from 'mobx'
 import { Platform } from 'react-native';
 import { PositionApi } from '@/core/api/PositionApi';
 import { AppStore } from '@/core/app/AppStore';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { SessionSvc } from '@/core/session/SessionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { SyncSvc } from '@/core/sync/SyncSvc';
@@ -79,6 +81,8 @@ export class LoginStore {
     private readonly sessionSvc: SessionSvc,
     readonly appStore: AppStore,
     private readonly positionApi: PositionApi,
+    private readonly permissionSvc: PermissionSvc,
+    private readonly bizParamsStore: BizParamsStore,
     readonly userEventStatisticsSvc: UserEventStatisticsSvc,
   ) {
     makeObservable(this);
@@ -325,11 +329,14 @@ export class LoginStore {
     try {
       crashReport.setUser({ id: mobile });
       await userStore.loadPersonalSettingMessage();
-      await this.syncSvc.syncRequiredData(false);
+      await Promise.all([this.permissionSvc.loadPermissionIds(), this.bizParamsStore.loadSystemParams()]);
+      // The basic parameters came with the login: they are not asked for again.
+      await this.syncSvc.syncRequiredData();
       kwlog('login同步业务参数完成');
       await this.sessionSvc.keep();
     } catch (error) {
       kwlog(`登录失败: ---> ${(error as Error).message}`);
+      kwlog('当前服务器地址已重置 ');
       userStore.clearLastUserMessage();
       userStore.setIsLogin(false);
       throw error;
