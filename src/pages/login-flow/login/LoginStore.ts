@@ -112,8 +112,9 @@ export class LoginStore {
     return this.hasSendVerifyCode && isPhoneNumber(this.account);
   }
 
+  /** A pasted number may come in groups. */
   @action setAccount(account: string) {
-    this.account = account;
+    this.account = account.replace(/\s/g, '');
     this.fault = '';
   }
 
