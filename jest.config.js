@@ -13,6 +13,10 @@ module.exports = {
   testPathIgnorePatterns: ['/node_modules/', '/dist/', '/e2e/'],
   moduleNameMapper: {
     '^@/(.*)$': '<rootDir>/src/$1',
+    // As on a device. What tests would take has lost the marks of code that runs with the gesture.
+    '^react-native-gesture-handler$': '<rootDir>/node_modules/react-native-gesture-handler/src',
+    '^react-native-gesture-handler/ReanimatedSwipeable$':
+      '<rootDir>/node_modules/react-native-gesture-handler/src/components/ReanimatedSwipeable',
     // Tests have no device: the simulator stands in wherever a facility has one.
     '^@client/platform/([^/]+)$': [
       '<rootDir>/packages/platform/$1/simulator',

@@ -7,7 +7,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { Button } from '@/components/button/Button';
+import { ButtonRow } from '@/components/button/ButtonRow';
 import type { PageNavigation } from '@/components/split-view/listSplit';
 import { UserStore } from '@/core/session/UserStore';
 import { type Theme, useTheme } from '@/theme/useTheme';
@@ -115,17 +115,14 @@ export const SliderFilterView = observer(function SliderFilterView(props: Slider
         ))}
       </ScrollView>
       <View style={styles.foot}>
-        <Button
-          text={t('reset')}
-          style={styles.button}
-          onPress={() => (props.onReset ? props.onReset() : store.onRestFilterDataToInit())}
-        />
-        <Button
-          kind="main"
-          text={t('confirm').trim()}
-          style={styles.button}
-          onPress={confirm}
-          testID="filter-confirm"
+        <ButtonRow
+          buttons={[
+            {
+              text: t('reset'),
+              onPress: () => (props.onReset ? props.onReset() : store.onRestFilterDataToInit()),
+            },
+            { kind: 'main', text: t('confirm').trim(), onPress: confirm, testID: 'filter-confirm' },
+          ]}
         />
       </View>
     </View>
@@ -148,13 +145,8 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     title: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     note: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
     foot: {
-      minHeight: 60,
-      flexDirection: 'row',
-      alignItems: 'center',
-      gap: 10,
-      paddingHorizontal: space.hSpacingSm,
+      padding: space.hSpacingSm,
       borderTopWidth: StyleSheet.hairlineWidth,
       borderTopColor: colors.divideLineColor,
     },
-    button: { flex: 1 },
   });

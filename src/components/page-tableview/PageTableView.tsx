@@ -145,6 +145,12 @@ interface RowsProps {
 
 const keyOfRow = ({ key }: TableListCellItem, index: number) => (key ? `${key}_${index}` : String(index));
 
+/** Before the first rows the view shows itself that they are coming. */
+function shownState({ failedPage, hasLoaded, refreshState }: AnyStore): RefreshState {
+  if (failedPage === 'next') return RefreshState.Failure;
+  return hasLoaded ? refreshState : RefreshState.Idle;
+}
+
 const RowDivider = () => <DividerLineH />;
 
 const typeOfRow = ({ hasGoodsInfo }: TableListCellItem) => (hasGoodsInfo ? 'goods' : 'row');
@@ -184,7 +190,7 @@ const Rows = observer(function Rows({ view, loading, listRef }: RowsProps) {
       renderItem={renderItem}
       keyExtractor={keyOfRow}
       getItemType={typeOfRow}
-      refreshState={store.failedPage === 'next' ? RefreshState.Failure : store.refreshState}
+      refreshState={shownState(store)}
       onHeaderRefresh={loading.refresh}
       onFooterRefresh={loading.loadMore}
       onEndReachedThreshold={0.5}
@@ -194,7 +200,9 @@ const Rows = observer(function Rows({ view, loading, listRef }: RowsProps) {
       contentContainerStyle={{
         paddingTop: 10,
         ...(hasButton && { flexGrow: 1, paddingBottom: remStyle(FAST_ADD_BTN_RESERVED_HEIGHT) }),
-        ...(hasButton && !rows.length && store.hasLoaded && { justifyContent: 'center' }),
+        ...(hasButton &&
+          !rows.length &&
+          (store.hasLoaded || store.failedPage) && { justifyContent: 'center' }),
       }}
     />
   );

@@ -48,7 +48,7 @@ export function CellHeader({ item, figure, checkbox, onClickTitle, onCheckedClic
           style={styles.titleLine}
           onPress={onClickTitle}
         >
-          <EText numberOfLines={1} style={[styles.title, header.titleStyle, item.screen && styles.leading]}>
+          <EText numberOfLines={2} style={[styles.title, header.titleStyle, item.screen && styles.leading]}>
             {header.secondTitle ?? header.title}
           </EText>
           {notes.map((note) => (

@@ -89,7 +89,7 @@ const Facts = observer(function Facts({ data: { originData } }: Pick<CustomerIte
             ]}
           />
         </View>
-        <EText numberOfLines={1} style={styles.note}>
+        <EText numberOfLines={2} style={styles.note}>
           {[formatPhone(phone), bought].filter(Boolean).join(' · ')}
         </EText>
       </View>

@@ -1,0 +1,113 @@
+import { DialogHost } from '@client/base/dialogs/DialogHost';
+import { LocalizationProvider } from '@client/base/i18n/localization';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
+import { View } from 'react-native';
+import { TableListCell } from './TableListCell';
+import { TableListCellClassic } from './TableListCellClassic';
+import type { TableListCellItem } from './TableListCellItem';
+
+const rowOf = (item: Partial<TableListCellItem>): TableListCellItem => ({
+  key: '7',
+  originData: {},
+  ...item,
+});
+
+function show(cell: ReactElement) {
+  render(
+    <LocalizationProvider>
+      {cell}
+      <DialogHost />
+    </LocalizationProvider>,
+  );
+}
+
+const texts = () => screen.queryAllByText(/\S/).map(({ props }) => String(props.children));
+const press = (text: string) => act(async () => fireEvent.press(await screen.findByText(text)));
+
+test('a row shows what there is, and leaves no gap for what is hidden or blank', () => {
+  const item = rowOf({
+    header: {
+      title: 'Bill 7',
+      note: '   ',
+      tags: [{ title: 'Paid' }, { title: '' }, { title: 'Old', hide: true }, { title: 'Owed', count: 3 }],
+    },
+    contentItems: [
+      { title: 'Cost', titleValue: 5, hide: true },
+      { title: 'Pieces', titleValue: 12, titleValueUnit: 'pcs', footerText: '(3 left)' },
+    ],
+  });
+  show(<TableListCellClassic item={item} />);
+  expect(texts()).toEqual(['Bill 7', 'Paid', 'Owed', '3', 'Pieces', '12', 'pcs', '(3 left)']);
+});
+
+test('a value made of several opens them', async () => {
+  jest
+    .spyOn(View.prototype as unknown as { measureInWindow: unknown }, 'measureInWindow' as never)
+    .mockImplementation(((report: (...box: number[]) => void) => report(10, 100, 80, 30)) as never);
+  const detailContentItems = [
+    { title: 'Cash', titleValue: 30 },
+    { title: 'Card', titleValue: 20 },
+  ];
+  show(
+    <TableListCellClassic
+      item={rowOf({ contentItems: [{ title: 'Paid', titleValue: 50, detailContentItems }] })}
+    />,
+  );
+  expect(texts().join(' ')).not.toContain('Cash');
+  await press('Paid');
+  expect(texts().join(' ')).toMatch(/Cash.*30.*Card.*20/);
+});
+
+test('an unfolded row shows its lines, in groups where it has some', () => {
+  const item = rowOf({
+    isExpand: true,
+    expandHeaderItems: ['Day', 'Colour', 'Size', 'Pieces'],
+    expandContentItems: [
+      {
+        value: 'Monday',
+        data: [
+          {
+            value: 'Red',
+            data: [
+              { mat_size: 'M', num: 2 },
+              { mat_size: 'L', num: 1 },
+            ],
+          },
+        ],
+      },
+    ],
+  });
+  show(<TableListCellClassic item={item} />);
+  expect(texts()).toEqual([
+    'Collapse',
+    'Day',
+    'Colour',
+    'Size',
+    'Pieces',
+    'Monday',
+    'Red',
+    'M',
+    '2',
+    'L',
+    '1',
+  ]);
+});
+
+test('further actions are offered in a sheet, which closes with the choice', async () => {
+  const onMoreActionItemClick = jest.fn();
+  const moreActions = [
+    { key: 'copy', title: 'Copy bill', visible: true },
+    { key: 'undo', title: 'Undo', visible: false },
+  ];
+  show(
+    <TableListCell
+      item={rowOf({ header: { title: 'Bill 7' }, moreActions })}
+      onMoreActionItemClick={onMoreActionItemClick}
+    />,
+  );
+  await act(async () => fireEvent.press(screen.getByLabelText('More')));
+  expect(screen.queryByText('Undo')).toBeNull();
+  await press('Copy bill');
+  expect(onMoreActionItemClick).toHaveBeenCalledWith(moreActions[0]);
+});
