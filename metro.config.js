@@ -9,10 +9,12 @@ config.cacheStores = [new FileStore({ root: path.join(__dirname, '.cache', 'metr
 config.resolver.assetExts.push('wasm');
 
 const tslib = path.join(__dirname, 'node_modules', 'tslib', 'tslib.es6.js');
+const browserStore = path.join(__dirname, 'packages', 'platform', 'database', 'browserStore.js');
 config.resolver.resolveRequest = (context, name, platform) => {
   if (name === 'tslib') return { type: 'sourceFile', filePath: tslib };
   // The ORM names every driver it knows; this one is only used by tests.
   if (name === 'sql.js') return { type: 'empty' };
+  if (name === './wa-sqlite/AccessHandlePoolVFS') return { type: 'sourceFile', filePath: browserStore };
   return context.resolveRequest(context, name, platform);
 };
 

@@ -56,15 +56,11 @@ const readLogParts = `new Promise((resolve, reject) => {
   };
 })`;
 
-/** Logs in at the service, beside the client. */
-async function logIn(url: string, mobile: string): Promise<LoginData> {
-  const jsonParam = JSON.stringify({ code: mobile, pwd: SAMPLE_PASSWORD });
-  const body = new URLSearchParams({ apiKey: loginOps.byPassword.id, jsonParam });
-  const answer = await fetch(`${url}confc/api.do`, { method: 'POST', body });
-  const { msg, data } = await answer.json();
-  if (!data) throw new Error(`${mobile} can't log in: ${msg}`);
-  return data;
-}
+/** Logs in at the service, beside the client. Runs in the page, whose address the session's server lines then have. */
+const postLogin = async (form: Record<string, string>): Promise<{ msg?: string; data?: LoginData }> => {
+  const answer = await fetch('/confc/api.do', { method: 'POST', body: new URLSearchParams(form) });
+  return answer.json();
+};
 
 /** The client in a browser of its own, as a person uses it. */
 export class ClientPage {
@@ -130,7 +126,10 @@ export class ClientPage {
 
   /** With the mobile number of a sample login. Takes effect when the client is loaded the next time. */
   async logIn(login: string): Promise<void> {
-    const { sessionId, mobile, extProps } = await logIn(this.url, login);
+    const jsonParam = JSON.stringify({ code: login, pwd: SAMPLE_PASSWORD });
+    const { msg, data } = await this.page.evaluate(postLogin, { apiKey: loginOps.byPassword.id, jsonParam });
+    if (!data) throw new Error(`${login} can't log in: ${msg}`);
+    const { sessionId, mobile, extProps } = data;
     const { bizUnitId, bizTenantSn: sn, zrCode: mac } = extProps;
     const session = { sessionId, sessionid: sessionId, mobile, bizUnitId, sn, mac };
     await this.page.evaluate(storeValue('lastUserMessage', session));

@@ -1,7 +1,7 @@
 import type { Browser } from 'playwright-core';
 import { TestService } from '../local-server/testing';
 import { type ClientOptions, ClientPage } from './ClientPage';
-import { launchChromium } from './chromium';
+import { launchChromium, OUTSIDE_NAME } from './chromium';
 
 const TIMEOUT = 60_000;
 
@@ -13,6 +13,8 @@ export interface Surroundings {
 interface TestOptions extends ClientOptions {
   /** Errors that the test provokes. */
   expectedErrors?: RegExp;
+  /** Opens the client as a phone in the same network does: over plain HTTP, for which browsers lock some facilities. */
+  fromOutside?: boolean;
 }
 
 let browser: Browser | undefined;
@@ -26,11 +28,12 @@ afterAll(() => browser?.close());
 export function browserTest(
   title: string,
   work: (surroundings: Surroundings) => Promise<void>,
-  { expectedErrors, ...options }: TestOptions = {},
+  { expectedErrors, fromOutside, ...options }: TestOptions = {},
 ): void {
   const inBrowser = async (service: TestService) => {
     browser ??= await launchChromium();
-    const client = await ClientPage.open(browser, `${service.origin}/`, options);
+    const origin = fromOutside ? service.origin.replace('127.0.0.1', OUTSIDE_NAME) : service.origin;
+    const client = await ClientPage.open(browser, `${origin}/`, options);
     try {
       await work({ client, service });
       expect(client.errors.filter((error) => !expectedErrors?.test(error))).toEqual([]);

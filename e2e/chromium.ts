@@ -21,11 +21,14 @@ function findChromium(): string {
   );
 }
 
+/** A name of this machine that a browser treats like any other machine's. */
+export const OUTSIDE_NAME = 'another-device.test';
+
 export function launchChromium(): Promise<Browser> {
   return chromium.launch({
     executablePath: findChromium(),
     // Chromium refuses to start as root inside its sandbox.
     chromiumSandbox: process.getuid?.() !== 0,
-    args: ['--disable-quic'],
+    args: ['--disable-quic', `--host-resolver-rules=MAP ${OUTSIDE_NAME} 127.0.0.1`],
   });
 }

@@ -5,14 +5,16 @@ import type { ClientPage } from './ClientPage';
 
 const TABLES = 13;
 
+async function syncedTables(client: ClientPage): Promise<number> {
+  return (await client.readLog()).filter((text) => text.includes('-->synced')).length;
+}
+
 /** Loads the client, lets it synchronise, and gives what it had of each table before. */
 async function timesKept(client: ClientPage, service: TestService): Promise<unknown[]> {
-  const syncedTables = async () =>
-    (await client.readLog()).filter((text) => text.includes('-->synced')).length;
-  const before = await syncedTables();
+  const before = await syncedTables(client);
   service.reset();
   await client.goTo({ route: 'HomeTab' });
-  await expectSoon(async () => (await syncedTables()) === before + TABLES);
+  await expectSoon(async () => (await syncedTables(client)) === before + TABLES);
   const firstPages = service.callsOf(syncBaseData).filter(({ params }) => !params.afterKey);
   return firstPages.map(({ params }) => params.lastSyncTime);
 }
@@ -39,11 +41,18 @@ browserTest(
 );
 
 browserTest(
-  'a second tab says why it has no data',
+  'a second tab has data of its own while the first one has the files',
   async ({ client }) => {
+    await expectSoon(async () => (await syncedTables(client)) === TABLES);
     const second = await client.page.context().newPage();
     await second.goto(client.page.url());
-    await second.getByText('系统已在另一个浏览器标签页打开').waitFor();
+    await expectSoon(async () => (await syncedTables(client)) === 2 * TABLES);
   },
   { login: '13800000001' },
+);
+
+browserTest(
+  'a phone in the same network has its data, too',
+  ({ client }) => expectSoon(async () => (await syncedTables(client)) === TABLES),
+  { login: '13800000001', fromOutside: true },
 );

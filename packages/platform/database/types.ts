@@ -13,10 +13,7 @@ export interface DatabasePart {
 export interface DatabaseFiles {
   /** Statements that each connection starts with. */
   readonly pragmas: readonly string[];
-  /**
-   * Called before a file is opened. Fails with an `UnavailableError` where no file can be kept, and with a
-   * `DatabaseInUseError` while another window of the client holds the files.
-   */
+  /** Called before a file is opened. Where no file can be kept the data lie in memory. */
   driverFor(name: string): Promise<DatabaseDriver>;
   remove(name: string): Promise<void>;
   /** Where the file lies; in a browser, where no other facility can reach it, just its name. */

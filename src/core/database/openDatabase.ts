@@ -1,7 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { databaseFiles } from '@client/platform/database';
-import { DatabaseInUseError } from '@client/platform/database/DatabaseInUseError';
-import { UnavailableError } from '@client/platform/unavailable';
 import { DataSource, EntitySchema, type EntitySchemaColumnOptions } from 'typeorm';
 import { Database } from './Database';
 import { DBLogger } from './DBLogger';
@@ -65,8 +63,6 @@ export async function openDatabase(name: string): Promise<Database> {
   try {
     return await openFile(name);
   } catch (error) {
-    if (error instanceof DatabaseInUseError) throw new Error(i18n.t('localDataInUse'));
-    if (error instanceof UnavailableError) throw new Error(i18n.t('pOxy6w'));
     kwlog(`The local database ${name} is made anew: ${error}`);
     return makeAnew(name);
   }
