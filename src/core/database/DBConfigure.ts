@@ -23,4 +23,10 @@ export class DBConfigure {
   get dbName(): string {
     return this.epid && `base-data-${encodeURIComponent(this.epid)}.db`;
   }
+  /** Gives a function that tells whether the session of this moment still goes on with its account set. */
+  watchSession(): () => boolean {
+    const session = container.resolve(UserStore);
+    const { dbName } = this;
+    return () => container.resolve(UserStore) === session && this.dbName === dbName;
+  }
 }

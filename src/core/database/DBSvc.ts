@@ -10,11 +10,15 @@ import { DBConfigure } from './DBConfigure';
 import { DBSyncSvc } from './DBSyncSvc';
 import { singleFlight } from './singleFlight';
 
+/** Between attempts as long as none has brought all tables. */
+const RETRY_INTERVAL = 60_000;
+
 /** The local database as pages and stores hold it. */
 @singleton()
 export class DBSvc {
   private run?: () => Promise<void>;
   private timer?: ReturnType<typeof setTimeout>;
+  private isOver = false;
 
   constructor(
     private readonly config: DBConfigure,
@@ -22,6 +26,7 @@ export class DBSvc {
   ) {
     const stopListening = onGlobalDataClear(() => {
       stopListening();
+      this.isOver = true;
       this.stopSync();
     });
   }
@@ -29,15 +34,25 @@ export class DBSvc {
   /** Keeps the tables in step with the server until the session ends. Called whenever one begins. */
   startSync(): void {
     this.stopSync();
+    // The user may have logged out while the session was still being loaded.
+    if (this.isOver) return;
     // Nothing can be billed without it, so the user learns at once why.
     connect(this.config.dbName).catch((error: Error) => alertHelper.alert(error.message));
-    let isFirst = true;
+    let runs = 0;
+    let hasAll = false;
     const run = async () => {
-      await this.syncData().catch((error) => kwlog(`background sync: ${error}`));
+      const hadAll = hasAll;
+      try {
+        await this.syncData();
+        hasAll = true;
+      } catch (error) {
+        kwlog(`background sync: ${error}`);
+      }
       if (this.run !== run) return;
-      if (isFirst) EventBus.emit(EventTypes.DBSyncFirstTimeFinished);
-      isFirst = false;
-      this.timer = setTimeout(run, SYNC_DB_INTERVAL);
+      runs += 1;
+      // Told again when a first attempt had failed: pages then find what they missed.
+      if (runs === 1 || hasAll !== hadAll) EventBus.emit(EventTypes.DBSyncFirstTimeFinished);
+      this.timer = setTimeout(run, hasAll ? SYNC_DB_INTERVAL : RETRY_INTERVAL);
     };
     this.run = run;
     run();

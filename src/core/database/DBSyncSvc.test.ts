@@ -1,4 +1,4 @@
-import { container } from '@client/base/container/storeContainer';
+import { clearGlobalData, container } from '@client/base/container/storeContainer';
 import { EventBus } from '@client/base/events/EventBus';
 import { setUpLog } from '@client/base/log/kwlog';
 import type { SyncPage, SyncParams, SyncRow, SyncType } from '@client/contract/baseData';
@@ -188,11 +188,21 @@ test('a style keeps its combination flag when the server leaves it out', async (
   await expect(svc.syncDataWithType('dres_style')).rejects.toThrow('Invalid comboFlag: 2');
 });
 
-test('rows that arrive after a change of the account set are not written into its file', async () => {
-  server.rows.dres_style_detail = [sku('1')];
-  server.onRequest = () => enter('2');
+test.each([
+  ['a change of the account set', () => enter('2')],
+  [
+    'the same user has logged in again',
+    () => {
+      clearGlobalData();
+      enter('1');
+    },
+  ],
+])('rows that arrive after %s are not written', async (_, leave) => {
+  server.rows.dres_style_detail = ['1', '2', '3'].map((id) => sku(id));
+  server.onRequest = leave;
 
-  await expect(svc.syncDataWithType('dres_style_detail')).rejects.toThrow('account set');
+  await expect(svc.syncDataWithType('dres_style_detail')).rejects.toThrow('session');
+  expect(server.requests).toHaveLength(1);
   expect(await idsOf(BarCode)).toEqual([]);
   enter('1');
   expect(await idsOf(BarCode)).toEqual([]);

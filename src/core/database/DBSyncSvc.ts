@@ -4,7 +4,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { EventBus } from '@client/base/events/EventBus';
 import { i18n } from '@client/base/i18n/i18n';
 import { LogTypeEnum, loganLogger } from '@client/base/log/loganLogger';
-import type { SyncPage, SyncRow, SyncType } from '@client/contract/baseData';
+import type { SyncRow, SyncType } from '@client/contract/baseData';
 import { crashReport } from '@client/platform/crash-report';
 import type { Repository } from 'typeorm';
 import { connect } from './connection';
@@ -157,6 +157,10 @@ export class DBSyncSvc {
   private async execSyncDataWithType(type: SyncType, clear: boolean, requestTime: number): Promise<void> {
     const { entity, events } = this.config.tables[type];
     const { dbName, epid } = this.config;
+    const isGoingOn = this.config.watchSession();
+    const failIfOver = () => {
+      if (!isGoingOn()) throw new Error(`The session ended while ${type} was loaded`);
+    };
     const database = await connect(dbName);
     // Noted at once: should the run fail, the next one still loads everything.
     if (clear) await database.write((manager) => noteSyncTime(manager, epid, type, ''));
@@ -169,7 +173,14 @@ export class DBSyncSvc {
         database,
         entity,
         isWhole: !lastSyncTime,
-        fetchPage: (afterKey) => this.fetchPage(type, dbName, lastSyncTime, afterKey),
+        fetchPage: async (afterKey) => {
+          failIfOver();
+          const { data } = await this.api.sync({ table: type, lastSyncTime, afterKey, pagesize: PAGE_SIZE });
+          // The rows may belong to the account set that the user changed to while they were on their way.
+          failIfOver();
+          if (!data) throw new Error(`The server sent no rows of ${type}`);
+          return data;
+        },
         writeRows: (rows, manager) => this.writeTask(type, rows, manager.getRepository(entity)),
         noteTime: (time, manager) => noteSyncTime(manager, epid, type, time),
         onReceive: (received, total) => {
@@ -187,19 +198,6 @@ export class DBSyncSvc {
       this.progress.end(type);
       if (isChanged) for (const event of events) EventBus.emit(event);
     }
-  }
-
-  private async fetchPage(
-    type: SyncType,
-    dbName: string,
-    lastSyncTime: string,
-    afterKey: string,
-  ): Promise<SyncPage> {
-    const { data } = await this.api.sync({ table: type, lastSyncTime, afterKey, pagesize: PAGE_SIZE });
-    // The rows may belong to the account set that the user changed to while they were on their way.
-    if (this.config.dbName !== dbName) throw new Error(`The account set changed while ${type} was loaded`);
-    if (!data) throw new Error(`The server sent no rows of ${type}`);
-    return data;
   }
 
   private async clearDataWithType(type: SyncType): Promise<void> {

@@ -99,8 +99,8 @@ test.each<[string, ConfigMessage[], string[], unknown[]]>([
     [{ type: 'all', codes: [] }],
   ],
   [
-    'sensitive fields without names',
-    [message('158')],
+    'sensitive fields with and without names',
+    [message('158', { code: 'purprice' }), message('158')],
     ['loadSensitiveFieldsParams'],
     [{ type: 'sensitive', codes: [] }],
   ],
@@ -159,6 +159,9 @@ test('login waits for everything fresh, a restored session for little, and both 
   store.loadBasicParamData!.mockRejectedValue(new Error('device refused'));
   await expect(svc.syncRequiredData(false)).rejects.toThrow('device refused');
   expect(background.startSync).toHaveBeenCalledTimes(2);
+  // A restored session goes on with what is on the device.
+  await expect(svc.syncRequiredData()).rejects.toThrow('device refused');
+  expect(background.startSync).toHaveBeenCalledTimes(3);
 });
 
 test('the batch hands each answer to its loader, which asks by itself without one', async () => {

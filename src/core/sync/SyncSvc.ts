@@ -63,7 +63,11 @@ export class SyncSvc {
     if (!cached) {
       loads.push(this.permissionSvc.loadPermissionIds(), this.bizParamsStore.loadSystemParams(false));
     }
-    const results = await Promise.all(loads);
+    const results = await Promise.all(loads).catch((error) => {
+      // A restored session is open all the same, and later attempts may reach the service.
+      if (cached) this.dbSvc.startSync();
+      throw error;
+    });
     this.batchSyncData();
     this.dbSvc.startSync();
     kwlog(`${i18n.t('2gaf6di')}${JSON.stringify(results)}`);
@@ -138,7 +142,7 @@ export class SyncSvc {
         load(data?.rows[index]?.data).catch((error) => kwlog(`${request.apiKey} error: ${error}`));
       });
     } catch (error) {
-      kwlog(`batchSyncData error:${error instanceof Error ? error.message : error}`);
+      kwlog(`batchSyncData error: ${error instanceof Error ? error.message : error}`);
     }
   }
 

@@ -16,7 +16,7 @@ export interface WantedReloads {
   kinds: Set<ReloadKind>;
   /** System parameters that were named. */
   codes: string[];
-  /** Sensitive fields that were named. */
+  /** Sensitive fields that were named; none when a message concerns all of them. */
   sensitiveCodes: string[];
 }
 
@@ -35,6 +35,7 @@ const listOf = (values: unknown): string[] =>
 /** What a group of messages asks a user with these roles to load. */
 export function readConfigMessages(messages: readonly ConfigMessage[], userRoles: string[]): WantedReloads {
   const wanted: WantedReloads = { kinds: new Set(), codes: [], sensitiveCodes: [] };
+  let isEveryField = false;
   for (const { msgBean, metas } of messages) {
     const { code, codes, roleIds } = msgBean?.body ?? {};
     const tag = String(msgBean?.metas?.tagOne ?? metas?.tagOne);
@@ -48,8 +49,10 @@ export function readConfigMessages(messages: readonly ConfigMessage[], userRoles
     if (roles.length && userRoles.length && !roles.some((role) => userRoles.includes(role))) continue;
     wanted.kinds.add(kind);
     if (kind === 'sensitive') {
-      wanted.sensitiveCodes.push(...(code ? [String(code)] : listOf(codes)));
+      const named = code ? [String(code)] : listOf(codes);
+      isEveryField ||= !named.length;
+      wanted.sensitiveCodes.push(...named);
     }
   }
-  return wanted;
+  return isEveryField ? { ...wanted, sensitiveCodes: [] } : wanted;
 }
