@@ -8,9 +8,12 @@ const config = getDefaultConfig(__dirname);
 config.cacheStores = [new FileStore({ root: path.join(__dirname, '.cache', 'metro') })];
 config.resolver.assetExts.push('wasm');
 
+// The measurements build the client with an entry of their own around it.
+const { CLIENT_ENTRY = 'index.ts' } = process.env;
 const tslib = path.join(__dirname, 'node_modules', 'tslib', 'tslib.es6.js');
 const browserStore = path.join(__dirname, 'packages', 'platform', 'database', 'browserStore.js');
 config.resolver.resolveRequest = (context, name, platform) => {
+  if (name === './index.ts') return { type: 'sourceFile', filePath: path.join(__dirname, CLIENT_ENTRY) };
   if (name === 'tslib') return { type: 'sourceFile', filePath: tslib };
   // The ORM names every driver it knows; this one is only used by tests.
   if (name === 'sql.js') return { type: 'empty' };

@@ -1,5 +1,5 @@
 import type { Measurement } from '../bench/measurement';
-import { loadSkus } from '../bench/rows/database';
+import { loadSkus, searchGoods } from '../bench/rows/database';
 import { firstLoad, startUp } from '../bench/rows/startUp';
 import { launchChromium } from '../e2e/chromium';
 import { startService } from '../local-server/startService';
@@ -8,10 +8,10 @@ import { command } from './command';
 
 const ROUNDS = 3;
 
-const measurements: Measurement[] = [startUp, firstLoad, loadSkus];
+const measurements: Measurement[] = [startUp, firstLoad, loadSkus, searchGoods];
 
 command(async () => {
-  const webRoot = await buildClient();
+  const webRoot = await buildClient('bench/client.ts');
   const browser = await launchChromium();
   try {
     for (const { name, unit, measure } of measurements) {

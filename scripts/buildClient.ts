@@ -31,12 +31,12 @@ async function* filesOf(name: string): AsyncGenerator<string> {
 }
 
 /** Names a build after everything that goes into it. */
-async function nameBuild(): Promise<string> {
+async function nameBuild(entry: string): Promise<string> {
   const hash = createHash('sha256');
   for (const [name, value] of Object.entries(process.env).sort()) {
     if (name.startsWith('EXPO_PUBLIC_')) hash.update(`${name}=${value}\n`);
   }
-  for (const source of SOURCES) {
+  for (const source of new Set([entry, ...SOURCES])) {
     for await (const file of filesOf(path.join(root, source))) {
       hash.update(`${path.relative(root, file)}\n`).update(await readFile(file));
     }
@@ -58,9 +58,12 @@ async function dropOldBuilds(): Promise<void> {
   );
 }
 
-/** Builds the browser client, unless this very state of the sources was built before. Returns its folder. */
-export async function buildClient(): Promise<string> {
-  const folder = path.join(BUILDS, await nameBuild());
+/**
+ * Builds the browser client, unless this very state of the sources was built before. Returns its folder. Another
+ * `entry` imports the client's own and adds to it.
+ */
+export async function buildClient(entry = 'index.ts'): Promise<string> {
+  const folder = path.join(BUILDS, await nameBuild(entry));
   const now = new Date();
   if (existsSync(folder)) {
     await utimes(folder, now, now);
@@ -69,11 +72,10 @@ export async function buildClient(): Promise<string> {
   console.log('Building the browser client …');
   const unfinished = path.join(root, '.cache', `web-${process.pid}`);
   await run('npm', ['run', '-s', 'texts']);
-  const { ok, output } = await run(
-    'expo',
-    ['export', '-p', 'web', '--output-dir', unfinished],
-    bundlerSettings,
-  );
+  const { ok, output } = await run('expo', ['export', '-p', 'web', '--output-dir', unfinished], {
+    ...bundlerSettings,
+    CLIENT_ENTRY: entry,
+  });
   if (!ok) throw new Error(`The browser client can't be built:\n${output}`);
   await mkdir(BUILDS, { recursive: true });
   // Another command may have finished the same build meanwhile.

@@ -6,13 +6,17 @@ const HUGE_ACCOUNT_SET = '13800000010';
 const PATIENCE = 120_000;
 const SYNCED_SKUS = /synced dres_style_detail (\d+) ms/;
 
-async function timeFirstLoad({ browser, url }: Surroundings): Promise<number> {
+/** Gives what `measure` finds once the client has stored the SKUs, which took `loadTime`. */
+async function withSkus(
+  { browser, url }: Surroundings,
+  measure: (client: ClientPage, loadTime: number) => number | Promise<number>,
+): Promise<number> {
   const client = await ClientPage.open(browser, url, { login: HUGE_ACCOUNT_SET });
   try {
     const deadline = Date.now() + PATIENCE;
     while (Date.now() < deadline) {
       const line = (await client.readLog()).map((text) => SYNCED_SKUS.exec(text)).find(Boolean);
-      if (line) return Number(line[1]);
+      if (line) return await measure(client, Number(line[1]));
       await setTimeout(500);
     }
     throw new Error('The SKUs are not in the local database after two minutes.');
@@ -20,6 +24,8 @@ async function timeFirstLoad({ browser, url }: Surroundings): Promise<number> {
     await client.close();
   }
 }
+
+const timeFirstLoad = (surroundings: Surroundings) => withSkus(surroundings, (_, loadTime) => loadTime);
 
 export const loadSkus: Measurement = {
   name: '100,000 SKUs fetched and stored',
@@ -29,4 +35,10 @@ export const loadSkus: Measurement = {
     await timeFirstLoad(surroundings);
     return timeFirstLoad(surroundings);
   },
+};
+
+export const searchGoods: Measurement = {
+  name: 'Goods search on 100,000 SKUs',
+  unit: 'ms',
+  measure: (surroundings) => withSkus(surroundings, ({ page }) => page.evaluate<number>('timeGoodsSearch()')),
 };

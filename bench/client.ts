@@ -1,0 +1,17 @@
+import '../index';
+
+const TEXTS = ['连衣裙', '88', '没有这一款'];
+
+/** What pages wait for when they search goods by a text; it stands here until the client has such a page. */
+async function timeGoodsSearch(): Promise<number> {
+  const [{ container }, { GoodsDao }] = await Promise.all([
+    import('@client/base/container/storeContainer'),
+    import('@/core/database/dao/GoodsDao'),
+  ]);
+  const goods = container.resolve(GoodsDao);
+  const start = performance.now();
+  for (const filterStr of TEXTS) await goods.getGoodsItems({ filterStr }, 20);
+  return (performance.now() - start) / TEXTS.length;
+}
+
+Object.assign(globalThis, { timeGoodsSearch });
