@@ -4,7 +4,7 @@ import { IconFont } from '@client/vek-component/icon/IconFont';
 import { SwipeCell } from '@client/vek-component/list/SwipeCell';
 import { EText } from '@client/vek-component/text/EText';
 import { memo } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { getSplitStyles } from '@/components/split-view/splitStyles';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -12,24 +12,13 @@ import { CellContent } from './CellContent';
 import { CellHeader } from './CellHeader';
 import { CellIcon } from './CellIcon';
 import { showMoreActions, visibleActions } from './showMoreActions';
-import type { CellAction, MoreAction, TableListCellItem } from './TableListCellItem';
+import type { CellAction, MoreAction, RowCellProps, TableListCellItem } from './TableListCellItem';
 
-export interface TableListCellProps {
+export interface TableListCellProps extends RowCellProps {
   item: TableListCellItem;
-  /** Its detail is open beside the list. */
-  selected?: boolean;
-  disabled?: boolean;
-  /** A line between the name and the facts. */
-  divide?: boolean;
-  checkbox?: boolean;
-  /** How many lines a label may take. */
-  numberOfLine?: number;
-  style?: StyleProp<ViewStyle>;
-  onClick?(): void;
   onCheckedClick?(checked: boolean): void;
   onSwipeItemClick?(item: TableListCellItem, action: CellAction): void;
   onMoreActionItemClick?(action: MoreAction): void;
-  onExpandItemClick?(): void;
   onClickTitle?(item: TableListCellItem): void;
 }
 

@@ -1,6 +1,6 @@
 import { SwipeCell } from '@client/vek-component/list/SwipeCell';
 import { memo } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { DividerLineH } from '@/components/divider-lines/dividerLines';
 import { getSplitStyles } from '@/components/split-view/splitStyles';
 import { type Theme, useTheme } from '@/theme/useTheme';
@@ -8,20 +8,12 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { CellContent } from './CellContent';
 import { CellHeader } from './CellHeader';
 import { ExpandSection } from './ExpandSection';
-import type { CellAction, TableListCellItem } from './TableListCellItem';
+import type { CellAction, RowCellProps, TableListCellItem } from './TableListCellItem';
 
-export interface TableListCellClassicProps<Row extends object = object> {
+export interface TableListCellClassicProps<Row extends object = object> extends RowCellProps {
   item: TableListCellItem<Row>;
-  selected?: boolean;
-  disabled?: boolean;
-  divide?: boolean;
-  checkbox?: boolean;
-  numberOfLine?: number;
-  style?: StyleProp<ViewStyle>;
-  onClick?(): void;
   onCheckedClick?(key: TableListCellItem['key'], checked: boolean, record: Row): void;
   onSwipeItemClick?(item: TableListCellItem<Row>, action: CellAction): void;
-  onExpandItemClick?(): void;
   onClickTitle?(item: TableListCellItem<Row>): void;
 }
 

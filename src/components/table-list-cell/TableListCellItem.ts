@@ -90,6 +90,21 @@ export interface ExpandGroup {
   }[];
 }
 
+/** What the row cells have in common. */
+export interface RowCellProps {
+  /** Its detail is open beside the list. */
+  selected?: boolean;
+  disabled?: boolean;
+  /** A line between the name and the facts, or below the row. */
+  divide?: boolean;
+  checkbox?: boolean;
+  /** How many lines a label may take. */
+  numberOfLine?: number;
+  style?: StyleProp<ViewStyle>;
+  onClick?(): void;
+  onExpandItemClick?(): void;
+}
+
 /** One row of a list, as its store builds it from the server's record and the cells draw it. */
 export interface TableListCellItem<Row extends object = object> {
   key?: RowKey | null;
