@@ -5,6 +5,7 @@ import './src/app/start-up/log';
 import './src/app/start-up/dates';
 import './src/app/start-up/uncaughtErrors';
 import './src/app/start-up/warnings';
+import './src/app/start-up/catalogues';
 import { registerRootComponent } from 'expo';
 import { AppContainer } from './src/app/AppContainer';
 

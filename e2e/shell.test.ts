@@ -6,10 +6,19 @@ for (const pad of [false, true]) {
   browserTest(
     `the main tabs, a page and the way back on a ${pad ? 'pad' : 'phone'}`,
     async ({ client }) => {
-      for (const tab of ['Catalogue', 'Tasks', 'Data', 'Apps', 'Home']) {
+      const open = async (tab: string) => {
         await client.tap(tab);
         await client.page.locator('[aria-selected=true]', { hasText: tab }).waitFor();
-      }
+      };
+      for (const tab of ['Catalogue', 'Tasks', 'Data', 'Home']) await open(tab);
+      await open('Tasks');
+      expect(await client.page.getByTestId('header_back').count()).toBe(0);
+      await open('Apps');
+      await client.tap('Customers');
+      await client.see('Batch actions');
+      await client.page.getByTestId('header_back').click();
+      await client.tap('My account');
+      await client.see('Fiscal year');
       await client.goTo({ route: 'WebView', params: { url: `${client.page.url()}web/help`, title: 'Help' } });
       await client.see('Help');
       await client.page.frameLocator('iframe').getByText('关闭页面').click();

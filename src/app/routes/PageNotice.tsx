@@ -1,9 +1,9 @@
 import { EmptyView } from '@client/vek-component/list/EmptyView';
-import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+import { useWayBack } from './useWayBack';
 
 interface PageNoticeProps {
   text: string;
@@ -14,10 +14,9 @@ interface PageNoticeProps {
 /** Stands in place of a page: one sentence and one way on, beside the way back. */
 export function PageNotice({ text, actionTitle, onAction }: PageNoticeProps) {
   const styles = useStyles(getStyles);
-  const navigation = useNavigation();
   return (
     <View style={styles.page}>
-      {navigation.canGoBack() && <NavigationHeader />}
+      {useWayBack() && <NavigationHeader />}
       <EmptyView desc={text} actionTitle={actionTitle} onActionHandler={onAction} style={styles.notice} />
     </View>
   );

@@ -6,5 +6,6 @@ export const tabRoutes = {
   CloudBillTab: notBuilt,
   TaskTab: notBuilt,
   InformationTab: notBuilt,
-  ApplicationTab: notBuilt,
+  ApplicationTab: () =>
+    import('@/pages/application/ApplicationScreen').then((page) => page.ApplicationScreen),
 } satisfies RouteTable;

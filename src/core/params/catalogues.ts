@@ -1,4 +1,5 @@
 import type { AppMode } from '@client/contract/values';
+import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { observable } from 'mobx';
 
 /** A function of the home catalogue. */
@@ -7,7 +8,8 @@ export interface HomeFunction {
   name: string;
   /** Route that it opens. */
   screen: string;
-  source?: number;
+  /** Its icon. */
+  source?: GlyphName;
   permissionKey?: string;
   sensitiveField?: string;
   /** System parameter that must be "1" for the function to be offered. */

@@ -5,10 +5,10 @@ import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { master_navigate } from '@/app/navigation/masterDetailNav';
-import { NotBuiltScreen } from '@/app/routes/NotBuiltScreen';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { UserAvatar } from '@/components/user-avatar/UserAvatar';
 import { AppModeButton } from '@/pages/home/app-mode/AppModeButton';
+import { OfferedFunctions } from '@/pages/home/functions/OfferedFunctions';
 import { followSession } from './followSession';
 import { executeRemined } from './reminders';
 import { startSession } from './startSession';
@@ -48,7 +48,7 @@ function HomeTabFrame() {
         titleItem={<UserAvatar style={styles.avatar} onClick={() => master_navigate('PersonalCenter')} />}
         rightItem={<AppModeButton />}
       />
-      <NotBuiltScreen />
+      <OfferedFunctions />
     </>
   );
 }

@@ -1,0 +1,14 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { OfferedFunctions } from '@/pages/home/functions/OfferedFunctions';
+
+/** The main tab that leads to every function. */
+export function ApplicationScreen() {
+  const { t } = useTranslation();
+  return (
+    <>
+      <NavigationHeader leftItemHidden titleItem={t('XdqEMQ')} />
+      <OfferedFunctions />
+    </>
+  );
+}

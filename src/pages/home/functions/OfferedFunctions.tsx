@@ -1,0 +1,29 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { observer } from 'mobx-react-lite';
+import { ScrollView } from 'react-native';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { useTheme } from '@/theme/useTheme';
+import { FunctionCard } from './FunctionCard';
+import { isOffered } from './functionRights';
+import { handleFunctionItemClick } from './handleFunctionItemClick';
+
+/** Every function that is open to the user. */
+export const OfferedFunctions = observer(function OfferedFunctions() {
+  const bizParamsStore = useGlobalData(BizParamsStore);
+  const permissionSvc = useGlobalData(PermissionSvc);
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const { t } = useTranslation();
+  const { colors } = useTheme();
+  const rights = { bizParamsStore, permissionSvc };
+  return (
+    <ScrollView style={{ backgroundColor: colors.primaryGroupBackgroundColor }}>
+      <FunctionCard
+        items={bizParamsStore.functionList.filter((item) => isOffered(item, rights))}
+        onItemClick={(item) => handleFunctionItemClick(item, { ...rights, navigation, t })}
+      />
+    </ScrollView>
+  );
+});

@@ -1,0 +1,26 @@
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
+import type { HomeFunction } from '@/core/params/catalogues';
+import type { PermissionSvc } from '@/core/params/PermissionSvc';
+
+export interface RightsHolder {
+  permissionSvc: PermissionSvc;
+  bizParamsStore: BizParamsStore;
+}
+
+/** Whether the user may open a function. */
+export function isGranted(item: HomeFunction, { permissionSvc, bizParamsStore }: RightsHolder): boolean {
+  const { permissionKey, sensitiveField } = item;
+  return (
+    (!permissionKey || permissionSvc.hasPermission(permissionKey)) &&
+    (!sensitiveField || bizParamsStore.hasSensitiveFieldsPermission(sensitiveField).val === '1')
+  );
+}
+
+/** Whether a function is listed: lists leave out, too, what the account set doesn't use. */
+export function isOffered(item: HomeFunction, rights: RightsHolder): boolean {
+  const { systemParamsField } = item;
+  return (
+    isGranted(item, rights) &&
+    (!systemParamsField || rights.bizParamsStore.hasSystemParamPermission(systemParamsField).val === '1')
+  );
+}

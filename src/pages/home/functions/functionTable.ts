@@ -1,0 +1,55 @@
+import { container } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { permissionMap } from '@client/contract/permissions';
+import type { HomeFunction } from '@/core/params/catalogues';
+import { UserStore } from '@/core/session/UserStore';
+
+const { t } = i18n;
+
+// Names are read when they are drawn: the list stays while the user changes the language.
+const functionTable: HomeFunction[] = [
+  {
+    key: 'Customer',
+    get name() {
+      return t('customerListTitle');
+    },
+    screen: 'CustomerList',
+    source: 'customer',
+    permissionKey: permissionMap.basicMessage.customer.detail.id,
+  },
+  {
+    key: 'SaleBillList',
+    get name() {
+      return t('saleBillTicket');
+    },
+    screen: 'SaleBillList',
+    source: 'bill',
+    permissionKey: permissionMap.sale.detail.id,
+  },
+  {
+    key: 'PersonalCenter',
+    get name() {
+      return t('_mine.title');
+    },
+    screen: 'PersonalCenter',
+    source: 'shop',
+  },
+];
+
+/** Which mobile numbers may log in is for the general manager to say, whatever rights others hold. */
+const authorisedMobiles: HomeFunction = {
+  key: 'AuthcodeManager',
+  get name() {
+    return t('_mine.authMagage');
+  },
+  get screen() {
+    return container.resolve(UserStore).isProProductMode ? 'AuthcodeManagerPro' : 'AuthcodeManager';
+  },
+  source: 'settings',
+  payLoad: { isFirstBind: false },
+};
+
+/** The functions of the client, in the order in which they are shown. */
+export function getFunctionList(): HomeFunction[] {
+  return container.resolve(UserStore).isGM ? [...functionTable, authorisedMobiles] : functionTable;
+}

@@ -1,0 +1,15 @@
+import { toast } from '@client/base/dialogs/toast';
+import type { Localization } from '@client/base/i18n/localization';
+import type { HomeFunction } from '@/core/params/catalogues';
+import { isGranted, type RightsHolder } from './functionRights';
+
+interface Surroundings extends RightsHolder {
+  navigation: { navigate(route: string, params?: object): void };
+  t: Localization['t'];
+}
+
+/** Opens a function, or tells whom to ask for the right to it. */
+export function handleFunctionItemClick(item: HomeFunction, { navigation, t, ...rights }: Surroundings) {
+  if (isGranted(item, rights)) navigation.navigate(item.screen, item.payLoad);
+  else toast.show(t('Eg3ckw'));
+}
