@@ -4,6 +4,7 @@ import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { localStorage } from '@client/base/storage/localStorage';
 import { logFile } from '@client/platform/log-file/simulator';
+import { GlobalData } from '@client/vek-component/provider/GlobalData';
 import { act, render, screen, waitFor } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { AppMode, AppStore } from '@/core/app/AppStore';
@@ -61,6 +62,9 @@ test('the client takes up a session, follows its mode, and shows the login once 
   expect(themes.at(-1)).toEqual({ isPro: true, isWms: false, isVavUzo: false });
   act(() => container.resolve(AppStore).setCurrentAppMode(AppMode.WMS_PRO));
   expect(themes.at(-1)).toEqual({ isPro: true, isWms: false, isVavUzo: true });
+
+  act(() => container.resolve(UserStore).switchServerLine('https://line2'));
+  expect(GlobalData.provider?.netWorkConfig?.baseURL).toBe('https://line2');
 
   await comeBack();
   expect(checkTickets).toHaveBeenCalledTimes(1);

@@ -20,7 +20,7 @@ export const KitSettings = observer(function KitSettings({ children }: PropsWith
   const { fontScale } = useFontScale();
   const { primaryThemeColor } = useTheme().colors;
   const { t } = useTranslation();
-  const { sn, id, mac, invid: invId, sessionid } = user ?? {};
+  const { sn, id, mac, invid: invId, sessionid, baseURL } = user ?? {};
 
   const userInfo = useMemo(
     () => ({ epid, sn, id, mac, invId, isShowMoney, productCode: getNetworkConfig().productCode }),
@@ -30,7 +30,7 @@ export const KitSettings = observer(function KitSettings({ children }: PropsWith
     () => ({ appName: isVavUzo ? 'vavuzo' : 'vek', showMode, isPDA, sessionid }),
     [isVavUzo, showMode, isPDA, sessionid],
   );
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new language comes with a new function
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new language comes with a new function, and the kit reads the server line itself
   const value = useMemo<ProviderValue>(
     () => ({
       ...host,
@@ -41,7 +41,7 @@ export const KitSettings = observer(function KitSettings({ children }: PropsWith
       kwlog,
       theme: { primaryThemeColor },
     }),
-    [host, userInfo, fontScale, primaryThemeColor, t],
+    [host, userInfo, fontScale, primaryThemeColor, t, baseURL],
   );
   return <VAREdavider value={value}>{children}</VAREdavider>;
 });

@@ -14,7 +14,7 @@ export const appRunRecorder = {
     const last = await localStorage.load<LastState>({ key }).catch(() => undefined);
     if (last)
       log(`上次运行最后状态: ${last.state} ${last.time}${last.state === 'active' ? ' 可能异常退出' : ''}`);
-    await appRunRecorder.recordState(state);
+    appRunRecorder.recordState(state);
   },
 
   recordState: (state: AppStateStatus): Promise<void> =>
