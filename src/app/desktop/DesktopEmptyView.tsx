@@ -1,17 +1,15 @@
-import { IconFont } from '@client/vek-component/icon/IconFont';
 import { StyleSheet, View } from 'react-native';
+import { BrandMark } from '@/components/brand-mark/BrandMark';
 import type { Theme } from '@/theme/useTheme';
-import { useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
 /** What the desktop frame shows while no page is worked on: the product's sign, and nothing else. */
 export function DesktopEmptyView() {
   const styles = useStyles(getStyles);
-  const { colors } = useTheme();
   return (
     <View style={styles.area}>
       <View style={styles.logo}>
-        <IconFont name="shop" size={58} color={colors.borderColor} />
+        <BrandMark size={58} />
       </View>
     </View>
   );

@@ -25,6 +25,7 @@ export const accountRoutes = {
     import('@/pages/login-flow/auth-mobiles/SellerAuthAddScreen').then((page) => page.SellerAuthAddScreen),
   SellerAuthList: () =>
     import('@/pages/login-flow/auth-mobiles/SellerAuthListScreen').then((page) => page.SellerAuthListScreen),
+  LogUpload: () => import('@/pages/mine/log-upload/LogUploadScreen').then((page) => page.LogUploadScreen),
   AuthDevicePage: notBuilt,
   PasswordModifySeller: notBuilt,
   PersonalSettingScreen: notBuilt,

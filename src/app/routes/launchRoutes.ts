@@ -12,12 +12,12 @@ export const industryRoutes = {
 } satisfies RouteTable;
 
 const { AuthcodeManager, AuthcodeManagerPro, AuthcodeDetailsPro, AccountAuthList } = accountRoutes;
-const { BindStaff, BindStaffPro, SellerAuthList, SellerAuthAdd } = accountRoutes;
+const { BindStaff, BindStaffPro, SellerAuthList, SellerAuthAdd, LogUpload } = accountRoutes;
 
 /** The login stack. A first login may have to authorise its mobile before there is a session. */
 export const loginRoutes = {
   Login: () => import('@/pages/login-flow/login/LoginScreen').then((page) => page.LoginScreen),
-  LogUpload: () => import('@/pages/mine/log-upload/LogUploadScreen').then((page) => page.LogUploadScreen),
+  LogUpload,
   PrivacyPolicy: () =>
     import('@/pages/login-flow/legal/PrivacyPolicyScreen').then((page) => page.PrivacyPolicyScreen),
   PhoneLogin: () =>

@@ -5,6 +5,8 @@ import type { Theme } from '@/theme/useTheme';
 export const getMatPropertyScrenStyles = ({ colors, fonts, space, radius, list, fixFont }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
+    /** A pad has the cards in one column, too. */
+    column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
     card: {
       margin: space.hSpacingSm,
       borderRadius: radius.radiusCard,

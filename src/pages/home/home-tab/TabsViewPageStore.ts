@@ -20,6 +20,7 @@ export class TabsViewPageStore {
   lastBackPressed?: number;
 
   private stopFollowing = () => {};
+  private isGone = false;
 
   constructor(
     readonly userStore: UserStore,
@@ -35,6 +36,7 @@ export class TabsViewPageStore {
     runInAction(() => {
       this.autheModel = model;
     });
+    if (this.isGone) return;
     this.stopFollowing();
     this.stopFollowing = reaction(
       () => this.userStore.isAuthored,
@@ -64,6 +66,7 @@ export class TabsViewPageStore {
 
   /** The home tab is gone. */
   dispose(): void {
+    this.isGone = true;
     this.stopFollowing();
   }
 }

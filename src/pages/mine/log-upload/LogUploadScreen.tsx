@@ -63,18 +63,20 @@ export function LogUploadScreen() {
   return (
     <View style={styles.page}>
       <NavigationHeader titleItem={t('_setting.uploadLog')} />
-      <View style={styles.card}>
-        {rows.map(({ label, onPress }, index) => (
-          <Pressable
-            key={label}
-            accessibilityRole="button"
-            style={({ pressed }) => [styles.row, index > 0 && styles.line, pressed && styles.pressed]}
-            onPress={onPress}
-          >
-            <EText style={styles.label}>{label}</EText>
-            <IconFont name="open" size={20} color={colors.secondaryInfoColor} />
-          </Pressable>
-        ))}
+      <View style={styles.column}>
+        <View style={styles.card}>
+          {rows.map(({ label, onPress }, index) => (
+            <Pressable
+              key={label}
+              accessibilityRole="button"
+              style={({ pressed }) => [styles.row, index > 0 && styles.line, pressed && styles.pressed]}
+              onPress={onPress}
+            >
+              <EText style={styles.label}>{label}</EText>
+              <IconFont name="open" size={20} color={colors.secondaryInfoColor} />
+            </Pressable>
+          ))}
+        </View>
       </View>
     </View>
   );

@@ -11,11 +11,13 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { detail_reset } from '@/app/navigation/masterDetailNav';
+import { detail_navigate, detail_reset } from '@/app/navigation/masterDetailNav';
+import { Button } from '@/components/button/Button';
 import { ModalSelectList } from '@/components/modal-select-list/ModalSelectList';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { UserAvatar } from '@/components/user-avatar/UserAvatar';
 import { AppStore } from '@/core/app/AppStore';
+import { endSession } from '@/core/session/endSession';
 import { UserStore } from '@/core/session/UserStore';
 import { buildSwitchFailMessage } from '@/pages/login-flow/account-set/buildSwitchFailMessage';
 import { DemoButton } from '@/pages/login-flow/account-set/DemoButton';
@@ -96,6 +98,9 @@ export const PersonalCenterScreen = observer(function PersonalCenterScreen() {
       onConfirm: ({ items: [item] }) => item && item.data.id !== String(fyId) && changeFiscalYear(item.data),
     });
 
+  const signOut = () =>
+    alertHelper.alertConfirm(`${t('will')}${t('loginOut')}，${t('shouldGoingOn')}?`, endSession);
+
   const version = versionLine(userStore, appStore);
   const copyVersion = async () => {
     await clipboard.copy(version);
@@ -105,7 +110,7 @@ export const PersonalCenterScreen = observer(function PersonalCenterScreen() {
   return (
     <View style={rows.page}>
       <NavigationHeader titleItem={t('_mine.title')} />
-      <ScrollView contentContainerStyle={styles.column}>
+      <ScrollView contentContainerStyle={rows.column}>
         <View style={[rows.card, styles.head]}>
           <UserAvatar style={styles.avatar} />
           <View style={styles.names}>
@@ -139,9 +144,12 @@ export const PersonalCenterScreen = observer(function PersonalCenterScreen() {
               />
             </>
           )}
+          <View style={rows.line} />
+          <Row label={t('_setting.uploadLog')} onPress={() => detail_navigate('LogUpload')} />
         </View>
-        <View style={styles.demo}>
+        <View style={styles.buttons}>
           <DemoButton />
+          <Button text={t('_mine.signOut')} onPress={signOut} />
         </View>
         <Pressable role="button" style={styles.version} onPress={copyVersion}>
           <EText style={styles.facts}>{version}</EText>
@@ -153,13 +161,12 @@ export const PersonalCenterScreen = observer(function PersonalCenterScreen() {
 
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
-    column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
     head: { flexDirection: 'row', alignItems: 'center', gap: 16, padding: space.hSpacingMd },
     avatar: { width: 56, height: 56, borderRadius: 28 },
     names: { flex: 1, gap: 4 },
     name: { fontSize: fonts.sizeDisplay, fontWeight: '600', color: colors.primaryInfoColor },
     facts: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     value: { marginRight: 8, fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
-    demo: { marginHorizontal: space.hSpacingSm },
+    buttons: { marginHorizontal: space.hSpacingSm, gap: 12 },
     version: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   });
