@@ -54,3 +54,16 @@ browserTest(
   },
   { ...LOGIN, expectedErrors: /undefined/ },
 );
+
+browserTest(
+  'who signs out has to sign in again, also after a restart',
+  async ({ client }) => {
+    await client.goTo({ route: 'PersonalCenter' });
+    await client.tap('Sign out');
+    await client.tap('Confirm');
+    await client.see('SMS code');
+    await client.goTo();
+    await client.see('SMS code');
+  },
+  LOGIN,
+);
