@@ -84,7 +84,11 @@ function Tile({ name, edition, isChosen, onPress }: TileProps) {
         </EText>
         {edition && <EText style={styles.edition}>{edition}</EText>}
       </View>
-      <IconFont name="xuanzhong" size={20} color={isChosen ? colors.primaryThemeColor : colors.borderColor} />
+      {isChosen ? (
+        <IconFont name="xuanzhong" size={20} color={colors.primaryThemeColor} />
+      ) : (
+        <View style={styles.unchosen} />
+      )}
     </Pressable>
   );
 }
