@@ -44,6 +44,21 @@ browserTest(
 );
 
 browserTest(
+  'a client whose code is gone from the server starts anew',
+  async ({ client }) => {
+    const { page } = client;
+    await page.route(/WebViewScreen-.*\.js/, (route) => route.abort());
+    await client.goTo({ route: 'WebView', params: { url: `${page.url()}web/help` } });
+    const repeated = page.waitForEvent('requestfailed');
+    await client.tap('Try again');
+    await repeated;
+    await client.tap('Try again');
+    await client.see('Tasks');
+  },
+  { ...LOGIN, expectedErrors: /WebViewScreen/ },
+);
+
+browserTest(
   'a page that can not be drawn offers the way out',
   async ({ client }) => {
     // It needs to be told what to show.

@@ -43,7 +43,7 @@ export class UserActionSvc {
   /** Days that are being reported. */
   private readonly underWay = new Set<string>();
 
-  /** Starts once per run; keeps the record that it is given, so that its owner can bring it up to date. */
+  /** Starts once per run. The record is read for each report, so its owner may answer for the user of the moment. */
   init(productInfo: ProductInfo, callBack: UserActionCallBack): void {
     if (this.productInfo || this.appStateChangeListener) return;
     this.productInfo = productInfo;

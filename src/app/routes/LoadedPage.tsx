@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { appControl } from '@client/platform/app-control';
 import { useEffect, useState } from 'react';
 import { PageLoading } from './PageLoading';
 import { PageNotice } from './PageNotice';
@@ -25,6 +26,7 @@ interface LoadedPageProps {
 export function LoadedPage({ code, given }: LoadedPageProps) {
   const { t } = useTranslation();
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>(code.page ? 'loaded' : 'loading');
+  const [wasRepeated, setRepeated] = useState(false);
 
   useEffect(() => {
     if (state !== 'loading') return;
@@ -37,7 +39,14 @@ export function LoadedPage({ code, given }: LoadedPageProps) {
     );
   }, [code, state]);
 
+  const goOn = () => {
+    // The server has a newer client by now, in which this code has another name.
+    if (wasRepeated) return appControl.restart();
+    setRepeated(true);
+    setState('loading');
+  };
+
   if (code.page) return <code.page {...given} />;
   if (state !== 'failed') return <PageLoading />;
-  return <PageNotice text={t('pageFailed')} actionTitle={t('retry')} onAction={() => setState('loading')} />;
+  return <PageNotice text={t('pageFailed')} actionTitle={t('retry')} onAction={goOn} />;
 }

@@ -10,6 +10,7 @@ import { appControl } from '@client/platform/app-control/simulator';
 import { deviceLocation } from '@client/platform/location/simulator';
 import { logFile } from '@client/platform/log-file/simulator';
 import { networkInfo } from '@client/platform/network/simulator';
+import { UserActionSvc } from '@client/user-action/UserActionSvc';
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { NavigationContainer } from '@react-navigation/native';
 import { act, render, screen, waitFor } from '@testing-library/react-native';
@@ -128,6 +129,12 @@ test.each([
   expect(printing.setBleOne2MoreModel.mock.calls).toEqual(times ? [[false]] : []);
   expect(deviceLocation.requests - before).toBe(times);
   expect(service.callsOf(accountSetOps.accessible)).toHaveLength(1);
+});
+
+test('the time of use is reported in the name of whoever is logged in then', async () => {
+  openHome().unmount();
+  startTestSession(service, '13800000012').user!.sessionid = 'renewed';
+  expect(UserActionSvc.getInstance().productInfo).toMatchObject({ sessionId: 'renewed', sn: '880001002' });
 });
 
 test('however often somebody logs in, the network is noted once', async () => {

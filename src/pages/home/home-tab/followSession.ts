@@ -8,7 +8,7 @@ import { Platform } from 'react-native';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { printConnection } from '@/core/print/printServices';
-import type { UserStore } from '@/core/session/UserStore';
+import { UserStore } from '@/core/session/UserStore';
 import { ShareSvc } from '@/core/share/ShareSvc';
 import { buryBigFont } from './buryBigFont';
 import { followPushes } from './followPushes';
@@ -25,11 +25,22 @@ function startPrinting() {
   printSvc?.setBleOne2MoreModel(isOneToMany);
 }
 
-/** The counting goes on from one session to the next, with this record. */
-const productInfo: ProductInfo = {};
+const userNow = () => container.resolve(UserStore).user;
 
-function initUserActionSvc({ user }: UserStore) {
-  Object.assign(productInfo, { sessionId: user?.sessionid, deviceNo: user?.mac, sn: user?.sn });
+/** The counting goes on from one session to the next, and a session may get a new id: each report asks anew. */
+const productInfo: ProductInfo = {
+  get sessionId() {
+    return userNow()?.sessionid;
+  },
+  get deviceNo() {
+    return userNow()?.mac;
+  },
+  get sn() {
+    return userNow()?.sn;
+  },
+};
+
+function initUserActionSvc() {
   UserActionSvc.getInstance().init(productInfo, { log: (text) => kwlog(text) });
 }
 
@@ -66,7 +77,7 @@ export function followSession(store: TabsViewPageStore): () => void {
   const { userStore, burySvc } = store;
   if (!userStore.isCheckAccount) {
     startPrinting();
-    initUserActionSvc(userStore);
+    initUserActionSvc();
   }
   userStore.loadAccountList().catch(noteFailure);
   buryBigFont(burySvc).catch(noteFailure);
