@@ -69,14 +69,15 @@ export class PageBridge {
     switch (eventType) {
       case AppMarketEventType.setPageTitle:
         return this.host.setTitle(String(data ?? ''));
-      case AppMarketEventType.HIDE_TITLE:
-        return this.host.hideHeader();
       case AppMarketEventType.closeApp:
         return this.close();
     }
     if (!isKnownPage(url)) return undefined;
     const post = (text: string) => this.host.post(text, origin);
     switch (eventType) {
+      // Without the header a page may look like one of the client's own.
+      case AppMarketEventType.HIDE_TITLE:
+        return this.host.hideHeader();
       case SCAN_EVENT.OPEN:
         return this.scanner.open(data, post);
       case SCAN_EVENT.CLOSE:

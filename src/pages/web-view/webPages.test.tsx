@@ -132,6 +132,7 @@ describe('the service’s page', () => {
 test('a stranger’s page may name itself and close, and no more', async () => {
   open({ url: STRANGER });
   await say('setPageTitle', 'News');
+  await say('HIDE_TITLE');
   expect(screen.getByText('News')).toBeTruthy();
   await say('openScanQRCodeDialog');
   await say('REUEST_LOCATION');
