@@ -1,4 +1,4 @@
-import { fitText, TITLE_SIZES } from './fitText';
+import { fitText, sharedSize, TITLE_SIZES } from './fitText';
 
 test.each([
   ['Save', 100, undefined, 17, true],
@@ -10,4 +10,12 @@ test.each([
   ['Отчёт по продажам', 160, TITLE_SIZES, 15, true],
 ] as const)('%s on %s', (text, width, sizes, fontSize, fits) => {
   expect(fitText(text, width, sizes)).toEqual({ fontSize, fits });
+});
+
+test.each([
+  [['Home', 'Tasks'], 60, 1.3, 13],
+  [['Home', 'Приложения'], 70, 1.3, 10],
+  [['Home', 'Приложения'], 50, 1, undefined],
+])('%j on %s at the font size %s share %s', (texts, room, factor, size) => {
+  expect(sharedSize(texts, room, [10], factor)).toBe(size);
 });

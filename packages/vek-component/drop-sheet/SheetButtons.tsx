@@ -1,6 +1,9 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { sharedSize } from '@client/base/theme/fitText';
+import { useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { ActionButton } from '../controls/ActionButton';
+import { fontScaleUtil } from '../text/fontScaleUtil';
 import type { KitTheme } from '../theme/theme';
 import { useKitStyles } from '../theme/useKitTheme';
 
@@ -14,23 +17,33 @@ interface SheetButtonsProps {
   confirmTitleStyle?: StyleProp<TextStyle>;
 }
 
+const GAP = 10;
+const PADDING = 12;
+const SIZES = [16, 15];
+
 /** The two buttons that end a sheet: one takes back, one confirms. */
 export function SheetButtons({ title = i18n.t('reset'), ...props }: SheetButtonsProps) {
   const styles = useKitStyles(getStyles);
+  const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
+  const confirm = i18n.t('confirm').trim();
+  const scale = fontScaleUtil.withSettingsFont(1);
+  const room = (width - GAP) / 2 - 2 * PADDING;
+  // The buttons scale their texts themselves.
+  const size = { fontSize: (sharedSize([title, confirm], room, SIZES, scale) ?? 13) / scale };
   return (
-    <View style={styles.buttons}>
+    <View style={styles.buttons} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       <ActionButton
         size="large"
         title={title}
         buttonStyle={styles.reset}
-        titleStyle={[styles.resetText, props.titleStyle]}
+        titleStyle={[styles.resetText, size, props.titleStyle]}
         onPress={props.onPress}
       />
       <ActionButton
         size="large"
-        title={i18n.t('confirm').trim()}
+        title={confirm}
         buttonStyle={styles.button}
-        titleStyle={props.confirmTitleStyle}
+        titleStyle={[size, props.confirmTitleStyle]}
         disabled={props.disabled}
         onPress={props.onConfirm}
       />
@@ -40,8 +53,8 @@ export function SheetButtons({ title = i18n.t('reset'), ...props }: SheetButtons
 
 const getStyles = ({ colors }: KitTheme) =>
   StyleSheet.create({
-    buttons: { flexDirection: 'row', gap: 10 },
-    button: { flex: 1 },
-    reset: { flex: 1, backgroundColor: colors.cancelButtonBackgroundColor },
+    buttons: { flexDirection: 'row', gap: GAP },
+    button: { flex: 1, paddingHorizontal: PADDING },
+    reset: { flex: 1, paddingHorizontal: PADDING, backgroundColor: colors.cancelButtonBackgroundColor },
     resetText: { color: colors.primaryInfoColor },
   });

@@ -1,4 +1,4 @@
-import { BUTTON_SIZES, fitText } from '@client/base/theme/fitText';
+import { BUTTON_SIZES, sharedSize } from '@client/base/theme/fitText';
 import { useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useFontScale } from '@/theme/FontScaleProvider';
@@ -15,12 +15,16 @@ interface ButtonRowProps {
 /** Buttons that share a row and one text size. With words too long for that they stand in a column, main on top. */
 export function ButtonRow({ buttons, style }: ButtonRowProps) {
   const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
-  const { fontFunScaling } = useFontScale();
+  const { fontScaleFactor } = useFontScale();
 
   const sizes = buttons.some(({ kind }) => kind === 'main') ? MAIN_SIZES : BUTTON_SIZES;
-  const candidates = [...sizes.map(fontFunScaling), ...sizes].sort((a, b) => b - a);
   const room = (width - GAP * (buttons.length - 1)) / buttons.length - 2 * BUTTON_PADDING;
-  const shared = candidates.find((size) => buttons.every(({ text }) => fitText(text, room, [size]).fits));
+  const shared = sharedSize(
+    buttons.map(({ text }) => text),
+    room,
+    sizes,
+    fontScaleFactor,
+  );
 
   return (
     <View

@@ -1,3 +1,4 @@
+import { sharedSize } from '@client/base/theme/fitText';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { type ReactNode, useState } from 'react';
@@ -26,7 +27,8 @@ interface BannerProps extends BannerLook {
 /** Steps through days, weeks, months or years, as far as the present one. */
 export function Banner({ mode, date, onDateSelect, ...look }: BannerProps) {
   const styles = useStyles(getStyles);
-  const { colors } = useTheme();
+  const { colors, fonts, fontScaleFactor } = useTheme();
+  const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
   const chosen = periodAround(mode, date).start;
   const present = periodAround(mode).start;
 
@@ -42,15 +44,20 @@ export function Banner({ mode, date, onDateSelect, ...look }: BannerProps) {
   };
   const isLast = chosen >= present;
 
+  const labels = shown.map((period) => stripLabel(mode, period));
+  const room = (width - 2 * ARROW_WIDTH) / shown.length;
+  const names = labels.map(([, main]) => main);
+  const fontSize = sharedSize(names, room, [fonts.sizeAssist], fontScaleFactor) ?? fonts.sizeIcontext;
+
   return (
-    <View style={styles.strip}>
+    <View style={styles.strip} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       <Pressable role="button" testID="calendar-previous" style={styles.arrow} onPress={() => step(-1)}>
         {look.leftIcon ?? <IconFont name="back" size={18} color={colors.secondaryInfoColor} />}
       </Pressable>
-      {shown.map((period) => {
+      {shown.map((period, index) => {
         const isChosen = period.start === chosen;
         const isAhead = period.start > present;
-        const [small, main] = stripLabel(mode, period);
+        const [small, main] = labels[index]!;
         return (
           <Pressable
             key={period.start}
@@ -66,9 +73,11 @@ export function Banner({ mode, date, onDateSelect, ...look }: BannerProps) {
               </EText>
             )}
             <EText
+              disableScale
               numberOfLines={1}
               style={[
                 styles.main,
+                { fontSize },
                 look.dateTextStyle,
                 isAhead && styles.ahead,
                 isChosen && [styles.chosenText, look.dateTextHightStyle],
@@ -94,10 +103,12 @@ export function Banner({ mode, date, onDateSelect, ...look }: BannerProps) {
   );
 }
 
+const ARROW_WIDTH = 36;
+
 const getStyles = ({ colors, fonts, radius }: Theme) =>
   StyleSheet.create({
     strip: { flexDirection: 'row', alignItems: 'center', paddingVertical: 4 },
-    arrow: { width: 36, height: 44, alignItems: 'center', justifyContent: 'center' },
+    arrow: { width: ARROW_WIDTH, height: 44, alignItems: 'center', justifyContent: 'center' },
     cell: {
       flex: 1,
       minHeight: 44,
@@ -107,7 +118,7 @@ const getStyles = ({ colors, fonts, radius }: Theme) =>
     },
     chosen: { backgroundColor: colors.lightOrangeBackgColor },
     small: { fontSize: fonts.sizeIcontext, color: colors.secondaryInfoColor },
-    main: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor, fontVariant: ['tabular-nums'] },
+    main: { color: colors.primaryInfoColor, fontVariant: ['tabular-nums'] },
     ahead: { color: colors.tertiaryInfoColor },
     chosenText: { color: colors.navKeyInfoColor, fontWeight: '600' },
   });

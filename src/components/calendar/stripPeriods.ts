@@ -9,7 +9,7 @@ export type StripMode = Exclude<CalendarMode, CalendarMode.custom>;
 const STEPS: Record<StripMode, { unit: ManipulateType; count: number }> = {
   [CalendarMode.day]: { unit: 'day', count: 7 },
   [CalendarMode.week]: { unit: 'week', count: 4 },
-  [CalendarMode.month]: { unit: 'month', count: 4 },
+  [CalendarMode.month]: { unit: 'month', count: 3 },
   [CalendarMode.year]: { unit: 'year', count: 5 },
 };
 

@@ -1,31 +1,46 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
+import { sharedSize } from '@client/base/theme/fitText';
 import { useInsets } from '@client/base/window/useInsets';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { EText } from '@client/vek-component/text/EText';
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { AppStore } from '@/core/app/AppStore';
-import type { Theme } from '@/theme/useTheme';
+import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { TabBarIcon } from './TabBarIcon';
+import { ICON_SIZE, TabBarIcon } from './TabBarIcon';
 import { tabColor } from './tabColor';
+
+/** On a pad, where it stands beside the icon. */
+const LABEL_GAP = 2;
 
 /** The main tabs at the bottom edge. The desktop frame has them at its side. */
 export const TabBar = observer(function TabBar({ state, descriptors, navigation }: BottomTabBarProps) {
   const styles = useStyles(getStyles);
+  const { fontScaleFactor } = useTheme();
+  const { width } = useWindowDimensions();
   const { bottom, left, right } = useInsets();
   const isPad = deviceInfoUtil.isPadSize();
   const focusedRoute = state.routes[state.index]!;
   const isInFrame = useGlobalData(AppStore).showMode === 'desktop';
   if (isInFrame || isHidden(descriptors[focusedRoute.key]!.options)) return null;
 
+  const labels = state.routes.map(({ key, name }) => {
+    const { tabBarLabel, title } = descriptors[key]!.options;
+    return (typeof tabBarLabel === 'string' ? tabBarLabel : title) ?? name;
+  });
+  const size = isPad ? 14 : 10;
+  const beside = isPad ? ICON_SIZE * fontScaleFactor + LABEL_GAP : 0;
+  const room = (width - left - right) / labels.length - beside;
+  const fontSize = sharedSize(labels, room, [size], fontScaleFactor) ?? size;
+
   return (
     <View style={[styles.bar, { paddingBottom: bottom, paddingLeft: left, paddingRight: right }]}>
-      {state.routes.map((route) => {
+      {state.routes.map((route, index) => {
         const { options } = descriptors[route.key]!;
         const focused = route.key === focusedRoute.key;
-        const label = typeof options.tabBarLabel === 'string' ? options.tabBarLabel : options.title;
         const press = () => {
           const event = navigation.emit({ type: 'tabPress', target: route.key, canPreventDefault: true });
           if (!focused && !event.defaultPrevented) navigation.navigate(route.name);
@@ -44,10 +59,11 @@ export const TabBar = observer(function TabBar({ state, descriptors, navigation 
           >
             <TabBarIcon name={route.name} focused={focused} />
             <EText
+              disableScale
               numberOfLines={1}
-              style={[styles.label, isPad && styles.padLabel, { color: tabColor(focused) }]}
+              style={[{ fontSize, color: tabColor(focused) }, isPad && styles.padLabel]}
             >
-              {label ?? route.name}
+              {labels[index]}
             </EText>
           </Pressable>
         );
@@ -69,6 +85,5 @@ const getStyles = ({ colors }: Theme) =>
     },
     item: { flex: 1, minHeight: 49, paddingVertical: 2, alignItems: 'center', justifyContent: 'center' },
     padItem: { minHeight: 43, flexDirection: 'row' },
-    label: { fontSize: 10 },
-    padLabel: { fontSize: 14, marginLeft: 2 },
+    padLabel: { marginLeft: LABEL_GAP },
   });

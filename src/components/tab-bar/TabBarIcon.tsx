@@ -11,6 +11,8 @@ const glyphs: Record<string, GlyphName> = {
   ApplicationTab: 'more',
 };
 
+export const ICON_SIZE = 27;
+
 interface TabBarIconProps {
   focused: boolean;
   /** Name of the tab. */
@@ -18,7 +20,7 @@ interface TabBarIconProps {
   size?: number;
 }
 
-export function TabBarIcon({ focused, name, size = 27 }: TabBarIconProps) {
+export function TabBarIcon({ focused, name, size = ICON_SIZE }: TabBarIconProps) {
   const { fontFunScaling } = useTheme();
   return <IconFont name={glyphs[name] ?? ''} size={fontFunScaling(size)} color={tabColor(focused)} />;
 }
