@@ -112,7 +112,7 @@ const getStyles = ({ colors, fonts, radius }: KitTheme) =>
       color: colors.primaryInfoColor,
     },
     weekday: { flex: 1, textAlign: 'center', fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
-    cell: { flex: 1, height: 40, alignItems: 'center', justifyContent: 'center' },
+    cell: { flex: 1, height: 44, alignItems: 'center', justifyContent: 'center' },
     between: { backgroundColor: colors.lightOrangeBackgroundColor },
     chosen: { borderRadius: radius.radiusSm, backgroundColor: colors.primaryThemeColor },
     label: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor, fontVariant: ['tabular-nums'] },

@@ -27,6 +27,7 @@ export interface EDatePickerProps {
   minDate?: DateValue;
   maxDate?: DateValue;
   pickerPrecision?: PickerPrecision;
+  width?: number;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -64,7 +65,7 @@ export function EDatePicker(props: EDatePickerProps) {
   ];
 
   return (
-    <SheetPanel style={style}>
+    <SheetPanel style={[props.width !== undefined && { width: props.width }, style]}>
       <OptionChips
         options={choices.map((each) => ({ value: each, title: labelOfRange(each), checked: each === value }))}
         onPress={choose}

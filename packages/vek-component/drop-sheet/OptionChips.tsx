@@ -36,7 +36,7 @@ export function OptionChips<Value extends string | number>({
             style={[styles.chip, checked && styles.checked]}
             onPress={() => onPress(value)}
           >
-            <EText numberOfLines={2} style={[styles.text, checked && styles.checkedText]}>
+            <EText numberOfLines={3} style={[styles.text, checked && styles.checkedText]}>
               {title}
             </EText>
           </Pressable>

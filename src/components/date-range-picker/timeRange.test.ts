@@ -1,6 +1,6 @@
 import type { PickerPrecision } from '@client/base/date/periods';
 import { TimeRangeValue } from '@client/base/date/periods';
-import { i18n } from '@client/base/i18n/i18n';
+import { i18n, setLanguage } from '@client/base/i18n/i18n';
 import { getTimeRangeItem } from './timeRange';
 
 beforeEach(() => {
@@ -30,7 +30,13 @@ test.each([
 test.each<[PickerPrecision, string, string, string]>([
   ['month', '2026-05-01', '2026-05-31', '26-05'],
   ['month', '2026-03-01', '2026-05-31', '26-03 to 26-05'],
-  ['year', '2026-01-01', '2026-12-31', '26 year'],
+  ['year', '2026-01-01', '2026-12-31', '2026'],
 ])('by the %s, %s to %s is "%s"', (pickerPrecision, start, end, label) => {
   expect(getTimeRangeItem(start, end, { showDetail: true, pickerPrecision }).label).toBe(label);
+});
+
+test('a year has its word where the language has one', async () => {
+  await setLanguage('zh-Hans');
+  const options = { showDetail: true, pickerPrecision: 'year' } as const;
+  expect(getTimeRangeItem('2026-01-01', '2026-12-31', options).label).toBe('26 年');
 });

@@ -15,12 +15,15 @@ interface LabelOptions {
 }
 
 function endsOf(period: Period, precision: PickerPrecision): [string, string] {
-  const write = (pattern: string, unit = ''): [string, string] => [
-    dateUtil.stringFromDate(period.start, pattern) + unit,
-    dateUtil.stringFromDate(period.end, pattern) + unit,
-  ];
   if (precision === 'day') return daysOfPeriod(period);
-  return precision === 'month' ? write('YY-MM') : write('YY', ` ${i18n.t('year').trim()}`);
+  const write = (pattern: string): [string, string] => [
+    dateUtil.stringFromDate(period.start, pattern),
+    dateUtil.stringFromDate(period.end, pattern),
+  ];
+  if (precision === 'month') return write('YY-MM');
+  const word = i18n.t('year').trim();
+  // Languages without a word for it write the whole year.
+  return word ? write(`YY [${word}]`) : write('YYYY');
 }
 
 function detailOf(period: Period, precision: PickerPrecision): string {
