@@ -1,5 +1,8 @@
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { PixelRatio, type StyleProp, View, type ViewStyle } from 'react-native';
 import { useTheme } from '@/theme/useTheme';
+
+/** A line that is thinner than this is drawn or not, depending on where it falls. */
+const PIXEL = 1 / PixelRatio.get();
 
 interface DividerLineHProps {
   height?: number;
@@ -9,7 +12,9 @@ interface DividerLineHProps {
 /** A line across; its `height` holds over one in `style`. */
 export function DividerLineH({ height = 0.5, style }: DividerLineHProps) {
   const { colors } = useTheme();
-  return <View style={[{ backgroundColor: colors.divideLineColor }, style, { height }]} />;
+  return (
+    <View style={[{ backgroundColor: colors.divideLineColor }, style, { height: Math.max(height, PIXEL) }]} />
+  );
 }
 
 interface DividerLineVProps {
