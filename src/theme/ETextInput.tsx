@@ -5,11 +5,13 @@ import { useFontScale } from './FontScaleProvider';
 import { useTheme } from './useTheme';
 
 export interface ETextInputProps extends TextInputProps {
+  ref?: Ref<TextInput>;
+  /** The same under the name that most pages use. */
   inputRef?: Ref<TextInput>;
 }
 
 /** The text input that follows the user's font size. */
-export function ETextInput({ inputRef, style, ...props }: ETextInputProps) {
+export function ETextInput({ ref, inputRef = ref, style, ...props }: ETextInputProps) {
   const { fontScale } = useFontScale();
   const { colors } = useTheme();
   const scaled = useMemo(() => styleForScaling(fontScale, style), [fontScale, style]);

@@ -1,3 +1,4 @@
+import { useTranslation } from '@client/base/i18n/localization';
 import { KWImage } from '@client/ui/image/KWImage';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { type ReactNode, useState } from 'react';
@@ -58,6 +59,7 @@ export function ChooseImageGridView<Entry extends object = StoredPicture>(
 ) {
   const { containerWidth, numberOFCol, itemMargin = 10, maxNumberOFImage, sortable = false } = props;
   const { initialImages = [], fixedItems = [], renderItem, onSelectedChanged } = props;
+  const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
   const given = JSON.stringify(initialImages);
@@ -97,12 +99,14 @@ export function ChooseImageGridView<Entry extends object = StoredPicture>(
       </Pressable>
       <Pressable
         accessibilityRole="button"
-        hitSlop={8}
+        accessibilityLabel={t('delete')}
         style={styles.remove}
         onPress={() => change(entries.filter((_, at) => at !== index))}
         testID={`remove_picture_${index}`}
       >
-        <IconFont name="close" size={14} color="#ffffff" />
+        <View style={styles.cross}>
+          <IconFont name="close" size={14} color="#ffffff" />
+        </View>
       </Pressable>
     </View>
   );
@@ -110,6 +114,7 @@ export function ChooseImageGridView<Entry extends object = StoredPicture>(
   const addTile = (
     <Pressable
       accessibilityRole="button"
+      accessibilityLabel={t('add').trim()}
       style={({ pressed }) => [styles.add, { width: side, height: side }, pressed && styles.pressed]}
       onPress={() => (props.onOverwriteAddImageClick ?? add)()}
       testID="add_picture"
@@ -161,10 +166,10 @@ const getStyles = ({ colors, radius }: Theme) =>
   StyleSheet.create({
     grid: { flexDirection: 'row', flexWrap: 'wrap' },
     picture: { flex: 1, borderRadius: radius.radiusXs, overflow: 'hidden' },
-    remove: {
-      position: 'absolute',
-      top: 4,
-      right: 4,
+    // As large as a finger; only its corner is drawn.
+    remove: { position: 'absolute', top: 0, right: 0, width: 44, height: 44, alignItems: 'flex-end' },
+    cross: {
+      margin: 4,
       width: 22,
       height: 22,
       borderRadius: 11,

@@ -3,7 +3,7 @@ import { action, computed, makeObservable, observable } from 'mobx';
 import type { DocSvc } from '@/core/documents/DocSvc';
 import type { BasicDict } from '@/core/session/UserStore';
 import { dropDownOptions } from './dropDownOptions';
-import { type FormItem, FormMode, type MarkedOption } from './formItem';
+import { type FormItem, FormMode, type MarkedOption, optionName } from './formItem';
 import { type FormSection, formSections } from './formSections';
 import { type FormPicture, storePictures } from './storePictures';
 
@@ -169,7 +169,7 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
   }
 
   @computed get oprationListName(): string[] {
-    return this.oprationList.map(({ name }) => name ?? '');
+    return this.oprationList.map(optionName);
   }
 
   private isMissing({ key, isRequired, paramValue }: Readonly<FormItem>): boolean {

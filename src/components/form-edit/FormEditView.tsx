@@ -61,6 +61,8 @@ export const FormEditView = observer(function FormEditView(props: FormEditViewPr
             ({ hidden, type }) =>
               !hidden && !(isCheckAccount && type !== undefined && PICTURES.includes(type)),
           );
+          // An empty group would leave a wider gap.
+          if (!shown.length) return null;
           return (
             <View key={groupName}>
               {shown.map((item, index) => (

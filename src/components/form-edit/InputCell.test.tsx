@@ -32,13 +32,15 @@ test.each<[string, string, Partial<InputCellProps>, string]>([
   ['no number at all', 'abc', { keyboardType: 'numeric' }, 'abc'],
   [
     'what a check puts in its place',
-    '0.95',
-    {
-      keyboardType: 'numeric',
-      validatorType: InputValidatorType.zeroToOne,
-      validator: () => ({ value: '0.9' }),
-    },
-    '0.9',
+    '12.345',
+    { keyboardType: 'numeric', validator: () => ({ value: '12.35' }) },
+    '12.35',
+  ],
+  [
+    'what a last check puts in its place',
+    'a-1',
+    { validatorOnBlur: async (text) => ({ value: text.toUpperCase() }) },
+    'A-1',
   ],
 ])('leaves %s as it should be', async (_, typed, props, expected) => {
   render(<Owner start="5" {...props} />);

@@ -7,7 +7,7 @@ import { type InputCheck, type InputValidator, InputValidatorType, rulesByType }
 export interface CheckedInputOptions {
   value?: string | number | null;
   keyboardType?: KeyboardTypeOptions;
-  /** Finds faults in a typed text; the text is passed on all the same. */
+  /** Finds faults in a typed text, which is passed on all the same. What it puts in the place of a number comes on leaving. */
   validator?: InputValidator | null;
   validatorType?: InputValidatorType;
   /** Asked once the input is left. */
@@ -59,10 +59,8 @@ export function useCheckedInput(options: CheckedInputOptions) {
   function settled(text: string): string {
     const { validator, validatorType } = options;
     if (!text || validatorType === InputValidatorType.phone) return text;
-    if (validatorType === InputValidatorType.zeroToOne && validator) {
-      const { value } = validator(text) ?? {};
-      if (value) return value;
-    }
+    const { value } = validator?.(text) ?? {};
+    if (value) return value;
     return numberUtil.isNumber(text) ? decimalMath.toText(text) : lastNumber.current;
   }
 
@@ -91,7 +89,9 @@ export function useCheckedInput(options: CheckedInputOptions) {
     checks.current += 1;
     const check = checks.current;
     const found = await validatorOnBlur(text);
-    if (check === checks.current) setErrorMsg(found?.errorMsg ?? '');
+    if (check !== checks.current) return;
+    if (found?.value === undefined) setErrorMsg(found?.errorMsg ?? '');
+    else take(found.value);
   };
 
   return {

@@ -8,10 +8,12 @@ import { useTheme } from '@/theme/useTheme';
 
 /** Empties a value. */
 export function ClearButton({ onPress, slopX }: { onPress(): void; slopX: number }) {
+  const { t } = useTranslation();
   const { colors } = useTheme();
   return (
     <Pressable
       accessibilityRole="button"
+      accessibilityLabel={t('clear')}
       hitSlop={{ top: 10, bottom: 10, left: slopX, right: slopX }}
       onPress={onPress}
       testID="clear_value"

@@ -41,7 +41,7 @@ export function ContactsItemCell(props: FormCellProps) {
       {item.title && <InputItemCell {...props} />}
       {contacts.map((contact, place) => (
         <View key={contact.id ?? `new ${place}`}>
-          <DividerLineH />
+          {(item.title || place > 0) && <DividerLineH />}
           <View style={styles.contact}>
             <View style={styles.fields}>
               <FormEditCell
@@ -91,7 +91,7 @@ export function ContactsItemCell(props: FormCellProps) {
       ))}
       {!item.disabled && (
         <>
-          <DividerLineH />
+          {(item.title || contacts.length > 0) && <DividerLineH />}
           <Pressable
             accessibilityRole="button"
             style={styles.add}

@@ -17,7 +17,7 @@ export function DateItemCell({ item, store }: FormCellProps) {
       onChange={(date) => store.updateItemPropsForKey(item.key, sameValue(dateUtil.stringFromDate(date)))}
     >
       <FormEditCell
-        disabled
+        disabled={item.disabled}
         title={item.title}
         value={dateUtil.formatDateCommon(value)}
         placeholder={item.placeholder}

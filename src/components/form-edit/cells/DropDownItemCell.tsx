@@ -7,7 +7,7 @@ import { UserStore } from '@/core/session/UserStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { FormEditCell } from '../FormEditCell';
-import { sameValue } from '../formItem';
+import { optionName, sameValue } from '../formItem';
 import { ValueText } from '../ValueText';
 import { ClearButton } from './CellButtons';
 import { type FormCellProps, textOf } from './FormCellProps';
@@ -27,7 +27,7 @@ export const DropDownItemCell = observer(function DropDownItemCell({ item, store
   function choose(index: number) {
     const option = store.oprationList[index];
     if (!option) return;
-    store.updateItemPropsForKey(item.key, { value: option.name, paramValue: option.value });
+    store.updateItemPropsForKey(item.key, { value: optionName(option), paramValue: option.value });
     item.onSelected?.(option);
   }
 

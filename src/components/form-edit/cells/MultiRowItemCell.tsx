@@ -1,3 +1,4 @@
+import { useTranslation } from '@client/base/i18n/localization';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, View } from 'react-native';
@@ -68,10 +69,12 @@ interface RowButtonProps {
 }
 
 function RowButton({ icon, size, onPress }: RowButtonProps) {
+  const { t } = useTranslation();
   const { colors } = useTheme();
   return (
     <Pressable
       accessibilityRole="button"
+      accessibilityLabel={t(icon === 'add' ? 'add' : 'delete').trim()}
       hitSlop={12}
       style={{ paddingHorizontal: 4 }}
       onPress={onPress}

@@ -20,7 +20,7 @@ export function QRCodesItemCell({ item, store }: FormCellProps) {
     open('EditShopQRCode', {
       item: qrcodes[place],
       completeHandler: (code: FormQRCode) => {
-        const codes = [...qrcodes];
+        const codes = [...(store.rowsMap.get(item.key ?? '')?.qrcodes ?? [])];
         codes[place] = code;
         store.updateItemPropsForKey(item.key, { qrcodes: codes });
       },

@@ -28,7 +28,8 @@ export function RuleItemCell({ item, store }: FormCellProps) {
       title={item.title}
       subTitle={item.subTitle}
       subTitleStlye={{ color: '#666666' }}
-      titleBoxStyle={[styles.titles, { width: isPadLayout() ? 300 : 250 }]}
+      // The description takes the place that a placeholder needs.
+      titleBoxStyle={item.subTitle ? [styles.titles, { width: isPadLayout() ? 300 : 250 }] : undefined}
       isRequired={item.isRequired}
       disabled={item.disabled}
       arrowHidden
