@@ -1,5 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { useInsets } from '@client/base/window/useInsets';
+import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { EText } from '@client/vek-component/text/EText';
 import { type ReactNode, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -16,15 +17,17 @@ export interface BrowserPhoto {
 }
 
 export interface PhotoBrowserProps {
-  photos: readonly BrowserPhoto[];
+  mediaList: readonly BrowserPhoto[];
   initialIndex?: number;
-  /** Of the title, which counts the photos. */
-  titleSize: number;
   onTurn?(index: number): void;
   onBack(): void;
-  /** Shows the export button. */
-  onExport?(): void;
-  canSelect?: boolean;
+  displayTopBar?: boolean;
+  /** In the place of the title that counts the photos; given the place of the one in sight, from 1 on. */
+  customTitle?(position: number): ReactNode;
+  displayActionButton?: boolean;
+  onActionButton?(): void;
+  /** Photos can be marked. */
+  displaySelectionButtons?: boolean;
   /** Offers all photos side by side. */
   enableGrid?: boolean;
   /** Laid over the photos. */
@@ -33,8 +36,8 @@ export interface PhotoBrowserProps {
 
 /** Photos on black that are leafed through and enlarged by touch or mouse. */
 export function PhotoBrowser(props: PhotoBrowserProps) {
-  const { photos, titleSize, onTurn, onBack, onExport, canSelect = false, enableGrid = false } = props;
-  const { initialIndex = 0 } = props;
+  const { mediaList: photos, initialIndex = 0, onTurn, onBack, onActionButton } = props;
+  const { displayTopBar = true, displayActionButton, displaySelectionButtons, enableGrid } = props;
   const insets = useInsets();
   const [page, setPage] = useState(Math.max(0, Math.min(initialIndex, photos.length - 1)));
   const [isGrid, setGrid] = useState(false);
@@ -58,7 +61,7 @@ export function PhotoBrowser(props: PhotoBrowserProps) {
         <PhotoGrid
           photos={photos}
           top={insets.top + BAR}
-          onMark={canSelect ? mark : undefined}
+          onMark={displaySelectionButtons ? mark : undefined}
           onOpen={(index) => {
             turn(index);
             setGrid(false);
@@ -68,17 +71,27 @@ export function PhotoBrowser(props: PhotoBrowserProps) {
         <PhotoPager photos={photos.map(({ photo }) => photo)} initial={page} onTurn={turn} moves={moves} />
       )}
 
-      <View style={[styles.bar, { paddingTop: insets.top }]}>
-        <OverlayButton icon="back" label={i18n.t('back')} onPress={onBack} />
-        <EText style={[styles.title, { fontSize: titleSize }]}>{`${page + 1} / ${photos.length}`}</EText>
-        {enableGrid && <OverlayButton icon="grid" label={i18n.t('all')} onPress={() => setGrid(!isGrid)} />}
-        {onExport && <OverlayButton icon="export" label={i18n.t('share')} onPress={onExport} />}
-      </View>
+      {displayTopBar && (
+        <View style={[styles.bar, { paddingTop: insets.top }]}>
+          <OverlayButton icon="back" label={i18n.t('back')} onPress={onBack} />
+          <View style={styles.titleBox}>
+            {props.customTitle?.(page + 1) ?? (
+              <EText style={[styles.title, { fontSize: 17 * deviceInfoUtil.getUsedRemValue() }]}>
+                {`${page + 1} / ${photos.length}`}
+              </EText>
+            )}
+          </View>
+          {enableGrid && <OverlayButton icon="grid" label={i18n.t('all')} onPress={() => setGrid(!isGrid)} />}
+          {displayActionButton && onActionButton && (
+            <OverlayButton icon="export" label={i18n.t('share')} onPress={onActionButton} />
+          )}
+        </View>
+      )}
 
       {!isGrid && (
         <>
           {props.children}
-          {canSelect && current && (
+          {displaySelectionButtons && current && (
             <OverlayMark
               isOn={current.selected}
               style={[styles.mark, { bottom: insets.bottom + 12 }]}
@@ -120,7 +133,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     backgroundColor: 'rgba(0,0,0,0.4)',
   },
-  title: { flex: 1, color: '#ffffff', fontWeight: '600', fontVariant: ['tabular-nums'] },
+  titleBox: { flex: 1 },
+  title: { color: '#ffffff', fontWeight: '600', fontVariant: ['tabular-nums'] },
   mark: { position: 'absolute', right: 8 },
   turn: { position: 'absolute', top: '50%', borderRadius: 22, backgroundColor: 'rgba(0,0,0,0.4)' },
 });

@@ -84,7 +84,9 @@ const isZero = (value: unknown) =>
 
 /** A style in a grid: its picture with the figures that matter, its name and its number. */
 export const GoodsItemCellV = observer(function GoodsItemCellV({ item, ...props }: GoodsItemCellProps) {
-  const { mode = GoodsItemMode.normal, isShowAddBtn = false, keyWord, onItemClick } = props;
+  const { mode = GoodsItemMode.normal, isShowAddBtn = false, onItemClick } = props;
+  // An empty search highlights nothing, and takes no style away either.
+  const keyWord = props.keyWord || undefined;
   const { t } = useTranslation();
   const { colors } = useTheme();
   const styles = useStyles(fontSizeModeVar.value === 'big' ? getBigStyles : getStyles);
@@ -284,8 +286,9 @@ const buildStyles = (theme: Theme, goodsSize: (size: number) => number) => {
     name: { color: colors.primaryInfoColor, fontSize: size(fonts.sizeAssist) },
     facts: { flexDirection: 'row', alignItems: 'center', gap: 4 },
     code: { flexShrink: 1, color: colors.secondaryInfoColor, fontSize: size(fonts.sizeIcontext) },
+    // The number is worth more than the tag.
     special: {
-      flexShrink: 1,
+      flexShrink: 100,
       paddingHorizontal: 3,
       borderWidth: 0.5,
       borderRadius: 2,

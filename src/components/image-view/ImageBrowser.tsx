@@ -4,7 +4,6 @@ import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { PhotoBrowser } from '@client/ui/photo-browser/PhotoBrowser';
 import { useEffect, useState } from 'react';
 import { DocSvc } from '@/core/documents/DocSvc';
-import { withFixFontSize } from '@/theme/deviceSize';
 import type { ImageBrowserParams } from './media';
 import { SpuInfo } from './SpuInfo';
 
@@ -26,13 +25,13 @@ export function ImageBrowser({ onBack, ...params }: ImageBrowserParams & { onBac
   const isExporting = displayActionButton && exportButtonOnClick !== undefined;
   return (
     <PhotoBrowser
-      photos={medias}
+      mediaList={medias}
       initialIndex={activeIndex}
-      titleSize={withFixFontSize(17)}
       onTurn={setActiveIndex}
       onBack={onBack}
-      onExport={isExporting ? () => exportButtonOnClick(medias) : undefined}
-      canSelect={isExporting && displaySelectionButtons}
+      displayActionButton={isExporting}
+      onActionButton={() => exportButtonOnClick?.(medias)}
+      displaySelectionButtons={isExporting && displaySelectionButtons}
       enableGrid={enableGrid}
     >
       <SpuInfo

@@ -3,7 +3,7 @@ import { KWImage, type KWImageProps } from '@client/ui/image/KWImage';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useState } from 'react';
-import { type ImageStyle, Pressable, type StyleProp, StyleSheet, View } from 'react-native';
+import { type ImageStyle, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { canOpenImageBrowser } from '@/app/navigation/masterDetailNav';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { logImageError } from '@/core/documents/logImageError';
@@ -18,6 +18,8 @@ export interface ImageViewProps extends Omit<KWImageProps, 'source' | 'style' | 
   /** Which picture is shown, and where the browser starts. */
   index?: number;
   urls?: readonly string[];
+  /** A single address. */
+  source?: { uri?: string };
   /** The large pictures for the browser. */
   urlsBig?: readonly string[];
   /** The signed address of the picture. */
@@ -45,6 +47,7 @@ export function ImageViewWithoutNavgation({
   docIDs,
   index = 0,
   urls,
+  source,
   urlsBig,
   docUrls,
   imageInfoArr,
@@ -59,12 +62,13 @@ export function ImageViewWithoutNavgation({
   const docSvc = useGlobalData(DocSvc);
   const id = docIDs?.split(',')[index];
   const signed = useSignedAddress(isFetch && !docUrls ? id : undefined);
-  const given = docUrls || urls?.[index] || imageInfoArr?.[index]?.url;
+  const given = docUrls || urls?.[index] || imageInfoArr?.[index]?.url || source?.uri;
   const uri = given || (isFetch ? signed : docSvc.docURLM(id));
   const [failed, setFailed] = useState<string>();
 
   function open() {
-    const pictures = [urlsBig, docSvc.getBigImageURLsFromDocIDs(docIDs), urls, docUrls ? [docUrls] : []];
+    const single = docUrls || source?.uri;
+    const pictures = [urlsBig, docSvc.getBigImageURLsFromDocIDs(docIDs), urls, single ? [single] : []];
     const options = {
       urls: pictures.find((list) => list?.length),
       index,
@@ -76,24 +80,25 @@ export function ImageViewWithoutNavgation({
 
   const isOpening =
     !disabled && Boolean(uri) && canOpenImageBrowser({ mode, hasNavigation: Boolean(navigation) });
-  const picture =
+  const draw = (own: StyleProp<ImageStyle>) =>
     uri && uri !== failed ? (
       <KWImage
         {...rest}
         source={uri}
-        style={style}
+        style={own}
         onError={(event) => {
           logImageError(uri, event);
           setFailed(uri);
         }}
       />
     ) : (
-      <Placeholder source={placeholder} style={style} />
+      <Placeholder source={placeholder} style={own} size={sideOf(style) / 2} />
     );
-  if (!isOpening) return picture;
+  if (!isOpening) return draw(style);
+  // The button has the picture's place, so that whatever places the picture places what is pressed.
   return (
-    <Pressable accessibilityRole="imagebutton" onPress={open}>
-      {picture}
+    <Pressable accessibilityRole="imagebutton" style={[style as ViewStyle, styles.button]} onPress={open}>
+      {draw(StyleSheet.absoluteFill)}
     </Pressable>
   );
 }
@@ -114,16 +119,28 @@ function useSignedAddress(id: string | undefined): string | undefined {
   return signed?.id === id ? signed?.url : undefined;
 }
 
-function Placeholder({ source, style }: Pick<ImageViewProps, 'style'> & Pick<KWImageProps, 'source'>) {
+/** The shorter side that a style gives; 120 where it gives none. */
+function sideOf(style: StyleProp<ImageStyle>): number {
+  const { width, height } = StyleSheet.flatten(style) ?? {};
+  return Math.min(...[width, height].filter((length) => typeof length === 'number'), 120);
+}
+
+interface PlaceholderProps extends Pick<ImageViewProps, 'style'>, Pick<KWImageProps, 'source'> {
+  /** Of the drawing that stands in for a picture. */
+  size: number;
+}
+
+function Placeholder({ source, style, size }: PlaceholderProps) {
   const { colors } = useTheme();
   if (source) return <KWImage source={source} style={style} />;
-  const { width, height } = StyleSheet.flatten(style) ?? {};
-  const side = Math.min(...[width, height].filter((length) => typeof length === 'number'), 120);
   return (
     <View style={[styles.placeholder, { backgroundColor: colors.grayColor }, style]}>
-      <IconFont name="goods" size={side / 2} color={colors.arrowBackgroundColor} />
+      <IconFont name="goods" size={size} color={colors.arrowBackgroundColor} />
     </View>
   );
 }
 
-const styles = StyleSheet.create({ placeholder: { alignItems: 'center', justifyContent: 'center' } });
+const styles = StyleSheet.create({
+  button: { overflow: 'hidden' },
+  placeholder: { alignItems: 'center', justifyContent: 'center' },
+});
