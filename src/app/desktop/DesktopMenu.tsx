@@ -1,8 +1,9 @@
+import { useTranslation } from '@client/base/i18n/localization';
 import { LEFT_MENU_WIDTH, PAGE_GAP } from '@client/base/window/desktopFrame';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { detail_push } from '@/app/navigation/masterDetailNav';
+import { detail_push, master_navigate } from '@/app/navigation/masterDetailNav';
 import { masterNavigator } from '@/app/navigation/masterNavigator';
 import { useVekTabs } from '@/app/navigators/useVekTabs';
 import { HeaderIcon } from '@/components/navigation-header/HeaderIcon';
@@ -13,11 +14,12 @@ import { useActiveTab } from './useActiveTab';
 
 /** The main tabs at the left edge of the desktop frame. */
 export const DesktopMenu = observer(function DesktopMenu() {
+  const { t } = useTranslation();
   const tabs = useVekTabs();
   const activeTab = useActiveTab();
   return (
     <View style={styles.menu}>
-      <UserAvatar style={styles.avatar} />
+      <UserAvatar style={styles.avatar} onClick={() => master_navigate('PersonalCenter')} />
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.items} role="tablist">
         {tabs.map(({ name, options }) => (
           <Pressable
@@ -34,7 +36,12 @@ export const DesktopMenu = observer(function DesktopMenu() {
           </Pressable>
         ))}
       </ScrollView>
-      <HeaderIcon name="bell" onPress={() => detail_push('IMWebView')} testID="desktop_messages" />
+      <HeaderIcon
+        name="bell"
+        label={t('_desktop.messages')}
+        onPress={() => detail_push('IMWebView')}
+        testID="desktop_messages"
+      />
     </View>
   );
 });

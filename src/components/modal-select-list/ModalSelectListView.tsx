@@ -54,10 +54,10 @@ export function ModalSelectListView<Data>(props: ModalSelectListViewProps<Data>)
         <EText numberOfLines={1} style={styles.title}>
           {title}
         </EText>
-        <HeaderIcon name="close" onPress={onClose} />
+        <HeaderIcon name="close" label={t('ObUjvQ')} onPress={onClose} />
       </View>
       <DividerLineH />
-      <ScrollView style={styles.list}>
+      <ScrollView style={styles.list} persistentScrollbar>
         {rows.map((row, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the rows keep their order while the card is open
           <View key={index}>

@@ -1,3 +1,4 @@
+import { i18n } from '@client/base/i18n/i18n';
 import { EText } from '@client/vek-component/text/EText';
 import type { PropsWithChildren, ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
@@ -33,7 +34,7 @@ export function ModalWrap({
           {title}
         </EText>
         {leftNode}
-        <HeaderIcon name="close" onPress={onClose} testID="modal_wrap_close" />
+        <HeaderIcon name="close" label={i18n.t('ObUjvQ')} onPress={onClose} testID="modal_wrap_close" />
       </View>
       {showMenuSeparate && <DividerLineH />}
       <View style={styles.content}>{children}</View>

@@ -1,4 +1,5 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { fontScaleUtil } from '@client/vek-component/text/fontScaleUtil';
 import { observer } from 'mobx-react-lite';
@@ -16,8 +17,9 @@ interface UserAvatarProps {
 
 const { withSettingsFont } = fontScaleUtil;
 
-/** The logo of the user's shop as a button. */
+/** The logo of the user's shop, as a button where there is something to do. */
 export const UserAvatar = observer(function UserAvatar({ style, onClick }: UserAvatarProps) {
+  const { t } = useTranslation();
   const { colors } = useTheme();
   const { user } = useGlobalData(UserStore);
   const docSvc = useGlobalData(DocSvc);
@@ -31,7 +33,10 @@ export const UserAvatar = observer(function UserAvatar({ style, onClick }: UserA
   return (
     <Pressable
       testID="home_avatar_btn"
+      accessible={onClick !== undefined}
       accessibilityRole="button"
+      accessibilityLabel={t('_mine.title')}
+      disabled={!onClick}
       hitSlop={{ top: 10, bottom: 10, left: 20, right: 20 }}
       style={style}
       onPress={onClick}
