@@ -88,7 +88,7 @@ test('the status bar is that of the page on top', () => {
   renderPages();
   header = { statusBarStyle: 'light-content' };
   go(() => container.current?.navigate('List'));
-  header = { statusBarStyle: 'dark-content' };
+  header = {};
   go(() => container.current?.navigate('Bill'));
   expect(styles()).toEqual(['dark-content']);
   pressBackKey();

@@ -50,7 +50,9 @@ export interface NavigationHeaderProps {
 }
 
 export function NavigationHeader(props: NavigationHeaderProps) {
-  const { titleItem, statusBarStyle, leftItem, leftItemHidden, rightItem, rightItemHidden } = props;
+  // A device writes white on the white header unless it is told otherwise.
+  const { statusBarStyle = 'dark-content' } = props;
+  const { titleItem, leftItem, leftItemHidden, rightItem, rightItemHidden } = props;
   const styles = useStyles(getStyles);
   const { colors, space } = useTheme();
   const insets = useInsets();

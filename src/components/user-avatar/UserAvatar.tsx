@@ -45,7 +45,11 @@ export const UserAvatar = observer(function UserAvatar({ style, onClick }: UserA
         <Image source={{ uri }} style={[shape, style]} onError={() => setFailed(uri)} />
       ) : (
         <View style={[shape, styles.placeholder, { backgroundColor: colors.lightOrangeBackgColor }, style]}>
-          <IconFont name="shop" size={0.6 * size} color={colors.navKeyInfoColor} />
+          <IconFont
+            name="shop"
+            size={0.6 * Number(StyleSheet.flatten(style)?.width ?? size)}
+            color={colors.navKeyInfoColor}
+          />
         </View>
       )}
     </Pressable>
