@@ -1,7 +1,9 @@
+import { formatPhone } from '@client/base/util/appUtils';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { InputCell, type InputCellProps } from './InputCell';
 import { InputValidatorType } from './InputValidatorType';
+import { keptCaret } from './keptCaret';
 
 const owner = { text: '', replace: (_: string) => {} };
 
@@ -121,6 +123,29 @@ test('hides a zero that an input is entered with, and none that is typed on the 
     expect(field().props.value).toBe(text);
   }
   expect(owner.text).toBe('0.05');
+});
+
+test.each([
+  ['a digit in the middle', '139 0571 1002', '139 01571 1002', '139 0157 11002', 6],
+  ['a digit taken away there', '139 0571 1002', '139 071 1002', '139 0711 002', 5],
+  ['a digit at the end', '139 0', '139 05', '139 05', undefined],
+  ['another number in its place', '139 0571 1002', '13800000001', '138 0000 0001', undefined],
+])('keeps the caret behind %s', (_, before, typed, shown, place) => {
+  expect(keptCaret(before, typed, shown)).toBe(place);
+});
+
+function Phone() {
+  const [text, setText] = useState('139 0571 1002');
+  return (
+    <InputCell placeholder="amount" value={text} onChangeText={(typed) => setText(formatPhone(typed))} />
+  );
+}
+
+test('the next digit goes where the last one went, also when the owner groups the number', () => {
+  render(<Phone />);
+  enter();
+  type('139 01571 1002');
+  expect(field().props).toMatchObject({ value: '139 0157 11002', selection: { start: 6, end: 6 } });
 });
 
 test('offers the texts that fit while the input is in use', async () => {

@@ -1,8 +1,9 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
-import { useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import type { KeyboardTypeOptions, TextInputProps } from 'react-native';
 import { type InputCheck, type InputValidator, InputValidatorType, rulesByType } from './InputValidatorType';
+import { keptCaret } from './keptCaret';
 
 export interface CheckedInputOptions {
   value?: string | number | null;
@@ -41,6 +42,7 @@ export function useCheckedInput(options: CheckedInputOptions) {
   const typed = useRef<string>(undefined);
   const lastNumber = useRef('');
   const checks = useRef(0);
+  const change = useRef<{ before: string; typed: string }>(undefined);
 
   const held = String(options.value ?? '');
 
@@ -63,6 +65,20 @@ export function useCheckedInput(options: CheckedInputOptions) {
     if (value) return value;
     return numberUtil.isNumber(text) ? decimalMath.toText(text) : lastNumber.current;
   }
+
+  function onChangeText(text: string) {
+    change.current = { before: held, typed: text };
+    take(text);
+  }
+
+  // An owner that writes a number in groups sends the caret to the end, and the next digit with it.
+  useLayoutEffect(() => {
+    const last = change.current;
+    change.current = undefined;
+    if (!last || last.typed === held) return;
+    const place = keptCaret(last.before, last.typed, held);
+    if (place !== undefined) setSelection({ start: place, end: place });
+  }, [held]);
 
   const onFocus: TextInputProps['onFocus'] = (event) => {
     setFocused(true);
@@ -104,7 +120,7 @@ export function useCheckedInput(options: CheckedInputOptions) {
       value: isFocused && options.noDisplayZero && typed.current === undefined && isZero(held) ? '' : held,
       selection,
       onSelectionChange: () => selection && setSelection(undefined),
-      onChangeText: take,
+      onChangeText,
       onFocus,
       onBlur,
     },

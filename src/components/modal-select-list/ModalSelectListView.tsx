@@ -93,7 +93,8 @@ export function ModalSelectListView<Data>(props: ModalSelectListViewProps<Data>)
           {
             kind: 'main',
             text: t('confirm').trim(),
-            disabled: !rows.some(({ checked }) => checked),
+            // None of several is a choice, too.
+            disabled: !multipleSelect && !rows.some(({ checked }) => checked),
             onPress: confirm,
           },
         ]}

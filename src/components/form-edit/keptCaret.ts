@@ -1,0 +1,19 @@
+const signs = (text: string) => text.replace(/\s/g, '').length;
+
+/**
+ * Where the caret belongs when a typed text is shown in another form: as many signs follow it as in the typed text,
+ * blanks aside. Nothing when it stands at the end, where it goes by itself.
+ */
+export function keptCaret(before: string, typed: string, shown: string): number | undefined {
+  let start = 0;
+  while (start < before.length && before[start] === typed[start]) start += 1;
+  let end = 0;
+  const most = Math.min(before.length, typed.length) - start;
+  while (end < most && before.at(-1 - end) === typed.at(-1 - end)) end += 1;
+
+  const following = signs(typed.slice(typed.length - end));
+  if (!following) return undefined;
+  let place = shown.length;
+  while (place > 0 && signs(shown.slice(place)) < following) place -= 1;
+  return place;
+}
