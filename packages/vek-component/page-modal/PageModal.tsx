@@ -1,6 +1,7 @@
 import { useInsets } from '@client/base/window/useInsets';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { type ReactNode, useEffect, useState } from 'react';
-import { Animated, Platform, StyleSheet, useWindowDimensions } from 'react-native';
+import { Animated, Platform, StyleSheet } from 'react-native';
 
 export interface PageModalContent {
   children: ReactNode;

@@ -155,8 +155,9 @@ function Tab<Item extends TabItem>({ entry, index, isActive, ...look }: TabProps
   if (look.renderItemHandler) {
     return <View style={[styles.tab, look.tabItemStyle]}>{look.renderItemHandler(item, key, index)}</View>;
   }
+  const width = look.itemWidths?.[index];
   return (
-    <View style={[styles.tab, look.tabItemStyle, { width: look.itemWidths?.[index] }]}>
+    <View style={[styles.tab, look.tabItemStyle, width !== undefined && { width }]}>
       {item.icon && typeof item.icon !== 'string' && (
         <Image source={item.icon} style={styles.icon} testID={`tab-item__image_${index}`} />
       )}
@@ -169,7 +170,7 @@ function Tab<Item extends TabItem>({ entry, index, isActive, ...look }: TabProps
           {item.title}
         </EText>
       )}
-      {item.badge && (
+      {Boolean(item.badge) && (
         <View style={styles.badge}>
           <EText disableScale style={styles.badgeText}>
             {item.badge}

@@ -38,6 +38,8 @@ export function TabPages(props: TabPagesProps) {
 
   function followBrowser(offset: number) {
     clearTimeout(rest.current);
+    // Hidden pages have no width, and scroll back when they are shown again.
+    if (!size.width) return;
     rest.current = setTimeout(() => {
       const page = Math.round(offset / size.width);
       if (page !== active) onChange(page);

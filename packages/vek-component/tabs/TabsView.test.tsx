@@ -40,3 +40,11 @@ test('a long drag of the pages moves to the next tab, a short one settles back',
   drag(60);
   expect(onTabItemClick).toHaveBeenCalledWith(1, items[1]);
 });
+
+test('a badge of 0 is none', () => {
+  const counted = [0, 3].map((badge) => ({ key: badge, item: { title: 'Bills', badge } }));
+  render(<TabsView items={counted} />);
+  screen.getByText('3');
+  // A 0 that stands outside any text would end the page on a device; queries don't find it.
+  expect(JSON.stringify(screen.toJSON())).not.toContain('"0"');
+});
