@@ -11,7 +11,6 @@ interface FunctionCardProps {
   onItemClick(item: HomeFunction): void;
 }
 
-const MARGINS = 40;
 const FEWEST_IN_ROW = 4;
 const LEAST_WIDTH = 120;
 
@@ -19,7 +18,7 @@ const LEAST_WIDTH = 120;
 export function FunctionCard({ items, onItemClick }: FunctionCardProps) {
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
-  const width = useWindowDimensions().width - MARGINS;
+  const { width } = useWindowDimensions();
   const inRow = Math.max(FEWEST_IN_ROW, Math.floor(width / LEAST_WIDTH));
   return (
     <View style={styles.card}>
@@ -28,7 +27,7 @@ export function FunctionCard({ items, onItemClick }: FunctionCardProps) {
           key={item.key}
           role="button"
           testID={`home_${item.key}_btn`}
-          style={({ pressed }) => [styles.cell, { width: width / inRow }, pressed && styles.pressed]}
+          style={({ pressed }) => [styles.cell, { width: `${100 / inRow}%` }, pressed && styles.pressed]}
           onPress={() => onItemClick(item)}
         >
           <View style={styles.icon}>
