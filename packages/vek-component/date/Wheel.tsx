@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { memo, useCallback, useEffect, useRef } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { EText } from '../text/EText';
 import type { KitTheme } from '../theme/theme';
@@ -26,7 +26,10 @@ export function Wheel({ labels, index, onChange, maxWidth, testID }: WheelProps)
   const offset = useRef(-1);
   const resting = useRef<ReturnType<typeof setTimeout>>(undefined);
 
-  const turnTo = (row: number, animated: boolean) => list.current?.scrollTo({ y: row * ROW, animated });
+  const turnTo = useCallback(
+    (row: number, animated = true) => list.current?.scrollTo({ y: row * ROW, animated }),
+    [],
+  );
 
   useEffect(() => {
     // The wheel that the user turns leads; another wheel may have moved this one, or changed its rows.
@@ -40,7 +43,7 @@ export function Wheel({ labels, index, onChange, maxWidth, testID }: WheelProps)
     if (row !== index) onChange(row);
     clearTimeout(resting.current);
     resting.current = setTimeout(() => {
-      if (Math.abs(offset.current - row * ROW) > 1) turnTo(row, true);
+      if (Math.abs(offset.current - row * ROW) > 1) turnTo(row);
     }, REST);
   }
 
@@ -58,22 +61,31 @@ export function Wheel({ labels, index, onChange, maxWidth, testID }: WheelProps)
         onScroll={({ nativeEvent }) => follow(nativeEvent.contentOffset.y)}
       >
         {labels.map((label, row) => (
-          <Pressable
-            key={label}
-            role="option"
-            aria-selected={row === index}
-            style={styles.row}
-            onPress={() => turnTo(row, true)}
-          >
-            <EText numberOfLines={1} style={[styles.text, row === index && styles.chosen]}>
-              {label}
-            </EText>
-          </Pressable>
+          <WheelRow key={label} label={label} row={row} isChosen={row === index} onPress={turnTo} />
         ))}
       </ScrollView>
     </View>
   );
 }
+
+interface WheelRowProps {
+  label: string;
+  row: number;
+  isChosen: boolean;
+  onPress(row: number): void;
+}
+
+/** Apart from the wheel, which is drawn at every step of a turn and may hold two hundred years. */
+const WheelRow = memo(function WheelRow({ label, row, isChosen, onPress }: WheelRowProps) {
+  const styles = useKitStyles(getStyles);
+  return (
+    <Pressable role="option" aria-selected={isChosen} style={styles.row} onPress={() => onPress(row)}>
+      <EText numberOfLines={1} style={[styles.text, isChosen && styles.chosen]}>
+        {label}
+      </EText>
+    </Pressable>
+  );
+});
 
 const getStyles = ({ colors, fonts, radius }: KitTheme) =>
   StyleSheet.create({
