@@ -49,6 +49,7 @@ export function ManualDates({ period, edited, precision = 'day', ...props }: Man
             key={end}
             role="button"
             testID={`date-${end}`}
+            hitSlop={4}
             style={[styles.field, end === edited && styles.edited]}
             onPress={() => props.onEdit(end === edited ? undefined : end)}
           >

@@ -33,6 +33,7 @@ export function OptionChips<Value extends string | number>({
           <Pressable
             role={multiple ? 'checkbox' : 'radio'}
             aria-checked={checked}
+            hitSlop={4}
             style={[styles.chip, checked && styles.checked]}
             onPress={() => onPress(value)}
           >

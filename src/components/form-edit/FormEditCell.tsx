@@ -119,7 +119,7 @@ function Row({ title, value, type, disabled = false, arrowHidden = false, ...pro
           </Area>
           {props.question && (
             <Pressable
-              hitSlop={12}
+              hitSlop={14}
               accessibilityRole="button"
               accessibilityLabel={props.question}
               onPress={() => alertHelper.alert(props.question)}

@@ -75,7 +75,7 @@ function RowButton({ icon, size, onPress }: RowButtonProps) {
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={t(icon === 'add' ? 'add' : 'delete').trim()}
-      hitSlop={12}
+      hitSlop={14}
       style={{ paddingHorizontal: 4 }}
       onPress={onPress}
       testID={`row_${icon}`}
