@@ -63,7 +63,7 @@ export const databaseFiles: DatabaseFiles = {
   pathOf: (name) => name,
   newest: () => open?.name ?? localStorage.getItem(FILE_KEY) ?? undefined,
   async read(name) {
-    if (!name || databaseFiles.newest() !== name) return [];
+    if (databaseFiles.newest() !== name) return [];
     await holdFiles();
     if (open) return [{ name, content: await (await open.database).serializeAsync() }];
     const content = readClosed(name);

@@ -75,10 +75,11 @@ export class DBSvc {
     return databaseFiles.pathOf(this.config.dbName || databaseFiles.newest() || '');
   }
 
-  /** The same file's content, and what belongs to it. */
+  /** The same file's content, and what belongs to it; nothing on a device that nobody has logged in on. */
   async readFiles(): Promise<DatabasePart[]> {
     const { databaseFiles } = await import('@client/platform/database');
-    return databaseFiles.read(this.config.dbName || databaseFiles.newest() || '');
+    const name = this.config.dbName || databaseFiles.newest();
+    return name ? databaseFiles.read(name) : [];
   }
 
   syncDataWithTypes(types: readonly SyncType[], clear = false): Promise<void> {

@@ -29,7 +29,7 @@ class Server {
     const start = rows.findIndex(({ id }) => id === params.afterKey) + 1;
     const data: SyncPage = {
       rows: rows.slice(start, start + 2),
-      deletedKeys: params.lastSyncTime ? this.deletedKeys : [],
+      deletedKeys: this.deletedKeys,
       syncTime: `time ${this.requests.length}`,
       total: rows.length,
       more: rows.length > start + 2,
@@ -93,13 +93,14 @@ test('a first run loads every page, the next asks for changes only and removes w
 test('loading a table anew removes what the server no longer has', async () => {
   server.rows.dres_style_detail = [sku('1'), sku('2')];
   await svc.syncDataWithType('dres_style_detail');
-  // The newest row comes back alone: it must not go with the old ones.
-  server.rows.dres_style_detail = [sku('2')];
+  // New rows take the places behind the old ones, and must not go with them.
+  server.rows.dres_style_detail = [sku('3')];
+  server.deletedKeys = ['2'];
 
   await svc.syncDataWithType('dres_style_detail', true);
 
   expect(server.requests.at(-1)?.lastSyncTime).toBe('');
-  expect(await idsOf(BarCode)).toEqual(['2']);
+  expect(await idsOf(BarCode)).toEqual(['3']);
 });
 
 test('a failed attempt to load a table anew loses nothing and is made up for', async () => {

@@ -34,7 +34,8 @@ export async function syncOneTable(sync: TableSync): Promise<void> {
 
   let page = await sync.fetchPage('');
   const { syncTime, total, deletedKeys = [] } = page;
-  if (deletedKeys.length) {
+  // A whole load drops whatever doesn't come again, by its place in the file: nothing may leave a gap before that.
+  if (deletedKeys.length && !sync.isWhole) {
     await database.write((manager) => deleteRows(manager, entity, key, deletedKeys));
     sync.onChange();
   }
