@@ -1,40 +1,36 @@
 import { masterNavigator } from './masterNavigator';
 import type { RouteParams } from './Navigator';
 
-interface AddressedPage {
-  route: string;
-  params?: RouteParams;
+/** Opens a page; false while it has to wait. */
+type Opening = () => boolean;
+
+let waiting: Opening | undefined;
+
+/** Tries once more whenever the client has come to another page. */
+export function openAddressedPage(): void {
+  if (!waiting?.()) return;
+  waiting = undefined;
+  // Whoever reloads the client starts at its first page; while working on a page, at that one.
+  if (!__DEV__) globalThis.history?.replaceState(null, '', globalThis.location.pathname);
 }
 
-function readAddress(url: string): AddressedPage | undefined {
-  const query = new URLSearchParams(url.split('?')[1]?.split('#')[0]);
-  const route = query.get('route');
-  if (!route) return undefined;
-  try {
-    return { route, params: JSON.parse(query.get('params') ?? 'null') ?? undefined };
-  } catch (error) {
-    kwlog(`params of ${route}: ${error}`);
-    return undefined;
-  }
-}
-
-let waiting: AddressedPage | undefined;
-
-/**
- * The address in a browser, or a link into the installed client, may name a page:
- * `/?route=CustomerSelect&params={"excludeIds":"7"}`.
- */
-export function openLink(url: string): void {
-  waiting = readAddress(url) ?? waiting;
+export function openWhenReady(opening: Opening): void {
+  waiting = opening;
   openAddressedPage();
 }
 
-/** Opens the page as soon as the navigator that knows it is there, for most pages after the session was restored. */
-export function openAddressedPage(): void {
-  if (!waiting || !masterNavigator.knows(waiting.route)) return;
-  const { route, params } = waiting;
-  waiting = undefined;
-  masterNavigator.navigate(route, params);
-  // Whoever reloads the client starts at its first page; while working on a page, at that one.
-  if (!__DEV__) globalThis.history?.replaceState(null, '', globalThis.location.pathname);
+/**
+ * For whoever works on the client: the browser's address may name any page, with its parameters, as in
+ * `/?route=CustomerSelect&params={"excludeIds":"7"}`. It opens as soon as the navigator that knows it is there.
+ */
+export function openAddress(url: string): void {
+  const query = new URL(url).searchParams;
+  const route = query.get('route');
+  if (!route) return;
+  const params: RouteParams | undefined = JSON.parse(query.get('params') ?? 'null') ?? undefined;
+  openWhenReady(() => {
+    const isKnown = masterNavigator.knows(route);
+    if (isKnown) masterNavigator.navigate(route, params);
+    return isKnown;
+  });
 }

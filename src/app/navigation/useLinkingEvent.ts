@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { Linking } from 'react-native';
-import { openLink } from './addressedPage';
+import { openLink } from './openLink';
 
 /** Follows the link that started the client, and those that come while it runs. */
 export function useLinkingEvent(): void {

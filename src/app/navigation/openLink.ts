@@ -1,0 +1,35 @@
+import { container } from '@client/base/container/storeContainer';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { AppLaunchState, UserStore } from '@/core/session/UserStore';
+import { isOffered } from '@/pages/home/functions/functionRights';
+import { openWhenReady } from './addressedPage';
+import { masterNavigator } from './masterNavigator';
+import type { RouteParams } from './Navigator';
+
+const { AppLaunchStateInit, AppLaunchStateLogIn } = AppLaunchState;
+
+function functionOn(screen: string) {
+  const bizParamsStore = container.resolve(BizParamsStore);
+  const rights = { bizParamsStore, permissionSvc: container.resolve(PermissionSvc) };
+  return bizParamsStore.functionList.find((item) => item.screen === screen && isOffered(item, rights));
+}
+
+/**
+ * Every app and every web page can send a link, such as `vek://open?route=CustomerList`. It does what a tap in the
+ * applications tab does, for the user who is logged in: it opens a function that is open to him, above the page that he
+ * is on. It brings no parameters along.
+ */
+export function openLink(url: string): void {
+  const screen = /[?&]route=(\w+)/.exec(url)?.[1];
+  if (!screen) return;
+  openWhenReady(() => {
+    const { launchState } = container.resolve(UserStore);
+    if (launchState === AppLaunchStateInit) return false;
+    const item = launchState === AppLaunchStateLogIn ? functionOn(screen) : undefined;
+    if (!item) return true;
+    if (!masterNavigator.knows(item.screen)) return false;
+    masterNavigator.push(item.screen, item.payLoad as RouteParams);
+    return true;
+  });
+}
