@@ -10,11 +10,11 @@ import { LaunchStore } from '../launch/LaunchStore';
  * is gone, and the pages start at the home tab.
  */
 export async function startAnewWith(data: LoginData): Promise<void> {
-  // From here on a late answer to the session that is left stores nothing.
   const userStore = container.resolve(UserStore);
-  const { baseURL } = userStore.user ?? {};
-  await userStore.clearLastUserMessage();
-  await storedSession.save({ ...userOfLogin(data), baseURL });
+  const session = { ...userOfLogin(data), baseURL: userStore.user?.baseURL };
+  // From here on a late answer to the session that is left stores nothing. A full device changes all the same.
+  await userStore.clearLastUserMessage().catch(() => {});
+  await storedSession.save(session).catch(() => {});
   clearGlobalData();
-  container.resolve(LaunchStore).takeOver(data);
+  container.resolve(LaunchStore).takeOver(session, data);
 }

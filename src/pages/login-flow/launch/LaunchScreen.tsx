@@ -32,7 +32,7 @@ export const LaunchScreen = observer(function LaunchScreen() {
           <EText accessibilityRole="alert" style={styles.message}>
             {store.failure}
           </EText>
-          <Button kind="main" text={t('retry')} onPress={() => store.restore()} />
+          <Button kind="main" text={t('retry')} onPress={store.restore} />
           <Button text={t('_login.otherAccount')} onPress={endSession} />
         </View>
       ) : (

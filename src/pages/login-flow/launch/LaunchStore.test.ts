@@ -5,6 +5,8 @@ import { loginOps } from '@client/contract/login';
 import { paramOps } from '@client/contract/params';
 import { staffOps } from '@client/contract/staff';
 import { userDataOps } from '@client/contract/userData';
+import { DEVICE_REFUSED } from '@client/contract/values';
+import { keyValueStore } from '@client/platform/key-value/simulator';
 import { endSession } from '@/core/session/endSession';
 import { storedSession } from '@/core/session/storedSession';
 import { userOfLogin } from '@/core/session/User';
@@ -97,6 +99,27 @@ test('a refused device asks to be allowed, and then goes on with the session', a
   await send(staffOps.allowDevice, colleague);
   await onAuthSuccess();
   expect(launchState()).toBe(AppLaunchStateLogIn);
+});
+
+test('a session that ends while its device waits to be allowed leaves the login page in working order', async () => {
+  await leaveSession();
+  service.change(userDataOps.basicParams, { errorCode: DEVICE_REFUSED, data: { retData: {} } });
+  await container.resolve(LaunchStore).restore();
+  const userStore = container.resolve(UserStore);
+  service.state.endSession(userStore.user?.sessionid ?? '');
+  await jest.mocked(showAuthDeviceQrCode).mock.lastCall![0].onAuthSuccess();
+  expect(container.resolve(UserStore)).toBe(userStore);
+  expect(launchState()).toBe(AppLaunchStateLogOut);
+});
+
+test('a device without space changes the account set, too', async () => {
+  await leaveSession('13800000002');
+  await container.resolve(LaunchStore).restore();
+  keyValueStore.failure = new Error('disk full');
+  await changeAccountSet({ id: '7002', bizUnitId: '7002', bizTenantSn: '880001001', shortName: '' });
+  await container.resolve(LaunchStore).restore();
+  keyValueStore.failure = undefined;
+  expect([launchState(), container.resolve(UserStore).epid]).toEqual([AppLaunchStateLogIn, '7002']);
 });
 
 test('a change of the account set starts anew in it, and a late answer brings nothing of the old one back', async () => {

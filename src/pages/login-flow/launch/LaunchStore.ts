@@ -27,9 +27,9 @@ export class LaunchStore {
   /** Why the last session can't be taken up. */
   @observable failure = '';
   private isCheckingSession = false;
-  /** The session that was tried last. The stored one is gone once the service has refused the device. */
-  private lastTried?: StoredSession;
-  /** A session that the service has opened just now. */
+  /** The session to take up. The stored one is gone once the service has refused the device. */
+  private session?: StoredSession;
+  /** What the service has said of it just now. */
   private opened?: LoginData;
 
   constructor(
@@ -45,38 +45,37 @@ export class LaunchStore {
   }
 
   /** Goes on with a new session: there is nothing to refresh. */
-  takeOver(data: LoginData) {
+  takeOver(session: StoredSession, data: LoginData) {
+    this.session = session;
     this.opened = data;
   }
 
   /** The launch itself: what goes wrong is shown, or the user is asked for what it takes. */
-  async restore(given?: StoredSession): Promise<void> {
-    const { userStore } = this;
-    const session = given ?? (await this.storedSession());
-    if (!session) {
-      userStore.setIsLogin(false);
+  readonly restore = async (): Promise<void> => {
+    this.session ??= await this.storedSession();
+    if (!this.session) {
+      this.userStore.setIsLogin(false);
       return;
     }
     this.setFailure('');
     try {
-      await this.onCheckSession(session);
+      await this.onCheckSession(this.session);
     } catch (error) {
       await this.onFailure(error as Error);
     }
-  }
+  };
 
   private async onFailure(error: Error) {
     if (error instanceof DeviceAuthError) {
-      const again = () => this.restore(this.lastTried);
-      showAuthDeviceQrCode({ data: error.deviceVerifyData, onAuthSuccess: again });
+      showAuthDeviceQrCode({ data: error.deviceVerifyData, onAuthSuccess: this.restore });
+    } else if (this.userStore.launchState !== AppLaunchState.AppLaunchStateInit) {
+      // The login page is there by now, and works with the stores of this launch.
+      alertHelper.alert(error);
     } else if (error instanceof KWError && error.code === SESSION_ENDED) {
       await endSession();
       alertHelper.alert(error);
-    } else if (this.userStore.launchState === AppLaunchState.AppLaunchStateInit) {
-      this.setFailure(error.message);
     } else {
-      // The login page is there by now.
-      alertHelper.alert(error);
+      this.setFailure(error.message);
     }
   }
 
@@ -134,7 +133,7 @@ export class LaunchStore {
       // The line that answered last time is the best to start with.
       this.userStore.changeLine ||= session.baseURL ?? '';
     });
-    this.lastTried = { ...session, sessionid: data.sessionId };
+    this.session = { ...session, sessionid: data.sessionId };
     await this.sessionSvc.apply(data);
     await this.sessionSvc.keep();
     return data;
