@@ -1,6 +1,8 @@
+import { useGuardedPress } from '@client/base/util/useGuardedPress';
 import type { AccountSet } from '@client/contract/accountSets';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
+import { useRef } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -8,13 +10,20 @@ import { transAccountlist } from './transAccountlist';
 
 interface AccountSetRowsProps {
   accountSets: readonly AccountSet[];
-  onChoose(accountSet: AccountSet): void;
+  /** While its promise is open no other choice is taken. */
+  onChoose(accountSet: AccountSet): unknown;
 }
 
 /** Account sets, one to be tapped. The number of its tenant tells namesakes apart. */
 export function AccountSetRows({ accountSets, onChoose }: AccountSetRowsProps) {
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
+  const chosen = useRef<AccountSet>(undefined);
+  const { press } = useGuardedPress(() => chosen.current && onChoose(chosen.current));
+  const choose = (accountSet: AccountSet) => {
+    chosen.current = accountSet;
+    press();
+  };
   return (
     <ScrollView>
       {transAccountlist(accountSets).map((accountSet) => (
@@ -22,7 +31,7 @@ export function AccountSetRows({ accountSets, onChoose }: AccountSetRowsProps) {
           key={accountSet.id}
           accessibilityRole="button"
           style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-          onPress={() => onChoose(accountSet)}
+          onPress={() => choose(accountSet)}
         >
           <View style={styles.names}>
             <EText style={styles.name}>{accountSet.shortName}</EText>

@@ -14,7 +14,7 @@ export enum PopListViewType {
 
 interface PoplistViewProps {
   data: readonly AccountSet[];
-  callback(accountSet: AccountSet): void;
+  callback(accountSet: AccountSet): unknown;
   type: PopListViewType;
 }
 

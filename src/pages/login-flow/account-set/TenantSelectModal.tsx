@@ -16,7 +16,7 @@ import { transAccountlist } from './transAccountlist';
 interface TenantSelectProps {
   /** Tenants or demo accounts with their account sets. */
   groups: (ErpChoice & Partial<DemoChoice>)[];
-  callback(accountSet: ListedAccountSet): void;
+  callback(accountSet: ListedAccountSet): unknown;
 }
 
 export function TenantSelectModal({ groups, callback }: TenantSelectProps) {

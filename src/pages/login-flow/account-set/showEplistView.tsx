@@ -7,7 +7,7 @@ import { AccountSetRows } from './AccountSetRows';
 
 interface EplistViewProps {
   epList: readonly AccountSet[];
-  callback(accountSet: AccountSet): void;
+  callback(accountSet: AccountSet): unknown;
   /** They are demo accounts. */
   demoFlag?: boolean;
 }

@@ -83,12 +83,10 @@ export class LoginFlow {
 
   /** The list stays open until the chosen account set has been entered. */
   private chooseFrom(
-    showList: (callback: (accountSet: AccountSet) => void) => LayerHandle,
+    showList: (callback: (accountSet: AccountSet) => Promise<void>) => LayerHandle,
     isDemoAccount: boolean,
   ) {
-    const list = showList((accountSet) => {
-      this.enter(accountSet, isDemoAccount, list);
-    });
+    const list = showList((accountSet) => this.enter(accountSet, isDemoAccount, list));
   }
 
   private async enter(accountSet: AccountSet, isDemoAccount: boolean, list: LayerHandle) {
