@@ -500,9 +500,10 @@ export class UserStore {
     return this.demoConfig;
   }
 
+  /** Never fails. */
   async saveDemoConfig(config: Record<string, unknown>, userId = this.user?.id): Promise<void> {
     this.demoConfig = config;
-    await localStorage.save({ key: `DemoFlag${userId}`, data: config });
+    await localStorage.save({ key: `DemoFlag${userId}`, data: config }).catch(() => {});
   }
 
   @action setDeviceVerified(flag: boolean) {

@@ -123,6 +123,25 @@ test('a chosen account set completes the login, for this run and the next launch
   });
 });
 
+test('an interrupted choice leaves the number to the next start, and a demo account nothing to who comes after', async () => {
+  const demo = typePassword('13800000008');
+  const { demoItems } = await demo.onLogIn().catch((error) => error);
+  await expect(openPage('').userStore.loadLastLogInMessage()).resolves.toMatchObject({ code: '13800000008' });
+
+  const again = typePassword('13800000008');
+  await again.onLogIn().catch(() => {});
+  await again.switchAccount(demoItems[0].accountList[0], { isDemoAccount: true });
+  await expect(again.userStore.getDemoConfig()).resolves.toMatchObject({ isDemoAccount: true });
+
+  const colleague = typePassword('13800000001');
+  await colleague.onLogIn();
+  expect(colleague.userStore.user?.id).toBe(again.userStore.user?.id);
+  clearGlobalData();
+  const userStore = container.resolve(UserStore);
+  userStore.user = { id: colleague.userStore.user?.id };
+  await expect(userStore.getDemoConfig()).resolves.toEqual({ isDemoAccount: false });
+});
+
 test('a login that fails while it loads leads back to the login page, and the next launch there as well', async () => {
   const store = typePassword('13800000001');
   await store.onLogIn();

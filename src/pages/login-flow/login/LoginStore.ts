@@ -274,7 +274,10 @@ export class LoginStore {
   async onGetLoginResponse(result: LoginResult, password?: string): Promise<boolean> {
     kwlog(`extProps----${JSON.stringify(result.data?.extProps)}`);
     const data = requireServerLines(result);
-    this.granted = { data: { ...data, mobile: data.mobile || this.account }, password };
+    const mobile = data.mobile || this.account;
+    this.granted = { data: { ...data, mobile }, password };
+    // Whoever has to begin anew, because a choice was interrupted, needn't type it again.
+    this.userStore.saveLastLogInMessage({ code: mobile, password });
     return this.resumeLogin();
   }
 
@@ -320,6 +323,8 @@ export class LoginStore {
       const isDemo = Number(demoFlag) === 1 && !isStaff;
       throw new LoginError(t('vccn7ob'), { code: isDemo ? chooseDemoAccountSet : chooseAccountSet });
     }
+    // Another tenant's staff member may have the same number, and have chosen a demo account on this device.
+    await this.userStore.saveDemoConfig({ isDemoAccount: Number(demoFlag) === 1 });
     this.userStore.loadCustomHomePageConfig().catch((error) => kwlog(`home page: ${error}`));
   }
 
@@ -357,7 +362,6 @@ export class LoginStore {
 
   private rememberLogin(mobile: string) {
     const { data, password } = this.granted ?? {};
-    this.userStore.saveLastLogInMessage({ code: mobile, password });
     this.setBoimentry({ account: mobile, pwd: password, hasPwd: Number(data?.extProps.hasPwd) === 1 });
     this.granted = undefined;
   }
