@@ -28,9 +28,9 @@ test('a session that ends by its launch state alone takes its stores along', () 
 
 test('only the end of the current session leads to the login page', async () => {
   const userStore = startTestSession(service);
-  userStore.setIsLogin(true);
+  userStore.setIsIndustry();
   await onSessionEnded();
-  expect(launchState()).toBe(AppLaunchState.AppLaunchStateLogIn);
+  expect(launchState()).toBe(AppLaunchState.AppLaunchStateIndustry);
 
   service.state.endSession(userStore.user?.sessionid ?? '');
   await onSessionEnded();

@@ -5,7 +5,8 @@ import { SESSION_ENDED } from '@client/contract/values';
 import { reaction } from 'mobx';
 import { AppLaunchState, UserStore } from './UserStore';
 
-const { AppLaunchStateInit, AppLaunchStateLogIn, AppLaunchStateLogOut } = AppLaunchState;
+const { AppLaunchStateInit, AppLaunchStateLogIn, AppLaunchStateIndustry, AppLaunchStateLogOut } =
+  AppLaunchState;
 
 /** Shows the login page with nothing left that a store held. */
 function dropStores() {
@@ -40,7 +41,8 @@ let isAsking = false;
  */
 export async function onSessionEnded(): Promise<void> {
   const userStore = container.resolve(UserStore);
-  if (isAsking || userStore.launchState !== AppLaunchStateLogIn) return;
+  const isOpen = [AppLaunchStateLogIn, AppLaunchStateIndustry].includes(userStore.launchState);
+  if (isAsking || !isOpen) return;
   isAsking = true;
   try {
     await userStore.getUserInfoBySessionId();

@@ -9,6 +9,7 @@ import { useEffect } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { StatusBarDark } from '@/components/status-bar/FocusAwareStatusBar';
+import { endSession } from '@/core/session/endSession';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { IndustryStore } from './IndustryStore';
@@ -62,6 +63,7 @@ const IndustryPage = observer(function IndustryPage() {
       </ScrollView>
       <View style={styles.foot}>
         <Button kind="main" text={t('uiwmjqu')} disabled={!store.checkedIndusItem} onPress={start} />
+        <Button kind="word" text={t('_login.otherAccount')} onPress={endSession} />
       </View>
     </View>
   );
@@ -107,5 +109,5 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) =>
     chosen: { borderColor: colors.primaryThemeColor, backgroundColor: colors.lightOrangeBackgColor },
     name: { fontSize: fonts.sizeBase, textAlign: 'center', color: colors.primaryInfoColor },
     chosenName: { fontWeight: '600', color: colors.navKeyInfoColor },
-    foot: { width: '100%', maxWidth: 720, alignSelf: 'center', padding: space.hSpacingSm },
+    foot: { width: '100%', maxWidth: 720, alignSelf: 'center', gap: 4, padding: space.hSpacingSm },
   });
