@@ -8,6 +8,9 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { FieldIcon, LoginField } from './LoginField';
 import type { LoginStore } from './LoginStore';
 
+/** Android focuses no field that was locked until a moment ago. */
+const UNLOCKED_AFTER = 400;
+
 interface LoginFieldsProps {
   store: LoginStore;
   /** Stands before the mobile number. */
@@ -27,7 +30,7 @@ export const LoginFields = observer(function LoginFields(props: LoginFieldsProps
   const getCode = async () => {
     try {
       await store.sendVerifyCode();
-      secret.current?.focus();
+      setTimeout(() => secret.current?.focus(), UNLOCKED_AFTER);
     } catch (error) {
       store.setFault((error as Error).message);
     }

@@ -71,8 +71,8 @@ function LoginPage({ navigation }: { navigation: LoginNavigation }) {
           { paddingTop: Math.max(HEAD_TOP, insets.top), paddingLeft: insets.left },
         ]}
       >
-        <ModeSwitch appStore={store.appStore} userStore={userStore} />
-        {!isLandscape && (
+        <ModeSwitch appStore={store.appStore} userStore={userStore} disabled={store.isLoggingIn} />
+        {!isLandscape && keyboard === 0 && (
           <View style={styles.sign}>
             <BrandMark size={56} />
           </View>

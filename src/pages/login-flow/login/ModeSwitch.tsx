@@ -12,12 +12,13 @@ import { useStyles } from '@/theme/withPropsStyles';
 interface ModeSwitchProps {
   appStore: AppStore;
   userStore: UserStore;
+  disabled: boolean;
 }
 
 const HIT_AREA = { top: 20, left: 20, right: 30, bottom: 30 };
 
 /** Leads to the login of the other application: the shop's, or the extended warehouse. */
-export const ModeSwitch = observer(function ModeSwitch({ appStore, userStore }: ModeSwitchProps) {
+export const ModeSwitch = observer(function ModeSwitch({ appStore, userStore, disabled }: ModeSwitchProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
@@ -25,14 +26,20 @@ export const ModeSwitch = observer(function ModeSwitch({ appStore, userStore }: 
 
   const change = async () => {
     kwlog('切换登录模式：清除上次登录用户，防止重开APP按旧模式自动恢复');
-    await userStore.clearLastUserMessage();
+    await userStore.clearLastUserMessage().catch(() => {});
     const mode = isWarehouse ? AppMode.VEK : AppMode.WMS_PRO;
     appStore.setLoginMode(mode);
     appStore.setCurrentAppMode(mode);
   };
 
   return (
-    <Pressable accessibilityRole="button" hitSlop={HIT_AREA} style={styles.switch} onPress={change}>
+    <Pressable
+      accessibilityRole="button"
+      disabled={disabled}
+      hitSlop={HIT_AREA}
+      style={styles.switch}
+      onPress={change}
+    >
       <IconFont name={isWarehouse ? 'shop' : 'warehouse'} size={20} color={colors.navKeyInfoColor} />
       <EText style={styles.title}>{isWarehouse ? t('g1rf1A') : t('A+yyFQ')}</EText>
     </Pressable>

@@ -4,10 +4,11 @@ import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { chatApp } from '@client/platform/chat-app';
 import { CHAT_APP_SUCCESS } from '@client/platform/chat-app/types';
+import { KeyboardAwareScrollView } from '@client/platform/keyboard';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { UserEvent } from '@/core/usage/UserEventStatisticsSvc';
@@ -17,6 +18,9 @@ import { LoginFields } from '../login/LoginFields';
 import { LoginFlow, type LoginNavigation } from '../login/LoginFlow';
 import { LoginStore } from '../login/LoginStore';
 import { WayIn } from '../login/WayIn';
+
+/** The keyboard leaves room for the button below the field in use. */
+const BUTTON_BELOW = 110;
 
 /** Login by mobile number alone. It also binds a chat-app identity that belongs to no number yet. */
 const PhoneLoginPage = observer(function PhoneLoginPage({ navigation }: { navigation: LoginNavigation }) {
@@ -58,7 +62,11 @@ const PhoneLoginPage = observer(function PhoneLoginPage({ navigation }: { naviga
         titleItem={isBinding ? t('ywr0cae') : t('_login.byMobile')}
         needHomeBackItem={false}
       />
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+      <KeyboardAwareScrollView
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.content}
+        bottomOffset={BUTTON_BELOW}
+      >
         <View style={styles.column}>
           {isBinding && <EText style={styles.tip}>{t('mc3gttt')}</EText>}
           <LoginFields store={store} countryCode="+86" onSubmit={onLogin} />
@@ -82,7 +90,7 @@ const PhoneLoginPage = observer(function PhoneLoginPage({ navigation }: { naviga
             </View>
           )}
         </View>
-      </ScrollView>
+      </KeyboardAwareScrollView>
     </View>
   );
 });

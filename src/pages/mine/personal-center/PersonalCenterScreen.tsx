@@ -98,8 +98,7 @@ export const PersonalCenterScreen = observer(function PersonalCenterScreen() {
       onConfirm: ({ items: [item] }) => item && item.data.id !== String(fyId) && changeFiscalYear(item.data),
     });
 
-  const signOut = () =>
-    alertHelper.alertConfirm(`${t('will')}${t('loginOut')}，${t('shouldGoingOn')}?`, endSession);
+  const signOut = () => alertHelper.alertConfirm(`${t('_mine.signOut')}?`, endSession);
 
   const version = versionLine(userStore, appStore);
   const copyVersion = async () => {
