@@ -1,11 +1,7 @@
-import { memo, useRef, useState } from 'react';
-import { ActivityIndicator, type LayoutChangeEvent, StyleSheet, View } from 'react-native';
-import { GestureDetector } from 'react-native-gesture-handler';
-import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
-import { KWImage } from '../image/KWImage';
-import type { Size, Zoom } from './photoGeometry';
-import { useMouseAndKeys } from './useMouseAndKeys';
-import { type PhotoMoves, usePhotoPager } from './usePhotoPager';
+import { lazy, Suspense, useState } from 'react';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import type { Size } from './photoGeometry';
+import type { PhotoMoves } from './usePhotoPager';
 
 export interface PhotoPagerProps {
   photos: readonly string[];
@@ -16,105 +12,18 @@ export interface PhotoPagerProps {
   moves?: { current: PhotoMoves | null };
 }
 
-/** Photos side by side, one of them in sight. Only that one and its neighbours are loaded. */
+const PhotoStrip = lazy(async () => ({ default: (await import('../gestures/gestureControls')).PhotoStrip }));
+
+/** Photos that are leafed through and enlarged. */
 export function PhotoPager(props: PhotoPagerProps) {
   const [frame, setFrame] = useState<Size>();
   const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
     setFrame({ width: layout.width, height: layout.height });
   return (
     <View style={styles.frame} onLayout={measure}>
-      {frame && frame.width > 0 && <Strip {...props} frame={frame} />}
+      <Suspense>{frame && frame.width > 0 && <PhotoStrip {...props} frame={frame} />}</Suspense>
     </View>
   );
 }
 
-function Strip({ photos, initial, onTurn, onTap, moves, frame }: PhotoPagerProps & { frame: Size }) {
-  const [page, setPage] = useState(initial);
-  const [isEnlarged, setEnlarged] = useState(false);
-  const area = useRef<View>(null);
-  const pager = usePhotoPager({
-    count: photos.length,
-    initial,
-    frame,
-    onTurn(next) {
-      setPage(next);
-      onTurn?.(next);
-    },
-    onZoom: setEnlarged,
-    onTap: () => onTap?.(),
-  });
-  if (moves) moves.current = pager;
-  useMouseAndKeys(area, pager);
-  const strip = useAnimatedStyle(() => ({ transform: [{ translateX: pager.strip.value }] }));
-
-  return (
-    <GestureDetector gesture={pager.gesture}>
-      <View ref={area} style={styles.frame} collapsable={false}>
-        <Animated.View style={[styles.strip, strip]}>
-          {photos.map((photo, index) =>
-            Math.abs(index - page) > 1 ? null : (
-              <Photo
-                // A photo may stand in the list twice.
-                key={index}
-                photo={photo}
-                index={index}
-                frame={frame}
-                isSharp={isEnlarged && index === page}
-                zoom={pager.zoom}
-                zoomedPage={pager.zoomedPage}
-                onRatio={pager.setRatio}
-              />
-            ),
-          )}
-        </Animated.View>
-      </View>
-    </GestureDetector>
-  );
-}
-
-interface PhotoProps {
-  photo: string;
-  index: number;
-  frame: Size;
-  /** Loads every pixel: a photo that is seen whole needs no more than the screen has. */
-  isSharp: boolean;
-  zoom: SharedValue<Zoom>;
-  zoomedPage: SharedValue<number>;
-  onRatio(index: number, ratio: number): void;
-}
-
-const Photo = memo(function Photo({ photo, index, frame, isSharp, zoom, zoomedPage, onRatio }: PhotoProps) {
-  const [isLoading, setLoading] = useState(true);
-  const enlarged = useAnimatedStyle(() => {
-    const { scale, x, y } = zoom.value;
-    return {
-      transform:
-        zoomedPage.value === index
-          ? [{ translateX: x }, { translateY: y }, { scale }]
-          : [{ translateX: 0 }, { translateY: 0 }, { scale: 1 }],
-    };
-  });
-  return (
-    <Animated.View
-      style={[styles.photo, frame, { left: index * frame.width }, enlarged]}
-      pointerEvents="none"
-    >
-      <KWImage
-        source={photo}
-        style={frame}
-        contentFit="contain"
-        allowDownscaling={!isSharp}
-        onLoad={({ source }) => onRatio(index, source.width / source.height)}
-        onLoadEnd={() => setLoading(false)}
-      />
-      {isLoading && <ActivityIndicator size="large" color="#ffffff" style={styles.spinner} />}
-    </Animated.View>
-  );
-});
-
-const styles = StyleSheet.create({
-  frame: { flex: 1, overflow: 'hidden' },
-  strip: { flex: 1 },
-  photo: { position: 'absolute', top: 0 },
-  spinner: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
-});
+const styles = StyleSheet.create({ frame: { flex: 1, overflow: 'hidden' } });

@@ -14,9 +14,9 @@ function readPng(png: Uint8Array) {
   return parts;
 }
 
-test('the picture shows the modules of the code, with white around them', () => {
+test('the picture shows the modules of the code, with white around them', async () => {
   const text = 'https://example.com/支付?id=1';
-  const png = drawQRCode(text, 260);
+  const png = await drawQRCode(text, 260);
   expect([...png.subarray(1, 4)].map((code) => String.fromCharCode(code)).join('')).toBe('PNG');
 
   const { IHDR, IDAT, IEND } = readPng(png);

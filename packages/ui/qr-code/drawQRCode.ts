@@ -1,4 +1,3 @@
-import { zlibSync } from 'fflate';
 import { create } from 'qrcode';
 
 /** White modules around the code; scanners look for them. */
@@ -26,7 +25,8 @@ function chunk(type: string, data: Uint8Array): number[] {
 }
 
 /** A QR code as a PNG picture about so many pixels wide, each module a whole number of them. */
-export function drawQRCode(text: string, pixels: number): Uint8Array {
+export async function drawQRCode(text: string, pixels: number): Promise<Uint8Array> {
+  const { zlibSync } = await import('fflate');
   // A quarter of the code may be covered: pages lay a small picture over its middle.
   const { size, data } = create(text, { errorCorrectionLevel: 'Q' }).modules;
   const module = Math.max(1, Math.round(pixels / (size + 2 * MARGIN)));

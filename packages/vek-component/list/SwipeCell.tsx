@@ -1,7 +1,8 @@
 import { ignoreClickOfDrag } from '@client/base/util/ignoreClickOfDrag';
+import { SwipeRow } from '@client/platform/swipe-row';
+import type { SwipeRowHandle } from '@client/platform/swipe-row/types';
 import { type ReactNode, useRef } from 'react';
 import { type ColorValue, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 import { EText } from '../text/EText';
 import type { KitTheme } from '../theme/theme';
 import { useKitStyles } from '../theme/useKitTheme';
@@ -29,7 +30,7 @@ interface SwipeCellProps<Item extends SwipeItem> {
 export function SwipeCell<Item extends SwipeItem>(props: SwipeCellProps<Item>) {
   const { rightItems, onSwipeItemClick, disabled, contentViewStyle, rightItemsContainer, children } = props;
   const styles = useKitStyles(getStyles);
-  const cell = useRef<SwipeableMethods>(null);
+  const cell = useRef<SwipeRowHandle>(null);
 
   const actions = () => (
     <View style={[styles.actions, rightItemsContainer]}>
@@ -57,16 +58,14 @@ export function SwipeCell<Item extends SwipeItem>(props: SwipeCellProps<Item>) {
   );
 
   return (
-    <Swipeable
+    <SwipeRow
       ref={cell}
       enabled={!disabled && rightItems.length > 0}
-      overshootRight={false}
-      onSwipeableOpenStartDrag={ignoreClickOfDrag}
-      onSwipeableCloseStartDrag={ignoreClickOfDrag}
-      renderRightActions={actions}
+      onDragStart={ignoreClickOfDrag}
+      renderActions={actions}
     >
       <View style={contentViewStyle}>{children}</View>
-    </Swipeable>
+    </SwipeRow>
   );
 }
 

@@ -1,9 +1,8 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { KWImage } from '@client/ui/image/KWImage';
 import { IconFont } from '@client/vek-component/icon/IconFont';
-import { type ReactNode, useState } from 'react';
+import { lazy, type ReactNode, Suspense, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import Sortable from 'react-native-sortables';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { ImageGridTexts } from './imageGridTexts';
@@ -47,6 +46,10 @@ const LONGEST_SIDE = 1920;
 const ADD = 'add';
 
 /** The side of a picture when so many share a width, with space between and around them. */
+const SortableGrid = lazy(async () => ({
+  default: (await import('@client/ui/gestures/gestureControls')).SortableGrid,
+}));
+
 const sideOf = (width: number, columns: number, margin: number) =>
   Math.floor((width - (columns + 1) * margin) / columns);
 
@@ -129,35 +132,32 @@ export function ChooseImageGridView<Entry extends object = StoredPicture>(
     cell === ADD ? addTile : drawEntry(entries[Number(cell)]!, Number(cell));
   const isFixed = (cell: string) => cell === ADD || fixedItems.includes(entries[Number(cell)]!);
 
-  if (!sortable) {
-    return (
-      <View style={[styles.grid, { width: containerWidth, gap: itemMargin, padding: itemMargin }]}>
-        {cells.map((cell) => (
-          <View key={cell}>{drawCell(cell)}</View>
-        ))}
-      </View>
-    );
-  }
-
+  const grid = (
+    <View style={[styles.grid, { gap: itemMargin }]}>
+      {cells.map((cell) => (
+        <View key={cell}>{drawCell(cell)}</View>
+      ))}
+    </View>
+  );
   return (
     <View style={{ width: containerWidth, padding: itemMargin }}>
-      <Sortable.Grid
-        key={entries.map(uriOf).join()}
-        columns={numberOFCol}
-        rowGap={itemMargin}
-        columnGap={itemMargin}
-        data={cells}
-        customHandle
-        renderItem={({ item }) => (
-          <Sortable.Handle mode={isFixed(item) ? 'fixed-order' : 'draggable'}>
-            {drawCell(item)}
-          </Sortable.Handle>
-        )}
-        onDragEnd={({ data, fromIndex, toIndex }) => {
-          if (fromIndex === toIndex) return;
-          change(data.filter((cell) => cell !== ADD).map((cell) => entries[Number(cell)]!));
-        }}
-      />
+      {sortable ? (
+        <Suspense fallback={grid}>
+          <SortableGrid
+            key={entries.map(uriOf).join()}
+            cells={cells}
+            columns={numberOFCol}
+            gap={itemMargin}
+            isFixed={isFixed}
+            renderCell={drawCell}
+            onSorted={(sorted) =>
+              change(sorted.filter((cell) => cell !== ADD).map((cell) => entries[Number(cell)]!))
+            }
+          />
+        </Suspense>
+      ) : (
+        grid
+      )}
     </View>
   );
 }

@@ -17,7 +17,9 @@ export function useWaysBack(): { goBack?(): void; goHome?(): void } {
   const { pane } = useSplitPane();
   if (!navigation) return {};
 
-  const { routes } = navigation.getState();
+  const { routes, type } = navigation.getState();
+  // The main tabs lie beside each other: none leads back to another.
+  if (type === 'tab') return {};
   const depth = routes.findIndex(({ key }) => key === route?.key);
   const home = isDuoHardware() ? duoTabRootName('HomeTab') : 'HomeTab';
   // The desktop frame has its menu beside every page.

@@ -1,0 +1,72 @@
+import { useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react';
+import { Animated, Easing, PanResponder, StyleSheet, View } from 'react-native';
+import type { SwipeRowProps } from './types';
+
+const DRAG = 10;
+const FLING = 0.5;
+
+/**
+ * A row that slides to the left and shows its actions. The gesture library of the phones would be the largest part
+ * of a browser's first load.
+ */
+export function SwipeRow({ ref, enabled, renderActions, onDragStart, children }: SwipeRowProps) {
+  const [offset] = useState(() => new Animated.Value(0));
+  const [isTouched, setTouched] = useState(false);
+  const place = useRef({ x: 0, width: 0 }).current;
+  const latest = useRef({ enabled, onDragStart });
+  useEffect(() => {
+    latest.current = { enabled, onDragStart };
+  });
+
+  const { panHandlers, slideTo } = useMemo(() => {
+    const slideTo = (x: number) => {
+      place.x = x;
+      const slide = { toValue: x, duration: 150, easing: Easing.out(Easing.quad), useNativeDriver: false };
+      Animated.timing(offset, slide).start(({ finished }) => finished && x === 0 && setTouched(false));
+    };
+    const within = (x: number) => Math.min(0, Math.max(-place.width, x));
+    const settle = (dx: number, speed: number) => {
+      const isOpen = Math.abs(speed) > FLING ? speed < 0 : within(place.x + dx) < -place.width / 2;
+      slideTo(isOpen ? -place.width : 0);
+    };
+    const { panHandlers } = PanResponder.create({
+      onMoveShouldSetPanResponder: (_, { dx, dy }) =>
+        latest.current.enabled && Math.abs(dx) > DRAG && Math.abs(dx) > 2 * Math.abs(dy),
+      onPanResponderGrant() {
+        latest.current.onDragStart();
+        setTouched(true);
+      },
+      onPanResponderMove: (_, { dx }) => offset.setValue(within(place.x + dx)),
+      onPanResponderRelease: (_, { dx, vx }) => settle(dx, vx),
+      onPanResponderTerminate: (_, { dx }) => settle(dx, 0),
+    });
+    return { panHandlers, slideTo };
+  }, [offset, place]);
+
+  useImperativeHandle(ref, () => ({ close: () => slideTo(0) }), [slideTo]);
+
+  return (
+    <View style={styles.row}>
+      {isTouched && (
+        <View
+          style={styles.actions}
+          onLayout={({ nativeEvent }) => {
+            place.width = nativeEvent.layout.width;
+          }}
+        >
+          {renderActions()}
+        </View>
+      )}
+      <Animated.View {...panHandlers} style={[styles.content, { transform: [{ translateX: offset }] }]}>
+        {children}
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { overflow: 'hidden' },
+  actions: { position: 'absolute', top: 0, right: 0, bottom: 0, flexDirection: 'row' },
+  // The browser scrolls the list up and down by itself, and leaves the way across to the row.
+  content: { touchAction: 'pan-y' } as object,
+});
