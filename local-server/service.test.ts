@@ -13,6 +13,7 @@ import { userDataOps } from '@client/contract/userData';
 import { DEVICE_REFUSED, SESSION_ENDED } from '@client/contract/values';
 import forge from 'node-forge';
 import { WebSocket } from 'ws';
+import { startService } from './startService';
 import { TestService } from './testing';
 
 let service: TestService;
@@ -23,6 +24,11 @@ beforeEach(async () => {
   sessionid = service.login().sessionId;
 });
 afterEach(() => service.stop());
+
+test('a taken port is told in one sentence', async () => {
+  const port = Number(new URL(service.origin).port);
+  await expect(startService({ port })).rejects.toThrow(/^Port \d+ is taken: /);
+});
 
 /** Sends an operation as the client's request layer does. */
 async function call<O extends Operation<never, object>>(

@@ -16,10 +16,16 @@ export const pushAnswers = [
 
 /** Where running clients listen. */
 export function registerPushes(app: FastifyInstance, { pushes }: ServiceState) {
-  const server = new WebSocketServer({ server: app.server, path: '/push/messages' });
-  server.on('connection', (connection, { url }) => {
-    const { searchParams } = new URL(url ?? '', 'ws://localhost');
-    pushes.connect(searchParams.get('cid') ?? '', connection);
+  const server = new WebSocketServer({ noServer: true, path: '/push/messages' });
+  app.server.on('upgrade', (request, socket, head) => {
+    if (!server.shouldHandle(request)) {
+      socket.destroy();
+      return;
+    }
+    const { searchParams } = new URL(request.url ?? '', 'ws://localhost');
+    server.handleUpgrade(request, socket, head, (connection) =>
+      pushes.connect(searchParams.get('cid') ?? '', connection),
+    );
   });
   app.addHook('preClose', async () => {
     for (const connection of server.clients) connection.terminate();

@@ -68,5 +68,5 @@ const styles = StyleSheet.create({
   row: { overflow: 'hidden' },
   actions: { position: 'absolute', top: 0, right: 0, bottom: 0, flexDirection: 'row' },
   // The browser scrolls the list up and down by itself, and leaves the way across to the row.
-  content: { touchAction: 'pan-y' } as object,
+  content: { touchAction: 'pan-y', userSelect: 'none' } as object,
 });
