@@ -101,6 +101,32 @@ test('a failed page is asked for again, and later pages repeat the question of t
   expect(store.refreshState).toBe(RefreshState.NoMoreData);
 });
 
+test('what moves up when a row is taken off is not skipped', async () => {
+  const store = await twoPages();
+  store.removeItemForKey('1');
+  const again = store.load();
+  store.asked[2]!.answer('2', '4');
+  await again;
+  expect([store.asked[2]!.page, shown(store)]).toEqual([2, '2 3 4']);
+  const next = store.load();
+  expect(store.asked[3]!.page).toBe(3);
+  store.asked[3]!.answer();
+  await next;
+});
+
+test('a changed row takes its own place, also beside one with the same key', async () => {
+  const store = new BillStore();
+  store.useArray = true;
+  const loading = store.load(true);
+  store.asked[0]!.answer('1', '1', '2');
+  await loading;
+  const titles = () => store.rows.map(({ title }) => title);
+  store.updateItemPropsForItem({ ...store.rows[1]!, title: 'open' });
+  expect(titles()).toEqual([undefined, 'open', undefined]);
+  store.updateItemPropsForItem({ ...store.getItemFormModel({ id: '2' }), title: 'new' });
+  expect(titles()).toEqual([undefined, 'open', 'new']);
+});
+
 test('a list may hold a record twice, or show each once in its first place', async () => {
   const store = new BillStore();
   store.useArray = true;

@@ -14,8 +14,9 @@ import { loadSavedFilters, type SavedFilterKeys, saveFilters } from './savedFilt
 export interface SearchConfig {
   hidden?: boolean;
   placeholder?: string;
-  /** No filter button in the search bar, or at the end of the sort bar. */
+  /** No filter button in the search bar. */
   filterHidden?: boolean;
+  /** None at the end of the sort bar. Unless told, it is there when the search bar has none. */
   sortFilterHidden?: boolean;
   /** A range of days in the search bar, with the choice of all days. */
   showDate?: boolean;
@@ -48,9 +49,6 @@ function identityOf({ key, originData }: TableListCellItem): RowKey | undefined 
 const hasKey = (key: TableListCellItem['key'], other: TableListCellItem['key']) =>
   String(key ?? '') !== '' && String(key) === String(other);
 
-const isSameRow = (row: TableListCellItem, other: TableListCellItem) =>
-  row.originData === other.originData || hasKey(row.key, other.key);
-
 /**
  * The store of a list that loads page by page. A list says what it asks the service for (`requestPage`), how a record
  * becomes a row (`getItemFormModel`), and as it needs them its filter rows, sort items and sums. `load` and the order
@@ -68,7 +66,7 @@ export abstract class PageTableBaseStore<
   /** Stands in the page's header. */
   title = '';
   routeParam: object = {};
-  /** A filter of its own that gets the values of the last visit, too. */
+  /** A filter that takes the place of the list's own rows. */
   filterStore?: FilterRowsStore;
   theme: Theme = deviceTheme;
 
@@ -80,8 +78,7 @@ export abstract class PageTableBaseStore<
   @observable topStyleCodeHidden = false;
   @observable.ref goodsHeader?: TableListCellItem;
   @observable searchText = '';
-  /** One filter button is enough: a page without a search bar has it at the end of its sort bar. */
-  @observable.ref searchConfig: SearchConfig = { sortFilterHidden: true };
+  @observable.ref searchConfig: SearchConfig = {};
   @observable refreshState = RefreshState.Idle;
   /** A first page has arrived. */
   @observable hasLoaded = false;
@@ -100,6 +97,8 @@ export abstract class PageTableBaseStore<
   private readonly requests = new LatestRequest();
   /** Of the rows that are shown. */
   private shownPage = 1;
+  /** Rows were taken off since the last page came: the service's next rows have moved up into that page. */
+  private hasMovedUp = false;
   private question?: ListQuestion;
   private latest?: Promise<Row[]>;
   private isLoading = false;
@@ -119,7 +118,7 @@ export abstract class PageTableBaseStore<
     return [];
   }
 
-  /** For what a page keeps of an answer besides rows and sums; runs in the same step. */
+  /** For what a page keeps of an answer besides rows and sums; runs in the same step, before its rows are built. */
   protected onPageLoaded(_answer: PageAnswer<Row, Sums>, _isFirst: boolean): void {}
 
   getCommonParam(): Record<string, unknown> {
@@ -134,7 +133,7 @@ export abstract class PageTableBaseStore<
     return {
       sort: sortParamsOf(this.sortItems),
       searchText: this.searchText,
-      filter: this.getFilterParam(),
+      filter: (this.filterStore ?? this).getFilterParam(),
     };
   }
 
@@ -152,7 +151,7 @@ export abstract class PageTableBaseStore<
     const isNewest = this.requests.start();
     const question = isFirst ? this.getQuestion() : this.question!;
     this.isLoading = true;
-    this.pageNo = isFirst ? 1 : this.shownPage + 1;
+    this.pageNo = isFirst ? 1 : this.shownPage + (this.hasMovedUp ? 0 : 1);
     this.showLoading(isFirst);
     try {
       if (isFirst) this.saveFilterToLocal(question.filter);
@@ -182,6 +181,7 @@ export abstract class PageTableBaseStore<
     this.isLoading = false;
     this.hasLoaded = true;
     this.shownPage = this.pageNo;
+    this.hasMovedUp = false;
     if (isFirst) {
       this.clearList();
       this.bottomItems = this.getBottomItems(answer.sumrow ?? answer.data?.sum ?? {}, answer);
@@ -232,19 +232,27 @@ export abstract class PageTableBaseStore<
 
   @action removeItemForKey(key: RowKey): void {
     const isRemoved = (row: TableListCellItem<Row>) => hasKey(row.key, key);
-    for (const [id, row] of this.rowsMap) if (isRemoved(row)) this.rowsMap.delete(id);
+    for (const [id, row] of this.rowsMap) {
+      if (isRemoved(row)) this.hasMovedUp = this.rowsMap.delete(id);
+    }
     this.rowsList = this.rowsList.filter((row) => !isRemoved(row));
   }
 
   /** Puts a changed row, or one made anew, into its place, so that it is drawn again. */
   @action updateItemPropsForItem(row: TableListCellItem<Row>): void {
+    const changed = { ...row };
     const id = idOf(row.originData);
     if (id !== undefined && this.rowsMap.has(id)) {
-      this.rowsMap.set(id, { ...row });
+      this.rowsMap.set(id, changed);
       return;
     }
-    for (const [key, other] of this.rowsMap) if (isSameRow(other, row)) this.rowsMap.set(key, { ...row });
-    this.rowsList = this.rowsList.map((other) => (isSameRow(other, row) ? { ...row } : other));
+    const hasItsRecord = ({ originData }: TableListCellItem<Row>) => originData === row.originData;
+    // Rows may share a key: only one that was made anew is found by it.
+    const isItsPlace = this.allRows.some(hasItsRecord)
+      ? hasItsRecord
+      : ({ key }: TableListCellItem<Row>) => hasKey(key, row.key);
+    for (const [key, other] of this.rowsMap) if (isItsPlace(other)) this.rowsMap.set(key, changed);
+    this.rowsList = this.rowsList.map((other) => (isItsPlace(other) ? changed : other));
   }
 
   @action setSearchText(text: string): void {
@@ -280,12 +288,14 @@ export abstract class PageTableBaseStore<
 
   /** Where such a value is kept; both ends of the date range stand under one key. */
   localKeyForFilterKey(key: string): string {
+    if (!this.pageKey) throw new Error('A list that keeps its filters needs a pageKey');
     return `listFilter_${this.pageKey}_${key.replace(/^(prodate)[12]$/, '$1')}`;
   }
 
   /** Keeps the chosen filters for the next visit; `load` does so for each first page. */
   saveFilterToLocal(params?: FilterParams): void {
-    if (params) saveFilters(this.savedFilterKeys, params);
+    const { filterRowsMap } = this.filterStore ?? this;
+    if (params) saveFilters(this.savedFilterKeys, params, (key) => filterRowsMap.get(key)?.value);
   }
 
   /** Brings back the filters of the last visit. Call it before the first load. */

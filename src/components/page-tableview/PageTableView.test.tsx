@@ -3,10 +3,11 @@ import { DialogHost } from '@client/base/dialogs/DialogHost';
 import { LocalizationProvider } from '@client/base/i18n/localization';
 import { NavigationContext } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { type ReactElement, useLayoutEffect } from 'react';
 import { SearchType } from '@/components/list-filter/filterRow';
 import { sortItemsOf } from '@/components/sort-bar/sortItems';
 import { UserStore } from '@/core/session/UserStore';
-import { type ListQuestion, PageTableBaseStore } from './PageTableBaseStore';
+import { type ListQuestion, PageTableBaseStore, type SearchConfig } from './PageTableBaseStore';
 import { PageTableView, type PageTableViewProps } from './PageTableView';
 
 interface Bill {
@@ -52,16 +53,23 @@ async function show(answers: BillStore['answers'], props: Partial<PageTableViewP
     ['default', 'Default'],
     ['money', 'Money'],
   ]);
+  await draw(<PageTableView store={store} {...props} />);
+  return store;
+}
+
+async function draw(page: ReactElement) {
   render(
     <LocalizationProvider>
-      <NavigationContext value={{} as never}>
-        <PageTableView store={store} {...props} />
-      </NavigationContext>
+      <NavigationContext value={{} as never}>{page}</NavigationContext>
       <DialogHost />
     </LocalizationProvider>,
   );
   await act(async () => {});
-  return store;
+}
+
+function Screen({ store }: { store: BillStore }) {
+  useLayoutEffect(() => store.setSearchText('coat'), [store]);
+  return <PageTableView store={store} />;
 }
 
 const press = (text: string) => act(async () => fireEvent.press(await screen.findByText(text)));
@@ -77,6 +85,23 @@ test('loads when it opens and when it is sorted', async () => {
   await press('Money');
   expect(store.asked[1]?.sort).toEqual({ sortField: 'money', sortfieldOrder: 1 });
   expect(bills()).toEqual(['Bill 2']);
+});
+
+test('the first load knows what the screen hands over while it is laid out', async () => {
+  const store = new BillStore();
+  await draw(<Screen store={store} />);
+  expect(store.asked.map(({ searchText }) => searchText)).toEqual(['coat']);
+});
+
+test.each<[string, SearchConfig, number]>([
+  ['in the search bar', {}, 1],
+  ['at the end of the sort bar where the search bar is hidden', { hidden: true }, 1],
+  ['in both where a page asks for it', { sortFilterHidden: false }, 2],
+  ['nowhere where a page has none', { filterHidden: true, sortFilterHidden: true }, 0],
+])('the filter button stands %s', async (_, config, count) => {
+  const store = await show([['1']]);
+  act(() => store.updateSearchConfig(config));
+  expect(screen.queryAllByLabelText('Filter')).toHaveLength(count);
 });
 
 test('a pause in typing searches once', async () => {

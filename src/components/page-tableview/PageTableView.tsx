@@ -3,7 +3,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { useNavigation } from '@client/vek-component/navigation/useNavigation';
 import { observer } from 'mobx-react-lite';
-import { type ReactElement, type RefObject, useCallback, useLayoutEffect, useRef } from 'react';
+import { type ReactElement, type RefObject, useCallback, useEffect, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { DividerLineH } from '@/components/divider-lines/dividerLines';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
@@ -61,7 +61,8 @@ export function PageTableView<Row extends object>(props: PageTableViewProps<Row>
   const loading = usePageLoading(store, list);
   store.saveTheme(theme);
 
-  useLayoutEffect(() => {
+  // After all layout effects: a screen hands its route's values to the store in one.
+  useEffect(() => {
     if (store.autoLoadEnable && !subCompLoad) loading.refresh();
   }, [store, subCompLoad, loading]);
   useSplitListSync({
@@ -72,7 +73,11 @@ export function PageTableView<Row extends object>(props: PageTableViewProps<Row>
   const openFilter = () => {
     if (props.onFilterBtnClick) props.onFilterBtnClick();
     else if (navigation) {
-      showFilterDrawer({ store, navigation: navigation as PageNavigation, onConfirm: loading.refresh });
+      showFilterDrawer({
+        store: store.filterStore ?? store,
+        navigation: navigation as PageNavigation,
+        onConfirm: loading.refresh,
+      });
     }
   };
 
@@ -88,7 +93,7 @@ export function PageTableView<Row extends object>(props: PageTableViewProps<Row>
       />
       <Rows view={props} loading={loading} listRef={list} />
       <Sums store={store} checkbox={props.checkbox} onToggle={props.onBottomItemsToggle} />
-      <AddButton store={store} onPress={props.onAddBtnClick} />
+      <AddButton view={props} />
     </View>
   );
 }
@@ -121,13 +126,14 @@ const Search = observer(function Search({ store, loading, onFilterClick }: BarPr
 const Sorting = observer(function Sorting(props: BarProps & { itemPadding?: number }) {
   const { store, loading } = props;
   const { isPadLayout } = useTheme();
+  const { hidden, filterHidden, sortFilterHidden = !hidden && !filterHidden } = store.searchConfig;
   if (!store.sortItems.length) return null;
   return (
     <SortBar
       items={store.sortItems}
       itemWidth={isPadLayout() ? 0 : SORT_ITEM_WIDTH}
       itemPaddingHorizontal={props.itemPadding}
-      rightFilterVisible={!store.searchConfig.sortFilterHidden}
+      rightFilterVisible={!sortFilterHidden}
       onRightFilterClick={props.onFilterClick}
       onItemClick={(item) => {
         store.onSortItemClick(item);
@@ -166,7 +172,9 @@ const Rows = observer(function Rows({ view, loading, listRef }: RowsProps) {
 
   const renderItem = useCallback(
     (info: { item: TableListCellItem; index: number }) =>
-      onRenderItemHandler?.(info) ?? (
+      onRenderItemHandler ? (
+        onRenderItemHandler(info)
+      ) : (
         <PageTableRow
           item={info.item}
           handlers={handlers}
@@ -182,7 +190,7 @@ const Rows = observer(function Rows({ view, loading, listRef }: RowsProps) {
     [onRenderItemHandler, openKey, disabled, checkbox, divide, numberOfLine, contanierStyle, sheetText],
   );
 
-  const hasButton = !store.fastAddBtnHidden;
+  const hasButton = hasAddButton(view);
   const list = (
     <RefreshListView
       listRef={listRef}
@@ -234,8 +242,12 @@ const Sums = observer(function Sums({ store, checkbox, onToggle }: SumsProps) {
   return isShown && <ScrollBottomView items={store.bottomItems} onChange={onToggle} />;
 });
 
-const AddButton = observer(function AddButton({ store, onPress }: { store: AnyStore; onPress?(): void }) {
-  return !store.fastAddBtnHidden && <FastAddButton onPress={() => onPress?.()} />;
+/** Not while rows are being checked, and not where nothing can be added. */
+const hasAddButton = ({ store, checkbox, onAddBtnClick }: PageTableViewProps<object>) =>
+  !store.fastAddBtnHidden && !checkbox && onAddBtnClick !== undefined;
+
+const AddButton = observer(function AddButton({ view }: Pick<RowsProps, 'view'>) {
+  return hasAddButton(view) && <FastAddButton onPress={() => view.onAddBtnClick?.()} />;
 });
 
 const styles = StyleSheet.create({ page: { flex: 1 }, rows: { flex: 1 } });

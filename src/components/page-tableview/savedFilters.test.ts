@@ -22,6 +22,12 @@ test.each([
   expect(await loadSavedFilters(keys)).toEqual({ prodate, shopid: { value: '8', paramValue: 8 } });
 });
 
+test('a chosen shop comes back with its name', async () => {
+  const keys: SavedFilterKeys = [['shopid', 'named']];
+  saveFilters(keys, { shopid: 7 }, () => 'West Street');
+  expect(await loadSavedFilters(keys)).toEqual({ shopid: { value: 'West Street', paramValue: 7 } });
+});
+
 test('what is no longer chosen is forgotten', async () => {
   const keys: SavedFilterKeys = [['shopid', 'forgotten']];
   saveFilters(keys, { shopid: 7 });

@@ -20,12 +20,25 @@ function saveRange(key: string, start: string, end: string) {
   else localStorage.save({ key, data: value });
 }
 
-export function saveFilters(keys: SavedFilterKeys, params: FilterParams): void {
+/** The name of a chosen shop or customer stands beside its id. */
+const textKeyOf = (key: string) => `${key}_text`;
+
+function keep(key: string, data: FilterValue | undefined) {
+  if (data === undefined) localStorage.remove({ key });
+  else localStorage.save({ key, data });
+}
+
+/** `textOf` tells how a parameter's value is shown, where that is something else. */
+export function saveFilters(
+  keys: SavedFilterKeys,
+  params: FilterParams,
+  textOf: (param: string) => string | undefined = () => undefined,
+): void {
   for (const [param, key] of keys) {
     if (isDate(param)) continue;
     const value = params[param];
-    if (value === undefined) localStorage.remove({ key });
-    else localStorage.save({ key, data: value });
+    keep(key, value);
+    keep(textKeyOf(key), value === undefined ? undefined : textOf(param));
   }
   const dates = keys.find(([param]) => isDate(param));
   const { [START]: start, [END]: end } = params;
@@ -34,17 +47,21 @@ export function saveFilters(keys: SavedFilterKeys, params: FilterParams): void {
   else if (!start && !end) localStorage.remove({ key: dates[1] });
 }
 
+const load = <Value>(key: string) => localStorage.load<Value>({ key }).catch(() => undefined);
+
 /** The kept values by row key, a range of days counted from today on. What can't be read is left out. */
 export async function loadSavedFilters(keys: SavedFilterKeys): Promise<FilterDefaults> {
   const values: FilterDefaults = {};
   let hasDates = false;
   for (const [param, key] of keys) {
     if (isDate(param) && hasDates) continue;
-    const stored = await localStorage.load<FilterValue>({ key }).catch(() => undefined);
+    const stored = await load<FilterValue>(key);
     if (stored === undefined) continue;
     hasDates ||= isDate(param);
-    if (!isDate(param)) values[param] = { value: String(stored), paramValue: stored };
-    else if (stored) {
+    if (!isDate(param)) {
+      const text = await load<string>(textKeyOf(key));
+      values[param] = { value: text ?? String(stored), paramValue: stored };
+    } else if (stored) {
       const { start, end } = convertRangeToDate(stored as TimeRangeValue);
       values['prodate'] = { start: dateUtil.stringFromDate(start), end: dateUtil.stringFromDate(end) };
     }

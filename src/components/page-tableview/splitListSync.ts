@@ -5,12 +5,13 @@ import type { PageTableBaseStore } from './PageTableBaseStore';
 
 /** Differs whenever the list is asked for something else. */
 export function getPageTableFilterSignature(
-  store: Pick<PageTableBaseStore, 'searchText' | 'sortItems' | 'filterSections'>,
+  store: Pick<PageTableBaseStore, 'searchText' | 'sortItems' | 'filterStore' | 'filterSections'>,
 ) {
+  const { filterSections } = store.filterStore ?? store;
   return [
     store.searchText,
     store.sortItems.map(({ key, selected, sortMode }) => [key, selected, sortMode]),
-    store.filterSections.map(({ key, paramValue }) => [key, paramValue]),
+    filterSections.map(({ key, paramValue }) => [key, paramValue]),
   ];
 }
 

@@ -1,45 +1,33 @@
-import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { type RefObject, useEffect, useMemo, useRef } from 'react';
 import type { ListHandle } from '@/components/refresh-list/RefreshListView';
 import type { PageTableBaseStore } from './PageTableBaseStore';
+import { useListLoad } from './useListLoad';
 
 /** A pause in typing that starts the search. */
 const TYPING_PAUSE = 300;
 
-/** Loads a list's pages for its view, and tells the user of a failure as long as the view is there. */
+/** What a list's view loads, and when. */
 export function usePageLoading(
   store: PageTableBaseStore<object, object>,
   list: RefObject<ListHandle | null>,
 ) {
-  const isMounted = useRef(false);
+  const load = useListLoad(store);
   const typing = useRef<ReturnType<typeof setTimeout>>(undefined);
-
-  useEffect(() => {
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-      clearTimeout(typing.current);
-    };
-  }, []);
+  useEffect(() => () => clearTimeout(typing.current), []);
 
   return useMemo(() => {
-    const load = async (isFirst: boolean) => {
-      try {
-        await store.load(isFirst);
-        // What the user has asked for anew begins with its best rows.
-        if (isFirst) list.current?.scrollToOffset({ offset: 0, animated: false });
-      } catch (error) {
-        if (isMounted.current) alertHelper.alert(error as Error);
-      }
+    const refresh = async () => {
+      // What the user has asked for anew begins with its best rows.
+      if (await load(true)) list.current?.scrollToOffset({ offset: 0, animated: false });
     };
     return {
-      refresh: () => load(true),
+      refresh,
       loadMore: () => load(false),
       search(text: string) {
         store.setSearchText(text);
         clearTimeout(typing.current);
-        typing.current = setTimeout(() => load(true), TYPING_PAUSE);
+        typing.current = setTimeout(refresh, TYPING_PAUSE);
       },
     };
-  }, [store, list]);
+  }, [store, list, load]);
 }
