@@ -39,17 +39,23 @@ export function ScrollBottomView({ items, onChange }: ScrollBottomViewProps) {
   const folded = fontFunScaling(FOLDED);
   const full = folded + fontFunScaling(rows * ROW);
   const height = useRef(new Animated.Value(folded)).current;
+  const isMoving = useRef(false);
 
   function move(toValue: number, onEnd?: () => void) {
+    isMoving.current = true;
     Animated.timing(height, {
       toValue,
       duration: 300,
       easing: Easing.inOut(Easing.ease),
       useNativeDriver: false,
-    }).start(onEnd);
+    }).start(() => {
+      isMoving.current = false;
+      onEnd?.();
+    });
   }
 
   function toggle() {
+    if (isMoving.current) return;
     if (unfolded) {
       move(folded, () => {
         setUnfolded(false);
@@ -103,7 +109,7 @@ function Sum({ item, isLast }: { item: BottomItem; isLast?: boolean }) {
   const styles = useStyles(getStyles);
   return (
     <View style={[styles.sum, isLast && styles.last]}>
-      <EText numberOfLines={1} style={styles.title}>
+      <EText numberOfLines={2} style={styles.title}>
         {item.title}
       </EText>
       <EText numberOfLines={1} style={styles.value}>
@@ -123,7 +129,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     },
     line: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: space.hSpacingSm },
     up: { transform: [{ scaleY: -1 }] },
-    sum: { flex: 1, flexDirection: 'row', alignItems: 'baseline', gap: 4 },
+    sum: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
     last: { justifyContent: 'flex-end' },
     title: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     heading: { flex: 1 },

@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -6,20 +7,43 @@ import { StyleSheet, View } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { ContentValue } from './ContentValue';
+import { factWidths } from './factWidths';
 import type { ContentItem } from './TableListCellItem';
 
 interface CellContentProps {
   items: readonly ContentItem[];
   /** How many lines a label may take. */
   numberOfLine?: number;
-  /** Of an item that names none. */
-  minWidth?: ContentItem['minWidth'];
+  /** Gives every fact half a line, and no less. */
+  halves?: boolean;
+}
+
+const GAP = 4;
+const HALF = '50%';
+/** Rounded parts of a line never add up to more than the line. */
+const SLACK = 0.01;
+
+const hasOwnWidth = ({ width, minWidth, wrapperStyle }: ContentItem) =>
+  (width ?? minWidth ?? StyleSheet.flatten(wrapperStyle)?.width) !== undefined;
+
+/** How wide each fact is that names no width of its own. */
+function useWidths(facts: readonly ContentItem[]): Map<ContentItem, `${number}%`> {
+  const { fonts, space, fontFunScaling } = useTheme();
+  const { width } = useWindowDimensions();
+  const free = facts.filter((fact) => !hasOwnWidth(fact));
+  const parts = factWidths(free, width - 2 * space.hSpacingSm, {
+    label: fontFunScaling(fonts.sizeAssist),
+    value: fontFunScaling(fonts.sizeBase),
+    gap: GAP,
+  });
+  return new Map(free.map((fact, index) => [fact, `${100 * parts[index]! - SLACK}%`]));
 }
 
 /** The facts of a row, each with its label. */
-export function CellContent({ items, numberOfLine = 1, minWidth = '50%' }: CellContentProps) {
+export function CellContent({ items, numberOfLine = 1, halves }: CellContentProps) {
   const styles = useStyles(getStyles);
   const shown = items.filter(({ hide }) => !hide);
+  const widths = useWidths(halves ? [] : shown);
   if (!shown.length) return null;
   return (
     <View style={styles.content}>
@@ -29,7 +53,9 @@ export function CellContent({ items, numberOfLine = 1, minWidth = '50%' }: CellC
           key={index}
           style={[
             styles.item,
-            { minWidth: item.minWidth ?? minWidth },
+            halves
+              ? { minWidth: item.minWidth ?? HALF }
+              : { minWidth: item.minWidth, width: widths.get(item) },
             item.width !== undefined && { width: item.width },
             item.wrapperStyle,
           ]}
@@ -76,8 +102,14 @@ function Details({ item }: { item: ContentItem }) {
 
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
-    content: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 4 },
-    item: { flexDirection: 'row', alignItems: 'baseline', gap: 4, maxWidth: '100%', paddingRight: 8 },
+    content: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', rowGap: 4 },
+    item: {
+      flexDirection: 'row',
+      alignItems: 'baseline',
+      gap: GAP,
+      maxWidth: '100%',
+      paddingRight: GAP,
+    },
     label: { flexShrink: 0, maxWidth: '60%', fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     value: { flexShrink: 1, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     details: { flexDirection: 'row', alignItems: 'center', gap: 4 },

@@ -37,18 +37,24 @@ export function CellHeader({ item, figure, checkbox, onClickTitle, onCheckedClic
       </Pressable>
     );
   } else if (header.singleLine) end = <EText style={styles.single}>{header.singleLineContent}</EText>;
-  else if (figure) end = <Figure item={figure} />;
+  else if (figure) {
+    end = (
+      <EText numberOfLines={1} style={[styles.figure, figure.titleValueStlye]}>
+        {numberUtil.toThousands(figure.titleValue ?? '')}
+      </EText>
+    );
+  }
 
   return (
     <View style={styles.header}>
-      <View style={styles.names}>
+      <View style={styles.line}>
         <Pressable
           disabled={!onClickTitle}
           hitSlop={TITLE_SLOP}
           style={styles.titleLine}
           onPress={onClickTitle}
         >
-          <EText numberOfLines={2} style={[styles.title, header.titleStyle, item.screen && styles.leading]}>
+          <EText numberOfLines={1} style={[styles.title, header.titleStyle, item.screen && styles.leading]}>
             {header.secondTitle ?? header.title}
           </EText>
           {notes.map((note) => (
@@ -62,39 +68,33 @@ export function CellHeader({ item, figure, checkbox, onClickTitle, onCheckedClic
             </EText>
           ))}
         </Pressable>
-        <View style={styles.secondLine}>
-          {isGiven(header.subTitle) && (
-            <EText numberOfLines={2} style={styles.subTitle}>
-              {header.subTitle}
-            </EText>
-          )}
-          {figure && !checkbox && !header.singleLine && chips}
-        </View>
+        {end}
       </View>
-      {end}
+      {(isGiven(header.subTitle) || figure) && (
+        <View style={styles.line}>
+          <View style={styles.notes}>
+            {isGiven(header.subTitle) && (
+              <EText numberOfLines={2} style={styles.subTitle}>
+                {header.subTitle}
+              </EText>
+            )}
+            {figure && chips}
+          </View>
+          {figure && <FigureNote item={figure} />}
+        </View>
+      )}
     </View>
   );
 }
 
-/** The figure on the rows' common right edge, over what it means or what is noted of it. */
-function Figure({ item }: { item: ContentItem }) {
+/** What is noted of the figure above it, or else what it means. */
+function FigureNote({ item: { title, footerText, footerTextStyle } }: { item: ContentItem }) {
   const styles = useStyles(getStyles);
-  const { title, titleValue, titleValueStlye, footerText, footerTextStyle } = item;
+  const isNoted = isGiven(footerText);
   return (
-    <View style={styles.figure}>
-      <EText numberOfLines={1} style={[styles.figureValue, titleValueStlye]}>
-        {numberUtil.toThousands(titleValue ?? '')}
-      </EText>
-      {isGiven(footerText) ? (
-        <EText numberOfLines={1} style={[styles.subTitle, footerTextStyle]}>
-          {footerText?.replace(/^\((.*)\)$/, '$1')}
-        </EText>
-      ) : (
-        <EText numberOfLines={1} style={styles.subTitle}>
-          {title?.replace(/[:：]\s*$/, '')}
-        </EText>
-      )}
-    </View>
+    <EText numberOfLines={1} style={[styles.subTitle, styles.figureNote, isNoted && footerTextStyle]}>
+      {isNoted ? footerText : title?.replace(/[:：]\s*$/, '')}
+    </EText>
   );
 }
 
@@ -102,9 +102,9 @@ const TITLE_SLOP = { top: 5, bottom: 5, left: 10, right: 5 };
 
 const getStyles = ({ colors, fonts, radius }: Theme) =>
   StyleSheet.create({
-    header: { flexDirection: 'row', alignItems: 'flex-start', justifyContent: 'space-between', gap: 8 },
-    names: { flex: 1, gap: 2 },
-    titleLine: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+    header: { gap: 2 },
+    line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+    titleLine: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
     title: { flexShrink: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     leading: { textDecorationLine: 'underline' },
     chip: {
@@ -116,9 +116,9 @@ const getStyles = ({ colors, fonts, radius }: Theme) =>
       color: colors.depthBgInfoColor,
     },
     note: { color: colors.defaultTagColor, backgroundColor: colors.defaultTagBackgroundColor },
-    secondLine: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', columnGap: 6 },
+    notes: { flex: 1, flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', columnGap: 6 },
     subTitle: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     single: { marginRight: 10, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
-    figure: { alignItems: 'flex-end', gap: 2, maxWidth: '55%' },
-    figureValue: { fontSize: fonts.sizeSum, fontWeight: '600', color: colors.primaryInfoColor },
+    figureNote: { flexShrink: 0 },
+    figure: { fontSize: fonts.sizeSum, fontWeight: '600', color: colors.primaryInfoColor },
   });

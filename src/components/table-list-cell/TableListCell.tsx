@@ -1,7 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { IconFont } from '@client/vek-component/icon/IconFont';
-import { SwipeCell } from '@client/vek-component/list/SwipeCell';
 import { EText } from '@client/vek-component/text/EText';
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -11,6 +9,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { CellContent } from './CellContent';
 import { CellHeader } from './CellHeader';
 import { CellIcon } from './CellIcon';
+import { RowSwipeCell } from './RowSwipeCell';
 import { showMoreActions, visibleActions } from './showMoreActions';
 import type { CellAction, MoreAction, RowCellProps, TableListCellItem } from './TableListCellItem';
 
@@ -22,19 +21,16 @@ export interface TableListCellProps extends RowCellProps {
   onClickTitle?(item: TableListCellItem): void;
 }
 
-/** From this width on four facts stand side by side, else two; a long one takes what it needs. */
-const WIDE = 700;
-
 /** The row of a list: name and states, facts, and what can be done with it. */
 export const TableListCell = memo(function TableListCell(props: TableListCellProps) {
   const { item, selected = false, disabled, checkbox = false, onClickTitle } = props;
   const { onSwipeItemClick, onCheckedClick } = props;
   const styles = useStyles(getStyles);
   const theme = useTheme();
-  const { width } = useWindowDimensions();
 
   const items = item.contentItems ?? [];
-  const figure = checkbox ? undefined : items.find(({ isFigure, hide }) => isFigure && !hide);
+  const hasPlace = item.header && !item.header.hidden && !item.header.singleLine && !checkbox;
+  const figure = hasPlace ? items.find(({ isFigure, hide }) => isFigure && !hide) : undefined;
   const swipeItems = (item.swipeoutItems ?? []).filter(({ iconSrc }) => !iconSrc);
   const isChecked = item.header?.checked ?? item.checked ?? false;
 
@@ -50,11 +46,7 @@ export const TableListCell = memo(function TableListCell(props: TableListCellPro
         />
         <KeyValueChips item={item} selected={selected} />
         {props.divide && <View style={styles.line} />}
-        <CellContent
-          items={items.filter((each) => each !== figure)}
-          numberOfLine={props.numberOfLine}
-          minWidth={width >= WIDE ? '24%' : '35%'}
-        />
+        <CellContent items={items.filter((each) => each !== figure)} numberOfLine={props.numberOfLine} />
       </Pressable>
       {!item.optionHidden && <ActionBar {...props} />}
     </View>
@@ -62,9 +54,13 @@ export const TableListCell = memo(function TableListCell(props: TableListCellPro
 
   if (!swipeItems.length) return cell;
   return (
-    <SwipeCell rightItems={swipeItems} onSwipeItemClick={(action) => onSwipeItemClick?.(item, action)}>
+    <RowSwipeCell
+      rowKey={item.key}
+      rightItems={swipeItems}
+      onSwipeItemClick={(action) => onSwipeItemClick?.(item, action)}
+    >
       {cell}
-    </SwipeCell>
+    </RowSwipeCell>
   );
 });
 

@@ -1,4 +1,3 @@
-import { SwipeCell } from '@client/vek-component/list/SwipeCell';
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { DividerLineH } from '@/components/divider-lines/dividerLines';
@@ -8,6 +7,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { CellContent } from './CellContent';
 import { CellHeader } from './CellHeader';
 import { ExpandSection } from './ExpandSection';
+import { RowSwipeCell } from './RowSwipeCell';
 import type { CellAction, RowCellProps, TableListCellItem } from './TableListCellItem';
 
 export interface TableListCellClassicProps<Row extends object = object> extends RowCellProps {
@@ -32,7 +32,8 @@ export const TableListCellClassic = memo(function TableListCellClassic(props: Ta
   const theme = useTheme();
   const isChecked = item.header?.checked ?? item.checked ?? false;
   return (
-    <SwipeCell
+    <RowSwipeCell
+      rowKey={item.key}
       rightItems={item.swipeoutItems ?? []}
       onSwipeItemClick={(action) => onSwipeItemClick?.(item, action)}
     >
@@ -45,12 +46,12 @@ export const TableListCellClassic = memo(function TableListCellClassic(props: Ta
             onCheckedClick={onCheckedClick && (() => onCheckedClick(item.key, !isChecked, item.originData))}
           />
           {item.header && !item.header.singleLine && <DividerLineH />}
-          <CellContent items={item.contentItems ?? []} numberOfLine={props.numberOfLine} />
+          <CellContent halves items={item.contentItems ?? []} numberOfLine={props.numberOfLine} />
           <ExpandSection item={item} selected={selected} onExpandItemClick={props.onExpandItemClick} />
         </Pressable>
         {props.divide && <DividerLineH />}
       </View>
-    </SwipeCell>
+    </RowSwipeCell>
   );
 });
 

@@ -1,6 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { IconFont } from '@client/vek-component/icon/IconFont';
-import { SwipeCell } from '@client/vek-component/list/SwipeCell';
 import { EText } from '@client/vek-component/text/EText';
 import { memo, useMemo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -17,6 +16,7 @@ import {
   scalePaneCardStyles,
   usePaneCardScale,
 } from './goodsCardStyles';
+import { RowSwipeCell } from './RowSwipeCell';
 import { StatusChips } from './StatusChips';
 import type { CellAction, TableListCellItem } from './TableListCellItem';
 
@@ -107,9 +107,13 @@ export const TableListGoodsCell = memo(function TableListGoodsCell(props: TableL
   if (!item.swipeoutItems?.length) return cell;
   const choose = onSwipeItemClick ?? props.onActionItemClick;
   return (
-    <SwipeCell rightItems={item.swipeoutItems} onSwipeItemClick={(action) => choose?.(item, action)}>
+    <RowSwipeCell
+      rowKey={item.key}
+      rightItems={item.swipeoutItems}
+      onSwipeItemClick={(action) => choose?.(item, action)}
+    >
       {cell}
-    </SwipeCell>
+    </RowSwipeCell>
   );
 });
 

@@ -3,19 +3,19 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { formatPhone } from '@client/base/util/appUtils';
 import { IconFont } from '@client/vek-component/icon/IconFont';
-import { SwipeCell } from '@client/vek-component/list/SwipeCell';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { CheckBox } from '@/components/check-box/CheckBox';
 import { CustomerAvatar } from '@/components/customer-avatar/CustomerAvatar';
 import { getSplitStyles } from '@/components/split-view/splitStyles';
+import { RowSwipeCell } from '@/components/table-list-cell/RowSwipeCell';
 import { StatusChips } from '@/components/table-list-cell/StatusChips';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { CustomerItemModel } from './CustomerStore';
-import { useCustomerActions } from './useCustomerActions';
+import { type CustomerAction, useCustomerActions } from './useCustomerActions';
 
 interface CustomerItemProps {
   data: CustomerItemModel;
@@ -35,7 +35,8 @@ export const CustomerItem = observer(function CustomerItem(props: CustomerItemPr
   const styles = useStyles(getStyles);
   const theme = useTheme();
   return (
-    <SwipeCell
+    <RowSwipeCell
+      rowKey={data.key}
       rightItems={data.swipeoutItems ?? []}
       disabled={checkbox}
       onSwipeItemClick={() => onSwipeItemClick(data)}
@@ -46,18 +47,18 @@ export const CustomerItem = observer(function CustomerItem(props: CustomerItemPr
         style={[styles.card, selected && getSplitStyles(theme).splitSelectedSwipeContent]}
         onPress={() => onItemClick(data)}
       >
-        {checkbox && <CheckBox checked={data.header?.checked} style={styles.check} />}
-        <CustomerAvatar
-          name={data.originData.dwname}
-          bgColor={theme.colors.grayColor}
-          titleColor={theme.colors.secondaryInfoColor}
-        />
-        <View style={styles.content}>
+        <View style={styles.customer}>
+          {checkbox && <CheckBox checked={data.header?.checked} style={styles.check} />}
+          <CustomerAvatar
+            name={data.originData.dwname}
+            bgColor={theme.colors.grayColor}
+            titleColor={theme.colors.secondaryInfoColor}
+          />
           <Facts data={data} />
-          {!checkbox && <Actions {...props} />}
         </View>
+        {!checkbox && <Actions {...props} />}
       </Pressable>
-    </SwipeCell>
+    </RowSwipeCell>
   );
 });
 
@@ -109,48 +110,45 @@ const Actions = observer(function Actions({ data, onTicketClick, onCustomerDataC
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
-  const actions = useCustomerActions(data, onCustomerDataChange);
   const isBound = data.originData.xpUserFlag === '1';
+  const actions: (CustomerAction & { isOn?: boolean })[] = [
+    ...useCustomerActions(data, onCustomerDataChange),
+    {
+      title: t('u9kddeo'),
+      icon: isBound ? 'check' : 'scan',
+      isOn: isBound,
+      onPress: () => onTicketClick(data),
+    },
+  ];
 
   return (
     <View style={styles.actions}>
-      {actions.map(({ title, icon, onPress }) => (
-        <Pressable
-          key={title}
-          role="button"
-          hitSlop={{ top: 8, bottom: 8 }}
-          style={styles.action}
-          onPress={onPress}
-        >
-          <IconFont name={icon} size={18} color={colors.secondaryInfoColor} />
-          <EText numberOfLines={1} style={styles.note}>
+      {actions.map(({ title, icon, isOn, onPress }) => (
+        <Pressable key={title} role="button" hitSlop={ACTION_SLOP} style={styles.action} onPress={onPress}>
+          <IconFont name={icon} size={18} color={isOn ? colors.blueColor : colors.secondaryInfoColor} />
+          <EText numberOfLines={1} style={[styles.note, isOn && styles.on]}>
             {title}
           </EText>
         </Pressable>
       ))}
-      <Pressable role="button" hitSlop={{ top: 8, bottom: 8 }} onPress={() => onTicketClick(data)}>
-        <EText numberOfLines={1} style={[styles.ticket, isBound && { color: colors.blueColor }]}>
-          {t('u9kddeo')}
-        </EText>
-      </Pressable>
     </View>
   );
 });
+
+const ACTION_SLOP = { top: 8, bottom: 8, left: 4, right: 4 };
 
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     card: {
       minHeight: 60,
-      flexDirection: 'row',
-      alignItems: 'flex-start',
-      gap: 10,
+      gap: 4,
       paddingHorizontal: space.hSpacingSm,
       paddingVertical: 10,
       backgroundColor: colors.primaryBackgroundColor,
     },
+    customer: { flexDirection: 'row', alignItems: 'flex-start', gap: 10 },
     check: { alignSelf: 'center' },
-    content: { flex: 1, gap: 8 },
-    facts: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
+    facts: { flex: 1, flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
     who: { flex: 1, gap: 2 },
     nameLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
     name: { flexShrink: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
@@ -159,7 +157,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     figure: { fontSize: fonts.sizeSum, fontWeight: '600', color: colors.secondaryInfoColor },
     debt: { color: colors.redColor },
     credit: { color: colors.greenColor },
-    actions: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', columnGap: 9, rowGap: 8 },
-    action: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-    ticket: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor, textDecorationLine: 'underline' },
+    actions: { marginLeft: -3, flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
+    action: { minHeight: 28, flexDirection: 'row', alignItems: 'center', gap: 4 },
+    on: { color: colors.blueColor, textDecorationLine: 'underline' },
   });

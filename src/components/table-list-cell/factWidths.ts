@@ -1,0 +1,49 @@
+import type { ContentItem } from './TableListCellItem';
+
+const WIDE =
+  /[\p{Script=Han}\p{Script=Hangul}\p{Script=Hiragana}\p{Script=Katakana}\u3000-\u303f\uff00-\uff60]/u;
+const NARROW = /[\s\p{P}]/u;
+
+/** From this width on facts stand in four columns, else in two. */
+const ROOM_FOR_FOUR = 700;
+/** What the first of two columns may take of the line. */
+const FIRST_OF_TWO = [0.5, 0.6, 0.66];
+
+/** Width of a text, near enough to tell whether a column holds it, without asking the screen. */
+function widthOf(text: string | number | undefined, fontSize: number): number {
+  let letters = 0;
+  for (const letter of String(text ?? ''))
+    letters += WIDE.test(letter) ? 1 : NARROW.test(letter) ? 0.3 : 0.56;
+  return letters * fontSize;
+}
+
+export interface FactSizes {
+  label: number;
+  value: number;
+  /** Between label and value, and after the value. */
+  gap: number;
+}
+
+function widthOfFact(item: ContentItem, { label, value, gap }: FactSizes): number {
+  const parts = [
+    item.hideTitle ? 0 : widthOf(item.title, label),
+    widthOf(item.titleValue, value),
+    widthOf(item.titleValueUnit, label),
+    widthOf(item.footerText, label),
+  ].filter(Boolean);
+  return parts.reduce((sum, part) => sum + part + gap, gap);
+}
+
+/**
+ * The part of the line that each fact takes, so that facts stand in columns: in two whose border gives way to a long
+ * one, else a long one takes several columns.
+ */
+export function factWidths(facts: readonly ContentItem[], room: number, sizes: FactSizes): number[] {
+  const needed = facts.map((fact) => widthOfFact(fact, sizes) / room);
+  const columns = room < ROOM_FOR_FOUR ? 2 : 4;
+  for (const first of columns === 2 ? FIRST_OF_TWO : []) {
+    const parts = needed.map((_, index) => (index % 2 ? 1 - first : first));
+    if (needed.every((part, index) => part <= parts[index]!)) return parts;
+  }
+  return needed.map((part) => Math.min(columns, Math.ceil(part * columns)) / columns);
+}
