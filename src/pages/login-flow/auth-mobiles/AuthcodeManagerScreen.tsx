@@ -125,7 +125,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       color: colors.orangeColor,
       backgroundColor: colors.lightOrangeBackgroundColor,
     },
-    rows: { flexGrow: 1 },
+    rows: { flexGrow: 1, width: '100%', maxWidth: 720, alignSelf: 'center' },
     count: { padding: space.hSpacingSm, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     foot: { padding: 8, backgroundColor: colors.primaryBackgroundColor },
     button: { width: '100%', maxWidth: 704, alignSelf: 'center' },

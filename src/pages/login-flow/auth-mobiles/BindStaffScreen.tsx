@@ -101,7 +101,7 @@ const BindStaff = observer(function BindStaff({ navigation }: { navigation: Bind
           </>
         )}
         <FormEditCell
-          title={t('_login.staff')}
+          title={t('DFpLzw')}
           isRequired
           value={store.staffItem?.value}
           placeholder={t('selectedHintPrefix')}

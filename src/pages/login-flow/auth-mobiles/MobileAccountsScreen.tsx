@@ -38,7 +38,7 @@ const MobileAccounts = observer(function MobileAccounts({ navigation }: { naviga
   return (
     <View style={styles.page}>
       <NavigationHeader titleItem={formatPhone(mobile)} needHomeBackItem={false} />
-      <ScrollView>
+      <ScrollView contentContainerStyle={styles.column}>
         {staff && <EText style={styles.caption}>{staff}</EText>}
         {accountSets.map((accountSet) => (
           <View key={accountSet.epid} style={styles.row}>
@@ -58,6 +58,7 @@ export const AuthcodeDetailsProScreen = withModuleStore(MobileAccounts, Authcode
 const getStyles = ({ colors, fonts, list, space }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
+    column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
     caption: { padding: space.hSpacingSm, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     row: {
       minHeight: list.listHeightMd,

@@ -69,7 +69,7 @@ export class SellerAuthEditStore extends FormEditStore<StaffRecord> {
         key: 'roleids',
         type: FormItemType.dropDown,
         dropDownType: DropDownType.role_list_Auth,
-        title: t('nDcQQQ'),
+        title: t('y7shoir'),
         placeholder: t('selectedHintPrefix'),
         value: staff.show_roleids ?? '',
         paramValue: staff.roleids ?? '',

@@ -45,6 +45,7 @@ export function SellerAuthListScreen({ navigation }: { navigation: LoginNavigati
       <FlatList
         data={staff}
         keyExtractor={({ id }) => id}
+        contentContainerStyle={styles.column}
         ListEmptyComponent={staff ? <EmptyView /> : null}
         renderItem={({ item: { id, name, mobile } }) => (
           <Pressable role="button" disabled={!canEdit} style={styles.row} onPress={() => edit(id)}>
@@ -60,6 +61,7 @@ export function SellerAuthListScreen({ navigation }: { navigation: LoginNavigati
 const getStyles = ({ colors, fonts, list, space }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
+    column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
     row: {
       minHeight: list.listHeightMd,
       flexDirection: 'row',
