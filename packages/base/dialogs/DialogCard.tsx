@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { type Appearance, useAppearance } from '../theme/appearance';
-import { fitText } from '../theme/fitText';
+import { BUTTON_SIZES, sharedSize } from '../theme/fitText';
 import { useWindowDimensions } from '../window/useWindowDimensions';
 
 const EDGE = 20;
 const GAP = 10;
-const BUTTON_PADDING = 12;
+const BUTTON_PADDING = 8;
 const PAD_WIDTH = 600;
 /** White words on the accent colour are never smaller than this. */
 const MAIN_SIZES = [17, 15];
@@ -30,13 +30,15 @@ export function DialogCard({ title, message, buttons, children }: DialogCardProp
   const { width: window, height } = useWindowDimensions();
   const width = Math.min(window - 2 * EDGE, window < PAD_WIDTH ? 320 : 380);
 
-  const labelsIn = (columns: number) => {
+  const labels = buttons.map((button) => button.title.trim());
+  const sizes = buttons.some(({ main }) => main) ? MAIN_SIZES : BUTTON_SIZES;
+  const sizeIn = (columns: number) => {
     const room = (width - 2 * EDGE - GAP * (columns - 1)) / columns - 2 * BUTTON_PADDING;
-    return buttons.map((button) => fitText(button.title.trim(), room, button.main ? MAIN_SIZES : undefined));
+    return sharedSize(labels, room, sizes, appearance.fontScaleFactor);
   };
-  const beside = labelsIn(buttons.length);
-  const sideBySide = beside.every(({ fits }) => fits);
-  const labels = sideBySide ? beside : labelsIn(1);
+  const sizeBeside = sizeIn(buttons.length);
+  const sideBySide = sizeBeside !== undefined;
+  const fontSize = sizeBeside ?? sizeIn(1) ?? sizes.at(-1);
 
   return (
     <View style={[styles.card, { width, maxHeight: height - 4 * EDGE }]}>
@@ -60,11 +62,8 @@ export function DialogCard({ title, message, buttons, children }: DialogCardProp
               pressed && styles.pressed,
             ]}
           >
-            <Text
-              numberOfLines={2}
-              style={[styles.label, main && styles.mainLabel, { fontSize: labels[index]?.fontSize }]}
-            >
-              {text.trim()}
+            <Text numberOfLines={2} style={[styles.label, main && styles.mainLabel, { fontSize }]}>
+              {labels[index]}
             </Text>
           </Pressable>
         ))}

@@ -28,17 +28,19 @@ export function fitText(text: string, width: number, sizes: readonly number[] = 
   return { fontSize: fontSize ?? sizes.at(-1) ?? 0, fits: fontSize !== undefined };
 }
 
-/**
- * One size for texts that stand beside each other: the first at which each of them fits on one line of its room. What
- * is too long at the user's font size falls back to the plain sizes.
- */
+/** A text that is too long at the user's font size falls back to the plain sizes. Gives the largest size first. */
+export function scaledSizes(sizes: readonly number[], fontScaleFactor: number): number[] {
+  return [...sizes.map((size) => size * fontScaleFactor), ...sizes].sort((a, b) => b - a);
+}
+
+/** One size for texts that stand beside each other: the first at which each of them fits on one line of its room. */
 export function sharedSize(
   texts: readonly string[],
   room: number,
   sizes: readonly number[],
   fontScaleFactor: number,
 ): number | undefined {
-  return [...sizes.map((size) => size * fontScaleFactor), ...sizes]
-    .sort((a, b) => b - a)
-    .find((size) => texts.every((text) => fitText(text, room, [size]).fits));
+  return scaledSizes(sizes, fontScaleFactor).find((size) =>
+    texts.every((text) => fitText(text, room, [size]).fits),
+  );
 }

@@ -29,6 +29,8 @@ interface NavigationHeaderProps {
 /** The header of the kit's own pages. */
 export function NavigationHeader(props: NavigationHeaderProps) {
   const { titleItem, rightItem, leftItem, onLeftItemClick, alwaysShowBackItem } = props;
+  // A device writes white on the white header unless it is told otherwise.
+  const { statusBarStyle = 'dark-content' } = props;
   const styles = useKitStyles(getStyles);
   const { colors } = useKitTheme();
   const { top } = useInsets();
@@ -36,14 +38,14 @@ export function NavigationHeader(props: NavigationHeaderProps) {
   const navigation = useNavigation();
   const onBack = useParams()?.onBack;
   const backgroundColor = props.backgroundColor ?? colors.navNormalInfoColor;
-  const ink = props.statusBarStyle === 'light-content' ? colors.depthBgInfoColor : colors.primaryInfoColor;
+  const ink = statusBarStyle === 'light-content' ? colors.depthBgInfoColor : colors.primaryInfoColor;
 
   const canGoBack = navigation?.canGoBack();
   const goBack = onLeftItemClick ?? (canGoBack ? () => navigation?.goBack() : onBack);
 
   return (
     <View style={[styles.header, { backgroundColor, paddingTop: top }]}>
-      {isFocused && !props.ignoreFocusAwareStatusBar && <StatusBar barStyle={props.statusBarStyle} />}
+      {isFocused && !props.ignoreFocusAwareStatusBar && <StatusBar barStyle={statusBarStyle} />}
       <DuoTopGap color={backgroundColor} />
       <View style={styles.row}>
         {leftItem ??

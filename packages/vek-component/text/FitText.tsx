@@ -1,5 +1,5 @@
-import { BUTTON_SIZES, fitText } from '@client/base/theme/fitText';
-import { FontScaleLevel, numberWithFontScale } from '@client/base/theme/fontScale';
+import { BUTTON_SIZES, fitText, scaledSizes } from '@client/base/theme/fitText';
+import { FontScaleLevel, fontScaleFactorOf } from '@client/base/theme/fontScale';
 import { EText, type ETextProps } from './EText';
 import { useTextLevel } from './textScale';
 
@@ -21,13 +21,7 @@ export function FitText({
   ...rest
 }: FitTextProps) {
   const level = useTextLevel() ?? FontScaleLevel.Standard;
-  // A word that is too long at the user's font size falls back to the plain sizes before it breaks.
-  const scaled = sizes.map((size) => numberWithFontScale(level, size));
-  const { fontSize, fits } = fitText(
-    children,
-    width,
-    [...scaled, ...sizes].sort((a, b) => b - a),
-  );
+  const { fontSize, fits } = fitText(children, width, scaledSizes(sizes, fontScaleFactorOf(level)));
   return (
     <EText {...rest} disableScale numberOfLines={fits ? 1 : numberOfLines} style={[style, { fontSize }]}>
       {children}
