@@ -1,10 +1,12 @@
 import { DialogHost } from '@client/base/dialogs/DialogHost';
+import { slideModal } from '@client/base/dialogs/slideModal';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Platform, Switch as PlatformSwitch, Text, View } from 'react-native';
 import { actionSheet } from './action-sheet/actionSheet';
 import { showBottomModalMenus } from './bottom-menus/showBottomModalMenus';
 import { DropDownBase, type DropDownProps } from './drop-down/dropDownBase';
 import { placePopup } from './drop-down/placePopup';
+import { optionPickerModal } from './option-picker/optionPickerModal';
 import { Switch } from './switch/Switch';
 
 beforeEach(() => jest.useFakeTimers());
@@ -60,6 +62,26 @@ test('a menu of chips tells either its choice or that there was none', () => {
   show();
   press('Cancel');
   expect(told).toEqual([1, 'none']);
+});
+
+test('an option picker gives the chosen option whole and leaves what lies under it open', () => {
+  render(<DialogHost />);
+  open(() => slideModal.show(<Text>Bill</Text>));
+  const slot = { title: '09:00-10:00', start: '09:00:00' };
+  const confirmHandler = jest.fn(() => optionPickerModal.dismiss());
+  const cancelHandler = jest.fn(() => optionPickerModal.dismiss());
+  const picker = { scale: 0.6, viewTitle: 'Pickup time', optionItems: [slot], confirmHandler, cancelHandler };
+  const show = () => open(() => optionPickerModal.show(picker));
+  show();
+  press('09:00-10:00');
+  show();
+  open(() => optionPickerModal.dismiss());
+  expect(cancelHandler).not.toHaveBeenCalled();
+  show();
+  press('Cancel');
+  expect([confirmHandler.mock.calls, cancelHandler.mock.calls]).toEqual([[[slot]], [[]]]);
+  expect(screen.queryByText('Pickup time')).toBeNull();
+  expect(screen.getByText('Bill')).toBeOnTheScreen();
 });
 
 test('an open drop-down shows entries that arrive later', () => {

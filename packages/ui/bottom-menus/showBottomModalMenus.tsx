@@ -1,6 +1,5 @@
-import { slideModal } from '@client/base/dialogs/slideModal';
-import { sheetColumn } from '../theme/sheetColumn';
 import { BottomMenusView } from './BottomMenusView';
+import { openChoiceSheet } from './openChoiceSheet';
 
 export interface BottomMenus {
   topTitle?: string;
@@ -9,28 +8,14 @@ export interface BottomMenus {
 
 /** A sheet of option chips at the bottom edge; `onCancel` tells that it went without a choice. */
 export function showBottomModalMenus(
-  { topTitle, options }: BottomMenus,
+  menus: BottomMenus,
   onSelect: (index: number) => void,
   onCancel?: () => void,
 ): void {
-  let chosen = false;
-  const sheet = slideModal.show(
-    <BottomMenusView
-      topTitle={topTitle}
-      options={options}
-      onCancel={() => sheet.hide()}
-      onSelect={(index) => {
-        chosen = true;
-        sheet.hide();
-        onSelect(index);
-      }}
-    />,
-    {
-      isSwipeable: true,
-      containerStyle: sheetColumn,
-      onModalDidHidden: () => {
-        if (!chosen) onCancel?.();
-      },
-    },
-  );
+  openChoiceSheet<number>({
+    render: (choose, cancel) => <BottomMenusView {...menus} onSelect={choose} onCancel={cancel} />,
+    onChoose: onSelect,
+    onCancel,
+    isSwipeable: true,
+  });
 }

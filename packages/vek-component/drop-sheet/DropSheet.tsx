@@ -1,11 +1,11 @@
 import type { IObservableValue } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { type ReactElement, useEffect, useRef } from 'react';
+import { type ReactElement, type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 import { Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
 import type { SheetPlace } from './placeSheet';
 
 /** Slides the sheet back; what is handed over runs once it has gone. */
-type CloseSheet = (then?: () => void) => void;
+export type CloseSheet = (then?: () => void) => void;
 /** Draws what slides down; no more than the height is free for it. */
 export type RenderPanel = (close: CloseSheet, height: number) => ReactElement;
 
@@ -13,7 +13,9 @@ interface DropSheetProps {
   place: SheetPlace;
   panel: IObservableValue<RenderPanel>;
   remove(): void;
+  onLeave?(): void;
   onGone(): void;
+  ref?: Ref<{ close: CloseSheet }>;
 }
 
 const DURATION = 250;
@@ -21,11 +23,18 @@ const SLIDE = 200;
 const SHADE = 0.3;
 
 /** A panel that slides down from under its trigger while the page below it goes dark. */
-export const DropSheet = observer(function DropSheet({ place, panel, remove, onGone }: DropSheetProps) {
+export const DropSheet = observer(function DropSheet({
+  place,
+  panel,
+  remove,
+  onLeave,
+  onGone,
+  ref,
+}: DropSheetProps) {
   const presence = useRef(new Animated.Value(0)).current;
   const afterwards = useRef<() => void>(undefined);
   const isLeaving = useRef(false);
-  const gone = useRef(onGone);
+  const told = useRef({ onLeave, onGone });
 
   const run = (toValue: number, done?: () => void) =>
     Animated.timing(presence, { toValue, duration: DURATION, useNativeDriver: Platform.OS !== 'web' }).start(
@@ -36,7 +45,8 @@ export const DropSheet = observer(function DropSheet({ place, panel, remove, onG
     run(1);
     // However the sheet goes: the back key takes it away at once.
     return () => {
-      gone.current();
+      if (!isLeaving.current) told.current.onLeave?.();
+      told.current.onGone();
       afterwards.current?.();
     };
   }, []);
@@ -45,8 +55,10 @@ export const DropSheet = observer(function DropSheet({ place, panel, remove, onG
     if (isLeaving.current) return;
     isLeaving.current = true;
     afterwards.current = then;
+    told.current.onLeave?.();
     run(0, remove);
   };
+  useImperativeHandle(ref, () => ({ close }));
 
   const offset = presence.interpolate({ inputRange: [0, 1], outputRange: [-SLIDE, 0] });
   const shade = presence.interpolate({ inputRange: [0, 1], outputRange: [0, SHADE] });

@@ -3,13 +3,18 @@ import { ScrollView, type StyleProp, StyleSheet, type ViewStyle } from 'react-na
 import type { KitTheme } from '../theme/theme';
 import { useKitStyles } from '../theme/useKitTheme';
 
+interface SheetPanelProps {
+  style?: StyleProp<ViewStyle>;
+  contentStyle?: StyleProp<ViewStyle>;
+}
+
 /** The white area of a sheet, which scrolls where the room below the trigger is short. */
-export function SheetPanel({ style, children }: PropsWithChildren<{ style?: StyleProp<ViewStyle> }>) {
+export function SheetPanel({ style, contentStyle, children }: PropsWithChildren<SheetPanelProps>) {
   const styles = useKitStyles(getStyles);
   return (
     <ScrollView
       style={[styles.panel, style]}
-      contentContainerStyle={styles.content}
+      contentContainerStyle={[styles.content, contentStyle]}
       keyboardShouldPersistTaps="handled"
     >
       {children}

@@ -12,7 +12,7 @@ import {
   type View,
   type ViewStyle,
 } from 'react-native';
-import { DropSheet, type RenderPanel } from './DropSheet';
+import { type CloseSheet, DropSheet, type RenderPanel } from './DropSheet';
 import { placeSheet, type SheetPlace } from './placeSheet';
 
 interface DropSheetOptions {
@@ -22,11 +22,14 @@ interface DropSheetOptions {
   /** Between the trigger and the sheet. */
   gap?: number;
   onVisibleChange?(visible: boolean): void;
+  /** The sheet begins to go. */
+  onLeave?(): void;
 }
 
 interface DropSheetHandle {
   trigger: RefObject<View | null>;
   open(): void;
+  close: CloseSheet;
 }
 
 /**
@@ -38,6 +41,7 @@ export function useDropSheet({
   panelStyle,
   gap = 10,
   onVisibleChange,
+  onLeave,
 }: DropSheetOptions): DropSheetHandle {
   const trigger = useRef<View>(null);
   const panel = useLiveBox(renderPanel);
@@ -48,14 +52,17 @@ export function useDropSheet({
   const window = useToolkitWindow();
   /** Set from the press on, so that a second one opens nothing. */
   const remove = useRef<() => void>(undefined);
+  const sheet = useRef<{ close: CloseSheet }>(null);
 
   useEffect(() => () => remove.current?.(), []);
 
   const sheetAt = (place: SheetPlace) => (
     <DropSheet
+      ref={sheet}
       place={place}
       panel={panel}
       remove={() => remove.current?.()}
+      onLeave={onLeave}
       onGone={() => {
         remove.current = undefined;
         onVisibleChange?.(false);
@@ -89,6 +96,7 @@ export function useDropSheet({
 
   return {
     trigger,
+    close: (then) => sheet.current?.close(then),
     open: () =>
       trigger.current?.measureInWindow((x, y, _width, height) => {
         if (remove.current) return;

@@ -1,10 +1,47 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { View } from 'react-native';
+import { EText } from '@client/vek-component/text/EText';
+import { useRef, useState } from 'react';
+import { Pressable, View } from 'react-native';
 import { DropDownList } from '@/components/drop-down/DropDownList';
+import { DropSelector, type DropSelectorHandle } from '@/components/drop-selector/DropSelector';
 import { HeaderIcon } from '@/components/navigation-header/HeaderIcon';
 import { HeaderWord } from '@/components/navigation-header/HeaderWord';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { DemoPage } from './DemoPage';
+
+const KINDS = ['all', 'income', 'expenditure'];
+
+/** A title that chooses what its page shows. */
+function KindTitle() {
+  const { t } = useTranslation();
+  const [checked, setChecked] = useState('all');
+  const selector = useRef<DropSelectorHandle>(null);
+  return (
+    <DropSelector
+      ref={selector}
+      title={`${t('accountStatement')}-${t(checked)}`}
+      testID="kind"
+      renderContent={() => (
+        <>
+          {KINDS.map((kind) => (
+            <Pressable
+              key={kind}
+              role="radio"
+              aria-checked={kind === checked}
+              style={{ minHeight: 44, justifyContent: 'center', paddingHorizontal: 16 }}
+              onPress={() => {
+                setChecked(kind);
+                selector.current?.destroy();
+              }}
+            >
+              <EText style={{ fontWeight: kind === checked ? '600' : '400' }}>{t(kind)}</EText>
+            </Pressable>
+          ))}
+        </>
+      )}
+    />
+  );
+}
 
 export function HeadersDemo() {
   const { t } = useTranslation();
@@ -29,6 +66,11 @@ export function HeadersDemo() {
         rightItem={t('clear')}
       />
       <NavigationHeader leftItemHidden titleItem={t('_billing.saleBill')} />
+      <NavigationHeader
+        alwaysShowBackItem
+        titleItem={<KindTitle />}
+        rightItem={<HeaderIcon name="export" />}
+      />
       <NavigationHeader />
     </DemoPage>
   );

@@ -5,14 +5,19 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { actionSheet } from '@client/ui/action-sheet/actionSheet';
 import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
+import { optionPickerModal } from '@client/ui/option-picker/optionPickerModal';
 import { EText } from '@client/vek-component/text/EText';
 import { View } from 'react-native';
 import { Button } from '@/components/button/Button';
+import { showInstructionModal } from '@/components/instruction-modal/showInstructionModal';
 import { ModalSelectList } from '@/components/modal-select-list/ModalSelectList';
 import { ModalWrap } from '@/components/modal-wrap/ModalWrap';
 import { TopNotifacationView } from '@/components/top-notifacation/TopNotifacationView';
 import { DemoPage } from './DemoPage';
 
+const DRAWING = `data:image/svg+xml,${encodeURIComponent(
+  '<svg xmlns="http://www.w3.org/2000/svg" width="300" height="500"><rect width="300" height="500" fill="#cde"/></svg>',
+)}`;
 const keys = ['fc8i3jz', '1xummec', '07884mu', '6fw5cq8'];
 
 export function OverlaysDemo() {
@@ -43,6 +48,37 @@ export function OverlaysDemo() {
         text="showBottomModalMenus"
         onPress={() =>
           showBottomModalMenus({ topTitle: t('more'), options: [...options, t('print'), t('save')] }, told)
+        }
+      />
+      <Button
+        text="optionPickerModal"
+        onPress={() =>
+          optionPickerModal.show({
+            scale: 0.45,
+            viewTitle: t('8hjs5Q'),
+            des: t('g2wJpA'),
+            optionItems: rows,
+            confirmHandler: ({ data }) => told(data),
+            cancelHandler: () => toast.show(t('cancel')),
+          })
+        }
+      />
+      <Button
+        text="showInstructionModal"
+        onPress={() =>
+          showInstructionModal({
+            configs: [
+              {
+                title: t('qyIEXQ'),
+                desc: `${t('ARUJvw')}\n${t('TSiXxw')}`,
+                img: { source: DRAWING, radio: 0.6 },
+              },
+              { title: t('WuJW9w'), desc: options.map((text, index) => `${index + 1}. ${text}`).join('\n') },
+            ],
+            rightHeader: (content) => (
+              <EText onPress={() => content.current?.scrollToEnd()}>{`${t('B5kJpQ')}？`}</EText>
+            ),
+          })
         }
       />
       <Button

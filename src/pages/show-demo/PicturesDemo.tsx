@@ -1,3 +1,6 @@
+import { container } from '@client/base/container/storeContainer';
+import { slideModal } from '@client/base/dialogs/slideModal';
+import { i18n } from '@client/base/i18n/i18n';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { KWQRCodeImage } from '@client/ui/qr-code/KWQRCodeImage';
 import { EText } from '@client/vek-component/text/EText';
@@ -11,6 +14,9 @@ import { InputValidatorType } from '@/components/form-edit/InputValidatorType';
 import { GoodsItemCellV, GoodsItemMode } from '@/components/goods-item-cell/GoodsItemCellV';
 import { ImageView } from '@/components/image-view/ImageView';
 import { showImageBrowerModal } from '@/components/image-view/showImageBrowerModal';
+import { ModalWrap } from '@/components/modal-wrap/ModalWrap';
+import { ShareImageView } from '@/components/share-image-view/ShareImageView';
+import { DocSvc } from '@/core/documents/DocSvc';
 import { DemoPage } from './DemoPage';
 import { useDemoSession } from './useDemoSession';
 
@@ -32,6 +38,17 @@ const goods = [
   { item: { ...style, code: 'B-7', invnum: -3 }, isShowInvnumNegativeIcon: true, isShowAddBtn: true },
   { item: { ...style, code: 'C-8', fileid: '', checked: true }, mode: GoodsItemMode.check, selected: true },
 ];
+
+function showShareSheet() {
+  const pictures = container.resolve(DocSvc).getBigImageURLsFromDocIDs(PICTURES);
+  const sheet = slideModal.show(
+    <View style={{ height: 400 }}>
+      <ModalWrap title={i18n.t('gZJM8A')} onClose={() => sheet.hide()}>
+        <ShareImageView images={pictures.slice(0, 1).map((uri) => ({ uri }))} />
+      </ModalWrap>
+    </View>,
+  );
+}
 
 function Pictures() {
   const { width } = useWindowDimensions();
@@ -97,6 +114,7 @@ function Pictures() {
         onValueClick={() => {}}
       />
       <KWQRCodeImage value="https://example.com/a/long/address?with=parameters" size={160} />
+      <Button text="ShareImageView" onPress={showShareSheet} />
       <Button text="showImageBrowerModal" onPress={() => showImageBrowerModal({ urls: [] })} />
     </DemoPage>
   );

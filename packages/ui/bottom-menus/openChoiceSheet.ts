@@ -1,0 +1,38 @@
+import type { LayerHandle } from '@client/base/dialogs/layers';
+import { slideModal } from '@client/base/dialogs/slideModal';
+import type { ReactElement } from 'react';
+import { sheetColumn } from '../theme/sheetColumn';
+
+interface ChoiceSheet<Choice> {
+  render(choose: (choice: Choice) => void, cancel: () => void): ReactElement;
+  onChoose(choice: Choice): void;
+  /** The user closed the sheet without a choice. */
+  onCancel?(): void;
+  /** Off where a long list is scrolled by the same move. */
+  isSwipeable?: boolean;
+}
+
+/** Opens a sheet at the bottom edge that goes with the first choice. */
+export function openChoiceSheet<Choice>(sheet: ChoiceSheet<Choice>): LayerHandle {
+  let isSettled = false;
+  const hide = () => {
+    isSettled = true;
+    return layer.hide();
+  };
+  const choose = (choice: Choice) => {
+    if (isSettled) return;
+    hide();
+    sheet.onChoose(choice);
+  };
+  const layer = slideModal.show(
+    sheet.render(choose, () => layer.hide()),
+    {
+      isSwipeable: sheet.isSwipeable,
+      containerStyle: sheetColumn,
+      onModalDidHidden: () => {
+        if (!isSettled) sheet.onCancel?.();
+      },
+    },
+  );
+  return { hide };
+}

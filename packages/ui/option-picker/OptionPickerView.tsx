@@ -1,0 +1,78 @@
+import { type Appearance, useAppearance } from '@client/base/theme/appearance';
+import { buildThemeMetrics } from '@client/base/theme/metrics';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
+import { Pressable, StyleSheet, Text } from 'react-native';
+import { MenuSheet, menuFont } from '../bottom-menus/MenuSheet';
+
+/** An option may carry more for whoever handles the choice. */
+export interface PickerOption {
+  title: string;
+}
+
+export interface OptionPickerViewProps<Option extends PickerOption> {
+  /** The sheet's share of the window's height. */
+  scale: number;
+  viewTitle: string;
+  /** Explains the choice above the options. */
+  des?: string;
+  optionItems: readonly Option[];
+  onChoose(option: Option): void;
+  onCancel(): void;
+}
+
+/** Room for the title, the cancel row and some options in a low window. */
+const LEAST_HEIGHT = 280;
+
+export function OptionPickerView<Option extends PickerOption>({
+  scale,
+  viewTitle,
+  des,
+  optionItems,
+  onChoose,
+  onCancel,
+}: OptionPickerViewProps<Option>) {
+  const styles = getStyles(useAppearance());
+  const { height } = useWindowDimensions();
+  return (
+    <MenuSheet
+      title={viewTitle}
+      style={{ height: Math.max(scale * height, LEAST_HEIGHT) }}
+      onCancel={onCancel}
+    >
+      {des ? <Text style={styles.description}>{des}</Text> : null}
+      {optionItems.map((option, index) => (
+        <Pressable
+          key={index}
+          role="button"
+          style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+          onPress={() => onChoose(option)}
+        >
+          <Text style={styles.option}>{option.title}</Text>
+        </Pressable>
+      ))}
+    </MenuSheet>
+  );
+}
+
+const { fonts, list } = buildThemeMetrics(deviceInfoUtil.isPadSize());
+
+const getStyles = ({ colors, fontScaleFactor }: Appearance) =>
+  StyleSheet.create({
+    description: {
+      paddingHorizontal: 20,
+      paddingVertical: 12,
+      fontSize: menuFont(fonts.sizeAssist, fontScaleFactor),
+      color: colors.secondaryInfoColor,
+    },
+    row: {
+      minHeight: list.listHeightMd,
+      paddingHorizontal: 20,
+      paddingVertical: 6,
+      justifyContent: 'center',
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderBottomColor: colors.divideLineColor,
+    },
+    option: { fontSize: menuFont(fonts.sizeBase, fontScaleFactor), color: colors.primaryInfoColor },
+    pressed: { backgroundColor: colors.grayColor },
+  });

@@ -1,0 +1,83 @@
+import { TITLE_SIZES } from '@client/base/theme/fitText';
+import { SheetPanel } from '@client/vek-component/drop-sheet/SheetPanel';
+import { useDropSheet } from '@client/vek-component/drop-sheet/useDropSheet';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { FitText } from '@client/vek-component/text/FitText';
+import { type ReactElement, type Ref, useImperativeHandle, useState } from 'react';
+import { Pressable, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+
+export interface DropSelectorHandle {
+  /** Slides the open rows away. */
+  destroy(): void;
+}
+
+interface DropSelectorProps {
+  /** Names what is chosen. */
+  title: string;
+  /** The rows to choose from. They follow the state of the page while they are open. */
+  renderContent(): ReactElement;
+  dropSelectorWillShow?(): void;
+  dropSelectorWillHidden?(): void;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  testID?: string;
+  ref?: Ref<DropSelectorHandle>;
+}
+
+const ARROW = 16;
+const GAP = 4;
+
+/** A header's title, or a bar, that opens rows to choose from under itself. They go with it. */
+export function DropSelector(props: DropSelectorProps) {
+  const { title, renderContent, dropSelectorWillShow, dropSelectorWillHidden } = props;
+  const styles = useStyles(getStyles);
+  const { colors } = useTheme();
+  const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
+  const [isOpen, setOpen] = useState(false);
+  const sheet = useDropSheet({
+    gap: 0,
+    renderPanel: () => <SheetPanel contentStyle={styles.rows}>{renderContent()}</SheetPanel>,
+    onVisibleChange(isVisible) {
+      if (!isVisible) return;
+      setOpen(true);
+      dropSelectorWillShow?.();
+    },
+    onLeave() {
+      setOpen(false);
+      dropSelectorWillHidden?.();
+    },
+  });
+  useImperativeHandle(props.ref, () => ({ destroy: () => sheet.close() }));
+  return (
+    <Pressable
+      ref={sheet.trigger}
+      role="button"
+      aria-expanded={isOpen}
+      testID={props.testID}
+      style={[styles.trigger, props.style]}
+      onPress={sheet.open}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width - GAP - ARROW)}
+    >
+      <FitText width={width} sizes={TITLE_SIZES} numberOfLines={1} style={[styles.title, props.textStyle]}>
+        {title}
+      </FitText>
+      <IconFont
+        name="unfold"
+        size={ARROW}
+        color={colors.primaryInfoColor}
+        style={[styles.arrow, isOpen && styles.arrowUp]}
+      />
+    </Pressable>
+  );
+}
+
+const getStyles = ({ colors }: Theme) =>
+  StyleSheet.create({
+    trigger: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: GAP },
+    title: { flexShrink: 1, fontWeight: '600', color: colors.primaryInfoColor },
+    arrow: { flexShrink: 0 },
+    arrowUp: { transform: [{ scaleY: -1 }] },
+    rows: { padding: 0, gap: 0 },
+  });
