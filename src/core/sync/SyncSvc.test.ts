@@ -1,6 +1,7 @@
 import { EventBus } from '@client/base/events/EventBus';
 import { setUpLog } from '@client/base/log/kwlog';
 import type { BatchEntry } from '@client/contract/userData';
+import { AppLaunchState } from '@/core/session/UserStore';
 import type { ConfigMessage } from './configMessages';
 import { SyncSvc } from './SyncSvc';
 
@@ -16,6 +17,7 @@ const message = (tagOne: string | number, body: object = {}): ConfigMessage => (
 
 let user: { roleIds?: string; roleid?: string; invid: string };
 let store: Calls;
+let session: { launchState: AppLaunchState };
 let params: Calls;
 let permissions: Calls;
 let api: Calls;
@@ -56,15 +58,11 @@ beforeEach(() => {
   api = calls('batchRequestApi', 'fetchRolesParams', 'fetchSensitiveFieldsPatch');
   tables = calls('syncDataWithTypes');
   background = calls('startSync');
+  session = { ...store, user, launchState: AppLaunchState.AppLaunchStateLogOut } as typeof session;
   svc = new SyncSvc(
-    ...([
-      { ...store, user },
-      params,
-      permissions,
-      api,
-      tables,
-      background,
-    ] as unknown as ConstructorParameters<typeof SyncSvc>),
+    ...([session, params, permissions, api, tables, background] as unknown as ConstructorParameters<
+      typeof SyncSvc
+    >),
   );
 });
 
@@ -157,9 +155,10 @@ test('login waits for everything fresh, a restored session for little, and both 
   expect(background.startSync).toHaveBeenCalledTimes(2);
 
   store.loadBasicParamData!.mockRejectedValue(new Error('device refused'));
-  await expect(svc.syncRequiredData(false)).rejects.toThrow('device refused');
+  await expect(svc.syncRequiredData()).rejects.toThrow('device refused');
   expect(background.startSync).toHaveBeenCalledTimes(2);
-  // A restored session goes on with what is on the device.
+  // An open session goes on with what is on the device.
+  session.launchState = AppLaunchState.AppLaunchStateLogIn;
   await expect(svc.syncRequiredData()).rejects.toThrow('device refused');
   expect(background.startSync).toHaveBeenCalledTimes(3);
 });

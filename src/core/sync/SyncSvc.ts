@@ -14,7 +14,7 @@ import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { BizRoleParams, systemParamsOnlySuper } from '@/core/params/paramCodes';
-import { UserStore } from '@/core/session/UserStore';
+import { AppLaunchState, UserStore } from '@/core/session/UserStore';
 import { type ConfigMessage, type ReloadKind, readConfigMessages } from './configMessages';
 
 export interface RemoteConfigChange {
@@ -64,8 +64,8 @@ export class SyncSvc {
       loads.push(this.permissionSvc.loadPermissionIds(), this.bizParamsStore.loadSystemParams(false));
     }
     const results = await Promise.all(loads).catch((error) => {
-      // A restored session is open all the same, and later attempts may reach the service.
-      if (cached) this.dbSvc.startSync();
+      // A restored session is open already, and later attempts may reach the service.
+      if (this.userStore.launchState === AppLaunchState.AppLaunchStateLogIn) this.dbSvc.startSync();
       throw error;
     });
     this.batchSyncData();

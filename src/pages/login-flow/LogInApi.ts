@@ -1,8 +1,15 @@
+import { getLoginExtProps, getNetworkConfig } from '@client/base/config/networkConfig';
 import { singleton } from '@client/base/container/storeContainer';
 import { send } from '@client/base/request/send';
 import { accountSetOps } from '@client/contract/accountSets';
 import { loginOps } from '@client/contract/login';
 import type { ParamsOf } from '@client/contract/operation';
+
+/** What every login says of the client, beside its credentials. */
+export function loginFields(code: string) {
+  const { sassId, productCode } = getNetworkConfig();
+  return { code, saasId: sassId, productCode, extProps: getLoginExtProps() };
+}
 
 /** The ways into a session, and the account sets that it reaches. */
 @singleton()

@@ -4,7 +4,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { biometrics } from '@client/platform/biometrics';
 import { UserStore } from '@/core/session/UserStore';
-import { LogInApi } from '../LogInApi';
+import { LogInApi, loginFields } from '../LogInApi';
 
 const { t } = i18n;
 
@@ -32,7 +32,7 @@ export function showPwdComfirmModal({ onConfirmPwdSuccess }: { onConfirmPwdSucce
     try {
       await container
         .resolve(LogInApi)
-        .loginByPwd({ jsonParam: { code: userStore.user?.mobile ?? '', pwd: password } });
+        .loginByPwd({ jsonParam: { ...loginFields(userStore.user?.mobile ?? ''), pwd: password } });
       userStore.setBiometryInfoConfigByUser({ hasPwd: true, password });
       toast.dismiss();
       onConfirmPwdSuccess();

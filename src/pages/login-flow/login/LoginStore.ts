@@ -22,7 +22,7 @@ import { SyncSvc } from '@/core/sync/SyncSvc';
 import { UserEventStatisticsSvc } from '@/core/usage/UserEventStatisticsSvc';
 import { changeAccountSet } from '../account-set/changeAccountSet';
 import { requireMakerCode } from '../account-set/requireMakerCode';
-import { findAccessibleErps, LogInApi } from '../LogInApi';
+import { findAccessibleErps, LogInApi, loginFields } from '../LogInApi';
 import { type DemoChoice, type ErpChoice, LoginError, LoginErrorCode } from '../LoginError';
 import { demoChoices, erpChoices } from './accountChoices';
 import { Countdown } from './Countdown';
@@ -219,19 +219,14 @@ export class LoginStore {
 
   logInUserCenter(): Promise<LoginResult> {
     if (!this.usePasswordLogin) return this.logInByCode();
-    return this.logInApi.loginByPwd({ jsonParam: { ...this.loginFields(), pwd: this.password } });
+    return this.logInApi.loginByPwd({ jsonParam: { ...loginFields(this.account), pwd: this.password } });
   }
 
   private logInByCode(): Promise<LoginResult> {
     const { deviceOsType, deviceOsVersion } = getNetworkConfig();
     return this.logInApi.login({
-      jsonParam: { ...this.loginFields(), captcha: this.verifyCode, deviceOsType, deviceOsVersion },
+      jsonParam: { ...loginFields(this.account), captcha: this.verifyCode, deviceOsType, deviceOsVersion },
     });
-  }
-
-  private loginFields(code = this.account) {
-    const { sassId, productCode } = getNetworkConfig();
-    return { code, saasId: sassId, productCode, extProps: getLoginExtProps() };
   }
 
   /** `onAccepted` is called as soon as the service has taken the carrier's token. */
@@ -253,7 +248,7 @@ export class LoginStore {
     const identity = { unionId: unionid, openId: openid, nickName: name, avatar: iconurl };
     this.chatIdentity = identity;
     const result = await this.logInApi.loginByChatApp({
-      jsonParam: { ...this.loginFields(''), ...identity },
+      jsonParam: { ...loginFields(''), ...identity },
     });
     return result.data ? this.onGetLoginResponse(result) : false;
   }
