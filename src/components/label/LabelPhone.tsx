@@ -25,7 +25,7 @@ export function LabelPhone(props: LabelPhoneProps) {
 
   async function copy() {
     await clipboard.copy(value.replace(/\s/g, ''));
-    toast.show(t('xk6efj0'));
+    toast.show(t('phoneCopied'));
   }
 
   async function call() {

@@ -54,7 +54,7 @@ export function SlideFilterDateItem(props: SlideFilterDateItemProps) {
       style={[fields.field, fields.half]}
       onChange={(date) => choose(dateUtil.stringFromDate(date))}
     >
-      <EText numberOfLines={1} style={[fields.text, !day && fields.hint]}>
+      <EText numberOfLines={2} style={[fields.text, !day && fields.hint]}>
         {dateUtil.stringFromDate(day, precision === 'month' ? 'YY-MM' : 'YY-MM-DD') || hint}
       </EText>
     </DatePicker>

@@ -1,5 +1,4 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { useState } from 'react';
 import { type TextInputProps, View } from 'react-native';
 import { ETextInput } from '@/theme/ETextInput';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -19,7 +18,6 @@ export function SlideFilterInputItem(props: SlideFilterInputItemProps) {
   const { value = '', onChangeText, keyboardType = 'default', testID } = props;
   const { t } = useTranslation();
   const styles = useStyles(getFilterFieldStyles);
-  const [isEditing, setEditing] = useState(false);
   return (
     <View style={styles.field}>
       <ETextInput
@@ -29,10 +27,8 @@ export function SlideFilterInputItem(props: SlideFilterInputItemProps) {
         style={styles.input}
         testID={testID}
         onChangeText={onChangeText}
-        onFocus={() => setEditing(true)}
-        onBlur={() => setEditing(false)}
       />
-      {isEditing && value !== '' && <ClearButton onPress={() => onChangeText('')} />}
+      {value !== '' && <ClearButton onPress={() => onChangeText('')} />}
     </View>
   );
 }

@@ -10,6 +10,7 @@ import { useCallback, useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { PageTableView } from '@/components/page-tableview/PageTableView';
+import { useListLoad } from '@/components/page-tableview/useListLoad';
 import type { PageNavigation } from '@/components/split-view/listSplit';
 import { PaneSafeAreaView } from '@/components/split-view/PaneSafeAreaView';
 import { withReportSplit } from '@/components/split-view/reportSplit';
@@ -28,17 +29,12 @@ const CustomerViewBodyInner = observer(function CustomerViewBodyInner() {
   const openDetail = useOpenRowDetail();
   const { pane, selectedKey } = useSplitPane();
   const { checkbox, rows, checkedIds } = store;
+  const load = useListLoad(store);
+  const reload = useCallback(() => load(true), [load]);
+  useEffect(() => EventBus.addListener(EventTypes.CustomerDidChangedEvent, reload).remove, [reload]);
 
-  const reload = useCallback(
-    (id?: string) => {
-      store.load(true, id).catch(alertHelper.alert);
-    },
-    [store],
-  );
-  useEffect(() => EventBus.addListener(EventTypes.CustomerDidChangedEvent, () => reload()).remove, [reload]);
-
-  const batch = useBatchOperations(store, (ids) =>
-    navigation.navigate('CustomerAdd', { ids, completeHandler: () => reload() }),
+  const batch = useBatchOperations(store, reload, (ids) =>
+    navigation.navigate('CustomerAdd', { ids, completeHandler: reload }),
   );
 
   const handlers = useMemo(
@@ -62,7 +58,9 @@ const CustomerViewBodyInner = observer(function CustomerViewBodyInner() {
         });
       },
       onTicketClick: (row: CustomerItemModel) => void showCustomerTicket(store, row),
-      onCustomerDataChange: (row: CustomerItemModel) => reload(row.originData.id),
+      onCustomerDataChange({ originData }: CustomerItemModel) {
+        store.load(true, originData.id).catch(alertHelper.alert);
+      },
     }),
     [store, t, openDetail, reload],
   );
@@ -92,7 +90,7 @@ const CustomerViewBodyInner = observer(function CustomerViewBodyInner() {
           store={store}
           checkbox={checkbox}
           onRenderItemHandler={renderCustomer}
-          onAddBtnClick={() => navigation.navigate('CustomerAdd', { completeHandler: () => reload() })}
+          onAddBtnClick={() => navigation.navigate('CustomerAdd', { completeHandler: reload })}
         />
         {checkbox && (
           <CheckBar

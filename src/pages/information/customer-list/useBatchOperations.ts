@@ -15,6 +15,7 @@ interface BatchOperations {
 /** Lets the user pick an operation, check customers for it, and run it on all of them. */
 export function useBatchOperations(
   store: CustomerStore,
+  reload: () => void,
   editCustomers: (ids: string) => void,
 ): BatchOperations {
   const { t } = useTranslation();
@@ -31,7 +32,7 @@ export function useBatchOperations(
       alertHelper.alert(error as Error);
     }
     // Some of the customers may have been changed before a failure.
-    store.load(true).catch(alertHelper.alert);
+    reload();
   }
 
   const operations = [

@@ -11,6 +11,7 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { PageTableView } from '@/components/page-tableview/PageTableView';
+import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { LandscapeSplitContainer } from '@/components/split-view/LandscapeSplitContainer';
 import { openListDetail, type PageNavigation } from '@/components/split-view/listSplit';
 import { PaneSafeAreaView } from '@/components/split-view/PaneSafeAreaView';
@@ -31,11 +32,12 @@ const SaleBillList = observer(function SaleBillList() {
   const navigation = useNavigation() as PageNavigation;
   const split = useSplitPane();
   const isSplit = useLandscapeListSplitEnabled(SPLIT_KIND);
+  const load = useListLoad(store);
 
   useEffect(() => {
-    const reload = () => store.load(true).catch(alertHelper.alert);
+    const reload = () => load(true);
     return DeviceEventEmitter.addListener(EventTypes.saleBillDidChangedSuccessEvent, reload).remove;
-  }, [store]);
+  }, [load]);
 
   function openBill({ originData: { id, billno } }: BillItem) {
     const detail = { id, orderNo: billno };

@@ -1,0 +1,16 @@
+import { factWidths } from './factWidths';
+
+const SIZES = { label: 13, value: 15, gap: 4 };
+const NUMBER = { title: 'Quantity', titleValue: 39 };
+const TIME = { title: 'Recorded at:', titleValue: '2026-12-26 05:52:37' };
+const SHOP = { title: 'Shop:', titleValue: '四季青总店' };
+const LONG = { title: 'Note:', titleValue: 'Call before delivery, the back door is open until nine' };
+
+test.each([
+  ['short ones in two halves', 370, [NUMBER, NUMBER, NUMBER], [0.5, 0.5, 0.5]],
+  ['a long one beside a short one', 370, [NUMBER, NUMBER, TIME, SHOP], [0.66, 0.34, 0.66, 0.34]],
+  ['a long one alone where the line is short', 300, [NUMBER, NUMBER, TIME, SHOP], [0.5, 0.5, 1, 0.5]],
+  ['four to a line on a pad', 780, [NUMBER, TIME, SHOP, LONG], [0.25, 0.5, 0.25, 0.75]],
+])('facts stand in columns: %s', (_, room, facts, parts) => {
+  expect(factWidths(facts, room, SIZES).map((part) => Math.round(100 * part) / 100)).toEqual(parts);
+});
