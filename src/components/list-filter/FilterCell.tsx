@@ -14,15 +14,16 @@ import { SlideFilterRangeItem } from './SlideFilterRangeItem';
 
 interface FilterCellProps {
   row: FilterRow;
-  onChange(changes: Partial<FilterRow>): void;
+  onChange(key: string, changes: Partial<FilterRow>): void;
   /** The value is chosen on another page. */
-  onPush(): void;
+  onPush(row: FilterRow): void;
 }
 
-/** The field for a filter row's kind. */
+/** The field for a filter row's kind, drawn anew only when its row changed. */
 export const FilterCell = memo(function FilterCell({ row, onChange, onPush }: FilterCellProps) {
   const fields = useStyles(getFilterFieldStyles);
   const { data = [] } = row;
+  const change = (changes: Partial<FilterRow>) => onChange(row.key, changes);
   switch (row.type) {
     case SearchType.SearchTypeDate:
     case SearchType.SearchTypeDateNoQuickly:
@@ -31,7 +32,7 @@ export const FilterCell = memo(function FilterCell({ row, onChange, onPush }: Fi
           dateStart={row.start}
           dateEnd={row.end}
           isShowQuickly={row.type === SearchType.SearchTypeDate}
-          onDateSelectChanged={onChange}
+          onDateSelectChanged={change}
         />
       );
     case SearchType.SearchTypeRange:
@@ -39,31 +40,31 @@ export const FilterCell = memo(function FilterCell({ row, onChange, onPush }: Fi
         <SlideFilterRangeItem
           start={row.start}
           end={row.end}
-          onRangeStartChanged={(start) => onChange({ start })}
-          onRangeEndChanged={(end) => onChange({ end })}
+          onRangeStartChanged={(start) => change({ start })}
+          onRangeEndChanged={(end) => change({ end })}
         />
       );
     case SearchType.SearchTypeSingleSelect:
       return (
         <SlideFilterGridItem
           datas={data}
-          onSelectChanged={(option) => onChange({ data: chooseOne(data, data.indexOf(option)) })}
+          onSelectChanged={(option) => change({ data: chooseOne(data, data.indexOf(option)) })}
         />
       );
     case SearchType.SearchTypeMutilSelect:
       return (
         <SlideFilterGridItem
           datas={data}
-          onSelectChanged={(option) => onChange({ data: chooseSome(data, data.indexOf(option)) })}
+          onSelectChanged={(option) => change({ data: chooseSome(data, data.indexOf(option)) })}
         />
       );
     case SearchType.SearchTypeDropDown:
-      return <FilterDropDown row={row} onChange={onChange} />;
+      return <FilterDropDown row={row} onChange={change} />;
     case SearchType.SearchTypeSearchDropDown:
-      return <FilterGoodsSearch row={row} onChange={onChange} />;
+      return <FilterGoodsSearch row={row} onChange={change} />;
     case SearchType.SearchTypeSearch:
       return (
-        <Pressable role="button" style={fields.field} onPress={onPush}>
+        <Pressable role="button" style={fields.field} onPress={() => onPush(row)}>
           <EText numberOfLines={2} style={[fields.text, !row.value && fields.hint]}>
             {row.value || row.placeholder}
           </EText>
@@ -75,7 +76,7 @@ export const FilterCell = memo(function FilterCell({ row, onChange, onPush }: Fi
           value={row.value}
           placeholder={row.placeholder}
           keyboardType={row.keyboardType}
-          onChangeText={(text) => onChange({ value: text, paramValue: text })}
+          onChangeText={(text) => change({ value: text, paramValue: text })}
         />
       );
   }

@@ -2,8 +2,9 @@ import { clearGlobalData, container } from '@client/base/container/storeContaine
 import { dateUtil } from '@client/base/date/dateUtil';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
+import { chooseOne } from './chooseOption';
 import { rebaseRememberedRange } from './filterRemember';
-import { SearchType } from './filterRow';
+import { type FilterOption, SearchType } from './filterRow';
 import { SlideFilterStore } from './SlideFilterStore';
 
 class GoodsFilter extends SlideFilterStore {
@@ -119,6 +120,26 @@ describe('remembering', () => {
     await other.saveRememberEnabled('shop', true);
     await other.loadAndApplyRememberValue('shop');
     expect(other.getFilterParam()).toEqual({ shop: 'x' });
+  });
+
+  test('chooses among the options of today', async () => {
+    const options = (...titles: string[]) =>
+      titles.map((title, index) => ({ title, paramValue: index, isSelected: index === 0 }));
+    const filter = newFilter();
+    const show = (data: FilterOption[]) =>
+      filter.resetFilter([{ key: 'season', type: SearchType.SearchTypeSingleSelect, title: 'Season', data }]);
+    filter.setPageKey('Seasons');
+    show(options('Spring', 'Summer'));
+    await filter.saveRememberEnabled('season', true);
+    await filter.saveRememberValueByKey('season', { data: chooseOne(options('Spring', 'Summer'), 1) });
+    show(options('Frühling', 'Sommer', 'Herbst'));
+    await filter.loadAndApplyRememberValue('season');
+    const { data } = filter.filterRowsMap.get('season')!;
+    expect(data?.map(({ title, isSelected }) => [title, isSelected])).toEqual([
+      ['Frühling', false],
+      ['Sommer', true],
+      ['Herbst', false],
+    ]);
   });
 
   test('moves a quick choice of days on to today', async () => {

@@ -5,6 +5,7 @@ import { type BasicDict, UserStore } from '@/core/session/UserStore';
 import type { FilterRules } from './FilterRules';
 import { filterParamsOf } from './filterParams';
 import {
+  chooseRemembered,
   clearRememberValue,
   loadRememberState,
   loadRememberValue,
@@ -51,7 +52,7 @@ export abstract class FilterRowsStore {
   protected abstract readonly filterRules: FilterRules;
 
   private lastRows: FilterRow[] = [];
-  private readonly shownRows = observable.map<string, FilterRow>();
+  private readonly shownRows = observable.map<string, FilterRow>([], { deep: false });
   private isSetUp = false;
 
   constructor() {
@@ -219,12 +220,13 @@ export abstract class FilterRowsStore {
   /** Puts a row's remembered value back into it. */
   async loadAndApplyRememberValue(key: string): Promise<void> {
     const { pageKey } = this;
-    const { rememberIgnored, rememberKey } = this.filterRowsMap.get(key) ?? {};
+    const { rememberIgnored, rememberKey, data } = this.filterRowsMap.get(key) ?? {};
     if (!pageKey || rememberIgnored || !(await loadRememberState(pageKey, key, rememberKey))) return;
     const remembered = await loadRememberValue(pageKey, key, rememberKey);
     if (!remembered) return;
     const { rememberedAt, ...changes } = remembered;
     if (changes.start || changes.end) Object.assign(changes, rebaseRememberedRange(remembered));
+    if (changes.data) changes.data = [...chooseRemembered(data, changes.data)];
     this.updateFilterRow(key, { ...changes, rememberEnabled: true });
   }
 

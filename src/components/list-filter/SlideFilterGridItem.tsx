@@ -19,9 +19,10 @@ export function SlideFilterGridItem<Option extends Chip>(props: SlideFilterGridI
   const styles = useStyles(getStyles);
   return (
     <View style={styles.chips}>
-      {props.datas.map((option) => (
+      {props.datas.map((option, index) => (
         <Pressable
-          key={option.title}
+          // biome-ignore lint/suspicious/noArrayIndexKey: titles may repeat, and the options keep their places
+          key={index}
           role="button"
           aria-pressed={option.isSelected ?? false}
           style={[styles.chip, props.itemStyle, option.isSelected && styles.selected]}

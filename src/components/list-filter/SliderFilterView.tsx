@@ -5,7 +5,7 @@ import { useInsets } from '@client/base/window/useInsets';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
-import { useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { ButtonRow } from '@/components/button/ButtonRow';
 import type { PageNavigation } from '@/components/split-view/listSplit';
@@ -41,7 +41,7 @@ const report = (error: Error) => toast.show(error.message);
 
 /** The drawer in which a list's filter is edited. Edits stay in the store's rows; confirming hands them over. */
 export const SliderFilterView = observer(function SliderFilterView(props: SliderFilterViewProps) {
-  const { store, pageKey } = props;
+  const { store, pageKey, onPushItemClick } = props;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { isPadLayout } = useTheme();
@@ -63,13 +63,20 @@ export const SliderFilterView = observer(function SliderFilterView(props: Slider
     return store.isRowShown(key) && (!isShop || isMultiShop || props.disableCheckMultiShop);
   };
 
-  function push(row: FilterRow) {
-    if (isOpening.current) return;
-    isOpening.current = true;
-    props.onPushItemClick?.(row, () => {
-      isOpening.current = false;
-    });
-  }
+  const change = useCallback(
+    (key: string, changes: Partial<FilterRow>) => store.updateFilterRow(key, changes),
+    [store],
+  );
+  const push = useCallback(
+    (row: FilterRow) => {
+      if (isOpening.current) return;
+      isOpening.current = true;
+      onPushItemClick?.(row, () => {
+        isOpening.current = false;
+      });
+    },
+    [onPushItemClick],
+  );
 
   function confirm() {
     const rows = store.filterSections;
@@ -106,11 +113,7 @@ export const SliderFilterView = observer(function SliderFilterView(props: Slider
                 />
               )}
             </View>
-            <FilterCell
-              row={row}
-              onChange={(changes) => store.updateFilterRow(row.key, changes)}
-              onPush={() => push(row)}
-            />
+            <FilterCell row={row} onChange={change} onPush={push} />
           </View>
         ))}
       </ScrollView>

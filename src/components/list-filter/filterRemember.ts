@@ -1,7 +1,7 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import { localStorage } from '@client/base/storage/localStorage';
 import dayjs from 'dayjs';
-import type { FilterRow } from './filterRow';
+import type { FilterOption, FilterRow } from './filterRow';
 
 /** What comes back of a filter row on the next visit. */
 export type RememberedValue = Partial<Pick<FilterRow, 'value' | 'paramValue' | 'start' | 'end' | 'data'>> & {
@@ -60,6 +60,18 @@ export async function clearRememberValue(
   rememberKey?: string,
 ): Promise<void> {
   await localStorage.save({ key: valueKey(pageKey, rowKey, rememberKey), data: null });
+}
+
+/** Today's options, in today's language, with those chosen that were chosen then. */
+export function chooseRemembered(
+  options: readonly FilterOption[] = [],
+  remembered: readonly FilterOption[],
+): readonly FilterOption[] {
+  const chosen = remembered.filter(({ isSelected }) => isSelected).map(({ paramValue }) => paramValue);
+  const isChosen = ({ paramValue }: FilterOption) => chosen.includes(paramValue);
+  if (!options.length) return remembered;
+  if (chosen.length && !options.some(isChosen)) return options;
+  return options.map((option) => ({ ...option, isSelected: isChosen(option) }));
 }
 
 /** Ranges that mean days counted back from today: how many days before it they start and end. */

@@ -33,7 +33,9 @@ export function ExpandSection({ item, selected, inSheet, onExpandItemClick }: Ex
           </View>
         )}
       </Pressable>
-      {isOpen && !item.expandCustomize && <ExpandTable item={item} transparent={selected} />}
+      {isOpen && (!item.expandCustomize || Boolean(item.expandContentItems?.length)) && (
+        <ExpandTable item={item} transparent={selected} />
+      )}
     </View>
   );
 }

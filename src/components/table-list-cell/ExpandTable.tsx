@@ -20,8 +20,9 @@ export function ExpandTable({ item, transparent }: ExpandTableProps) {
   return (
     <View style={[styles.table, transparent && styles.transparent]}>
       <View style={styles.line}>
-        {item.expandHeaderItems?.map((title) => (
-          <EText key={title} numberOfLines={2} style={[styles.cell, styles.head]}>
+        {item.expandHeaderItems?.map((title, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: titles may repeat
+          <EText key={index} numberOfLines={2} style={[styles.cell, styles.head]}>
             {title}
           </EText>
         ))}

@@ -20,12 +20,13 @@ export function StatusChips({ tags, style }: StatusChipsProps) {
   if (!chips.length) return null;
   return (
     <View style={[styles.chips, style]}>
-      {chips.map((tag) => {
+      {chips.map((tag, index) => {
         const { color, backgroundColor, ...own } = StyleSheet.flatten(tag.style) ?? {};
         const tint = backgroundColor ?? (color ? hexToRGBA(String(color), 0.1) : undefined);
         return (
           <Pressable
-            key={tag.title}
+            // biome-ignore lint/suspicious/noArrayIndexKey: titles may repeat
+            key={index}
             disabled={!tag.handle}
             hitSlop={8}
             style={[styles.chip, tint !== undefined && { backgroundColor: tint }]}

@@ -125,7 +125,7 @@ export interface TableListCellItem<Row extends object = object> {
   moreActions?: readonly MoreAction[];
   moreActionShow?: boolean;
 
-  /** The page draws what the row unfolds. */
+  /** The page shows what the row unfolds, unless it hands lines over. */
   expandCustomize?: boolean;
 
   /** Drawn as a card with the picture of a style, or for a customer. */

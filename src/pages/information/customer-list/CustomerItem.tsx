@@ -15,13 +15,14 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { CustomerItemModel } from './CustomerStore';
-import { type CustomerAction, useCustomerActions } from './useCustomerActions';
+import { type CustomerAction, type OpenDetail, useCustomerActions } from './useCustomerActions';
 
 interface CustomerItemProps {
   data: CustomerItemModel;
   checkbox: boolean;
   /** Shown beside the list. */
   selected: boolean;
+  openDetail: OpenDetail;
   onItemClick(row: CustomerItemModel): void;
   onSwipeItemClick(row: CustomerItemModel): void;
   onTicketClick(row: CustomerItemModel): void;
@@ -106,13 +107,14 @@ const Facts = observer(function Facts({ data: { originData } }: Pick<CustomerIte
   );
 });
 
-const Actions = observer(function Actions({ data, onTicketClick, onCustomerDataChange }: CustomerItemProps) {
+const Actions = observer(function Actions(props: CustomerItemProps) {
+  const { data, openDetail, onTicketClick, onCustomerDataChange } = props;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
   const isBound = data.originData.xpUserFlag === '1';
   const actions: (CustomerAction & { isOn?: boolean })[] = [
-    ...useCustomerActions(data, onCustomerDataChange),
+    ...useCustomerActions(data, openDetail, onCustomerDataChange),
     {
       title: t('u9kddeo'),
       icon: isBound ? 'check' : 'scan',

@@ -6,7 +6,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useNavigation } from '@client/vek-component/navigation/useNavigation';
 import { observer } from 'mobx-react-lite';
-import { useCallback, useEffect, useMemo } from 'react';
+import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { PageTableView } from '@/components/page-tableview/PageTableView';
@@ -21,12 +21,21 @@ import { CustomerItem } from './CustomerItem';
 import { type CustomerItemModel, CustomerStore } from './CustomerStore';
 import { showCustomerTicket } from './showCustomerTicket';
 import { useBatchOperations } from './useBatchOperations';
+import type { OpenDetail } from './useCustomerActions';
+
+/** Opens a card's page. The function stays the same when another card is chosen, so that only the two are drawn anew. */
+function useSteadyOpening(): OpenDetail {
+  const open = useOpenRowDetail();
+  const latest = useRef(open);
+  latest.current = open;
+  return useCallback<OpenDetail>((...page) => latest.current(...page), []);
+}
 
 const CustomerViewBodyInner = observer(function CustomerViewBodyInner() {
   const { t } = useTranslation();
   const store = useLocalStore<CustomerStore>();
   const navigation = useNavigation() as PageNavigation;
-  const openDetail = useOpenRowDetail();
+  const openDetail = useSteadyOpening();
   const { pane, selectedKey } = useSplitPane();
   const { checkbox, rows, checkedIds } = store;
   const load = useListLoad(store);
@@ -39,6 +48,7 @@ const CustomerViewBodyInner = observer(function CustomerViewBodyInner() {
 
   const handlers = useMemo(
     () => ({
+      openDetail,
       onItemClick(row: CustomerItemModel) {
         if (store.checkbox) store.toggleCheckState(row);
         else openDetail('CustomerInfoNew2', { id: row.originData.id }, row.originData.id);

@@ -5,7 +5,7 @@ import { localStorage } from '@client/base/storage/localStorage';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { useNavigation } from '@client/vek-component/navigation/useNavigation';
 import type { PageNavigation } from '@/components/split-view/listSplit';
-import { useOpenRowDetail } from '@/components/split-view/useOpenRowDetail';
+import type { useOpenRowDetail } from '@/components/split-view/useOpenRowDetail';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import type { CustomerItemModel } from './CustomerStore';
@@ -16,14 +16,16 @@ export interface CustomerAction {
   onPress(): void;
 }
 
+export type OpenDetail = ReturnType<typeof useOpenRowDetail>;
+
 /** What can be done with a customer right from the list. */
 export function useCustomerActions(
   row: CustomerItemModel,
+  openDetail: OpenDetail,
   onCustomerDataChange?: (row: CustomerItemModel) => void,
 ): CustomerAction[] {
   const { t } = useTranslation();
   const navigation = useNavigation() as PageNavigation;
-  const openDetail = useOpenRowDetail();
   const bizParamsStore = useGlobalData(BizParamsStore);
   const permissionSvc = useGlobalData(PermissionSvc);
   const { originData } = row;
