@@ -1,0 +1,111 @@
+import { container } from '@client/base/container/storeContainer';
+import { DialogHost } from '@client/base/dialogs/DialogHost';
+import { LocalizationProvider } from '@client/base/i18n/localization';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { UserStore } from '@/core/session/UserStore';
+import { type FilterRow, SearchPushType, SearchType } from './filterRow';
+import { inputRow, pickerRow } from './rowMakers';
+import { SlideFilterStore } from './SlideFilterStore';
+import { showFilterDrawer } from './showFilterDrawer';
+
+/** Opens a drawer over the rows; its pages are opened by `navigate`. */
+async function open(...rows: FilterRow[]) {
+  const store = new SlideFilterStore(container.resolve(BizParamsStore), container.resolve(UserStore), {});
+  store.resetFilter(rows);
+  const navigate = jest.fn();
+  const onConfirm = jest.fn();
+  render(<DialogHost />, { wrapper: LocalizationProvider });
+  act(() => showFilterDrawer({ store, navigation: { navigate }, onConfirm, disableCheckMultiShop: true }));
+  await settle();
+  return { store, navigate, onConfirm };
+}
+
+/** Lets sheets come and go. */
+const settle = () => act(() => jest.advanceTimersByTimeAsync(1000));
+
+function press(text: string) {
+  fireEvent.press(screen.getByText(text));
+  return settle();
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+});
+
+test('the drawer comes back with a value chosen on another page, and with what was typed before', async () => {
+  const { store, navigate, onConfirm } = await open(
+    inputRow('rem', 'Note'),
+    pickerRow('dwid', SearchPushType.SearchPushTypeCustomer, 'Customer'),
+  );
+  fireEvent.changeText(screen.getByPlaceholderText('Enter Note'), 'urgent');
+  await press('Select Customer');
+  expect(screen.queryByText('Customer')).toBeNull();
+  const [route, { completeHanlder }] = navigate.mock.calls[0];
+  expect(route).toBe('CustomerSelect');
+  act(() => completeHanlder([{ id: 7, title: 'Ann' }]));
+  await settle();
+  expect(screen.getByText('Ann')).toBeTruthy();
+  await press('Confirm');
+  expect(onConfirm).toHaveBeenCalledTimes(1);
+  expect(store.getFilterParam()).toEqual({ rem: 'urgent', dwid: 7 });
+});
+
+const SHOPS = [
+  { id: 1, title: 'West' },
+  { id: 2, title: 'East' },
+];
+const BRAND = [{ id: 5, title: 'Linen', originData: { sid: 'b5' } }];
+const COLORS = [
+  { sid: 'c1', name: 'Red' },
+  { sid: 'c2', name: 'Blue' },
+];
+
+test.each<[SearchPushType, Partial<FilterRow>, string, string, unknown, Partial<FilterRow>]>([
+  [
+    SearchPushType.SearchPushTypeShop,
+    { canMultiple: true },
+    'ShopSelect',
+    'completeHanlder',
+    SHOPS,
+    { value: 'West,East', paramValue: '1,2' },
+  ],
+  [
+    SearchPushType.SearchPushTypeBrand,
+    {},
+    'BrandSelect',
+    'completeHanlder',
+    BRAND,
+    { value: 'Linen', paramValue: 'b5' },
+  ],
+  [
+    SearchPushType.SearchPushTypeColor,
+    {},
+    'ColorSizeEdit',
+    'callback',
+    COLORS,
+    { value: 'Red,Blue', paramValue: 'c1,c2' },
+  ],
+  [
+    SearchPushType.SearchPushTypeMats,
+    {},
+    'SelectMats',
+    'onChoose',
+    { id: 's1', name: 'Coat' },
+    { value: 'Coat', paramValue: 's1' },
+  ],
+])('a value of the kind "%s" is chosen on its page', async (kind, more, route, callback, picked, choice) => {
+  const { store, navigate } = await open({
+    key: 'k',
+    type: SearchType.SearchTypeSearch,
+    searchPushType: kind,
+    title: 'Title',
+    placeholder: 'Choose',
+    ...more,
+  });
+  await press('Choose');
+  expect(navigate.mock.calls[0]![0]).toBe(route);
+  act(() => navigate.mock.calls[0]![1][callback](picked));
+  await settle();
+  expect(store.filterRowsMap.get('k')).toMatchObject(choice);
+});
