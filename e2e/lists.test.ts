@@ -30,6 +30,10 @@ browserTest(
     await page.waitForFunction(() => ![...document.querySelectorAll('*')].some(({ scrollTop }) => scrollTop));
 
     await page.getByLabel('Filter').click();
+    const city = page.getByPlaceholder('Enter City');
+    await city.fill('Rome');
+    await page.getByLabel('Clear').click();
+    expect(await city.inputValue()).toBe('');
     await client.tap('Disable');
     await page.getByTestId('filter-confirm').click();
     await page.getByTestId('list-search').fill('nobody of this name');
@@ -38,6 +42,33 @@ browserTest(
       sortField: 'lastbalance',
       jsonparam: { delflag: '1', dwname: 'nobody of this name' },
     });
+  },
+  { login: '13800000001', language: 'en' },
+);
+
+browserTest(
+  'a row stands open only for the customer that it was swiped on',
+  async ({ client }) => {
+    const { page } = client;
+    /** How many of the drawn rows are pushed aside. */
+    const swiped = () =>
+      page
+        .getByText('New bill', { exact: true })
+        .evaluateAll((words) => words.filter((word) => word.getBoundingClientRect().left < 0).length);
+    await client.goTo({ route: 'CustomerList' });
+    const box = (await page.getByText('New bill', { exact: true }).nth(1).boundingBox())!;
+    const [x, y] = [350, box.y - 30];
+    await page.mouse.move(x, y);
+    await page.mouse.down();
+    await page.mouse.move(x - 200, y, { steps: 10 });
+    await page.mouse.up();
+    await page.waitForTimeout(500);
+    expect(await swiped()).toBe(1);
+    for (let turn = 0; turn < 20; turn++) {
+      await page.mouse.wheel(0, 300);
+      await page.waitForTimeout(50);
+    }
+    expect(await swiped()).toBe(0);
   },
   { login: '13800000001', language: 'en' },
 );
