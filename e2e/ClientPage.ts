@@ -158,7 +158,7 @@ export class ClientPage {
   }
 
   /** Waits until the page has loaded and drawn what it wanted to. */
-  private async settle(): Promise<void> {
+  async settle(): Promise<void> {
     const end = Date.now() + LONGEST_WAIT_MS;
     while (Date.now() < end) {
       const unchanged = await this.page.evaluate<number>('performance.now() - globalThis.lastChange');

@@ -29,6 +29,26 @@ for (const pad of [false, true]) {
 }
 
 browserTest(
+  "the browser's way back closes dialogs and pages, one after another",
+  async ({ client }) => {
+    const goBack = async () => {
+      await client.settle();
+      await client.page.evaluate('history.back()');
+    };
+    await client.tap('Apps');
+    await client.tap('My account');
+    await client.tap('Sign out');
+    await client.see('Cancel');
+    await goBack();
+    await client.page.getByText('Cancel').waitFor({ state: 'detached' });
+    await client.see('Fiscal year');
+    await goBack();
+    await client.page.locator('[aria-selected=true]', { hasText: 'Apps' }).waitFor();
+  },
+  LOGIN,
+);
+
+browserTest(
   'a page whose code does not arrive is fetched again',
   async ({ client }) => {
     const { page } = client;

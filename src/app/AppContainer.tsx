@@ -17,6 +17,7 @@ import { AppView } from './AppView';
 import { ErrorPage } from './error-page/ErrorPage';
 import { KitSettings } from './KitSettings';
 import { openAddressedPage } from './navigation/addressedPage';
+import { browserBack } from './navigation/browserBack';
 import { setMasterNavigator } from './navigation/masterNavigator';
 import { screenTracking } from './navigation/screenTracking';
 import { PageLoading } from './routes/PageLoading';
@@ -41,10 +42,12 @@ function Navigation() {
       onReady={() => {
         screenTracking.start(navigation.current!);
         openAddressedPage();
+        browserBack.start(navigation.current!);
       }}
       onStateChange={() => {
         screenTracking.followPage();
         openAddressedPage();
+        browserBack.follow();
       }}
     >
       <ErrorPage>

@@ -11,7 +11,7 @@ export function openAddressedPage(): void {
   if (!waiting?.()) return;
   waiting = undefined;
   // Whoever reloads the client starts at its first page; while working on a page, at that one.
-  if (!__DEV__) globalThis.history?.replaceState(null, '', globalThis.location.pathname);
+  if (!__DEV__) globalThis.history?.replaceState(globalThis.history.state, '', globalThis.location.pathname);
 }
 
 export function openWhenReady(opening: Opening): void {
