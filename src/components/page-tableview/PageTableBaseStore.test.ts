@@ -127,7 +127,7 @@ test('a changed row takes its own place, also beside one with the same key', asy
   expect(titles()).toEqual([undefined, 'open', 'new']);
 });
 
-test('a list may hold a record twice, or show each once in its first place', async () => {
+test('a list may hold a record twice, or show each once in its first place and none without an identity', async () => {
   const store = new BillStore();
   store.useArray = true;
   const loading = store.load(true);
@@ -136,6 +136,8 @@ test('a list may hold a record twice, or show each once in its first place', asy
   expect(shown(store)).toBe('1 2 1');
   store.enableDeduplicate = true;
   expect(shown(store)).toBe('1 2');
+  store.rowsList = [store.getItemFormModel({ id: '1' }), store.getItemFormModel({ id: '' })];
+  expect(shown(store)).toBe('1');
 });
 
 test('only rows of the list take default filter values', () => {

@@ -223,7 +223,7 @@ export abstract class PageTableBaseStore<
 
   /** How many different records the rows show. */
   @computed get rowIdsLength(): number {
-    return new Set(this.allRows.map(identityOf)).size;
+    return new Set(this.allRows.map(identityOf).filter((identity) => identity !== undefined)).size;
   }
 
   private get allRows(): TableListCellItem<Row>[] {

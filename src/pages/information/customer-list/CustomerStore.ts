@@ -148,7 +148,7 @@ export class CustomerStore extends PageTableBaseStore<CustomerRow> implements Ti
       ...(this.bizParamsStore.hasCustomerBalance()
         ? [{ title: i18n.t(isDebt ? 'owe' : 'balance'), titleValue: balance }]
         : []),
-      { title: i18n.t('totalNum'), titleValue: count },
+      { title: i18n.t('customerListTitle'), titleValue: count },
     ];
   }
 
