@@ -5,13 +5,15 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { CheckBox } from '@/components/check-box/CheckBox';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { StatusChips } from './StatusChips';
+import { isStatusChip, StatusChips } from './StatusChips';
 import type { ContentItem, TableListCellItem } from './TableListCellItem';
 
 interface CellHeaderProps {
   item: TableListCellItem;
-  /** Stands beside the name; the row's states then go below it. */
+  /** Stands beside the name. */
   figure?: ContentItem;
+  /** The row's states stand below the name, which then has the line for itself and the figure. */
+  statesBelow?: boolean;
   /** A row that can be checked shows its check box in place of its states. */
   checkbox?: boolean;
   onClickTitle?(): void;
@@ -21,14 +23,16 @@ interface CellHeaderProps {
 const isGiven = (text?: string) => Boolean(text?.trim());
 
 /** The name of a row with what is noted of it, and at the end its states or its main figure. */
-export function CellHeader({ item, figure, checkbox, onClickTitle, onCheckedClick }: CellHeaderProps) {
+export function CellHeader(props: CellHeaderProps) {
+  const { item, figure, statesBelow, checkbox, onClickTitle, onCheckedClick } = props;
   const styles = useStyles(getStyles);
   const { header } = item;
   if (!header || header.hidden) return null;
 
   const notes = [header.note ?? []].flat().filter(isGiven);
-  const chips = <StatusChips tags={header.tags ?? []} style={header.tagWrapperStyle} />;
-  let end: ReactNode = chips;
+  const states = checkbox || header.singleLine ? [] : (header.tags ?? []).filter(isStatusChip);
+  const chips = states.length > 0 && <StatusChips tags={states} style={header.tagWrapperStyle} />;
+  let end: ReactNode = !statesBelow && chips;
   if (checkbox) {
     const isChecked = header.checked ?? item.checked ?? false;
     end = (
@@ -70,7 +74,7 @@ export function CellHeader({ item, figure, checkbox, onClickTitle, onCheckedClic
         </Pressable>
         {end}
       </View>
-      {(isGiven(header.subTitle) || figure) && (
+      {(isGiven(header.subTitle) || (statesBelow && chips) || figure) && (
         <View style={styles.line}>
           <View style={styles.notes}>
             {isGiven(header.subTitle) && (
@@ -78,7 +82,7 @@ export function CellHeader({ item, figure, checkbox, onClickTitle, onCheckedClic
                 {header.subTitle}
               </EText>
             )}
-            {figure && chips}
+            {statesBelow && chips}
           </View>
           {figure && <FigureNote item={figure} />}
         </View>
@@ -108,6 +112,7 @@ const getStyles = ({ colors, fonts, radius }: Theme) =>
     title: { flexShrink: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     leading: { textDecorationLine: 'underline' },
     chip: {
+      flexShrink: 0,
       maxWidth: '45%',
       paddingHorizontal: 4,
       borderRadius: radius.radiusXs,

@@ -16,13 +16,13 @@ const isGiven = (text?: string) => Boolean(text?.trim());
 export function ContentValue({ item, valueStyle }: ContentValueProps) {
   const styles = useStyles(getStyles);
   const { titleValue = '', titleValueHandler, titleValueUnit, footerText } = item;
-  const style = [styles.value, valueStyle, item.titleValueStlye];
+  const style = [valueStyle, item.titleValueStlye];
   return (
     <View style={styles.line}>
       {item.key === 'phone' ? (
-        <Label type="phone" value={titleValue} style={style} />
+        <Label type="phone" value={titleValue} style={[styles.phone, style]} />
       ) : (
-        <EText style={style} onPress={titleValueHandler}>
+        <EText style={[styles.value, style]} onPress={titleValueHandler}>
           {titleValue}
         </EText>
       )}
@@ -35,6 +35,7 @@ export function ContentValue({ item, valueStyle }: ContentValueProps) {
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
     line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 3, flexShrink: 1 },
+    phone: { fontSize: fonts.sizeBase },
     value: { flexShrink: 1, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     unit: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     footer: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },

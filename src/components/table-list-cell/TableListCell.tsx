@@ -40,6 +40,7 @@ export const TableListCell = memo(function TableListCell(props: TableListCellPro
         <CellHeader
           item={item}
           figure={figure}
+          statesBelow
           checkbox={checkbox}
           onClickTitle={onClickTitle && (() => onClickTitle(item))}
           onCheckedClick={onCheckedClick && (() => onCheckedClick(!isChecked))}
