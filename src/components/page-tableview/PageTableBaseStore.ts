@@ -37,7 +37,7 @@ export interface PageAnswer<Row, Sums> {
   count?: number;
   dataList?: Row[];
   sumrow?: Sums;
-  data?: { rows?: Row[]; sum?: Sums };
+  data?: { rows?: Row[]; sum?: Sums; count?: number };
 }
 
 const idOf = (record: object) => (record as { id?: RowKey }).id;
