@@ -8,6 +8,16 @@ const config = getDefaultConfig(__dirname);
 config.cacheStores = [new FileStore({ root: path.join(__dirname, '.cache', 'metro') })];
 config.resolver.assetExts.push('wasm');
 
+// A phone's bundle is one file. Libraries load their parts on first use there, which halves what runs before the
+// first screen. The client's own files keep their order: some of them register services as they load.
+const ownFiles = new Proxy({}, { has: (_, file) => !file.split(path.sep).includes('node_modules') });
+config.transformer.getTransformOptions = async (_, { platform }) => ({
+  transform: {
+    experimentalImportSupport: true,
+    inlineRequires: platform === 'android' && { blockList: ownFiles },
+  },
+});
+
 // The measurements build the client with an entry of their own around it.
 const { CLIENT_ENTRY = 'index.ts' } = process.env;
 const tslib = path.join(__dirname, 'node_modules', 'tslib', 'tslib.es6.js');
