@@ -32,7 +32,7 @@ export const biometrics: Biometrics = {
 
   async authWithBiometric({ title, cancelTitle } = {}) {
     const result = await authenticateAsync({
-      promptMessage: title,
+      ...(title && { promptMessage: title }),
       cancelLabel: cancelTitle,
       // The device's own code would let in whoever knows it.
       disableDeviceFallback: true,

@@ -24,7 +24,7 @@ export class PushConnection implements PushService {
     return this.isKnown ? this.findId() : '';
   }
 
-  async startVendorPush(): Promise<PushClient | undefined> {
+  async startVendorPush(_noticesName: string): Promise<PushClient | undefined> {
     return undefined;
   }
 

@@ -2,13 +2,21 @@ import { deviceInfo } from '../device';
 import { PushConnection } from './PushConnection';
 import type { ClickedNotice, PushClient, PushService } from './types';
 
+/** The channel that `app.json` names, too. */
+const CHANNEL = 'messages';
+
 /** While the client runs it has its own connection; Google's service wakes it otherwise, on phones that have it. */
 class AndroidPush extends PushConnection {
   private isFollowing = false;
 
-  override async startVendorPush(): Promise<PushClient> {
+  override async startVendorPush(noticesName: string): Promise<PushClient> {
     const notifications = await import('expo-notifications');
     this.follow(notifications);
+    // The system asks the user only once there is a channel.
+    await notifications.setNotificationChannelAsync(CHANNEL, {
+      name: noticesName,
+      importance: notifications.AndroidImportance.HIGH,
+    });
     await notifications.requestPermissionsAsync();
     const { data } = await notifications.getDevicePushTokenAsync();
     return { cid: data, pushChannelCode: 'fcm' };

@@ -47,9 +47,9 @@ export interface PushService {
   getClientId(): Promise<string>;
   /**
    * Starts the phone's own push service, which also reaches a client that isn't running. Nothing where there is none;
-   * fails when it can't be started.
+   * fails when it can't be started. The system's settings list the notices under the given name.
    */
-  startVendorPush(): Promise<PushClient | undefined>;
+  startVendorPush(noticesName: string): Promise<PushClient | undefined>;
   addListener<Name extends keyof PushEvents>(
     name: Name,
     listener: (event: PushEvents[Name]) => void,

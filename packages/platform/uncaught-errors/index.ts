@@ -1,7 +1,10 @@
 import type { UncaughtErrorHandler } from './types';
 
 interface Engine {
-  ErrorUtils: { setGlobalHandler(handler: (error: unknown, isFatal?: boolean) => void): void };
+  ErrorUtils: {
+    getGlobalHandler(): (error: unknown, isFatal?: boolean) => void;
+    setGlobalHandler(handler: (error: unknown, isFatal?: boolean) => void): void;
+  };
   HermesInternal?: {
     enablePromiseRejectionTracker?(options: {
       allRejections: boolean;
@@ -10,10 +13,17 @@ interface Engine {
   };
 }
 
-/** Takes the place of the toolkit's own handler, so that the client keeps running. */
+/**
+ * Takes the place of the toolkit's own handler, which would end the client. A development build goes on by itself, and
+ * shows the error.
+ */
 export function onUncaughtError(handler: UncaughtErrorHandler): void {
   const { ErrorUtils, HermesInternal } = globalThis as unknown as Engine;
-  ErrorUtils.setGlobalHandler((error, isFatal = false) => handler(error, isFatal));
+  const show = ErrorUtils.getGlobalHandler();
+  ErrorUtils.setGlobalHandler((error, isFatal = false) => {
+    handler(error, isFatal);
+    if (__DEV__) show(error, isFatal);
+  });
   // The toolkit follows failed promises in development only, and shows them there.
   if (__DEV__) return;
   HermesInternal?.enablePromiseRejectionTracker?.({

@@ -171,7 +171,7 @@ export class MessageSvc {
   /** The phone's own push service also reaches a client that isn't running. */
   async startAndroidPush(): Promise<void> {
     try {
-      const client = await push.startVendorPush();
+      const client = await push.startVendorPush(i18n.t('_desktop.messages'));
       if (!client) return;
       this.androidCid = client.cid;
       this.pushChannelCode = client.pushChannelCode;
