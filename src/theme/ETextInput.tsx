@@ -1,6 +1,6 @@
 import { styleForScaling } from '@client/vek-component/text/textScale';
 import { type Ref, useMemo } from 'react';
-import { TextInput, type TextInputProps } from 'react-native';
+import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { useFontScale } from './FontScaleProvider';
 import { useTheme } from './useTheme';
 
@@ -16,6 +16,14 @@ export function ETextInput({ ref, inputRef = ref, style, ...props }: ETextInputP
   const { colors } = useTheme();
   const scaled = useMemo(() => styleForScaling(fontScale, style), [fontScale, style]);
   return (
-    <TextInput placeholderTextColor={colors.placeholderColor} {...props} ref={inputRef} style={scaled} />
+    <TextInput
+      placeholderTextColor={colors.placeholderColor}
+      {...props}
+      ref={inputRef}
+      style={[styles.plain, scaled]}
+    />
   );
 }
+
+// Android pads an input by itself, on every side that its style doesn't name.
+const styles = StyleSheet.create({ plain: { padding: 0, includeFontPadding: false } });

@@ -109,6 +109,7 @@ const styles = StyleSheet.create({
     minHeight: 44,
     borderWidth: 1,
     borderRadius: 8,
+    paddingVertical: 0,
     paddingHorizontal: 12,
     // The border marks the field already.
     outlineWidth: 0,

@@ -1,5 +1,5 @@
 import { useMemo, useRef } from 'react';
-import { Animated, type GestureResponderHandlers, PanResponder } from 'react-native';
+import { Animated, type GestureResponderHandlers, PanResponder, Platform } from 'react-native';
 import { type Layer, layers } from './layers';
 
 const START = 12;
@@ -29,7 +29,8 @@ export function useSwipeToClose({ id, isSwipeable, animationIn }: Layer): Swipe 
       onPanResponderMove: (_, { dx, dy }) => moving.setValue(Math.max(0, sideways ? dx : dy)),
       onPanResponderRelease: (_, { dx, dy, vx, vy }) => {
         if ((sideways ? dx : dy) > FAR || (sideways ? vx : vy) > FAST) layers.close(id);
-        else Animated.spring(moving, { toValue: 0, useNativeDriver: false }).start();
+        // On the same side as the sheet's own way in: the two are added up.
+        else Animated.spring(moving, { toValue: 0, useNativeDriver: Platform.OS !== 'web' }).start();
       },
       onPanResponderTerminate: () => moving.setValue(0),
     }).panHandlers;
