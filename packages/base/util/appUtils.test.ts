@@ -1,4 +1,3 @@
-import { TextDecoder } from 'node:util';
 import { formatPhone, hexToRGBA, isPhoneNumber, transferToGBK, withPermissionValue } from './appUtils';
 
 test.each([
@@ -25,17 +24,10 @@ test('a mobile number has eleven digits, with or without blanks', () => {
 });
 
 test('reads Chinese words again that a scanner gave as Latin letters, and leaves every other text alone', () => {
-  const misread = 'A-01 \xc1\xac\xd2\xc2\xc8\xb9';
-  expect(transferToGBK(misread)).toBe(misread);
-
-  // The engine of the tests knows no Chinese code, as that of a phone; a browser's does.
-  const original = globalThis.TextDecoder;
-  globalThis.TextDecoder = TextDecoder as typeof original;
-  expect([misread, 'AÇÃO', '连衣裙', 'SKU-1'].map(transferToGBK)).toEqual([
+  expect(['A-01 \xc1\xac\xd2\xc2\xc8\xb9', 'AÇÃO', '连衣裙', 'SKU-1'].map(transferToGBK)).toEqual([
     'A-01 连衣裙',
     'AÇÃO',
     '连衣裙',
     'SKU-1',
   ]);
-  globalThis.TextDecoder = original;
 });

@@ -1,3 +1,5 @@
+import { readGbk } from '@client/platform/gbk';
+
 const HEX = /^#(?:[0-9a-f]{3}|[0-9a-f]{6})$/;
 const MASK = '****';
 
@@ -32,13 +34,8 @@ export const withPermissionValue = <Value>(value: Value, allowed: boolean): Valu
 /** Some scanners give Chinese words as single Latin letters, two for each sign. One pair alone may be a word's own. */
 const MISREAD = /^(?:[\x20-\x7e]|[\xa1-\xfe]{2})*[\xa1-\xfe]{4}(?:[\x20-\x7e]|[\xa1-\xfe]{2})*$/;
 
-/** A scanned text, read again as GBK where it was misread; engines without that code leave it as it is. */
+/** A scanned text, read again as GBK where it was misread. */
 export function transferToGBK(text: string): string {
   if (!MISREAD.test(text)) return text;
-  try {
-    const bytes = Uint8Array.from(text, (letter) => letter.charCodeAt(0));
-    return new TextDecoder('gbk', { fatal: true }).decode(bytes);
-  } catch {
-    return text;
-  }
+  return readGbk(Uint8Array.from(text, (letter) => letter.charCodeAt(0))) ?? text;
 }

@@ -8,5 +8,6 @@ LogBox.ignoreLogs([
   'Remote debugger is in a background tab',
   'Invalid prop `logo`',
   'requires main queue setup',
+  'Found screens with the same name nested',
   'Non-serializable values were found in the navigation state',
 ]);
