@@ -51,6 +51,11 @@ export async function getKWError(
       if (await isOffline()) {
         return fail(NetErrorType.NotInternet, errorMessage.NotInternetMg ?? t('requestNotInternet'));
       }
-      return fail(NetErrorType.UnknownError, t('requestFailed') + text);
+      // What the platform says of it is for the log.
+      return new KWError({
+        type: NetErrorType.UnknownError,
+        message: t('requestFailed') + t('requestNoAnswer'),
+        config: { ...config, code: text },
+      });
   }
 }

@@ -122,7 +122,10 @@ describe('a failed attempt', () => {
   it('is blamed on the network only when there is none', async () => {
     request.setRequestConfig({ repeatTimes: 0 });
     service.fail(priceTypes, 'disconnect', 2);
-    expect(await failureOf(request.send(priceTypes))).toMatchObject({ type: NetErrorType.UnknownError });
+    expect(await failureOf(request.send(priceTypes))).toMatchObject({
+      type: NetErrorType.UnknownError,
+      message: "Network problem: the server can't be reached, please try again",
+    });
     networkInfo.goOffline();
     expect(await failureOf(request.send(priceTypes))).toMatchObject({ type: NetErrorType.NotInternet });
     networkInfo.goOnline();

@@ -73,7 +73,7 @@ export function LogUploadScreen() {
               onPress={onPress}
             >
               <EText style={styles.label}>{label}</EText>
-              <IconFont name="open" size={20} color={colors.secondaryInfoColor} />
+              <IconFont name="open" size={16} color={colors.secondaryInfoColor} />
             </Pressable>
           ))}
         </View>
