@@ -64,6 +64,24 @@ browserTest(
 );
 
 browserTest(
+  'a page that is opened without a network waits for it, however often it is tried',
+  async ({ client }) => {
+    const { page } = client;
+    await page.context().setOffline(true);
+    await client.tap('Customers');
+    for (const _ of [1, 2, 3]) {
+      await client.see('No connection');
+      await client.tap('Try again');
+    }
+    await page.context().setOffline(false);
+    await client.see('No connection');
+    await client.tap('Try again');
+    await client.see('Batch actions');
+  },
+  { ...LOGIN, expectedErrors: /ERR_INTERNET_DISCONNECTED/ },
+);
+
+browserTest(
   'a client whose code is gone from the server starts anew',
   async ({ client }) => {
     const { page } = client;

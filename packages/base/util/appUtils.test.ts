@@ -1,4 +1,11 @@
-import { formatPhone, hexToRGBA, isPhoneNumber, transferToGBK, withPermissionValue } from './appUtils';
+import {
+  formatPhone,
+  hexToRGBA,
+  isPhoneNumber,
+  transferToGBK,
+  withoutColon,
+  withPermissionValue,
+} from './appUtils';
 
 test.each([
   [hexToRGBA('#FF5500', 0.1), 'rgba(255,85,0,0.1)'],
@@ -10,6 +17,8 @@ test.each([
   [formatPhone(undefined), ''],
   [withPermissionValue(12.5, true), 12.5],
   [withPermissionValue(12.5, false), '****'],
+  [withoutColon('Введите: '), 'Введите'],
+  [withoutColon('请输入'), '请输入'],
 ])('%p is %p', (result, expected) => expect(result).toBe(expected));
 
 test('a mobile number has eleven digits, with or without blanks', () => {

@@ -39,3 +39,6 @@ export function transferToGBK(text: string): string {
   if (!MISREAD.test(text)) return text;
   return readGbk(Uint8Array.from(text, (letter) => letter.charCodeAt(0))) ?? text;
 }
+
+/** A label or the beginning of a hint that stands alone: what the colon announces doesn't follow. */
+export const withoutColon = (text = ''): string => text.replace(/\s*[:：]?\s*$/, '');

@@ -1,5 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { appControl } from '@client/platform/app-control';
+import { networkInfo } from '@client/platform/network';
 import { useEffect, useState } from 'react';
 import { PageLoading } from './PageLoading';
 import { PageNotice } from './PageNotice';
@@ -25,28 +26,32 @@ interface LoadedPageProps {
 /** In a browser a page's code comes over the network, which may fail as any request does. */
 export function LoadedPage({ code, given }: LoadedPageProps) {
   const { t } = useTranslation();
-  const [state, setState] = useState<'loading' | 'loaded' | 'failed'>(code.page ? 'loaded' : 'loading');
+  const [state, setState] = useState<'loading' | 'loaded' | 'offline' | 'failed'>(
+    code.page ? 'loaded' : 'loading',
+  );
   const [wasRepeated, setRepeated] = useState(false);
 
   useEffect(() => {
     if (state !== 'loading') return;
     code.load().then(
       () => setState('loaded'),
-      (error) => {
+      async (error) => {
         kwlog(`page: ${error}`);
-        setState('failed');
+        const { isConnected } = await networkInfo.current();
+        setState(isConnected ? 'failed' : 'offline');
       },
     );
   }, [code, state]);
 
   const goOn = () => {
-    // The server has a newer client by now, in which this code has another name.
-    if (wasRepeated) return appControl.restart();
-    setRepeated(true);
+    // The server has a newer client by now, in which this code has another name. Without a network nothing would start.
+    if (wasRepeated && state === 'failed') return appControl.restart();
+    setRepeated(state === 'failed');
     setState('loading');
   };
 
   if (code.page) return <code.page {...given} />;
-  if (state !== 'failed') return <PageLoading />;
-  return <PageNotice text={t('pageFailed')} actionTitle={t('retry')} onAction={goOn} />;
+  if (state === 'loading' || state === 'loaded') return <PageLoading />;
+  const text = t(state === 'offline' ? 'requestNotInternet' : 'pageFailed');
+  return <PageNotice text={text} actionTitle={t('retry')} onAction={goOn} />;
 }

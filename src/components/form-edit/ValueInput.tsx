@@ -1,3 +1,4 @@
+import { withoutColon } from '@client/base/util/appUtils';
 import { EText } from '@client/vek-component/text/EText';
 import { type StyleProp, StyleSheet, type TextInputProps, type TextStyle, View } from 'react-native';
 import { ETextInput, type ETextInputProps } from '@/theme/ETextInput';
@@ -24,6 +25,7 @@ interface ValueInputProps extends PlainInputProps {
 export function ValueInput({ input, textStyle, multiline = false, ...props }: ValueInputProps) {
   const styles = useStyles(getStyles);
   const { isFocused, text } = input;
+  const placeholder = withoutColon(props.placeholder);
   return (
     <View style={[styles.field, isFocused && styles.inUse]}>
       <EText
@@ -31,10 +33,11 @@ export function ValueInput({ input, textStyle, multiline = false, ...props }: Va
         numberOfLines={multiline ? undefined : 1}
         style={[styles.text, textStyle, !text && styles.placeholder, isFocused && styles.unseen]}
       >
-        {text || props.placeholder || ' '}
+        {text || placeholder || ' '}
       </EText>
       <ETextInput
         {...props}
+        placeholder={placeholder}
         multiline={multiline}
         {...input.inputProps}
         style={[styles.text, textStyle, styles.input, !isFocused && styles.unseen]}

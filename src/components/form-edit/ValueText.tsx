@@ -1,3 +1,4 @@
+import { withoutColon } from '@client/base/util/appUtils';
 import { EText } from '@client/vek-component/text/EText';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
@@ -16,7 +17,7 @@ export function ValueText({ text, placeholder, numberOfLines, style }: ValueText
   const isEmpty = text === undefined || text === null || text === '';
   return (
     <EText numberOfLines={numberOfLines} style={[styles.text, isEmpty && styles.placeholder, style]}>
-      {isEmpty ? placeholder : text}
+      {isEmpty ? withoutColon(placeholder) : text}
     </EText>
   );
 }

@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { withoutColon } from '@client/base/util/appUtils';
 import { type TextInputProps, View } from 'react-native';
 import { ETextInput } from '@/theme/ETextInput';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -22,7 +23,7 @@ export function SlideFilterInputItem(props: SlideFilterInputItemProps) {
     <View style={styles.field}>
       <ETextInput
         value={value}
-        placeholder={props.placeholder ?? `${t('input')}...`}
+        placeholder={props.placeholder ?? `${withoutColon(t('input'))}...`}
         keyboardType={keyboardType}
         style={styles.input}
         testID={testID}

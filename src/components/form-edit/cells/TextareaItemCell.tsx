@@ -1,4 +1,5 @@
 import { toast } from '@client/base/dialogs/toast';
+import { withoutColon } from '@client/base/util/appUtils';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -55,7 +56,7 @@ export function TextareaItemCell({ item, store }: FormCellProps) {
           maxLength={LONGEST}
           editable={!item.disabled}
           value={value}
-          placeholder={item.placeholder}
+          placeholder={withoutColon(item.placeholder)}
           style={styles.input}
           onChangeText={take}
         />
