@@ -149,8 +149,22 @@ export class ClientPage {
       .map((line) => JSON.parse(line).text);
   }
 
+  /** Taps the text that is in reach: pages below and beside the one in sight may hold it, too. */
   async tap(text: string): Promise<void> {
-    await this.page.getByText(text, { exact: true }).last().click();
+    const found = this.page.getByText(text, { exact: true });
+    const end = Date.now() + LONGEST_WAIT_MS;
+    while (Date.now() < end) {
+      for (const element of (await found.all()).reverse()) {
+        const isInReach = await element.click({ trial: true, timeout: 500 }).then(
+          () => true,
+          () => false,
+        );
+        if (isInReach) return element.click();
+      }
+      await setTimeout(50);
+    }
+    // Tells what is in the way.
+    await found.last().click({ timeout: 1000 });
   }
 
   async see(text: string): Promise<void> {

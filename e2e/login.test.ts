@@ -33,7 +33,7 @@ browserTest(
     await page.getByTestId('home_avatar_btn').click();
     await client.tap('Company');
     await client.tap('Default company');
-    await page.getByText('My account').waitFor({ state: 'detached' });
+    await page.getByRole('heading', { name: 'My account' }).waitFor({ state: 'detached' });
     await page.getByTestId('home_avatar_btn').click();
     await client.see('Default company');
   },
