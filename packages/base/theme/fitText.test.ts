@@ -1,4 +1,4 @@
-import { fitText, sharedSize, TITLE_SIZES } from './fitText';
+import { fitText, sharedSize, TITLE_SIZES, widestWord } from './fitText';
 
 test.each([
   ['Save', 100, undefined, 17, true],
@@ -18,4 +18,8 @@ test.each([
   [['Home', 'Приложения'], 50, 1, undefined],
 ])('%j on %s at the font size %s share %s', (texts, room, factor, size) => {
   expect(sharedSize(texts, room, [10], factor)).toBe(size);
+});
+
+test('lines break between words, and between any two Chinese characters', () => {
+  expect(['Номера для входа', '手机授权管理'].map((text) => widestWord(text, 10))).toEqual([36, 10]);
 });

@@ -15,6 +15,14 @@ function lettersOf(text: string): number {
   return letters;
 }
 
+export const textWidth = (text: string, fontSize: number): number => lettersOf(text) * fontSize;
+
+/** Width of the longest part of a text that no line break divides. */
+export function widestWord(text: string, fontSize: number): number {
+  const words = text.split(/\s+|(?=[\u3000-\u9fff])/);
+  return Math.max(...words.map((word) => textWidth(word, fontSize)));
+}
+
 export interface FittedText {
   fontSize: number;
   /** False: the text needs a second line, or is cut, at the smallest size. */

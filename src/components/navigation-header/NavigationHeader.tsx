@@ -113,7 +113,11 @@ export function NavigationHeader(props: NavigationHeaderProps) {
         {!rightItemHidden && (
           <DuoTopRightWrap src="NavigationHeader">
             {typeof rightItem === 'string' ? (
-              <HeaderWord text={rightItem} style={props.rightTextStyle} onPress={props.onRightItemClick} />
+              <HeaderWord
+                text={rightItem}
+                style={[styles.rightWord, props.rightTextStyle]}
+                onPress={props.onRightItemClick}
+              />
             ) : (
               rightItem
             )}
@@ -145,4 +149,5 @@ const getStyles = ({ colors, space }: Theme) =>
     back: { width: 40, paddingLeft: 3, alignItems: 'flex-start' },
     logo: { marginHorizontal: space.hSpacingSm },
     title: { flex: 1, justifyContent: 'center' },
+    rightWord: { textAlign: 'right' },
   });

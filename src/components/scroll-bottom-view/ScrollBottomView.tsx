@@ -1,5 +1,7 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { textWidth, widestWord } from '@client/base/theme/fitText';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { useRef, useState } from 'react';
@@ -24,17 +26,41 @@ const FOLDED = 44;
 const ROW = 34;
 const MOST_ROWS = 6;
 const COLUMNS = 2;
+const ICON = 20;
+const GAP = 8;
+const SUM_GAP = 4;
+/** What is left of the plain sizes where even those are too long. */
+const SMALLEST_SCALE = 0.8;
 
 export const keyOfSum = ({ id, title }: BottomItem, index: number) =>
   id === undefined ? `idx:${index}:${title}` : `id:${id}`;
+
+const figureOf = ({ titleValue = '' }: BottomItem) => numberUtil.toThousands(titleValue);
+
+/** A title may wrap between words; a figure is never cut. */
+const leastWidth = (item: BottomItem, { sizeAssist, sizeSum }: Theme['fonts'], scale: number) =>
+  widestWord(item.title, sizeAssist * scale) + SUM_GAP + textWidth(figureOf(item), sizeSum * scale);
+
+/** The largest scale at which the sums stand beside each other. */
+function useLineScale(items: readonly BottomItem[], hasIcon: boolean): number {
+  const { fonts, space, fontScaleFactor } = useTheme();
+  const { width } = useWindowDimensions();
+  const room = width - 2 * space.hSpacingSm - (hasIcon ? ICON + GAP : 0);
+  const fits = (scale: number) =>
+    items.reduce((sum, item) => sum + GAP + leastWidth(item, fonts, scale), -GAP) <= room;
+  return [fontScaleFactor, 1].find(fits) ?? SMALLEST_SCALE;
+}
 
 /** The sums under a list: the first ones in a line, all of them once it is unfolded. */
 export function ScrollBottomView({ items, onChange }: ScrollBottomViewProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
-  const { colors, fontFunScaling } = useTheme();
+  const { colors, fontFunScaling, fontScaleFactor } = useTheme();
   const [unfolded, setUnfolded] = useState(false);
   const shown = items.filter(({ hide }) => !hide);
+  const isFoldable = shown.length > COLUMNS;
+  const inLine = shown.slice(0, COLUMNS);
+  const scale = useLineScale(inLine, isFoldable);
   const rows = Math.min(MOST_ROWS, Math.ceil(shown.length / COLUMNS));
   const folded = fontFunScaling(FOLDED);
   const full = folded + fontFunScaling(rows * ROW);
@@ -73,22 +99,20 @@ export function ScrollBottomView({ items, onChange }: ScrollBottomViewProps) {
       <Pressable
         role="button"
         aria-expanded={unfolded}
-        disabled={shown.length <= COLUMNS}
+        disabled={!isFoldable}
         style={[styles.line, { height: folded }]}
         onPress={toggle}
       >
         {unfolded ? (
           <EText style={[styles.title, styles.heading]}>{t('total')}</EText>
         ) : (
-          shown
-            .slice(0, COLUMNS)
-            .map((item, index) => (
-              <Sum key={keyOfSum(item, index)} item={item} isLast={index === COLUMNS - 1} />
-            ))
+          inLine.map((item, index) => (
+            <Sum key={keyOfSum(item, index)} item={item} scale={scale} isLast={index === COLUMNS - 1} />
+          ))
         )}
-        {shown.length > COLUMNS && (
+        {isFoldable && (
           <View style={!unfolded && styles.up}>
-            <IconFont name="unfold" size={20} color={colors.secondaryInfoColor} />
+            <IconFont name="unfold" size={ICON} color={colors.secondaryInfoColor} />
           </View>
         )}
       </Pressable>
@@ -96,7 +120,7 @@ export function ScrollBottomView({ items, onChange }: ScrollBottomViewProps) {
         <ScrollView contentContainerStyle={styles.all}>
           {shown.map((item, index) => (
             <View key={keyOfSum(item, index)} style={[styles.cell, { minHeight: fontFunScaling(ROW) }]}>
-              <Sum item={item} />
+              <Sum item={item} scale={fontScaleFactor} />
             </View>
           ))}
         </ScrollView>
@@ -105,15 +129,16 @@ export function ScrollBottomView({ items, onChange }: ScrollBottomViewProps) {
   );
 }
 
-function Sum({ item, isLast }: { item: BottomItem; isLast?: boolean }) {
+function Sum({ item, scale, isLast }: { item: BottomItem; scale: number; isLast?: boolean }) {
   const styles = useStyles(getStyles);
+  const { fonts } = useTheme();
   return (
-    <View style={[styles.sum, isLast && styles.last]}>
-      <EText numberOfLines={2} style={styles.title}>
+    <View style={[styles.sum, isLast && styles.last, { minWidth: leastWidth(item, fonts, scale) }]}>
+      <EText disableScale numberOfLines={2} style={[styles.title, { fontSize: fonts.sizeAssist * scale }]}>
         {item.title}
       </EText>
-      <EText numberOfLines={1} style={styles.value}>
-        {numberUtil.toThousands(item.titleValue ?? '')}
+      <EText disableScale numberOfLines={1} style={[styles.value, { fontSize: fonts.sizeSum * scale }]}>
+        {figureOf(item)}
       </EText>
     </View>
   );
@@ -127,13 +152,13 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       borderTopColor: colors.divideLineColor,
       backgroundColor: colors.primaryBackgroundColor,
     },
-    line: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: space.hSpacingSm },
+    line: { flexDirection: 'row', alignItems: 'center', gap: GAP, paddingHorizontal: space.hSpacingSm },
     up: { transform: [{ scaleY: -1 }] },
-    sum: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
+    sum: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: SUM_GAP },
     last: { justifyContent: 'flex-end' },
-    title: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
-    heading: { flex: 1 },
-    value: { flexShrink: 0, fontSize: fonts.sizeSum, fontWeight: '600', color: colors.primaryInfoColor },
+    title: { flexShrink: 1, color: colors.secondaryInfoColor },
+    heading: { flex: 1, fontSize: fonts.sizeAssist },
+    value: { flexShrink: 0, fontWeight: '600', color: colors.primaryInfoColor },
     all: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: space.hSpacingSm },
     cell: { width: `${100 / COLUMNS}%`, justifyContent: 'center', paddingRight: 8 },
   });

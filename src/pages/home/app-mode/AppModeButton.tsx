@@ -24,6 +24,7 @@ export const AppModeButton = observer(function AppModeButton() {
   } as const;
   return (
     <HeaderWord
+      style={{ textAlign: 'right' }}
       text={AppModeList.find(({ appMode }) => appMode === currentMode)?.title ?? ''}
       onPress={() => modalPortal.show(<SwitchAppMode />, { containerStyle })}
     />

@@ -1,3 +1,4 @@
+import { scaledSizes, widestWord } from '@client/base/theme/fitText';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -13,13 +14,22 @@ interface FunctionCardProps {
 
 const FEWEST_IN_ROW = 4;
 const LEAST_WIDTH = 120;
+const CARD_PADDING = 10;
+const CELL_PADDING = 2;
+const SMALLEST = 11;
 
 /** Functions as icons above their names, four in a row of a phone and more on a pad. */
 export function FunctionCard({ items, onItemClick }: FunctionCardProps) {
   const styles = useStyles(getStyles);
-  const { colors } = useTheme();
+  const { colors, fonts, space, fontScaleFactor } = useTheme();
   const { width } = useWindowDimensions();
   const inRow = Math.max(FEWEST_IN_ROW, Math.floor(width / LEAST_WIDTH));
+  const room = (width - 2 * (space.hSpacingSm + CARD_PADDING)) / inRow - 2 * CELL_PADDING;
+  // A name takes several lines, but no word is divided.
+  const fontSize =
+    scaledSizes([fonts.sizeAssist, SMALLEST], fontScaleFactor).find((size) =>
+      items.every(({ name }) => widestWord(name, size) <= room),
+    ) ?? SMALLEST;
   return (
     <View style={styles.card}>
       {items.map((item) => (
@@ -33,7 +43,7 @@ export function FunctionCard({ items, onItemClick }: FunctionCardProps) {
           <View style={styles.icon}>
             <IconFont name={item.source ?? ''} size={24} color={colors.navKeyInfoColor} />
           </View>
-          <EText numberOfLines={2} style={styles.name}>
+          <EText disableScale numberOfLines={3} style={[styles.name, { fontSize }]}>
             {item.name}
           </EText>
         </Pressable>
@@ -42,17 +52,17 @@ export function FunctionCard({ items, onItemClick }: FunctionCardProps) {
   );
 }
 
-const getStyles = ({ colors, fonts, radius, space }: Theme) =>
+const getStyles = ({ colors, radius, space }: Theme) =>
   StyleSheet.create({
     card: {
       flexDirection: 'row',
       flexWrap: 'wrap',
       margin: space.hSpacingSm,
-      padding: 10,
+      padding: CARD_PADDING,
       borderRadius: radius.radiusCard,
       backgroundColor: colors.primaryBackgroundColor,
     },
-    cell: { alignItems: 'center', gap: 6, paddingVertical: 10, paddingHorizontal: 2 },
+    cell: { alignItems: 'center', gap: 6, paddingVertical: 10, paddingHorizontal: CELL_PADDING },
     pressed: { opacity: 0.6 },
     icon: {
       width: 44,
@@ -62,5 +72,5 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) =>
       borderRadius: radius.radiusCard,
       backgroundColor: colors.lightOrangeBackgColor,
     },
-    name: { textAlign: 'center', fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
+    name: { textAlign: 'center', color: colors.primaryInfoColor },
   });

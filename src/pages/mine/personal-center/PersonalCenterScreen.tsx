@@ -151,7 +151,7 @@ export const PersonalCenterScreen = observer(function PersonalCenterScreen() {
           <Button text={t('_mine.signOut')} onPress={signOut} />
         </View>
         <Pressable role="button" style={styles.version} onPress={copyVersion}>
-          <EText style={styles.facts}>{version}</EText>
+          <EText style={[styles.facts, styles.centred]}>{version}</EText>
         </Pressable>
       </ScrollView>
     </View>
@@ -167,5 +167,6 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     facts: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     value: { marginRight: 8, fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
     buttons: { marginHorizontal: space.hSpacingSm, gap: 12 },
-    version: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+    version: { minHeight: 44, paddingHorizontal: space.hSpacingSm, justifyContent: 'center' },
+    centred: { textAlign: 'center' },
   });
