@@ -72,9 +72,10 @@ browserTest(
     for (const _ of [1, 2, 3]) {
       await client.see('No connection');
       await client.tap('Try again');
+      await client.settle();
     }
-    await page.context().setOffline(false);
     await client.see('No connection');
+    await page.context().setOffline(false);
     await client.tap('Try again');
     await client.see('Batch actions');
   },

@@ -8,6 +8,7 @@ class FilesSimulator implements Files {
   /** Contents by file name. */
   readonly contents = new Map<string, ArrayBuffer>();
   readonly documents = 'file:///documents/';
+  private written = 0;
 
   async download(url: string, name: string) {
     const response = await fetch(url);
@@ -23,7 +24,9 @@ class FilesSimulator implements Files {
   }
 
   async write(path: string, content: Uint8Array) {
-    const file = join(tmpdir(), `${process.pid}-${basename(path)}`);
+    // A test may still read what the one before has written.
+    this.written += 1;
+    const file = join(tmpdir(), `${process.pid}-${this.written}-${basename(path)}`);
     await writeFile(file, content);
     return file;
   }
