@@ -44,7 +44,7 @@ export class SellerAuthEditStore extends FormEditStore<StaffRecord> {
     this.addItems([
       {
         key: 'name',
-        title: t('name'),
+        title: t('_login.personName'),
         isRequired: true,
         placeholder: t('inputHintPrefix'),
         ...sameValue(staff.name),
