@@ -23,7 +23,9 @@ export function CheckBar({ count, isAllChecked, onCheckAll, action, onAction }: 
     <View style={styles.bar}>
       <Pressable role="checkbox" aria-checked={isAllChecked} style={styles.all} onPress={onCheckAll}>
         <CheckBox checked={isAllChecked} />
-        <EText style={styles.text}>{t('selectAll')}</EText>
+        <EText numberOfLines={2} style={[styles.text, styles.label]}>
+          {t('selectAll')}
+        </EText>
       </Pressable>
       <EText numberOfLines={1} style={[styles.text, styles.count]}>{`${t('hasSelect')} ${count}`}</EText>
       <Button kind="main" text={action} style={count === 0 && styles.faded} onPress={onAction} />
@@ -44,8 +46,9 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       borderTopColor: colors.divideLineColor,
       backgroundColor: colors.primaryBackgroundColor,
     },
-    all: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
+    all: { flexShrink: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
     text: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
-    count: { flex: 1 },
+    label: { flexShrink: 1 },
+    count: { flexGrow: 1, flexShrink: 0 },
     faded: { opacity: 0.5 },
   });
