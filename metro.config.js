@@ -6,6 +6,10 @@ const config = getDefaultConfig(__dirname);
 
 // Each checkout keeps its own cache, so that several can build at once.
 config.cacheStores = [new FileStore({ root: path.join(__dirname, '.cache', 'metro') })];
+// The address of the service stands in the built files: another one must not find those of the last build.
+config.cacheVersion = JSON.stringify(
+  Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_')),
+);
 config.resolver.assetExts.push('wasm');
 
 // A phone's bundle is one file. Libraries load their parts on first use there, which halves what runs before the

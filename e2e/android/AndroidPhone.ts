@@ -1,0 +1,118 @@
+import { readdir, readFile } from 'node:fs/promises';
+import path from 'node:path';
+import { createContext, runInContext } from 'node:vm';
+import initSqlJs from 'sql.js';
+import { bundlerSettings, root, run } from '../../scripts/command';
+
+/** What `device.js` offers. */
+interface Device {
+  open(): void;
+  texts(): string[];
+  press(text: string): boolean;
+  type(placeholder: string, text: string): boolean;
+  log(): string;
+}
+
+/** Where an app that was built without the address of its service looks for it. */
+const SERVICE = 'http://localhost:8080';
+const BUNDLE = path.join(root, 'dist', 'android-plain');
+const PATIENCE = 15_000;
+const LOG_END = 5000;
+
+export async function buildBundle(): Promise<string> {
+  const plain = ['--no-bytecode', '--no-minify', '--output-dir', BUNDLE];
+  const { ok, output } = await run('expo', ['export', '-p', 'android', ...plain], bundlerSettings);
+  if (!ok) throw new Error(`The Android bundle can't be built:\n${output}`);
+  const folder = path.join(BUNDLE, '_expo', 'static', 'js', 'android');
+  const [file] = await readdir(folder);
+  return readFile(path.join(folder, file!), 'utf8');
+}
+
+/** A phone without a phone: the Android bundle over a native side of our own. It draws nothing. */
+export class AndroidPhone {
+  /** What the client's toolkit has reported. */
+  readonly errors: string[] = [];
+  private readonly timers = new Set<NodeJS.Timeout>();
+  private isStopped = false;
+  private device!: Device;
+
+  static async start(bundle: string, service: string): Promise<AndroidPhone> {
+    const phone = new AndroidPhone();
+    const context = createContext({});
+    const device = await readFile(path.join(__dirname, 'device.js'), 'utf8');
+    phone.device = runInContext(device.replace(/;\s*$/, ''), context)(await phone.host(service));
+    runInContext(bundle, context, { filename: 'client.js' });
+    phone.device.open();
+    return phone;
+  }
+
+  /** What `device.js` can't do within the client's own context. */
+  private async host(service: string) {
+    const sql = await initSqlJs();
+    const databases = new Map<string, InstanceType<typeof sql.Database>>();
+    const keep = (timer: NodeJS.Timeout) => {
+      this.timers.add(timer);
+      if (this.isStopped) clearTimeout(timer);
+      return timer;
+    };
+    const later = (work: () => void, delay?: number) => keep(setTimeout(work, delay));
+    return {
+      later,
+      errors: this.errors,
+      queueMicrotask,
+      now: () => performance.now(),
+      globals: {
+        TextEncoder,
+        performance: { now: () => performance.now() },
+        queueMicrotask,
+        setTimeout: later,
+        setInterval: (work: () => void, delay: number) => keep(setInterval(work, delay)),
+        setImmediate: later,
+        clearTimeout,
+        clearInterval,
+        clearImmediate: clearTimeout,
+        requestAnimationFrame: (work: (now: number) => void) => later(() => work(performance.now()), 16),
+        cancelAnimationFrame: clearTimeout,
+      },
+      openDatabase(name: string) {
+        const database = databases.get(name) ?? new sql.Database();
+        databases.set(name, database);
+        return database;
+      },
+      async request(url: string, method: string, headers: [string, string][], body?: Uint8Array) {
+        const address = url.replace(SERVICE, service);
+        const response = await fetch(address, { method, headers, body: body && Buffer.from(body) });
+        return { status: response.status, text: await response.text() };
+      },
+    };
+  }
+
+  stop(): void {
+    this.isStopped = true;
+    for (const timer of this.timers) clearTimeout(timer);
+  }
+
+  async waitFor(...texts: string[]): Promise<void> {
+    await this.until(`see ${texts}`, () => texts.every((text) => this.device.texts().includes(text)));
+  }
+
+  async press(text: string): Promise<void> {
+    await this.until(`press "${text}"`, () => this.device.press(text));
+  }
+
+  async type(placeholder: string, text: string): Promise<void> {
+    await this.until(`type into "${placeholder}"`, () => this.device.type(placeholder, text));
+  }
+
+  private async until(aim: string, isDone: () => boolean): Promise<void> {
+    const end = Date.now() + PATIENCE;
+    while (!isDone()) {
+      if (Date.now() > end) {
+        throw new Error(
+          `Can't ${aim}. Shown: ${this.device.texts().join(' | ')}\n${this.device.log().slice(-LOG_END)}`,
+        );
+      }
+      await new Promise((resolve) => setTimeout(resolve, 50));
+    }
+  }
+}
