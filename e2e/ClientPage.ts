@@ -151,6 +151,7 @@ export class ClientPage {
 
   /** Taps the text that is in reach: pages below and beside the one in sight may hold it, too. */
   async tap(text: string): Promise<void> {
+    await this.standStill();
     const found = this.page.getByText(text, { exact: true });
     const end = Date.now() + LONGEST_WAIT_MS;
     while (Date.now() < end) {
@@ -165,6 +166,13 @@ export class ClientPage {
     }
     // Tells what is in the way.
     await found.last().click({ timeout: 1000 });
+  }
+
+  /** A page that slides in must not get what was meant for the one below it, nor the other way round. */
+  private async standStill(): Promise<void> {
+    await this.page
+      .waitForFunction('performance.now() - globalThis.lastChange > 250', undefined, { timeout: 2000 })
+      .catch(() => undefined);
   }
 
   async see(text: string): Promise<void> {

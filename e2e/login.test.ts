@@ -28,6 +28,7 @@ browserTest(
     await client.tap('杭州分公司');
     await client.see('Tasks');
 
+    await client.settle();
     await page.reload();
     await client.see('Tasks');
     await page.getByTestId('home_avatar_btn').click();
@@ -52,6 +53,7 @@ browserTest(
     await page.getByPlaceholder('Enter').fill('13800000004');
     await client.tap('Save');
     await client.tap('Sign in');
+    await client.settle();
     await page.getByPlaceholder('Password').last().fill('wrong');
     await page.getByPlaceholder('Password').last().press('Enter');
     await client.tap('Confirm');
