@@ -1,0 +1,117 @@
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { getNumRound } from '@client/base/util/appUtils';
+import { lineAmount } from '../money/lineAmount';
+import {
+  type BillLine,
+  getSkuKey,
+  hasUniqueCode,
+  isOwedLine,
+  numberOf,
+  type SkuIds,
+  unitOf,
+} from './billLine';
+import { restAfter, withFullRest } from './restQuantity';
+
+export interface MergeOptions {
+  /** A return and a sale of one SKU net out. */
+  ignoreSign?: boolean;
+  /** A line whose quantity becomes 0 is removed. */
+  removeZero?: boolean;
+  /** `restNum` follows the quantity. */
+  keepRestNum?: boolean;
+  /** Hands are added, too. */
+  byGroup?: boolean;
+  /** Owed goods of an earlier bill are never merged into. */
+  skipOwed?: boolean;
+  /** Lines with unique codes merge like any other, and their codes are joined by ",". */
+  joinCodes?: boolean;
+  /** Every new line is appended. */
+  appendOnly?: boolean;
+  /** What a line takes from the new line that is merged into it. Default: `takePrices`. */
+  take?: (added: BillLine, existing: BillLine) => Partial<BillLine>;
+  /** Decimals of a merged line's amount. Default: 2. */
+  amountDigits?: number | string;
+}
+
+/** For scanned lines. */
+export const takePrices = ({ price, discount, realprice }: BillLine): Partial<BillLine> => ({
+  price,
+  discount,
+  realprice,
+});
+
+/** For lines from the colour and size page, where the user also chooses unit and remark. */
+export const takeEntry = (added: BillLine): Partial<BillLine> => ({
+  ...unitOf(added),
+  loadLastPriceFlag: added.loadLastPriceFlag,
+  discount: added.discount,
+  price: added.price || 0,
+  realprice: added.realprice || 0,
+  stdpricetype: added.stdpricetype ?? '',
+  rem: added.rem,
+});
+
+function merged<Line extends BillLine>(existing: Line, added: Line, options: MergeOptions): Line {
+  const { keepRestNum, byGroup, joinCodes, take = takePrices, amountDigits = 2 } = options;
+  const num = numberUtil.toFixed(decimalMath.plus(existing.num, added.num), getNumRound());
+  const line: Line = { ...existing, ...take(added, existing), num };
+  if (keepRestNum) line.restNum = restAfter(existing, num);
+  if (byGroup) {
+    line.groupnum = numberUtil.toFixed(numberOf(existing.groupnum) + numberOf(added.groupnum));
+    line.numberOfGroup = added.numberOfGroup;
+  }
+  if (joinCodes && added._fromUniCode) {
+    line._fromUniCode = [existing._fromUniCode || [], added._fromUniCode].flat().join(',');
+  }
+  line.total = lineAmount(line, amountDigits);
+  return line;
+}
+
+/**
+ * Adds new lines to the lines of a style: each is merged into the first line of its SKU, or appended.
+ * Lines with a unique code stay apart. Changes no argument; untouched lines keep their identity.
+ */
+export function mergeLines<Line extends BillLine>(
+  lines: readonly Line[],
+  addedLines: readonly Line[],
+  options: MergeOptions = {},
+): Line[] {
+  const { ignoreSign, removeZero, keepRestNum, skipOwed, joinCodes, appendOnly } = options;
+  const standsAlone = (line: Line) => !joinCodes && hasUniqueCode(line);
+  const result = [...lines];
+  const accepts = (line: Line, key: string) =>
+    getSkuKey(line, ignoreSign) === key && !standsAlone(line) && !(skipOwed && isOwedLine(line));
+
+  for (const added of addedLines) {
+    const key = getSkuKey(added, ignoreSign);
+    const index = appendOnly || standsAlone(added) ? -1 : result.findIndex((line) => accepts(line, key));
+    const existing = result[index];
+    if (!existing) {
+      result.push(keepRestNum ? withFullRest(added) : added);
+      continue;
+    }
+    const line = merged(existing, added, options);
+    if (removeZero && line.num === 0) result.splice(index, 1);
+    else result[index] = line;
+  }
+  return result;
+}
+
+type NamedLine = SkuIds & Pick<BillLine, 'num' | 'show_mat_propdres_colorid' | 'show_mat_propdres_sizeid'>;
+
+export interface RepeatCheck {
+  flag: boolean;
+  /** Colour and size of each repeated line. */
+  msg: string;
+}
+
+/** Which of the new lines are held already, with the same direction. */
+export function findRepeats(held: readonly NamedLine[], added: readonly NamedLine[]): RepeatCheck {
+  const keys = new Set(held.map((line) => getSkuKey(line)));
+  const msg = added
+    .filter((line) => keys.has(getSkuKey(line)))
+    .map((line) => `${line.show_mat_propdres_colorid} ${line.show_mat_propdres_sizeid}; `)
+    .join('');
+  return { flag: msg !== '', msg };
+}

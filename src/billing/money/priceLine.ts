@@ -1,0 +1,45 @@
+import type { Id } from '@client/contract/session';
+import { type BillLine, isPriceEmptyOrZero, isSpecialPriceSKU, numberOf } from '../lines/billLine';
+import { lineAmount } from './lineAmount';
+import { discountedPrice, priceTimesDiscount, type RoundingSettings, round } from './rounding';
+
+export type LineRounding = Pick<
+  RoundingSettings,
+  'skuPriceRound' | 'discountPriceRound' | 'discountPriceInt'
+>;
+
+/** Changes the line in place: a special-price line is never discounted. */
+export function applySpecialPriceAmount(line: BillLine, digits: number | string) {
+  line.discount = 1;
+  line.price = numberOf(line.price);
+  line.realprice = line.price;
+  line.total = lineAmount(line, digits);
+}
+
+/** One of the five standard price types. */
+export const resolveSpecialPriceTypeSid = (value: Id | undefined): string =>
+  String(Math.min(5, Math.max(1, numberOf(value))));
+
+/** A copy of the line with `discount`, `realprice` and `total` computed. Discount 0 keeps the line's own. */
+export function priceLine<Line extends BillLine>(line: Line, rounding: LineRounding, discount = 0): Line {
+  const priced = { ...line };
+  if (isSpecialPriceSKU(line)) {
+    applySpecialPriceAmount(priced, rounding.skuPriceRound);
+    return priced;
+  }
+  if (discount) priced.discount = discount;
+  priced.realprice = discountedPrice(priceTimesDiscount(priced), rounding);
+  priced.total = lineAmount(priced, rounding.skuPriceRound);
+  return priced;
+}
+
+/** A copy of a line that enters a bill, with its prices and amount rounded. Empty prices stay empty. */
+export function roundLine<Line extends BillLine>(line: Line, rounding: LineRounding): Line {
+  const rounded = { ...line };
+  if (!isPriceEmptyOrZero(line.price)) rounded.price = round(Number(line.price), rounding.discountPriceRound);
+  if (!isPriceEmptyOrZero(line.realprice)) {
+    rounded.realprice = round(Number(line.realprice), rounding.discountPriceRound);
+    rounded.total = lineAmount(rounded, rounding.skuPriceRound);
+  }
+  return rounded;
+}

@@ -1,0 +1,91 @@
+import { type DecimalValue, decimalMath } from '@client/base/math/decimalMath';
+import { numberUtil } from '@client/base/math/numberUtil';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
+import { type BillLine, numberOf } from '../lines/billLine';
+
+/** The rounding of one bill form. Numbers of decimals are texts, "0" to "4". */
+export interface RoundingSettings {
+  /** Decimals of the bill total. */
+  totalSumRound: string;
+  /** Decimals of line amounts and their sums. */
+  skuPriceRound: string;
+  /** Decimals of discounted prices. */
+  discountPriceRound: string;
+  /** "1": the bill total is cut down to whole units. */
+  totalMoneyRound: string;
+  /** Discounted prices: 0 rounded, -1 cut down to whole numbers, -2 raised to whole numbers. */
+  discountPriceInt: 0 | -1 | -2;
+}
+
+export type PriceRounding = Pick<RoundingSettings, 'discountPriceRound' | 'discountPriceInt'>;
+
+/** The precision that the server stores bills with. */
+export const SERVER_ROUNDING = { totalSumRound: '2', skuPriceRound: '3', discountPriceRound: '4' } as const;
+
+/** Rounds halves away from zero. */
+export const round = (value: DecimalValue, digits: number | string): number =>
+  numberUtil.toFixed(value, Number(digits));
+
+/** Towards minus infinity, also for negative values. */
+export const cutDown = (value: DecimalValue): number => Math.floor(numberOf(value)) + 0;
+
+export const startRounding = (priceDigits: number): RoundingSettings => ({
+  totalSumRound: String(Math.min(priceDigits, 2)),
+  skuPriceRound: String(Math.min(priceDigits, 3)),
+  discountPriceRound: String(priceDigits),
+  totalMoneyRound: '0',
+  discountPriceInt: 0,
+});
+
+/** By the value of "sales_discounted_price_mode". */
+const DISCOUNTED_PRICE_MODES: Partial<Record<string, Partial<PriceRounding>>> = {
+  1: { discountPriceRound: '0' },
+  2: { discountPriceInt: -2 },
+  3: { discountPriceInt: -1 },
+};
+
+export type PriceModeParams = Pick<BizParamsStore, 'getPriceRound' | 'hasSystemParamPermission'>;
+
+const discountedPriceMode = (params: PriceModeParams) =>
+  DISCOUNTED_PRICE_MODES[params.hasSystemParamPermission('sales_discounted_price_mode').val ?? ''];
+
+export function salesRounding(
+  params: PriceModeParams & Pick<BizParamsStore, 'getSaleSumRoundVal' | 'getSaleSmallTotalRoundVal'>,
+): RoundingSettings {
+  return {
+    ...startRounding(params.getPriceRound()),
+    ...(params.getSaleSumRoundVal() === '1' && { totalSumRound: '0' }),
+    ...(params.getSaleSmallTotalRoundVal() === '1' && { skuPriceRound: '0' }),
+    ...discountedPriceMode(params),
+  };
+}
+
+export function purchaseRounding(
+  params: Pick<BizParamsStore, 'getPriceRound' | 'getPurchaseSumRoundVal' | 'getPurchaseSmallTotalRoundVal'>,
+): RoundingSettings {
+  return {
+    ...startRounding(params.getPriceRound()),
+    ...(params.getPurchaseSumRoundVal() === '1' && { totalSumRound: '0' }),
+    ...(params.getPurchaseSumRoundVal() === '3' && { totalMoneyRound: '1' }),
+    ...(params.getPurchaseSmallTotalRoundVal() === '1' && { skuPriceRound: '0' }),
+  };
+}
+
+/** Rounds a discounted price. `value` must be an exact product: see `priceTimesDiscount`. */
+export function discountedPrice(value: DecimalValue, rounding: PriceRounding): number {
+  if (rounding.discountPriceInt === -1) return cutDown(value);
+  if (rounding.discountPriceInt === -2) return Math.ceil(numberOf(value)) + 0;
+  return round(numberOf(value), rounding.discountPriceRound);
+}
+
+/** `discountedPrice` by the system parameters, for pages that have no bill store. */
+export const getPriceByMode = (value: DecimalValue, params: PriceModeParams): number =>
+  discountedPrice(value, { ...startRounding(params.getPriceRound()), ...discountedPriceMode(params) });
+
+/** Exact price × discount. A missing price counts 0, a missing discount 1. */
+export const priceTimesDiscount = ({ price, discount }: Pick<BillLine, 'price' | 'discount'>): number =>
+  decimalMath.times(numberOf(price), numberUtil.getNumber(discount, 1));
+
+/** The bill total from the sum of its lines and charges. */
+export const roundBillTotal = (value: DecimalValue, rounding: RoundingSettings): number =>
+  rounding.totalMoneyRound === '1' ? cutDown(value) : round(value, rounding.totalSumRound);
