@@ -1,5 +1,6 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { permissionMap } from '@client/contract/permissions';
 import type { Page } from '@/app/routes/route';
 import { routeEntries } from '@/app/routes/routeEntries';
 import { tabRoutes } from '@/app/routes/tabRoutes';
@@ -14,9 +15,6 @@ export interface VekTab {
   options: { tabBarLabel: string };
 }
 
-const CLOUD_BILL = '321';
-const APPLICATION = '320';
-
 const screens = new Map(routeEntries(tabRoutes).map(({ name, getComponent }) => [name, getComponent]));
 
 /** The main tabs that the user may see, in their order. The caller observes the stores. */
@@ -29,14 +27,14 @@ export function useVekTabs(): VekTab[] {
     {
       name: 'CloudBillTab',
       label: 'cloud_bill',
-      hide: isCheckAccount || !permissionSvc.hasPermission(CLOUD_BILL),
+      hide: isCheckAccount || !permissionSvc.hasPermission(permissionMap.cloudBill.id),
     },
     { name: 'TaskTab', label: 'task' },
     { name: 'InformationTab', label: 'data' },
     {
       name: 'ApplicationTab',
       label: 'XdqEMQ',
-      hide: isCheckAccount || !permissionSvc.permissionIds.includes(APPLICATION),
+      hide: isCheckAccount || !permissionSvc.permissionIds.includes(permissionMap.application.id),
     },
   ];
   return tabs

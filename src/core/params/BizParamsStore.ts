@@ -614,7 +614,9 @@ export class BizParamsStore {
           ? {
               ...item,
               screen: this.getCurrentDeliverModeRoute(),
-              permissionKey: this.getUseSaleSeparate() ? '347' : '34028',
+              permissionKey: this.getUseSaleSeparate()
+                ? permissionMap.sendGoods.id
+                : permissionMap.sale.byOrder.id,
             }
           : item,
       );

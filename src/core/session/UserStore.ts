@@ -10,6 +10,7 @@ import { isDuoUnfoldedPortrait } from '@client/base/window/duoInsets';
 import { getDuoWindowSnapshot } from '@client/base/window/duoWindowSource';
 import { type AccountSet, accountSetOps } from '@client/contract/accountSets';
 import { documentOps } from '@client/contract/documents';
+import { permissionMap } from '@client/contract/permissions';
 import type {
   BasicParams,
   CustomPropOption,
@@ -90,7 +91,6 @@ export type CommonParams = Record<string, string | number | undefined>;
 
 const PERSONAL_SETTINGS_KEY = 'PersonalSettinglocal';
 const PUSH_ID_KEY = '-userEmbGuidOA';
-const SUM_BAR_PERMISSION = '30020';
 
 const isYes = (value: unknown) => value === true || String(value) === '1';
 
@@ -600,7 +600,7 @@ export class UserStore {
 
   /** The user may see the sum bars of lists. */
   canShowSumBar(): boolean {
-    return container.resolve<PermissionSvc>('PermissionSvc').hasPermission(SUM_BAR_PERMISSION);
+    return container.resolve<PermissionSvc>('PermissionSvc').hasPermission(permissionMap.home.sumBar.id);
   }
 
   // Loading of the user's data. A loader takes a result that was fetched already, or fetches it, and a failed one

@@ -4,6 +4,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import type { CustomerRow } from '@client/contract/customers';
+import { permissionMap } from '@client/contract/permissions';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import {
   type CustomerTicketInfo,
@@ -27,8 +28,7 @@ import { UserStore } from '@/core/session/UserStore';
 export type CustomerItemModel = TableListCellItem<CustomerRow>;
 
 const ENABLED = '0';
-const ADD_CUSTOMER = '35010';
-const EDIT_CUSTOMER = '35011';
+const customerRights = permissionMap.basicMessage.customer;
 
 const swipeItemsOf = (delflag: string): CellAction[] => [
   delflag === ENABLED
@@ -53,7 +53,7 @@ export class CustomerStore extends PageTableBaseStore<CustomerRow> implements Ti
   ) {
     super();
     makeObservable(this);
-    this.fastAddBtnHidden = !permissionSvc.hasPermission(ADD_CUSTOMER);
+    this.fastAddBtnHidden = !permissionSvc.hasPermission(customerRights.add.id);
     this.updateSearchConfig({ placeholder: i18n.t('customerSearchHint') });
     this.initSortItems();
   }
@@ -133,7 +133,9 @@ export class CustomerStore extends PageTableBaseStore<CustomerRow> implements Ti
     return {
       key: originData.id,
       header: { title: originData.dwname, checked: false },
-      swipeoutItems: this.permissionSvc.hasPermission(EDIT_CUSTOMER) ? swipeItemsOf(originData.delflag) : [],
+      swipeoutItems: this.permissionSvc.hasPermission(customerRights.edit.id)
+        ? swipeItemsOf(originData.delflag)
+        : [],
       originData,
     };
   }

@@ -2,6 +2,7 @@ import { useGlobalData } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { localStorage } from '@client/base/storage/localStorage';
+import { permissionMap } from '@client/contract/permissions';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { useNavigation } from '@client/vek-component/navigation/useNavigation';
 import type { PageNavigation } from '@/components/split-view/listSplit';
@@ -39,7 +40,7 @@ export function useCustomerActions(
   const bill: CustomerAction = {
     title: t('billing'),
     icon: 'bill',
-    onPress: allowed('34021', t('hasNoPermission'), () =>
+    onPress: allowed(permissionMap.sale.add.id, t('hasNoPermission'), () =>
       navigation.navigate('SaleBillForm', {
         customerItem: { title: dwname, name: dwname, pricetype: priceType, ...originData },
         billAgainWithCustomer: true,
@@ -67,7 +68,7 @@ export function useCustomerActions(
   const adjust: CustomerAction = {
     title: t('receivable'),
     icon: 'money',
-    onPress: allowed('46010-1', t('hasNoPermission'), () =>
+    onPress: allowed(permissionMap.finance.receivableAdjust.add.id, t('hasNoPermission'), () =>
       navigation.navigate('ReceivableAdjustBillEdit', {
         customerItem: { ...row, id, title: dwname },
         shopItem: { name: shopname, value: shopId },
@@ -79,7 +80,7 @@ export function useCustomerActions(
   const statement: CustomerAction = {
     title: t('/puoFg'),
     icon: 'chart',
-    onPress: allowed('35014', t('hasNoPermition'), async () => {
+    onPress: allowed(permissionMap.basicMessage.customer.statement.id, t('hasNoPermition'), async () => {
       const showsStatement = await localStorage
         .load<unknown>({ key: 'customerExportSettingKey' })
         .catch(() => true);
@@ -90,6 +91,8 @@ export function useCustomerActions(
 
   // Nothing is sold to a disabled customer, but what was sold is still settled.
   if (delflag === '1') return [statement];
-  const collects = bizParamsStore.isIndepedentPayBill() && permissionSvc.hasPermission('35026');
+  const collects =
+    bizParamsStore.isIndepedentPayBill() &&
+    permissionSvc.hasPermission(permissionMap.basicMessage.customer.collect.id);
   return [bill, collects ? collect : adjust, statement];
 }
