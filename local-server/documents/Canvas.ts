@@ -1,30 +1,10 @@
-import { deflateSync } from 'node:zlib';
+import { encode } from 'fast-png';
 
 export type Point = readonly [x: number, y: number];
 export type Rgb = readonly [red: number, green: number, blue: number];
 
 /** Lines of coverage per row of pixels: enough for smooth edges. */
 const FINE = 4;
-
-const crcTable = Uint32Array.from({ length: 256 }, (_, index) => {
-  let value = index;
-  for (let bit = 0; bit < 8; bit += 1) value = value & 1 ? 0xedb88320 ^ (value >>> 1) : value >>> 1;
-  return value;
-});
-
-const crc = (bytes: Buffer) => {
-  let value = 0xffffffff;
-  for (const byte of bytes) value = crcTable[(value ^ byte) & 255]! ^ (value >>> 8);
-  return (value ^ 0xffffffff) >>> 0;
-};
-
-function chunk(type: string, data: Buffer) {
-  const body = Buffer.concat([Buffer.from(type), data]);
-  const frame = Buffer.alloc(8);
-  frame.writeUInt32BE(data.length, 0);
-  frame.writeUInt32BE(crc(body), 4);
-  return Buffer.concat([frame.subarray(0, 4), body, frame.subarray(4)]);
-}
 
 /** Rounds the corners of an outline. */
 export const rounded = (points: readonly Point[], times = 2): readonly Point[] =>
@@ -93,21 +73,7 @@ export class Canvas {
   }
 
   png(): Buffer {
-    const { width, height } = this;
-    const header = Buffer.alloc(13);
-    header.writeUInt32BE(width, 0);
-    header.writeUInt32BE(height, 4);
-    // 8 bits for each of red, green and blue.
-    header.set([8, 2, 0, 0, 0], 8);
-    const lines = Buffer.alloc((width * 3 + 1) * height);
-    for (let row = 0; row < height; row += 1) {
-      this.pixels.copy(lines, row * (width * 3 + 1) + 1, row * width * 3, (row + 1) * width * 3);
-    }
-    return Buffer.concat([
-      Buffer.from([137, 80, 78, 71, 13, 10, 26, 10]),
-      chunk('IHDR', header),
-      chunk('IDAT', deflateSync(lines)),
-      chunk('IEND', Buffer.alloc(0)),
-    ]);
+    const { width, height, pixels } = this;
+    return Buffer.from(encode({ width, height, data: pixels, channels: 3 }));
   }
 }

@@ -1,23 +1,29 @@
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { PixelRatio, type StyleProp, View, type ViewStyle } from 'react-native';
+import { useTheme } from '@/theme/useTheme';
 
-const backgroundColor = '#EEEEEE';
+/** A line that is thinner than this is drawn or not, depending on where it falls. */
+const PIXEL = 1 / PixelRatio.get();
 
 interface DividerLineHProps {
-  /** Holds over a height in the style. */
   height?: number;
   style?: StyleProp<ViewStyle>;
 }
 
+/** A line across; its `height` holds over one in `style`. */
 export function DividerLineH({ height = 0.5, style }: DividerLineHProps) {
-  return <View style={[{ backgroundColor }, style, { height }]} />;
+  const { colors } = useTheme();
+  return (
+    <View style={[{ backgroundColor: colors.divideLineColor }, style, { height: Math.max(height, PIXEL) }]} />
+  );
 }
 
 interface DividerLineVProps {
-  /** A width in the style holds over it. */
   width?: number;
   style?: StyleProp<ViewStyle>;
 }
 
+/** A line down; a width in `style` holds over `width`. */
 export function DividerLineV({ width = 1, style }: DividerLineVProps) {
-  return <View style={[{ backgroundColor, width }, style]} />;
+  const { colors } = useTheme();
+  return <View style={[{ backgroundColor: colors.divideLineColor, width }, style]} />;
 }
