@@ -17,3 +17,9 @@ jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {
     measureItemLayout: () => ({ ...list(), height: 100 }),
   };
 });
+
+// The stack navigator reads this deprecated API when it loads, which would print a warning in every screen test.
+const { warn } = console;
+console.warn = (message, ...rest) => {
+  if (!String(message).startsWith('InteractionManager has been deprecated')) warn(message, ...rest);
+};

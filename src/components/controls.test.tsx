@@ -1,12 +1,12 @@
 import { DialogHost } from '@client/base/dialogs/DialogHost';
 import { LocalizationProvider } from '@client/base/i18n/localization';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
+import { DividerLineH, DividerLineV } from '@client/vek-component/layout/dividers';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Dimensions, Pressable, StyleSheet, Text, View } from 'react-native';
 import { BottomActionBtn } from './bottom-action-btn/BottomActionBtn';
 import { Button, type ButtonProps } from './button/Button';
 import { ButtonRow } from './button/ButtonRow';
-import { DividerLineH, DividerLineV } from './divider-lines/dividerLines';
 import { DropDownList } from './drop-down/DropDownList';
 import { LighText } from './ligh-text/LighText';
 import { ModalSelectList } from './modal-select-list/ModalSelectList';

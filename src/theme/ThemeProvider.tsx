@@ -1,16 +1,15 @@
 import { container } from '@client/base/container/storeContainer';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
-import { AppearanceContext } from '@client/base/theme/appearance';
 import { numberWithFontScale } from '@client/base/theme/fontScale';
 import { type Palette, paletteOf, type ThemeFlags } from '@client/base/theme/palettes';
+import { type Theme, ThemeContext } from '@client/base/theme/theme';
 import { setDesktopFrameSource } from '@client/base/window/desktopFrame';
-import { UiThemeContext, uiThemeOf } from '@client/ui/theme/UiTheme';
 import { type PropsWithChildren, useEffect, useMemo, useState } from 'react';
 import { AppStore } from '@/core/app/AppStore';
 import { UserStore } from '@/core/session/UserStore';
+import { deviceTheme } from './deviceTheme';
 import { useFontScale } from './FontScaleProvider';
-import { deviceTheme, type Theme, ThemeContext } from './useTheme';
 
 setDesktopFrameSource(() => container.resolve(AppStore).showMode === 'desktop');
 
@@ -48,13 +47,5 @@ export function ThemeProvider({ children }: PropsWithChildren) {
     };
   }, [colors, fontScale, fontScaleFactor, fontFunScaling]);
 
-  const uiTheme = useMemo(() => uiThemeOf(colors), [colors]);
-
-  return (
-    <AppearanceContext value={theme}>
-      <UiThemeContext value={uiTheme}>
-        <ThemeContext value={theme}>{children}</ThemeContext>
-      </UiThemeContext>
-    </AppearanceContext>
-  );
+  return <ThemeContext value={theme}>{children}</ThemeContext>;
 }

@@ -4,15 +4,16 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { localStorage } from '@client/base/storage/localStorage';
 import { FontScaleLevel } from '@client/base/theme/fontScale';
 import { palettes, type ThemeFlags } from '@client/base/theme/palettes';
+import { useTheme } from '@client/base/theme/theme';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 import { UserStore } from '@/core/session/UserStore';
+import { deviceTheme } from './deviceTheme';
 import { EStyleSheet } from './EStyleSheet';
 import { FontScaleProvider, useFontScale } from './FontScaleProvider';
 import { ThemeProvider } from './ThemeProvider';
 import { formatUptime } from './uptime';
 import { fontSizeModeVar, fontSizeModeWrapper, personSettingCode, useFontSizeMode } from './useFontSizeMode';
-import { deviceTheme, useTheme } from './useTheme';
 import { withPropsStyles } from './withPropsStyles';
 
 const wrapper = ({ children }: PropsWithChildren) => (

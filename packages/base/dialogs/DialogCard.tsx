@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { type Appearance, useAppearance } from '../theme/appearance';
 import { BUTTON_SIZES, sharedSize } from '../theme/fitText';
+import { type Theme, useTheme } from '../theme/theme';
 import { useWindowDimensions } from '../window/useWindowDimensions';
 
 const EDGE = 20;
@@ -25,8 +25,8 @@ export interface DialogCardProps {
 }
 
 export function DialogCard({ title, message, buttons, children }: DialogCardProps) {
-  const appearance = useAppearance();
-  const styles = getStyles(appearance);
+  const theme = useTheme();
+  const styles = getStyles(theme);
   const { width: window, height } = useWindowDimensions();
   const width = Math.min(window - 2 * EDGE, window < PAD_WIDTH ? 320 : 380);
 
@@ -34,7 +34,7 @@ export function DialogCard({ title, message, buttons, children }: DialogCardProp
   const sizes = buttons.some(({ main }) => main) ? MAIN_SIZES : BUTTON_SIZES;
   const sizeIn = (columns: number) => {
     const room = (width - 2 * EDGE - GAP * (columns - 1)) / columns - 2 * BUTTON_PADDING;
-    return sharedSize(labels, room, sizes, appearance.fontScaleFactor);
+    return sharedSize(labels, room, sizes, theme.fontScaleFactor);
   };
   const sizeBeside = sizeIn(buttons.length);
   const sideBySide = sizeBeside !== undefined;
@@ -72,7 +72,7 @@ export function DialogCard({ title, message, buttons, children }: DialogCardProp
   );
 }
 
-const getStyles = ({ colors, fontScaleFactor }: Appearance) =>
+const getStyles = ({ colors, fontScaleFactor }: Theme) =>
   StyleSheet.create({
     card: {
       backgroundColor: colors.primaryBackgroundColor,

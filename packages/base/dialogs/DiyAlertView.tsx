@@ -2,7 +2,7 @@ import { useContext, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { i18n } from '../i18n/i18n';
-import { useAppearance } from '../theme/appearance';
+import { useTheme } from '../theme/theme';
 import { DialogField, InputDialogContext } from './InputCard';
 
 export enum DiyAlertMode {
@@ -34,7 +34,7 @@ interface DiyAlertViewProps {
 /** Content for an input dialog that needs more than a field. */
 export function DiyAlertView({ options, onChangeText, handlerScanClick }: DiyAlertViewProps) {
   const { navigation, value = '', plachholder } = options;
-  const { colors } = useAppearance();
+  const { colors } = useTheme();
   const { leave, keyboardType, maxLength } = useContext(InputDialogContext);
   const [text, setText] = useState(value);
 

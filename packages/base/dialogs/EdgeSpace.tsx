@@ -1,7 +1,7 @@
 import { type PropsWithChildren, useMemo, useState } from 'react';
 import { type LayoutChangeEvent, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { useAppearance } from '../theme/appearance';
+import { useTheme } from '../theme/theme';
 import { useInsets } from '../window/useInsets';
 import { useKeyboardHeight } from './useKeyboardHeight';
 
@@ -12,7 +12,7 @@ import { useKeyboardHeight } from './useKeyboardHeight';
 export function EdgeSpace({ atBottom, children }: PropsWithChildren<{ atBottom: boolean }>) {
   const insets = useInsets();
   const keyboard = useKeyboardHeight();
-  const { colors } = useAppearance();
+  const { colors } = useTheme();
   const atRest = atBottom ? insets.bottom : 0;
   const height = keyboard > 0 ? keyboard + insets.bottom : atRest;
   const [given, setGiven] = useState(height);

@@ -1,7 +1,7 @@
 import { createContext, type ReactElement, useState } from 'react';
 import { type KeyboardTypeOptions, StyleSheet, TextInput } from 'react-native';
 import { i18n } from '../i18n/i18n';
-import { useAppearance } from '../theme/appearance';
+import { useTheme } from '../theme/theme';
 import { DialogCard } from './DialogCard';
 
 export interface InputFieldOptions {
@@ -85,7 +85,7 @@ interface DialogFieldProps {
 }
 
 export function DialogField(props: DialogFieldProps) {
-  const { colors, fontScaleFactor } = useAppearance();
+  const { colors, fontScaleFactor } = useTheme();
   return (
     <TextInput
       {...props}

@@ -7,7 +7,7 @@ import {
   StyleSheet,
   useWindowDimensions as useToolkitWindow,
 } from 'react-native';
-import { useAppearance } from '../theme/appearance';
+import { useTheme } from '../theme/theme';
 import { EdgeSpace } from './EdgeSpace';
 import { type AnimationIn, type AnimationOut, type Layer, layers } from './layers';
 import { useSwipeToClose } from './useSwipeToClose';
@@ -32,7 +32,7 @@ function offsetOf(animation: AnimationIn | AnimationOut | undefined, width: numb
 
 export function LayerView({ layer }: { layer: Layer }) {
   const { id, leaving, animationIn, animationOut, element } = layer;
-  const { colors } = useAppearance();
+  const { colors } = useTheme();
   const { width, height } = useToolkitWindow();
   const presence = useRef(new Animated.Value(animationIn ? 0 : 1)).current;
   const shown = useRef(layer.onShown);

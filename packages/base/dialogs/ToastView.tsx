@@ -1,7 +1,7 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
-import { useAppearance } from '../theme/appearance';
+import { useTheme } from '../theme/theme';
 import { hexToRGBA } from '../util/appUtils';
 import { onBackKey } from './backKey';
 import { type ToastMark, toastMessage } from './toast';
@@ -31,7 +31,7 @@ function Mark({ mark, color }: { mark: ToastMark; color: string }) {
 
 export function ToastView() {
   const message = useSyncExternalStore(toastMessage.subscribe, toastMessage.getSnapshot);
-  const { colors, fontScaleFactor } = useAppearance();
+  const { colors, fontScaleFactor } = useTheme();
   const blocking = message?.blocking ?? false;
 
   useEffect(() => (blocking ? onBackKey(() => true) : undefined), [blocking]);

@@ -67,6 +67,11 @@ export const toast = {
   fail: marked('fail'),
   warning: marked('warning'),
 
+  /** Closes a loading toast, but keeps a message that has replaced it. */
+  dismissLoading(): void {
+    if (message?.mark === 'loading') toast.dismiss();
+  },
+
   dismiss(whenClosed?: () => void): void {
     close();
     whenClosed?.();

@@ -1,4 +1,4 @@
-import { useAppearance } from '@client/base/theme/appearance';
+import { useTheme } from '@client/base/theme/theme';
 import type { ComponentType, PropsWithChildren } from 'react';
 import { Pressable, ScrollView, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { type UiTheme, useUiTheme } from '../theme/UiTheme';
@@ -14,7 +14,7 @@ interface ActionSheetViewProps {
 
 export function ActionSheetView(props: ActionSheetViewProps) {
   const { title, options, cancelText, destructiveIndex, Container, onSelect } = props;
-  const { fontScaleFactor } = useAppearance();
+  const { fontScaleFactor } = useTheme();
   const styles = getStyles(useUiTheme(), fontScaleFactor);
 
   const row = (text: string, index: number, color?: StyleProp<{ color: string }>) => (

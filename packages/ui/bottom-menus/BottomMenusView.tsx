@@ -1,5 +1,5 @@
-import { type Appearance, useAppearance } from '@client/base/theme/appearance';
 import { buildThemeMetrics } from '@client/base/theme/metrics';
+import { type Theme, useStyles } from '@client/base/theme/theme';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { Pressable, StyleSheet, Text } from 'react-native';
 import { MenuSheet, menuFont } from './MenuSheet';
@@ -12,7 +12,7 @@ interface BottomMenusViewProps {
 }
 
 export function BottomMenusView({ topTitle, options, onSelect, onCancel }: BottomMenusViewProps) {
-  const styles = getStyles(useAppearance());
+  const styles = useStyles(getStyles);
   return (
     <MenuSheet title={topTitle} contentStyle={styles.options} onCancel={onCancel}>
       {options.map((option, index) => (
@@ -32,7 +32,7 @@ export function BottomMenusView({ topTitle, options, onSelect, onCancel }: Botto
 
 const { fonts, radius } = buildThemeMetrics(deviceInfoUtil.isPadSize());
 
-const getStyles = ({ colors, fontScaleFactor }: Appearance) =>
+const getStyles = ({ colors, fontScaleFactor }: Theme) =>
   StyleSheet.create({
     options: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, padding: 16 },
     chip: {

@@ -1,6 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
-import { type Appearance, useAppearance } from '@client/base/theme/appearance';
 import { buildThemeMetrics } from '@client/base/theme/metrics';
+import { type Theme, useStyles } from '@client/base/theme/theme';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import type { PropsWithChildren } from 'react';
 import { Pressable, ScrollView, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
@@ -21,7 +21,7 @@ export function MenuSheet({
   onCancel,
   children,
 }: PropsWithChildren<MenuSheetProps>) {
-  const styles = getStyles(useAppearance());
+  const styles = useStyles(getStyles);
   return (
     <View style={[styles.sheet, style]}>
       <View style={styles.titleBar}>
@@ -50,7 +50,7 @@ const { fonts, radius } = buildThemeMetrics(deviceInfoUtil.isPadSize());
 export const menuFont = (size: number, fontScaleFactor: number) =>
   size * deviceInfoUtil.getUsedRemValue() * fontScaleFactor;
 
-const getStyles = ({ colors, fontScaleFactor }: Appearance) =>
+const getStyles = ({ colors, fontScaleFactor }: Theme) =>
   StyleSheet.create({
     sheet: {
       flexShrink: 1,

@@ -1,5 +1,5 @@
-import { type Appearance, useAppearance } from '@client/base/theme/appearance';
 import { buildThemeMetrics } from '@client/base/theme/metrics';
+import { type Theme, useStyles } from '@client/base/theme/theme';
 import type { IObservableValue } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import {
@@ -31,7 +31,7 @@ export const DropDownPopup = observer(function DropDownPopup<Option>({
   onSelect,
 }: DropDownPopupProps<Option>) {
   const { options = [], renderRow, chosen, direction = 'down', ...props } = content.get();
-  const styles = getStyles(useAppearance());
+  const styles = useStyles(getStyles);
   const window = useToolkitWindow();
 
   const own = StyleSheet.flatten(props.dropdownStyle) ?? {};
@@ -85,7 +85,7 @@ export const DropDownPopup = observer(function DropDownPopup<Option>({
 
 const { fonts, radius } = buildThemeMetrics(false);
 
-const getStyles = ({ colors, fontScaleFactor }: Appearance) =>
+const getStyles = ({ colors, fontScaleFactor }: Theme) =>
   StyleSheet.create({
     list: {
       position: 'absolute',

@@ -1,5 +1,5 @@
-import { type Appearance, useAppearance } from '@client/base/theme/appearance';
 import { buildThemeMetrics } from '@client/base/theme/metrics';
+import { type Theme, useStyles } from '@client/base/theme/theme';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { Pressable, StyleSheet, Text } from 'react-native';
@@ -32,7 +32,7 @@ export function OptionPickerView<Option extends PickerOption>({
   onChoose,
   onCancel,
 }: OptionPickerViewProps<Option>) {
-  const styles = getStyles(useAppearance());
+  const styles = useStyles(getStyles);
   const { height } = useWindowDimensions();
   return (
     <MenuSheet
@@ -57,7 +57,7 @@ export function OptionPickerView<Option extends PickerOption>({
 
 const { fonts, list } = buildThemeMetrics(deviceInfoUtil.isPadSize());
 
-const getStyles = ({ colors, fontScaleFactor }: Appearance) =>
+const getStyles = ({ colors, fontScaleFactor }: Theme) =>
   StyleSheet.create({
     description: {
       paddingHorizontal: 20,

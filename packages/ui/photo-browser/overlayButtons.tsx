@@ -1,4 +1,4 @@
-import { useAppearance } from '@client/base/theme/appearance';
+import { useTheme } from '@client/base/theme/theme';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
@@ -32,7 +32,7 @@ interface OverlayMarkProps {
 
 /** Marks a photo as chosen. */
 export function OverlayMark({ isOn, style, onPress }: OverlayMarkProps) {
-  const { colors } = useAppearance();
+  const { colors } = useTheme();
   return (
     <Pressable
       accessibilityRole="checkbox"

@@ -1,4 +1,4 @@
-import { useAppearance } from '@client/base/theme/appearance';
+import { useTheme } from '@client/base/theme/theme';
 import { Switch, type SwitchProps } from 'react-native';
 
 const KNOB = '#ffffff';
@@ -8,7 +8,7 @@ const knob = { thumbColor: KNOB, activeThumbColor: KNOB };
 
 /** The switch of a browser in the colours that it has on a device: a white knob on the accent. */
 export function PlatformSwitch({ trackColor, style, ...props }: SwitchProps) {
-  const { colors } = useAppearance();
+  const { colors } = useTheme();
   const track = {
     true: trackColor?.true ?? colors.primaryThemeColor,
     false: trackColor?.false ?? '#C9C9C9',

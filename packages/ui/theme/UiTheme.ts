@@ -1,6 +1,5 @@
 import { buildThemeMetrics } from '@client/base/theme/metrics';
-import { type Palette, palettes } from '@client/base/theme/palettes';
-import { createContext, useContext } from 'react';
+import { type Theme, useStyles } from '@client/base/theme/theme';
 
 export interface UiTheme {
   color_primary?: string;
@@ -20,8 +19,7 @@ export interface UiTheme {
 
 const { fonts, list, radius } = buildThemeMetrics(false);
 
-/** The kit's theme in the colours of a palette. */
-export function uiThemeOf(colors: Palette): UiTheme {
+function uiThemeOf({ colors }: Theme): UiTheme {
   return {
     color_primary: colors.primaryThemeColor,
     color_disabled: colors.unableBackgroundColor,
@@ -38,9 +36,7 @@ export function uiThemeOf(colors: Palette): UiTheme {
   };
 }
 
-/** Filled by the host; without one the kit draws in the default palette. */
-export const UiThemeContext = createContext<UiTheme>(uiThemeOf(palettes.default));
-
+/** The shared theme under this kit's key names. */
 export function useUiTheme(): UiTheme {
-  return useContext(UiThemeContext);
+  return useStyles(uiThemeOf);
 }

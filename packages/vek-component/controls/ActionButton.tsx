@@ -61,6 +61,8 @@ export function ActionButton(props: ActionButtonProps) {
     <ThrottleButton
       disabled={disabled}
       onPress={onPress}
+      accessibilityLabel={title}
+      spinnerColor={titleStyle.color ?? color}
       {...buttonProps}
       style={[
         styles.button,
@@ -70,17 +72,32 @@ export function ActionButton(props: ActionButtonProps) {
         border && { borderWidth: 1, borderColor: border },
       ]}
     >
-      <EText
-        numberOfLines={1}
-        style={[titleStyle, styles.title, { lineHeight: border ? height - 2 : height }, disabledTitle]}
-      >
-        {title}
-      </EText>
+      {({ busy }) => (
+        <EText
+          numberOfLines={1}
+          style={[
+            titleStyle,
+            styles.title,
+            { lineHeight: border ? height - 2 : height },
+            disabledTitle,
+            busy && styles.hidden,
+          ]}
+        >
+          {title}
+        </EText>
+      )}
     </ThrottleButton>
   );
 }
 
 const styles = StyleSheet.create({
-  button: { paddingHorizontal: 12, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
+  button: {
+    paddingHorizontal: 12,
+    borderRadius: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+  },
+  hidden: { opacity: 0 },
   title: { textAlign: 'center', fontWeight: '600' },
 });

@@ -1,6 +1,7 @@
 import { DialogHost } from '@client/base/dialogs/DialogHost';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { ActionButton } from './ActionButton';
 import { ThrottleButton } from './ThrottleButton';
 
 const press = async (title: string) => {
@@ -38,4 +39,23 @@ test('acts without asking as often as told, then asks and obeys the answer', asy
   await press('Send');
   await press('Confirm');
   expect(calls()).toEqual([0, 3, 1]);
+});
+
+test('a button ignores presses until its promise settles, also within one frame', async () => {
+  let finish = () => {};
+  const save = jest.fn(() => new Promise<void>((resolve) => (finish = resolve)));
+  render(<ActionButton title="Save" onPress={save} />);
+  const tick = () => new Promise((resolve) => setTimeout(resolve, 5));
+
+  await act(async () => {
+    fireEvent.press(screen.getByText('Save'));
+    await tick();
+    fireEvent.press(screen.getByText('Save'));
+  });
+  expect(save).toHaveBeenCalledTimes(1);
+  expect(screen.getByRole('button')).toBeBusy();
+
+  await act(async () => finish());
+  await press('Save');
+  expect(save).toHaveBeenCalledTimes(2);
 });

@@ -1,6 +1,16 @@
-import { PressGuard } from '@client/base/util/PressGuard';
-import { useRef, useState } from 'react';
-import { type GestureResponderEvent, TouchableOpacity, type TouchableOpacityProps } from 'react-native';
+import { useGuardedPress } from '@client/base/util/useGuardedPress';
+import { type ReactNode, useRef } from 'react';
+import {
+  ActivityIndicator,
+  type ColorValue,
+  type GestureResponderEvent,
+  Pressable,
+  type PressableProps,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { alertConfirmAsync } from '../dialogs/kitAlert';
 
 export interface ConfirmConfig {
@@ -9,53 +19,73 @@ export interface ConfirmConfig {
   confirmTitle?: string;
   cancleTitle?: string;
   needCancel?: boolean;
-  /** So many presses run `onOk` before the button begins to ask. */
+  /** The number of presses that run `onOk` without asking. */
   triggerClickTimes?: number;
   onOk?: () => unknown;
   onCancel?: () => unknown;
 }
 
-export interface ThrottleButtonProps extends Omit<TouchableOpacityProps, 'onPress'> {
+export interface ThrottleButtonProps extends Omit<PressableProps, 'onPress' | 'style' | 'children'> {
+  /** A returned promise keeps the button busy until it settles. */
   onPress?: (event: GestureResponderEvent) => unknown;
-  /** Milliseconds after an accepted press in which further ones are ignored. */
+  /** Milliseconds after an accepted press in which further presses are ignored. */
   interval?: number;
-  /** Asks before it acts; `onPress` is then never called. */
+  /** Asks for confirmation and runs `onOk`; `onPress` is then never called. */
   confirmConfig?: ConfirmConfig;
   hidden?: boolean;
+  /** Busy for a reason other than this button's own press. */
+  busy?: boolean;
+  /** Set by buttons with a caption: they darken when pressed and show a spinner of this colour while busy. */
+  spinnerColor?: ColorValue;
+  /** The opacity while pressed, for a button without `spinnerColor`. */
+  activeOpacity?: number;
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode | ((state: { busy: boolean }) => ReactNode);
 }
 
-export function ThrottleButton({
-  onPress,
-  interval = 0,
-  confirmConfig,
-  hidden,
-  ...rest
-}: ThrottleButtonProps) {
-  const [guard] = useState(() => new PressGuard(interval));
-  const unasked = useRef(0);
-  const isAsking = useRef(false);
+/** The press behaviour of every button: throttling, confirmation, and the pressed and busy states. */
+export function ThrottleButton(props: ThrottleButtonProps) {
+  const { onPress, interval = 0, confirmConfig, hidden, busy: isBusy = false, ...others } = props;
+  const { spinnerColor, activeOpacity = 0.6, disabled, style, children, ...pressable } = others;
+  const confirm = useConfirmation(confirmConfig);
+  const guarded = useGuardedPress(confirm ?? onPress, interval);
   if (hidden) return null;
 
-  async function confirm({ triggerClickTimes = 0, onOk, onCancel, ...question }: ConfirmConfig) {
-    if (unasked.current < triggerClickTimes) {
-      unasked.current += 1;
-      onOk?.();
-      return;
-    }
-    if (isAsking.current) return;
-    isAsking.current = true;
-    const isConfirmed = await alertConfirmAsync(question);
-    isAsking.current = false;
-    if (isConfirmed) onOk?.();
-    else onCancel?.();
-  }
-
-  const hasQuestion = confirmConfig && Object.keys(confirmConfig).length > 0;
+  const busy = guarded.busy || isBusy;
   return (
-    <TouchableOpacity
+    <Pressable
       accessibilityRole="button"
-      {...rest}
-      onPress={(event) => guard.onPress(() => (hasQuestion ? confirm(confirmConfig) : onPress?.(event)))}
-    />
+      accessibilityState={{ disabled: Boolean(disabled), busy }}
+      {...pressable}
+      disabled={disabled || busy}
+      style={({ pressed }) => [style, pressed && !spinnerColor && { opacity: activeOpacity }]}
+      onPress={guarded.press}
+    >
+      {({ pressed }) => (
+        <>
+          {pressed && spinnerColor && <View style={[StyleSheet.absoluteFill, styles.shade]} />}
+          {typeof children === 'function' ? children({ busy }) : children}
+          {busy && spinnerColor && (
+            <ActivityIndicator size={20} color={spinnerColor} style={StyleSheet.absoluteFill} />
+          )}
+        </>
+      )}
+    </Pressable>
   );
 }
+
+function useConfirmation(config: ConfirmConfig | undefined): (() => unknown) | undefined {
+  const unconfirmedRuns = useRef(0);
+  if (!config || Object.keys(config).length === 0) return undefined;
+
+  const { triggerClickTimes = 0, onOk, onCancel, ...question } = config;
+  return () => {
+    if (unconfirmedRuns.current >= triggerClickTimes) {
+      return alertConfirmAsync(question).then((isConfirmed) => (isConfirmed ? onOk?.() : onCancel?.()));
+    }
+    unconfirmedRuns.current += 1;
+    return onOk?.();
+  };
+}
+
+const styles = StyleSheet.create({ shade: { backgroundColor: 'rgba(0,0,0,0.14)' } });

@@ -1,13 +1,14 @@
+import { i18n } from '@client/base/i18n/i18n';
 import { useInsets } from '@client/base/window/useInsets';
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { IconFont } from '../icon/IconFont';
 import { DividerLineH } from '../layout/dividers';
+import { HeaderIcon } from '../navigation/HeaderIcon';
 import { EText } from '../text/EText';
 import type { KitTheme } from '../theme/theme';
 import { useKitStyles, useKitTheme } from '../theme/useKitTheme';
 
-interface ModalWrapProps {
+export interface ModalWrapProps {
   title?: string;
   /** Called by the close control, which is only there with it. */
   onClose?: () => void;
@@ -47,9 +48,13 @@ export function ModalWrap(props: ModalWrapProps) {
         <View style={[styles.side, styles.right]}>
           {onRightClick ? <Pressable onPress={onRightClick}>{rightNode}</Pressable> : rightNode}
           {onClose && (
-            <Pressable role="button" testID="modal-close" style={styles.close} onPress={onClose}>
-              <IconFont name="close" size={20} color={tintColor} />
-            </Pressable>
+            <HeaderIcon
+              name="close"
+              label={i18n.t('ObUjvQ')}
+              color={tintColor}
+              testID="modal-close"
+              onPress={onClose}
+            />
           )}
         </View>
       </View>
@@ -61,7 +66,7 @@ export function ModalWrap(props: ModalWrapProps) {
   );
 }
 
-const getStyles = ({ colors, fonts, radius }: KitTheme) =>
+const getStyles = ({ colors, radius }: KitTheme) =>
   StyleSheet.create({
     panel: {
       backgroundColor: colors.primaryBackgroundColor,
@@ -69,10 +74,9 @@ const getStyles = ({ colors, fonts, radius }: KitTheme) =>
       borderTopRightRadius: radius.radiusModal,
       overflow: 'hidden',
     },
-    bar: { minHeight: 48, flexDirection: 'row', alignItems: 'center' },
+    bar: { minHeight: 50, flexDirection: 'row', alignItems: 'center' },
     side: { flexGrow: 1, flexShrink: 0, flexBasis: 44, flexDirection: 'row', alignItems: 'center' },
     right: { justifyContent: 'flex-end' },
-    title: { flexShrink: 1, textAlign: 'center', fontSize: fonts.sizeHeading, fontWeight: '600' },
-    close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+    title: { flexShrink: 1, textAlign: 'center', fontSize: 18, fontWeight: '600' },
     body: { flexShrink: 1, flexGrow: 1 },
   });

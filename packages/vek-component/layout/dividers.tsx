@@ -1,5 +1,5 @@
+import { useTheme } from '@client/base/theme/theme';
 import { PixelRatio, type StyleProp, View, type ViewStyle } from 'react-native';
-import { useTheme } from '@/theme/useTheme';
 
 /** A line that is thinner than this is drawn or not, depending on where it falls. */
 const PIXEL = 1 / PixelRatio.get();

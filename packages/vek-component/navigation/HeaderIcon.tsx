@@ -1,7 +1,7 @@
-import { IconFont } from '@client/vek-component/icon/IconFont';
-import type { GlyphName } from '@client/vek-component/icon/svgData';
+import { useTheme } from '@client/base/theme/theme';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { useTheme } from '@/theme/useTheme';
+import { IconFont } from '../icon/IconFont';
+import type { GlyphName } from '../icon/svgData';
 
 interface HeaderIconProps {
   name: GlyphName;

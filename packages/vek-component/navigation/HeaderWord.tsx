@@ -1,7 +1,7 @@
-import { EText } from '@client/vek-component/text/EText';
+import type { Theme } from '@client/base/theme/theme';
+import { useStyles } from '@client/base/theme/theme';
 import { Pressable, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
-import type { Theme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
+import { EText } from '../text/EText';
 
 interface HeaderWordProps {
   text: string;

@@ -2,10 +2,12 @@ import { useGlobalData } from '@client/base/container/storeContainer';
 import { i18n, setLanguage } from '@client/base/i18n/i18n';
 import { isLocaleTag } from '@client/base/i18n/locales';
 import { netRequest } from '@client/base/request/netRequest';
+import { ThemeContext, useTheme } from '@client/base/theme/theme';
 import { type PropsWithChildren, useEffect, useLayoutEffect, useMemo } from 'react';
 import { ListFilterStore } from '../filter/ListFilterStore';
 import { PDAScanner } from '../scan/PDAScanner';
 import { TextLevelContext, textLevelOf } from '../text/textScale';
+import { withAccent } from '../theme/theme';
 import { VAREdaviderContext } from './commonParams';
 import { GlobalData } from './GlobalData';
 import { defaultTheme, type ProviderValue } from './providerValue';
@@ -34,10 +36,14 @@ export function VAREdavider({ value, children }: PropsWithChildren<{ value: Prov
     if (isLocaleTag(locale) && locale !== i18n.locale) setLanguage(locale);
   }, [locale]);
 
+  const hostTheme = useTheme();
+  const accent = provided.theme?.primaryThemeColor;
+  const theme = useMemo(() => withAccent(hostTheme, accent), [hostTheme, accent]);
+
   return (
     <VAREdaviderContext value={provided}>
       <TextLevelContext value={textLevelOf(provided)}>
-        {children}
+        <ThemeContext value={theme}>{children}</ThemeContext>
         <PDAScanner />
       </TextLevelContext>
     </VAREdaviderContext>

@@ -1,36 +1,27 @@
-import { buildThemeMetrics, type ThemeMetrics } from '@client/base/theme/metrics';
+import { buildThemeMetrics } from '@client/base/theme/metrics';
 import { type Palette, palettes } from '@client/base/theme/palettes';
+import { baseTheme, type Theme } from '@client/base/theme/theme';
 import { deviceInfoUtil } from '../device/deviceInfoUtil';
 import { GlobalData } from '../provider/GlobalData';
-import { defaultTheme, type ProviderTheme } from '../provider/providerValue';
 
-/** Colours and sizes that the kit's style sheets are made from. */
-export interface KitTheme extends ThemeMetrics {
-  colors: Palette;
+export type KitTheme = Theme;
+
+/** The palette that has this accent, or the default palette with its accent replaced. */
+function paletteFor(primaryThemeColor: string): Palette {
+  const known = Object.values(palettes).find((colors) => colors.primaryThemeColor === primaryThemeColor);
+  return known ?? { ...palettes.default, primaryThemeColor, navKeyInfoColor: primaryThemeColor };
 }
 
-const metrics = buildThemeMetrics(deviceInfoUtil.isPadSize());
-
-const themes = new Map<string, KitTheme>(
-  Object.values(palettes).map((colors) => [colors.primaryThemeColor, { ...metrics, colors }]),
-);
-
-/** The theme whose accent is the host's; a colour that no palette has goes into the default one. */
-export function themeFor({
-  primaryThemeColor = defaultTheme.primaryThemeColor,
-}: ProviderTheme = {}): KitTheme {
-  const known = themes.get(primaryThemeColor);
-  if (known) return known;
-  const colors = { ...palettes.default, primaryThemeColor, navKeyInfoColor: primaryThemeColor };
-  const own = { ...metrics, colors };
-  themes.set(primaryThemeColor, own);
-  return own;
+/** Applies the accent that a host passes to the kit's provider. */
+export function withAccent(base: Theme, accent: string | undefined): Theme {
+  return !accent || accent === base.colors.primaryThemeColor ? base : { ...base, colors: paletteFor(accent) };
 }
 
-/** The theme for code outside components, in the host's colours of this moment. */
+/** The theme for code outside components, in the host's current colours. */
 export const theme: KitTheme = {
-  ...metrics,
+  ...baseTheme,
+  ...buildThemeMetrics(deviceInfoUtil.isPadSize()),
   get colors() {
-    return themeFor(GlobalData.provider?.theme).colors;
+    return withAccent(baseTheme, GlobalData.provider?.theme?.primaryThemeColor).colors;
   },
 };

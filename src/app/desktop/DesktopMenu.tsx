@@ -1,12 +1,12 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { LEFT_MENU_WIDTH, PAGE_GAP } from '@client/base/window/desktopFrame';
+import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { detail_push, master_navigate } from '@/app/navigation/masterDetailNav';
 import { masterNavigator } from '@/app/navigation/masterNavigator';
 import { useVekTabs } from '@/app/navigators/useVekTabs';
-import { HeaderIcon } from '@/components/navigation-header/HeaderIcon';
 import { TabBarIcon } from '@/components/tab-bar/TabBarIcon';
 import { tabColor } from '@/components/tab-bar/tabColor';
 import { UserAvatar } from '@/components/user-avatar/UserAvatar';

@@ -1,16 +1,8 @@
-import { useGuardedPress } from '@client/base/util/useGuardedPress';
+import { ThrottleButton } from '@client/vek-component/controls/ThrottleButton';
 import { EText } from '@client/vek-component/text/EText';
 import { FitText } from '@client/vek-component/text/FitText';
 import { useState } from 'react';
-import {
-  ActivityIndicator,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  type TextStyle,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
@@ -39,63 +31,51 @@ export const MAIN_SIZES = [17, 15];
 
 export const BUTTON_PADDING = 16;
 
+const DOUBLE_PRESS_MS = 1000;
+
 export function Button({ kind = 'second', disabled = false, ...props }: ButtonProps) {
   const styles = useStyles(getStyles);
   const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
-  const guarded = useGuardedPress(props.onPress);
-  const busy = guarded.busy || (props.busy ?? false);
-  const textStyle = [
-    styles.text,
-    styles[`${kind}Text`],
-    disabled && styles.disabledText,
-    props.textStyle,
-    busy && styles.hidden,
-  ];
+  const textStyle = [styles.text, styles[`${kind}Text`], disabled && styles.disabledText, props.textStyle];
 
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityState={{ disabled, busy }}
+    <ThrottleButton
       accessibilityLabel={props.text}
-      disabled={disabled || busy}
+      disabled={disabled}
+      busy={props.busy}
+      interval={DOUBLE_PRESS_MS}
+      spinnerColor={StyleSheet.flatten<TextStyle>(textStyle).color}
       testID={props.testID}
       hitSlop={4}
       style={[styles.box, styles[kind], disabled && styles.disabled, props.style]}
-      onPress={guarded.press}
+      onPress={() => props.onPress?.()}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width - 2 * BUTTON_PADDING)}
     >
-      {({ pressed }) => (
-        <>
-          {pressed && <View style={styles.shade} />}
-          {props.textSize ? (
-            <EText disableScale numberOfLines={2} style={[textStyle, { fontSize: props.textSize }]}>
-              {props.text}
-            </EText>
-          ) : (
-            <FitText
-              width={width}
-              sizes={props.sizes ?? (kind === 'main' ? MAIN_SIZES : undefined)}
-              style={textStyle}
-            >
-              {props.text}
-            </FitText>
-          )}
-          {busy && (
-            <ActivityIndicator
-              size={20}
-              color={StyleSheet.flatten<TextStyle>(textStyle).color}
-              style={styles.spinner}
-            />
-          )}
-        </>
-      )}
-    </Pressable>
+      {({ busy }) =>
+        props.textSize ? (
+          <EText
+            disableScale
+            numberOfLines={2}
+            style={[textStyle, { fontSize: props.textSize }, busy && styles.hidden]}
+          >
+            {props.text}
+          </EText>
+        ) : (
+          <FitText
+            width={width}
+            sizes={props.sizes ?? (kind === 'main' ? MAIN_SIZES : undefined)}
+            style={[textStyle, busy && styles.hidden]}
+          >
+            {props.text}
+          </FitText>
+        )
+      }
+    </ThrottleButton>
   );
 }
 
-const getStyles = ({ colors, radius }: Theme) => {
-  const fill = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const;
-  return StyleSheet.create({
+const getStyles = ({ colors, radius }: Theme) =>
+  StyleSheet.create({
     box: {
       minHeight: 44,
       paddingHorizontal: BUTTON_PADDING,
@@ -121,7 +101,4 @@ const getStyles = ({ colors, radius }: Theme) => {
     deleteText: { color: colors.dangerColor },
     disabledText: { color: colors.secondaryInfoColor },
     hidden: { opacity: 0 },
-    shade: { ...fill, backgroundColor: 'rgba(0,0,0,0.14)' },
-    spinner: fill,
   });
-};

@@ -1,9 +1,9 @@
 import type { Period } from '@client/base/date/periods';
 import { useFollowingState } from '@client/base/util/useFollowingState';
 import { useDropSheet } from '@client/vek-component/drop-sheet/useDropSheet';
+import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { type Ref, useImperativeHandle, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { DividerLineH } from '@/components/divider-lines/dividerLines';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { Banner, type BannerLook } from './Banner';

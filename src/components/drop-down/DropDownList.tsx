@@ -1,5 +1,6 @@
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
+import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { EText } from '@client/vek-component/text/EText';
 import type { ReactNode } from 'react';
 import {
@@ -11,7 +12,6 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { DividerLineH } from '@/components/divider-lines/dividerLines';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 

@@ -1,8 +1,8 @@
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { EText } from '@client/vek-component/text/EText';
 import type { PropsWithChildren } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { DividerLineH } from '@/components/divider-lines/dividerLines';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 

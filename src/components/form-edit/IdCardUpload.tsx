@@ -1,7 +1,6 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
-import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
-import { toast } from '@client/base/dialogs/toast';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
 import { KWImage } from '@client/ui/image/KWImage';
 import { EText } from '@client/vek-component/text/EText';
@@ -45,15 +44,12 @@ export function IdCardUpload(props: IdCardUploadProps) {
   ] as const;
 
   async function store(files: string[], complete?: (picture: IdCardPicture) => void) {
-    toast.loading();
-    try {
-      const docId = (await Promise.all(files.map((file) => docSvc.uploadImage(file)))).at(-1)!;
-      toast.success(t('fb60ox9'));
-      complete?.({ docId, url: docSvc.getFirstBigImageURLFromDocIDs(docId) });
-    } catch (error) {
-      toast.dismiss();
-      alertHelper.alert(error as Error);
-    }
+    const uploaded = await runWithLoading(() => Promise.all(files.map((file) => docSvc.uploadImage(file))), {
+      success: t('fb60ox9'),
+    });
+    if (!uploaded.ok) return;
+    const docId = uploaded.value.at(-1)!;
+    complete?.({ docId, url: docSvc.getFirstBigImageURLFromDocIDs(docId) });
   }
 
   const choose = (complete?: (picture: IdCardPicture) => void) =>

@@ -1,12 +1,12 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { IconFont } from '@client/vek-component/icon/IconFont';
+import { DividerLineH } from '@client/vek-component/layout/dividers';
+import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { EText } from '@client/vek-component/text/EText';
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { ButtonRow } from '@/components/button/ButtonRow';
-import { DividerLineH } from '@/components/divider-lines/dividerLines';
-import { HeaderIcon } from '@/components/navigation-header/HeaderIcon';
 import { withFixFontSize } from '@/theme/deviceSize';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';

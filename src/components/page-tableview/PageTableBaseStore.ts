@@ -1,4 +1,5 @@
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { type Theme } from '@client/base/theme/theme';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { customerRow, dateRow } from '@/components/list-filter/exampleRows';
 import { FilterRowsStore } from '@/components/list-filter/FilterRowsStore';
@@ -8,7 +9,7 @@ import { RefreshState } from '@/components/refresh-list/RefreshState';
 import type { BottomItem } from '@/components/scroll-bottom-view/ScrollBottomView';
 import { pressSortItem, type SortItem, sortParamsOf } from '@/components/sort-bar/sortItems';
 import type { RowKey, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
-import { deviceTheme, type Theme } from '@/theme/useTheme';
+import { deviceTheme } from '@/theme/deviceTheme';
 import { loadSavedFilters, type SavedFilterKeys, saveFilters } from './savedFilters';
 
 export interface SearchConfig {

@@ -1,11 +1,11 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { useNavigation } from '@client/vek-component/navigation/useNavigation';
 import { observer } from 'mobx-react-lite';
 import { type ReactElement, type RefObject, useCallback, useEffect, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { DividerLineH } from '@/components/divider-lines/dividerLines';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
 import { ListSearchBar } from '@/components/list-search-bar/ListSearchBar';
 import { LoadingRows } from '@/components/refresh-list/LoadingRows';

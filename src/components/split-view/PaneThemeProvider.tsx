@@ -1,8 +1,8 @@
 import { numberWithFontScale } from '@client/base/theme/fontScale';
 import { buildThemeMetrics, scaleFonts } from '@client/base/theme/metrics';
+import { type Theme, ThemeContext, useTheme } from '@client/base/theme/theme';
 import { type PropsWithChildren, useMemo } from 'react';
 import { useFontScale } from '@/theme/FontScaleProvider';
-import { type Theme, ThemeContext, useTheme } from '@/theme/useTheme';
 import { buildPaneThemeFixers, paneScaleLimit, usePaneMetrics } from './paneMetrics';
 import { useSplitPane } from './useSplitPane';
 

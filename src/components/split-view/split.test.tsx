@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { LocalizationProvider } from '@client/base/i18n/localization';
 import { buildThemeMetrics } from '@client/base/theme/metrics';
+import { type Theme, ThemeContext, useTheme } from '@client/base/theme/theme';
 import { PaneOverlayContext } from '@client/base/window/PaneOverlayContext';
 import { usePanePopup } from '@client/base/window/usePanePopup';
 import { deviceInfo } from '@client/platform/device/simulator';
@@ -9,7 +10,7 @@ import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import { Dimensions, Text, View } from 'react-native';
 import { UserStore } from '@/core/session/UserStore';
-import { deviceTheme, type Theme, ThemeContext, useTheme } from '@/theme/useTheme';
+import { deviceTheme } from '@/theme/deviceTheme';
 import { DetailStackContext, type DetailStackProps } from './DetailStackContext';
 import { leftTheList } from './detailSelection';
 import { goodsColumnCount } from './goodsColumns';

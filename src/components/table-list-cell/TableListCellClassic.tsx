@@ -1,6 +1,6 @@
+import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { DividerLineH } from '@/components/divider-lines/dividerLines';
 import { getSplitStyles } from '@/components/split-view/splitStyles';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';

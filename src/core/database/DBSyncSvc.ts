@@ -1,6 +1,6 @@
 import { singleton } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { toast } from '@client/base/dialogs/toast';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { EventBus } from '@client/base/events/EventBus';
 import { i18n } from '@client/base/i18n/i18n';
 import { LogTypeEnum, loganLogger } from '@client/base/log/loganLogger';
@@ -109,14 +109,7 @@ export class DBSyncSvc {
       ),
     );
     if (!isWanted) return true;
-    toast.loading();
-    try {
-      await this.syncData(true);
-      toast.dismiss();
-    } catch (error) {
-      toast.dismiss();
-      alertHelper.alert(messageOf(error));
-    }
+    await runWithLoading(() => this.syncData(true));
     return false;
   }
 

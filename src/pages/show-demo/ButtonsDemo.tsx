@@ -1,12 +1,12 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { Switch } from '@client/ui/switch/Switch';
+import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { EText } from '@client/vek-component/text/EText';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { BottomActionBtn } from '@/components/bottom-action-btn/BottomActionBtn';
 import { Button } from '@/components/button/Button';
 import { ButtonRow } from '@/components/button/ButtonRow';
-import { DividerLineH } from '@/components/divider-lines/dividerLines';
 import { LighText } from '@/components/ligh-text/LighText';
 import { ETextInput } from '@/theme/ETextInput';
 import { getStyles as getInputStyles } from '@/theme/textInputStyles';

@@ -1,11 +1,11 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
+import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { EText } from '@client/vek-component/text/EText';
 import { useRef, useState } from 'react';
 import { Pressable, View } from 'react-native';
 import { DropDownList } from '@/components/drop-down/DropDownList';
 import { DropSelector, type DropSelectorHandle } from '@/components/drop-selector/DropSelector';
-import { HeaderIcon } from '@/components/navigation-header/HeaderIcon';
-import { HeaderWord } from '@/components/navigation-header/HeaderWord';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { DemoPage } from './DemoPage';
 

@@ -1,9 +1,9 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
 import { IconFont } from '@client/vek-component/icon/IconFont';
+import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { DividerLineH } from '@/components/divider-lines/dividerLines';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { FormEditCell } from '../FormEditCell';

@@ -1,8 +1,8 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { IconFont } from '@client/vek-component/icon/IconFont';
+import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, View } from 'react-native';
-import { DividerLineH } from '@/components/divider-lines/dividerLines';
 import { useTheme } from '@/theme/useTheme';
 import { FormEditCell } from '../FormEditCell';
 import { sameValue } from '../formItem';

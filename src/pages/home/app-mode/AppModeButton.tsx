@@ -1,8 +1,8 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { useInsets } from '@client/base/window/useInsets';
+import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { observer } from 'mobx-react-lite';
-import { HeaderWord } from '@/components/navigation-header/HeaderWord';
 import { AppStore } from '@/core/app/AppStore';
 import { AppModeList } from './AppModeList';
 import { SwitchAppMode } from './SwitchAppMode';

@@ -1,6 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { toast } from '@client/base/dialogs/toast';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useTranslation } from '@client/base/i18n/localization';
@@ -56,15 +56,11 @@ const CustomerViewBodyInner = observer(function CustomerViewBodyInner() {
       onSwipeItemClick(row: CustomerItemModel) {
         const operation = t(row.originData.delflag === '0' ? 'disableStop' : 'enable');
         alertHelper.alertConfirm(`${t('StLvjw')}${operation},${t('dcgoUA')}?`, async () => {
-          toast.loading();
-          try {
-            await store.disableCustomer(row);
-            toast.success(t('operateSuccess'));
-            reload();
-          } catch (error) {
-            toast.dismiss();
-            toast.show((error as Error).message);
-          }
+          const { ok } = await runWithLoading(() => store.disableCustomer(row), {
+            success: t('operateSuccess'),
+            failure: 'toast',
+          });
+          if (ok) reload();
         });
       },
       onTicketClick: (row: CustomerItemModel) => void showCustomerTicket(store, row),

@@ -1,21 +1,17 @@
 import { modalPortal } from '@client/base/dialogs/modalPortal';
-import { toast } from '@client/base/dialogs/toast';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { isTicketBound } from '@/components/customer-ticket/CustomerTicket';
 import { CustomerTicketDialog } from '@/components/customer-ticket/CustomerTicketDialog';
 import type { CustomerItemModel, CustomerStore } from './CustomerStore';
 
 /** Shows how a customer gets electronic receipts, once the server has told. */
 export async function showCustomerTicket(store: CustomerStore, row: CustomerItemModel): Promise<void> {
-  toast.loading();
   store.clearTicketInfo();
-  try {
-    await store.loadTicketInfo({ dwid: String(row.key), shopid: row.originData.shopId });
-  } catch (error) {
-    toast.dismiss();
-    toast.show((error as Error).message);
-    return;
-  }
-  toast.dismiss();
+  const { ok } = await runWithLoading(
+    () => store.loadTicketInfo({ dwid: String(row.key), shopid: row.originData.shopId }),
+    { failure: 'toast' },
+  );
+  if (!ok) return;
   const wasBound = isTicketBound(store.customerTicketInfo);
   const modal = modalPortal.show(<CustomerTicketDialog store={store} onClose={() => modal.hide()} />, {
     onModalDidHidden() {

@@ -1,4 +1,4 @@
-import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
@@ -23,14 +23,7 @@ export function useBatchOperations(
   const isMenuOpen = useRef(false);
 
   async function run(operation: () => Promise<void>) {
-    toast.loading();
-    try {
-      await operation();
-      toast.success(t('success').trim());
-    } catch (error) {
-      toast.dismiss();
-      alertHelper.alert(error as Error);
-    }
+    await runWithLoading(operation, { success: t('success').trim() });
     // Some of the customers may have been changed before a failure.
     reload();
   }

@@ -1,6 +1,6 @@
 import { container, useGlobalData } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { toast } from '@client/base/dialogs/toast';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import type { AccountSet } from '@client/contract/accountSets';
 import { useEffect, useState } from 'react';
@@ -12,15 +12,10 @@ import { showEplistView } from './showEplistView';
 const { t } = i18n;
 
 async function enter(accountSet: AccountSet) {
-  toast.loading();
-  try {
-    const chosen = { isDemoAccount: true, selectedAccount: accountSet };
-    await container.resolve(LoginStore).switchAccount(accountSet, chosen, true);
-    toast.success(t('USLzEQ'));
-  } catch (error) {
-    toast.dismiss();
-    alertHelper.alert(error as Error);
-  }
+  const chosen = { isDemoAccount: true, selectedAccount: accountSet };
+  await runWithLoading(() => container.resolve(LoginStore).switchAccount(accountSet, chosen, true), {
+    success: t('USLzEQ'),
+  });
 }
 
 /** Lets who tries the client out change to another demo account. Nobody else sees the button. */

@@ -1,5 +1,5 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
-import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { observer } from 'mobx-react-lite';
@@ -39,17 +39,12 @@ const SellerAuthAdd = observer(function SellerAuthAdd({ navigation, route: { par
       toast.show(t('inputHintPrefix') + requireItem?.title);
       return;
     }
-    toast.loading();
-    try {
-      const { pk = '' } = await store.save();
-      const { name = '', mobile = '' } = store.jsonparam;
-      toast.success(t('saveSuscess'));
-      params.completeHandler?.({ id: pk, name, mobile });
-      navigation.goBack();
-    } catch (error) {
-      toast.dismiss();
-      alertHelper.alert(error as Error);
-    }
+    const saved = await runWithLoading(() => store.save(), { success: t('saveSuscess') });
+    if (!saved.ok) return;
+    const { pk = '' } = saved.value;
+    const { name = '', mobile = '' } = store.jsonparam;
+    params.completeHandler?.({ id: pk, name, mobile });
+    navigation.goBack();
   };
 
   return (

@@ -1,6 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { toast } from '@client/base/dialogs/toast';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { biometrics } from '@client/platform/biometrics';
 import { UserStore } from '@/core/session/UserStore';
@@ -28,18 +28,13 @@ export const showNotiSettingPwdModal = (): void => alertHelper.alert(t('_login.n
 export function showPwdComfirmModal({ onConfirmPwdSuccess }: { onConfirmPwdSuccess(): void }): void {
   const keep = async (password: string) => {
     const userStore = container.resolve(UserStore);
-    toast.loading();
-    try {
+    const { ok } = await runWithLoading(async () => {
       await container
         .resolve(LogInApi)
         .loginByPwd({ jsonParam: { ...loginFields(userStore.user?.mobile ?? ''), pwd: password } });
       userStore.setBiometryInfoConfigByUser({ hasPwd: true, password });
-      toast.dismiss();
-      onConfirmPwdSuccess();
-    } catch (error) {
-      toast.dismiss();
-      alertHelper.alert(error as Error);
-    }
+    });
+    if (ok) onConfirmPwdSuccess();
   };
   alertHelper.alertInput({
     title: t('_login.confirmPassword'),

@@ -1,6 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { toast } from '@client/base/dialogs/toast';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useInsets } from '@client/base/window/useInsets';
 import { EText } from '@client/vek-component/text/EText';
@@ -29,15 +29,11 @@ const IndustryPage = observer(function IndustryPage() {
   }, [store]);
 
   const start = async () => {
-    toast.loading(t('dazyrc7'));
-    try {
-      await store.chgIndustry();
-      toast.success(t('mc6tifw'));
-      store.userStore.setIsLogin(true);
-    } catch (error) {
-      toast.dismiss();
-      alertHelper.alert(error as Error);
-    }
+    const { ok } = await runWithLoading(() => store.chgIndustry(), {
+      loading: t('dazyrc7'),
+      success: t('mc6tifw'),
+    });
+    if (ok) store.userStore.setIsLogin(true);
   };
 
   return (

@@ -1,5 +1,6 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { loganLogger } from '@client/base/log/loganLogger';
@@ -46,14 +47,7 @@ export function LogUploadScreen() {
       alertHelper.alert(t('dcg3sy0'));
       return;
     }
-    toast.loading();
-    try {
-      await uploadLocalDB();
-      toast.success(t('fb60ox9'), 2);
-    } catch (error) {
-      toast.dismiss();
-      alertHelper.alert(error as Error);
-    }
+    await runWithLoading(uploadLocalDB, { success: t('fb60ox9') });
   };
 
   const rows = [

@@ -1,6 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { formatPhone } from '@client/base/util/appUtils';
@@ -81,15 +82,13 @@ export const PersonalCenterScreen = observer(function PersonalCenterScreen() {
     );
 
   const changeFiscalYear = async ({ id }: FiscalYear) => {
-    toast.loading();
-    try {
+    const switchYear = async () => {
       const { data } = await fiscalYearApi.reLoginWithFinYear({ fyId: id });
       if (data) await startAnewWith(data);
-    } catch (error) {
-      alertHelper.alert(buildSwitchFailMessage(t('_mine.fiscalYearFailed'), error as Error));
-    } finally {
-      toast.dismiss();
-    }
+    };
+    await runWithLoading(switchYear, {
+      failure: (error) => alertHelper.alert(buildSwitchFailMessage(t('_mine.fiscalYearFailed'), error)),
+    });
   };
   const chooseFiscalYear = () =>
     ModalSelectList.show({

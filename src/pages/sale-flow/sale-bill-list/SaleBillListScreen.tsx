@@ -1,5 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
@@ -48,15 +49,8 @@ const SaleBillList = observer(function SaleBillList() {
   }
 
   async function disable(id: string) {
-    toast.loading();
-    try {
-      await store.disableBill(id);
-      toast.success(t('operateSuccess'));
-      split.selection.onRemoved(id);
-    } catch (error) {
-      toast.dismiss();
-      alertHelper.alert(error as Error);
-    }
+    const { ok } = await runWithLoading(() => store.disableBill(id), { success: t('operateSuccess') });
+    if (ok) split.selection.onRemoved(id);
   }
 
   function print(pk: string) {

@@ -1,0 +1,113 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
+import { DuoTopGap } from '@client/base/window/DuoTopGap';
+import { useInsets } from '@client/base/window/useInsets';
+import type { ReactNode } from 'react';
+import {
+  type ColorValue,
+  StatusBar,
+  type StatusBarStyle,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import type { Edge } from 'react-native-safe-area-context';
+import { HeaderIcon } from './HeaderIcon';
+import { HeaderTitle } from './HeaderTitle';
+import { useScreenFocus } from './useScreenFocus';
+
+export interface HeaderBarProps {
+  /** A string is rendered as the title; an element replaces the title. */
+  titleItem?: ReactNode;
+  centredTitle?: boolean;
+  leftItem?: ReactNode;
+  rightItem?: ReactNode;
+  /** Shows the back arrow. */
+  onBack?(): void;
+  /** Shows the home icon. */
+  onHome?(): void;
+  backgroundColor?: ColorValue;
+  statusBarStyle?: StatusBarStyle;
+  /** The page sets the status bar itself. */
+  ignoreFocusAwareStatusBar?: boolean;
+  /** Safe-area edges that the header keeps clear. */
+  edges?: Edge[];
+  style?: StyleProp<ViewStyle>;
+}
+
+const PADDINGS = {
+  top: 'paddingTop',
+  right: 'paddingRight',
+  bottom: 'paddingBottom',
+  left: 'paddingLeft',
+} as const;
+
+/** The layout of a page header. The client's and the kit's `NavigationHeader` decide what it shows. */
+export function HeaderBar(props: HeaderBarProps) {
+  const styles = useStyles(getStyles);
+  const { colors, space } = useTheme();
+  const insets = useInsets();
+  const isFocused = useScreenFocus();
+  // Android's default status bar text is white, which is unreadable on a white header.
+  const { statusBarStyle = 'dark-content', backgroundColor = colors.navNormalInfoColor } = props;
+  const { titleItem, onBack, onHome, edges = ['top', 'left', 'right'] } = props;
+  const color = statusBarStyle === 'light-content' ? colors.depthBgInfoColor : colors.primaryInfoColor;
+
+  return (
+    <View
+      style={[
+        styles.header,
+        backgroundColor !== 'transparent' && styles.line,
+        { backgroundColor },
+        Object.fromEntries(edges.map((edge) => [PADDINGS[edge], insets[edge]])),
+        props.style,
+      ]}
+    >
+      {isFocused && !props.ignoreFocusAwareStatusBar && <StatusBar barStyle={statusBarStyle} />}
+      <DuoTopGap color={backgroundColor} />
+      <View style={styles.row}>
+        {props.leftItem}
+        {onBack && (
+          <HeaderIcon
+            name="back"
+            label={i18n.t('back')}
+            color={color}
+            onPress={onBack}
+            style={styles.back}
+            testID="header_back"
+          />
+        )}
+        {onHome && (
+          <HeaderIcon
+            name="home"
+            label={i18n.t('home')}
+            color={color}
+            onPress={onHome}
+            testID="header_home"
+          />
+        )}
+        {typeof titleItem === 'string' ? (
+          <HeaderTitle
+            title={titleItem}
+            color={color}
+            centred={props.centredTitle}
+            inset={onBack ? 0 : space.hSpacingSm}
+          />
+        ) : (
+          <View style={styles.title}>{titleItem}</View>
+        )}
+        {props.rightItem}
+      </View>
+    </View>
+  );
+}
+
+const getStyles = ({ colors }: Theme) =>
+  StyleSheet.create({
+    header: { zIndex: 1 },
+    line: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.divideLineColor },
+    row: { minHeight: 44, flexDirection: 'row', alignItems: 'center' },
+    back: { width: 40, paddingLeft: 3, alignItems: 'flex-start' },
+    title: { flex: 1, justifyContent: 'center' },
+  });
