@@ -11,6 +11,7 @@ module.exports = {
   cacheDirectory: '<rootDir>/.cache/jest',
   testMatch: ['**/*.test.ts?(x)'],
   testPathIgnorePatterns: ['/node_modules/', '/dist/', '/e2e/'],
+  transform: { '\\.mp3$': '<rootDir>/packages/platform/sound/jestTransform.js' },
   moduleNameMapper: {
     '^@/(.*)$': '<rootDir>/src/$1',
     // As on a device. What tests would take has lost the marks of code that runs with the gesture.

@@ -3,11 +3,13 @@ import { documentAnswers } from './areas/documents';
 import { gatewayAnswers } from './areas/gateway';
 import { goodsPropAnswers } from './areas/goodsProps';
 import { homeAnswers } from './areas/home';
+import { locationAnswers } from './areas/locations';
 import { loginAnswers } from './areas/login';
 import { paramAnswers } from './areas/params';
 import { providerAnswers } from './areas/providers';
 import { pushAnswers } from './areas/push';
 import { saleBillAnswers } from './areas/saleBills';
+import { scanAnswers } from './areas/scan';
 import { shopAnswers } from './areas/shops';
 import { staffAnswers } from './areas/staff';
 import { syncAnswers } from './areas/sync';
@@ -20,11 +22,13 @@ export const answers = [
   ...gatewayAnswers,
   ...goodsPropAnswers,
   ...homeAnswers,
+  ...locationAnswers,
   ...loginAnswers,
   ...paramAnswers,
   ...providerAnswers,
   ...pushAnswers,
   ...saleBillAnswers,
+  ...scanAnswers,
   ...shopAnswers,
   ...staffAnswers,
   ...syncAnswers,

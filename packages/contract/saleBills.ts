@@ -1,4 +1,4 @@
-import { byInterface, type ListParams, type ListResult } from './operation';
+import { byInterface, byNewInterface, type ListParams, type ListResult } from './operation';
 
 /** A row of the sales bill list. */
 export interface SaleBillRow {
@@ -36,5 +36,6 @@ export interface SaleBillRow {
 
 export const saleBillOps = {
   list: byInterface<ListParams, ListResult<SaleBillRow>>('ql-142201'),
+  loadByOrder: byNewInterface<{ jsonparam: { billid: string; action: 'add' } }>('qf-20002-1'),
   disable: byInterface<{ pk: string }>('cs-20001-3'),
 };

@@ -33,6 +33,8 @@ export const stringUtil = {
     return 0;
   },
 
+  decodeURL: decode,
+
   /** The query parameters of a link, also of one whose page stands behind a "#". */
   getDictFormURL(url: string): Record<string, string> {
     const queries = url.split('?').slice(1);

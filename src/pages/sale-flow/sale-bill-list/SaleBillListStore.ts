@@ -8,10 +8,10 @@ import { choiceRow, inputRow, option, pickerRow } from '@/components/list-filter
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import { DEFAULT_SORT, sortItemsOf } from '@/components/sort-bar/sortItems';
 import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { SaleFlowApi } from '../SaleFlowApi';
 
 /** What the service calls a sales bill. */
 const SALES_BILL = '21';

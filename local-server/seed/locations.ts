@@ -1,0 +1,31 @@
+import { defineTable } from '../core/AccountSet';
+import { shops } from './organisation';
+
+export interface Location {
+  id: string;
+  invId: string;
+  name: string;
+  /** The number on the location's label. */
+  locatNo: string;
+  capacity: string;
+  delFlag: string;
+}
+
+const NAMES = ['A-01', 'A-02', 'A-03', 'B-01', 'B-02', 'B-03'];
+
+/** Every shop has the same six storage locations, numbered "HW0001" to "HW0006". */
+export const locations = defineTable<Location>('locations', (set) =>
+  set
+    .table(shops)
+    .all()
+    .flatMap((shop, shopIndex) =>
+      NAMES.map((name, index) => ({
+        id: String(shopIndex * NAMES.length + index + 1),
+        invId: shop.id,
+        name,
+        locatNo: `HW000${index + 1}`,
+        capacity: '200',
+        delFlag: '0',
+      })),
+    ),
+);

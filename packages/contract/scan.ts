@@ -1,0 +1,30 @@
+import { byInterface, type ListResult, type RecordResult } from './operation';
+
+/** The SKU behind a barcode or a unique code. The fields are absent when the code names no goods. */
+export interface CodeGoods {
+  styleId?: string | number;
+  colorId?: string | number;
+  sizeId?: string | number;
+}
+
+/** A bill that moved the piece with a unique code. */
+export interface UniCodeBill {
+  billId?: string;
+  billNo?: string;
+  /** Server bill type: "21" sales bill, "28" delivery, "10" purchase. Compare as text. */
+  billTypeId: string | number;
+  billTypeName?: string;
+  /** "1" when the movement was a return. Compare as text. */
+  isReturn?: string | number;
+  prodate?: string;
+  /** The customer or provider. */
+  dwName?: string;
+  invName?: string;
+}
+
+export const scanOps = {
+  goodsOfUniCode: byInterface<{ uniCode: string }, RecordResult<CodeGoods>>('qv-vek-get-style-by-unicode'),
+  /** The latest bill comes first. */
+  billsOfUniCode: byInterface<{ uniCode: string }, ListResult<UniCodeBill>>('ql-14318'),
+  goodsOfBarcode: byInterface<{ barcode: string }, RecordResult<CodeGoods>>('cs-getDresStyleByBarcode'),
+};

@@ -1,0 +1,30 @@
+import { soundPlayer } from '@client/platform/sound';
+import failure from '@/resource/sounds/add_mat_failure.mp3';
+import interrupt from '@/resource/sounds/add_mat_interrupt.mp3';
+import success from '@/resource/sounds/add_mat_success.mp3';
+import overCount from '@/resource/sounds/count_out.mp3';
+
+const FILES = {
+  'add_mat_success.mp3': success,
+  'add_mat_failure.mp3': failure,
+  'add_mat_interrupt.mp3': interrupt,
+  'count_out.mp3': overCount,
+};
+const VOLUME = 0.8;
+
+export type ScanSoundFile = keyof typeof FILES;
+
+/** The feedback sounds of scanning. */
+export const scanSound = {
+  ADD_MAT_SUCCESS_FILE: 'add_mat_success.mp3',
+  ADD_MAT_FAILURE_FILE: 'add_mat_failure.mp3',
+  /** A warning that needs the user's attention. */
+  ADD_MAT_INTERRUPT_FILE: 'add_mat_interrupt.mp3',
+  /** More pieces were scanned than the bill allows. */
+  OVER_COUNT_FILE: 'count_out.mp3',
+
+  /** Never fails: a sound that cannot be played is logged. */
+  playSound(file: ScanSoundFile): void {
+    soundPlayer.play(FILES[file], VOLUME).catch((error) => kwlog(`playSound ${file}: ${error}`));
+  },
+} as const;
