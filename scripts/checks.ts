@@ -8,3 +8,4 @@ export const lint: Step = programStep('lint', 'biome', ['check', '--diagnostic-l
 
 const exportArguments = ['export', '-p', 'android', '--output-dir', 'dist/android'];
 export const androidBundle: Step = programStep('Android bundle', 'expo', exportArguments, bundlerSettings);
+export const androidProject: Step = programStep('Android project', 'tsx', ['scripts/androidProject.ts']);
