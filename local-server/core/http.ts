@@ -34,6 +34,9 @@ export type Interference = (
   respond: () => Promise<ServerResult>,
 ) => Promise<ServerResult | Breakdown>;
 
+/** The id of a REST operation is the rest of its path. */
+type RestPath = { Params: { '*'?: string } };
+
 const MEGABYTE = 1024 * 1024;
 
 const operationPaths: OperationPath[] = ['callInterface.do', 'newfrm/callInterface.do', 'api.do'];
@@ -83,9 +86,9 @@ export function buildApp(service: ServiceState, interfere: Interference, webRoot
   app.get('/health', async () => ({ status: 'ok' }));
 
   const registerOperations = (prefix: string, line = '') => {
-    for (const path of operationPaths) {
-      const answerCall = async (request: FastifyRequest, reply: FastifyReply) => {
-        const params = receivedFields(request.query, request.body);
+    const register = (path: OperationPath, url: string) => {
+      const answerCall = async (request: FastifyRequest<RestPath>, reply: FastifyReply) => {
+        const params = receivedFields(request.query, request.body, { apiKey: request.params['*'] });
         const id = String(params['interfaceid'] ?? params['apiKey'] ?? '');
         const respond = () => dispatcher.respond({ path, params, origin: originOf(request) });
         const outcome = await interfere({ line, path, id, params }, respond);
@@ -95,8 +98,10 @@ export function buildApp(service: ServiceState, interfere: Interference, webRoot
         request.raw.socket.destroy();
         return undefined;
       };
-      app.route({ method: ['GET', 'POST'], url: `${prefix}/${path}`, handler: answerCall });
-    }
+      app.route({ method: ['GET', 'POST'], url: `${prefix}/${url}`, handler: answerCall });
+    };
+    for (const path of operationPaths) register(path, path);
+    register('sub/api/', 'sub/api/*');
   };
   for (const line of LINES) {
     registerOperations(`/${line}`, line);

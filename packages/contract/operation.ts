@@ -47,7 +47,7 @@ export interface FormSave<Fields = Record<string, unknown>> {
   jsonparam: Fields;
 }
 
-export type OperationPath = 'callInterface.do' | 'newfrm/callInterface.do' | 'api.do';
+export type OperationPath = 'callInterface.do' | 'newfrm/callInterface.do' | 'api.do' | 'sub/api/';
 
 /** The servers that operations are sent to: the session's own line, or one of the fixed ones. */
 export type OperationServer = 'base' | 'confc' | 'amkt';
@@ -84,6 +84,12 @@ export const byApiKey = <Params extends object = Loose, Answer = ServerResult>(
   id: string,
   server: OperationServer = 'base',
 ): Operation<Params, Answer> => ({ server, path: 'api.do', idField: 'apiKey', id });
+
+/** A REST operation below "sub/api/", whose id is the rest of its path. `SubApi` sends these, not `send`. */
+export const bySubPath = <Params extends object, Answer>(id: string): Operation<Params, Answer> => ({
+  ...byApiKey<Params, Answer>(id),
+  path: 'sub/api/',
+});
 
 /** The same operation, sent with GET: its parameters stand in the address. */
 export const viaGet = <Params extends object, Answer>(

@@ -1,0 +1,83 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import type { ReturnCheckRow, SkuQuantity } from '@client/contract/selectMats';
+import type { Id } from '@client/contract/session';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
+import { BillType } from '../BillType';
+import { type Amount, type BillLine, getSKUKey, joinSkuKey, numberOf } from '../lines/billLine';
+import { isPartnerId } from './billKinds';
+
+/** What a partner bought, by `getSKUKey`. */
+export type Purchases = ReadonlyMap<string, ReturnCheckRow>;
+
+export interface ExcessReturn<Line> {
+  line: Line;
+  bought: number;
+}
+
+type Params = Pick<BizParamsStore, 'hasSystemParamPermission'>;
+
+const isOn = (params: Params, code: string) => params.hasSystemParamPermission(code).val === '1';
+
+export const skuQuantityOf = (line: BillLine): SkuQuantity => ({
+  styleid: line.mat_propdres_styleid,
+  colorid: line.mat_propdres_colorid,
+  sizeid: line.mat_propdres_sizeid,
+  num: line.num,
+});
+
+export const indexPurchases = (rows: readonly ReturnCheckRow[] = []): Purchases =>
+  new Map(rows.map((row) => [joinSkuKey(row.styleid, row.colorid, row.sizeid), row]));
+
+/** Returned quantities are positive on a sale return notice and negative on every other bill. */
+export const isReturnedQuantity = (num: Amount, billType: BillType | undefined): boolean =>
+  billType === BillType.SaleReturnNoti ? numberOf(num) > 0 : numberOf(num) < 0;
+
+/** Whether the returned lines of a bill or of the colour and size page are compared with what the partner bought. */
+export const checksReturnQuantities = (billType: BillType | undefined, params: Params): boolean =>
+  [BillType.Sale, BillType.SaleReturnNoti, BillType.Purchase, BillType.PurchaseBatch].some(
+    (kind) => kind === billType,
+  ) && isOn(params, 'sales_backmat_alert');
+
+/** The same question for a quantity that is set in a row of a goods list. */
+export const isShowToastReturnCountExceedSale = ({
+  dwid,
+  num,
+  billType,
+  bizParamStore,
+}: {
+  dwid?: Id;
+  num: Amount;
+  billType?: BillType;
+  bizParamStore: Params;
+}): boolean =>
+  isPartnerId(dwid) &&
+  numberOf(num) < 0 &&
+  [BillType.Sale, BillType.Purchase, BillType.SaleReturnNoti].some((kind) => kind === billType) &&
+  (isOn(bizParamStore, 'sales_backmat_alert') || isOn(bizParamStore, 'sales_checkbacknum'));
+
+/** Of lines that are all returns, those that return more than was bought. Each line is compared on its own. */
+export const findExcessReturns = <Line extends BillLine>(
+  returned: readonly Line[],
+  purchases: Purchases,
+): ExcessReturn<Line>[] =>
+  returned
+    .map((line) => ({ line, bought: numberOf(purchases.get(getSKUKey(line))?.totalBuyNum) }))
+    .filter(({ line, bought }) => decimalMath.minus(bought, Math.abs(numberOf(line.num))) < 0);
+
+/** "[colour size]" */
+export const skuLabel = (line: BillLine): string =>
+  `[${line.show_mat_propdres_colorid} ${line.show_mat_propdres_sizeid}]`;
+
+/** The warning, or nothing without excess returns. `nameOf` starts the entry of a line. */
+export function excessReturnText(
+  excess: readonly ExcessReturn<BillLine>[],
+  nameOf = (line: BillLine) => `${i18n.t('QS9A+g')} ${skuLabel(line)} `,
+): string | undefined {
+  if (!excess.length) return undefined;
+  const entries = excess.map(
+    ({ line, bought }) =>
+      `${nameOf(line)}${i18n.t('ynajYw')}${bought}，${i18n.t('hRD45w')}${Math.abs(numberOf(line.num))}\n`,
+  );
+  return `${i18n.t('R4Vrjg')}:\n${entries.join('')}`;
+}
