@@ -10,6 +10,7 @@ import {
 import { lazy, Suspense, useRef } from 'react';
 
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { setMasterNavigator } from '@/core/navigation/masterNavigator';
 import { FontScaleProvider } from '@/theme/FontScaleProvider';
 import { ThemeProvider } from '@/theme/ThemeProvider';
 import { useFontSizeMode } from '@/theme/useFontSizeMode';
@@ -18,7 +19,6 @@ import { ErrorPage } from './error-page/ErrorPage';
 import { KitSettings } from './KitSettings';
 import { openAddressedPage } from './navigation/addressedPage';
 import { browserBack } from './navigation/browserBack';
-import { setMasterNavigator } from './navigation/masterNavigator';
 import { screenTracking } from './navigation/screenTracking';
 import { PageLoading } from './routes/PageLoading';
 

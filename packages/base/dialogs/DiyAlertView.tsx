@@ -19,7 +19,7 @@ interface ScanParams {
 export interface DiyAlertOptions {
   type: DiyAlertMode;
   /** The navigation of the page that shows the dialog. */
-  navigation: { navigate(route: string, params: ScanParams): void };
+  navigation: { navigate(route: 'Scan', params: ScanParams): void };
   value?: string;
   plachholder?: string;
 }

@@ -1,12 +1,13 @@
 import { Emitter, type EventHandler } from './Emitter';
+import type { BusEvents } from './eventMaps';
 
-class Bus extends Emitter {
-  on<Payload = undefined>(name: string, handler: EventHandler<Payload>): this {
+class Bus extends Emitter<BusEvents> {
+  on<Name extends keyof BusEvents>(name: Name, handler: EventHandler<BusEvents[Name]>): this {
     this.addListener(name, handler);
     return this;
   }
 
-  off(name: string, handler: EventHandler<never>): this {
+  off(name: keyof BusEvents, handler: EventHandler<never>): this {
     this.removeListener(name, handler);
     return this;
   }

@@ -61,5 +61,3 @@ export const EventTypes = {
   saleorderBillDidChangedSuccessEvent: 'saleorderBillDidChangedSuccessEvent',
   sampleClothingLendingDidChangedSuccessEvent: 'sampleClothingLendingDidChangedSuccessEvent',
 } as const;
-
-export type EventType = keyof typeof EventTypes;

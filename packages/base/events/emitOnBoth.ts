@@ -1,9 +1,14 @@
 import { DeviceEventEmitter } from './deviceEvents';
+import type { Emitter, PayloadArgument } from './Emitter';
 import { EventBus } from './EventBus';
-import type { EventType } from './EventTypes';
+import type { SharedEvents } from './eventMaps';
 
-/** For events with listeners on both channels: `GoodsDidChangedEvent` and `SaleDeliverBillDidChangedEvent`. */
-export function emitOnBoth(name: EventType, payload?: unknown) {
-  EventBus.emit(name, payload);
-  DeviceEventEmitter.emit(name, payload);
+const emitters: Pick<Emitter<SharedEvents>, 'emit'>[] = [EventBus, DeviceEventEmitter];
+
+/** Emits an event that has listeners on both emitters. */
+export function emitOnBoth<Name extends keyof SharedEvents>(
+  name: Name,
+  ...payload: PayloadArgument<SharedEvents[Name]>
+): void {
+  for (const emitter of emitters) emitter.emit(name, ...payload);
 }

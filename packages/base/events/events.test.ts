@@ -1,16 +1,15 @@
 import { DeviceEventEmitter } from './deviceEvents';
 import { EventBus } from './EventBus';
 import { emitOnBoth } from './emitOnBoth';
+import type { RecordChanged } from './eventMaps';
 
 const name = 'GoodsDidChangedEvent';
 
 test('each channel is heard by its own listeners, until they leave', () => {
   const heard: string[] = [];
-  const onBus = ({ pk }: { pk: number }) => heard.push(`bus ${pk}`);
+  const onBus = (change: RecordChanged) => heard.push(`bus ${change?.pk}`);
   EventBus.on(name, onBus);
-  const subscription = DeviceEventEmitter.addListener<{ pk: number }>(name, ({ pk }) =>
-    heard.push(`device ${pk}`),
-  );
+  const subscription = DeviceEventEmitter.addListener(name, (change) => heard.push(`device ${change?.pk}`));
 
   EventBus.emit(name, { pk: 1 });
   DeviceEventEmitter.emit(name, { pk: 2 });

@@ -1,4 +1,4 @@
-import { Emitter } from '@client/base/events/Emitter';
+import { Emitter, type PayloadArgument } from '@client/base/events/Emitter';
 import type { PushClient, PushEvent, PushEvents, PushService } from './types';
 
 const FIRST_WAIT = 1000;
@@ -6,7 +6,7 @@ const LONGEST_WAIT = 60_000;
 
 /** Receives over a connection of its own, on every device and for as long as the client runs. */
 export class PushConnection implements PushService {
-  private readonly emitter = new Emitter();
+  private readonly emitter = new Emitter<PushEvents>();
   private isStarted = false;
   private isKnown = false;
   private wait = FIRST_WAIT;
@@ -32,8 +32,11 @@ export class PushConnection implements PushService {
     return this.emitter.addListener(name, listener);
   }
 
-  protected emit<Name extends keyof PushEvents>(name: Name, event: PushEvents[Name]): void {
-    this.emitter.emit(name, event);
+  protected emit<Name extends keyof PushEvents>(
+    name: Name,
+    ...event: PayloadArgument<PushEvents[Name]>
+  ): void {
+    this.emitter.emit(name, ...event);
   }
 
   private connect(address: string): void {

@@ -1,9 +1,9 @@
-import { Emitter } from '@client/base/events/Emitter';
+import { Emitter, type PayloadArgument } from '@client/base/events/Emitter';
 import type { PushClient, PushEvents, PushService } from './types';
 
 /** A phone whose push service does what a test says. */
 class PushSimulator implements PushService {
-  private readonly emitter = new Emitter();
+  private readonly emitter = new Emitter<PushEvents>();
   serverUrl?: string;
   clientId = 'device-1';
   vendor?: PushClient;
@@ -19,8 +19,8 @@ class PushSimulator implements PushService {
     return this.emitter.addListener(name, listener);
   }
 
-  emit<Name extends keyof PushEvents>(name: Name, event: PushEvents[Name]) {
-    this.emitter.emit(name, event);
+  emit<Name extends keyof PushEvents>(name: Name, ...event: PayloadArgument<PushEvents[Name]>) {
+    this.emitter.emit(name, ...event);
   }
 
   /** Delivers a message as the phone does. */

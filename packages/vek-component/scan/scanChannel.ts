@@ -3,8 +3,10 @@ import { observable, runInAction } from 'mobx';
 
 const PDA_SCAN = 'PDAScan';
 
-interface Scan {
-  code?: unknown;
+declare module '@client/base/events/eventMaps' {
+  interface DeviceEvents {
+    PDAScan: { code?: unknown } | undefined;
+  }
 }
 
 /** How many screens wait for a scan; the scanner is only listened to while there are any. */
@@ -20,9 +22,7 @@ export function tellScan(code: string): void {
 
 /** Hears each scan of a handheld terminal; gives the function that ends it. */
 export function hearScans(listener: (code: unknown) => void): () => void {
-  const subscription = DeviceEventEmitter.addListener<Scan | undefined>(PDA_SCAN, (scan) =>
-    listener(scan?.code),
-  );
+  const subscription = DeviceEventEmitter.addListener(PDA_SCAN, (scan) => listener(scan?.code));
   count(1);
   return () => {
     subscription.remove();

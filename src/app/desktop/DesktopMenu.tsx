@@ -4,12 +4,12 @@ import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { detail_push, master_navigate } from '@/app/navigation/masterDetailNav';
-import { masterNavigator } from '@/app/navigation/masterNavigator';
 import { useVekTabs } from '@/app/navigators/useVekTabs';
 import { TabBarIcon } from '@/components/tab-bar/TabBarIcon';
 import { tabColor } from '@/components/tab-bar/tabColor';
 import { UserAvatar } from '@/components/user-avatar/UserAvatar';
+import { detail_push, master_navigate } from '@/core/navigation/masterDetailNav';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { useActiveTab } from './useActiveTab';
 
 /** The main tabs at the left edge of the desktop frame. */

@@ -1,5 +1,4 @@
-import { masterNavigator } from './masterNavigator';
-import type { RouteParams } from './Navigator';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
 
 /** Opens a page; false while it has to wait. */
 type Opening = () => boolean;
@@ -27,7 +26,7 @@ export function openAddress(url: string): void {
   const query = new URL(url).searchParams;
   const route = query.get('route');
   if (!route) return;
-  const params: RouteParams | undefined = JSON.parse(query.get('params') ?? 'null') ?? undefined;
+  const params = JSON.parse(query.get('params') ?? 'null') ?? undefined;
   openWhenReady(() => {
     const isKnown = masterNavigator.knows(route);
     if (isKnown) masterNavigator.navigate(route, params);

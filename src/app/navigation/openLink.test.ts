@@ -1,12 +1,12 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
 import '@/app/start-up/catalogues';
 import type { NavigationState } from '@react-navigation/native';
+import { setMasterNavigator } from '@/core/navigation/masterNavigator';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { startTestSession } from '@/core/session/testSession';
 import type { UserStore } from '@/core/session/UserStore';
 import { TestService } from '../../../local-server/testing';
 import { openAddressedPage } from './addressedPage';
-import { setMasterNavigator } from './masterNavigator';
 import { openLink } from './openLink';
 
 const routeNames = ['HomeTab', 'CustomerList', 'SaleBillList', 'WebView', 'AuthcodeManager'];

@@ -1,11 +1,10 @@
 import { container } from '@client/base/container/storeContainer';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { AppLaunchState, UserStore } from '@/core/session/UserStore';
 import { isOffered } from '@/pages/home/functions/functionRights';
 import { openWhenReady } from './addressedPage';
-import { masterNavigator } from './masterNavigator';
-import type { RouteParams } from './Navigator';
 
 const { AppLaunchStateInit, AppLaunchStateLogIn } = AppLaunchState;
 
@@ -29,7 +28,7 @@ export function openLink(url: string): void {
     const item = launchState === AppLaunchStateLogIn ? functionOn(screen) : undefined;
     if (!item) return true;
     if (!masterNavigator.knows(item.screen)) return false;
-    masterNavigator.push(item.screen, item.payLoad as RouteParams);
+    masterNavigator.push(item.screen, item.payLoad);
     return true;
   });
 }

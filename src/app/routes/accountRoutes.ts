@@ -1,6 +1,23 @@
-import { notBuilt, type RouteTable } from './route';
+import type { SellerAuthParams } from '@/pages/login-flow/auth-mobiles/SellerAuthEditStore';
+import { defineRoutes, notBuilt } from './route';
 
-export const accountRoutes = {
+declare module '@/core/navigation/RouteParamList' {
+  interface RouteParamList {
+    AccountAuthList: undefined;
+    AuthcodeDetailsPro: undefined;
+    /** `isFirstBind`: opened by a login whose number is not authorised yet. */
+    AuthcodeManager: { isFirstBind?: boolean } | undefined;
+    AuthcodeManagerPro: { isFirstBind?: boolean } | undefined;
+    BindStaff: undefined;
+    BindStaffPro: undefined;
+    LogUpload: undefined;
+    PersonalCenter: undefined;
+    SellerAuthAdd: SellerAuthParams;
+    SellerAuthList: undefined;
+  }
+}
+
+export const accountRoutes = defineRoutes({
   PersonalCenter: () =>
     import('@/pages/mine/personal-center/PersonalCenterScreen').then((page) => page.PersonalCenterScreen),
   AccountAuthList: () =>
@@ -30,4 +47,4 @@ export const accountRoutes = {
   PasswordModifySeller: notBuilt,
   PersonalSettingScreen: notBuilt,
   ParamSetting: notBuilt,
-} satisfies RouteTable;
+});

@@ -1,6 +1,18 @@
-import { notBuilt, type RouteTable } from './route';
+import { defineRoutes, notBuilt } from './route';
 
-export const billRoutes = {
+declare module '@/core/navigation/RouteParamList' {
+  interface RouteParamList {
+    NewBillDetail: { id: string; orderNo?: string };
+    VertifyListNew: {
+      customer: { id: string; name: string; balance?: string };
+      isCustomer: boolean;
+      dwid: string;
+      completeHanlder: (vertifyResult: unknown) => void;
+    };
+  }
+}
+
+export const billRoutes = defineRoutes({
   BillCenter: notBuilt,
   BillChangeHistory: notBuilt,
   BillChangeTrack: notBuilt,
@@ -11,4 +23,4 @@ export const billRoutes = {
   NewBillDetail: notBuilt,
   VertifyListNew: notBuilt,
   PDF: notBuilt,
-} satisfies RouteTable;
+});

@@ -1,6 +1,19 @@
-import { notBuilt, type RouteTable } from './route';
+import type { PickerParams } from '@/components/entity-picker/PickerParams';
+import { defineRoutes, notBuilt } from './route';
 
-export const customerRoutes = {
+declare module '@/core/navigation/RouteParamList' {
+  interface RouteParamList {
+    CustomerAdd: { ids?: string; completeHandler?: () => void } | undefined;
+    CustomerBillFlow: { dwId: string; dwName: string };
+    CustomerCateSelect: PickerParams;
+    CustomerInfoNew2: { id: string; showCheckBillView?: boolean };
+    CustomerList: undefined;
+    CustomerSelect: PickerParams;
+    ProviderSelect: PickerParams;
+  }
+}
+
+export const customerRoutes = defineRoutes({
   CustomerAdd: notBuilt,
   CustomerBillFlow: notBuilt,
   CustomerCate: notBuilt,
@@ -17,4 +30,4 @@ export const customerRoutes = {
   ProviderDetail: notBuilt,
   ProviderInfo: notBuilt,
   ProviderSelect: notBuilt,
-} satisfies RouteTable;
+});

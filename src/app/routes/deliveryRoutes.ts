@@ -1,6 +1,13 @@
-import { notBuilt, type RouteTable } from './route';
+import { defineRoutes, notBuilt } from './route';
 
-export const deliveryRoutes = {
+declare module '@/core/navigation/RouteParamList' {
+  interface RouteParamList {
+    SaleDeliver: undefined;
+    SaleDeliverNewOwe: undefined;
+  }
+}
+
+export const deliveryRoutes = defineRoutes({
   CameraDelivery: notBuilt,
   FinishRecord: notBuilt,
   OweEditor: notBuilt,
@@ -13,4 +20,4 @@ export const deliveryRoutes = {
   SaleDeliverNewOwe: notBuilt,
   SaleDeliverOweAnalyseTable: notBuilt,
   SaleWaitDeliverList: notBuilt,
-} satisfies RouteTable;
+});

@@ -1,6 +1,21 @@
-import { notBuilt, type RouteTable } from './route';
+import { defineRoutes, notBuilt } from './route';
 
-export const financeRoutes = {
+declare module '@/core/navigation/RouteParamList' {
+  interface RouteParamList {
+    CollectPayment: {
+      customer: { id: string; name: string; balance?: string };
+      vertifyResult?: unknown;
+      isFromBill: boolean;
+    };
+    ReceivableAdjustBillEdit: {
+      customerItem: { id: string; title: string };
+      shopItem: { name?: string; value?: string };
+      completeHandler?: () => void;
+    };
+  }
+}
+
+export const financeRoutes = defineRoutes({
   AccountAdd: notBuilt,
   CollectionRecordScreen: notBuilt,
   CollectPayment: notBuilt,
@@ -24,4 +39,4 @@ export const financeRoutes = {
   ProviderTotalCreditDetailsPdfExport: notBuilt,
   ReceivableAdjustBillEdit: notBuilt,
   RechargeBillEdit: notBuilt,
-} satisfies RouteTable;
+});

@@ -1,6 +1,13 @@
-import { notBuilt, type RouteTable } from './route';
+import type { Id } from '@client/contract/session';
+import { defineRoutes, notBuilt } from './route';
 
-export const goodsRoutes = {
+declare module '@/core/navigation/RouteParamList' {
+  interface RouteParamList {
+    GoodsDetails: { id: Id; showTab?: string[] };
+  }
+}
+
+export const goodsRoutes = defineRoutes({
   GoodsBatchAdjustHistory: notBuilt,
   GoodsCustomerBuyDetails: notBuilt,
   GoodsCustomerBuyFlow: notBuilt,
@@ -18,4 +25,4 @@ export const goodsRoutes = {
   SetGoodsColor: notBuilt,
   TotalGoodsInv: notBuilt,
   UnicodeDetail: notBuilt,
-} satisfies RouteTable;
+});

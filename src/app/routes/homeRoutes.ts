@@ -1,6 +1,30 @@
-import { notBuilt, type RouteTable } from './route';
+import type { WebPageMessage } from '@client/platform/web-view/types';
+import type { PageMessage } from '@client/vek-component/web-view/WebView';
+import { defineRoutes, notBuilt } from './route';
+import type { TabName } from './tabRoutes';
 
-export const homeRoutes = {
+declare module '@/core/navigation/RouteParamList' {
+  interface RouteParamList {
+    /** `route`: the path of the page in the web application. */
+    EWebView: {
+      route: string;
+      bizParams?: Record<string, unknown>;
+      onMessage?: (message: PageMessage) => void;
+    };
+    HomeTab: { screen: TabName } | undefined;
+    IMWebView: { targetUserId?: string } | undefined;
+    IssueWebView: undefined;
+    WebView: {
+      url: string;
+      title?: string;
+      hideNav?: boolean;
+      /** Receives every message first; a truthy result closes the screen. */
+      onMessage?: (message: WebPageMessage) => unknown;
+    };
+  }
+}
+
+export const homeRoutes = defineRoutes({
   HomeTab: () => import('@/app/navigators/MainTabs').then((page) => page.MainTabs),
   AllFunction: notBuilt,
   GatherFunction: notBuilt,
@@ -14,4 +38,4 @@ export const homeRoutes = {
   ESignature: notBuilt,
   SearchGoodsByPic: notBuilt,
   ReplenishList: notBuilt,
-} satisfies RouteTable;
+});

@@ -1,6 +1,6 @@
-import { notBuilt, type RouteTable } from './route';
+import { defineRoutes, notBuilt } from './route';
 
-export const logisticsRoutes = {
+export const logisticsRoutes = defineRoutes({
   LogisEdit: notBuilt,
   LogisticsAddressEdit: notBuilt,
   LogisticsAddressListV2: notBuilt,
@@ -10,4 +10,4 @@ export const logisticsRoutes = {
   PackageTrackSaleBillDetail: notBuilt,
   SaleLogisBillEdit: notBuilt,
   SetLogistics: notBuilt,
-} satisfies RouteTable;
+});

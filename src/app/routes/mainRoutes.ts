@@ -12,7 +12,7 @@ import { partnerRoutes } from './partnerRoutes';
 import { printRoutes } from './printRoutes';
 import { purchaseRoutes } from './purchaseRoutes';
 import { reportRoutes } from './reportRoutes';
-import type { RouteTable } from './route';
+import { joinRoutes } from './route';
 import { saleRoutes } from './saleRoutes';
 import { scanRoutes } from './scanRoutes';
 import { stockRoutes } from './stockRoutes';
@@ -21,25 +21,25 @@ import { warehouseProRoutes } from './warehouseProRoutes';
 import { warehouseRoutes } from './warehouseRoutes';
 
 /** Every page of the main push stack by its route name, area by area; the warehouse pages come last. */
-export const mainRoutes: RouteTable = {
-  ...homeRoutes,
-  ...accountRoutes,
-  ...saleRoutes,
-  ...billRoutes,
-  ...deliveryRoutes,
-  ...logisticsRoutes,
-  ...purchaseRoutes,
-  ...partnerRoutes,
-  ...stockRoutes,
-  ...goodsRoutes,
-  ...customerRoutes,
-  ...financeRoutes,
-  ...reportRoutes,
-  ...baseDataRoutes,
-  ...organisationRoutes,
-  ...printRoutes,
-  ...scanRoutes,
-  ...touchStickerRoutes,
-  ...warehouseRoutes,
-  ...warehouseProRoutes,
-};
+export const mainRoutes = joinRoutes([
+  homeRoutes,
+  accountRoutes,
+  saleRoutes,
+  billRoutes,
+  deliveryRoutes,
+  logisticsRoutes,
+  purchaseRoutes,
+  partnerRoutes,
+  stockRoutes,
+  goodsRoutes,
+  customerRoutes,
+  financeRoutes,
+  reportRoutes,
+  baseDataRoutes,
+  organisationRoutes,
+  printRoutes,
+  scanRoutes,
+  touchStickerRoutes,
+  warehouseRoutes,
+  warehouseProRoutes,
+]);

@@ -1,6 +1,17 @@
-import { notBuilt, type RouteTable } from './route';
+import type { PickedCode, PickerParams } from '@/components/entity-picker/PickerParams';
+import type { FormQRCode } from '@/components/form-edit/formItem';
+import { defineRoutes, notBuilt } from './route';
 
-export const organisationRoutes = {
+declare module '@/core/navigation/RouteParamList' {
+  interface RouteParamList {
+    DepartmentMultiCheck: { selectedItems: PickedCode[]; callback: (picked: PickedCode[]) => void };
+    EditShopQRCode: { item?: FormQRCode; completeHandler: (code: FormQRCode) => void };
+    ShopSelect: PickerParams;
+    StaffSelect: PickerParams;
+  }
+}
+
+export const organisationRoutes = defineRoutes({
   EditShopQRCode: notBuilt,
   SellerAdd: notBuilt,
   SellerDetail: notBuilt,
@@ -8,4 +19,4 @@ export const organisationRoutes = {
   DepartmentMultiCheck: notBuilt,
   ShopSelect: notBuilt,
   StaffSelect: notBuilt,
-} satisfies RouteTable;
+});

@@ -1,7 +1,7 @@
-import { notBuilt, type RouteTable } from './route';
+import { defineRoutes, notBuilt } from './route';
 
-export const partnerRoutes = {
+export const partnerRoutes = defineRoutes({
   ChangeGoodsBind: notBuilt,
   SelvoMatch: notBuilt,
   WaitingStoreDetail: notBuilt,
-} satisfies RouteTable;
+});

@@ -1,7 +1,7 @@
-import { notBuilt, type RouteTable } from './route';
+import { defineRoutes, notBuilt } from './route';
 
-export const printRoutes = {
+export const printRoutes = defineRoutes({
   BatchPrintBarCode: notBuilt,
   PrintBarCodeBatch: notBuilt,
   PrintTemplateScreen: notBuilt,
-} satisfies RouteTable;
+});

@@ -1,6 +1,12 @@
-import { notBuilt, type RouteTable } from './route';
+import { defineRoutes, notBuilt } from './route';
 
-export const purchaseRoutes = {
+declare module '@/core/navigation/RouteParamList' {
+  interface RouteParamList {
+    ScanInStorage: { url: string };
+  }
+}
+
+export const purchaseRoutes = defineRoutes({
   PurchaseBatchBillForm: notBuilt,
   PurchaseBatchTempList: notBuilt,
   PurchaseBillByOrderForm: notBuilt,
@@ -10,4 +16,4 @@ export const purchaseRoutes = {
   ScanInStorageGoodsEditScreen: notBuilt,
   ScanInStorageSalePriceEdit: notBuilt,
   WaitPurchaseForm: notBuilt,
-} satisfies RouteTable;
+});

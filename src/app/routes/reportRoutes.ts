@@ -1,6 +1,6 @@
-import { notBuilt, type RouteTable } from './route';
+import { defineRoutes, notBuilt } from './route';
 
-export const reportRoutes = {
+export const reportRoutes = defineRoutes({
   CurrentInventoryFlow: notBuilt,
   RankByProfit: notBuilt,
   SaleAnalyseDetailsList: notBuilt,
@@ -11,4 +11,4 @@ export const reportRoutes = {
   StockOut: notBuilt,
   StockOutDetail: notBuilt,
   TableDetailForm: notBuilt,
-} satisfies RouteTable;
+});

@@ -1,6 +1,27 @@
-import { notBuilt, type RouteTable } from './route';
+import type { CustomerItemModel } from '@/pages/information/customer-list/CustomerStore';
+import { defineRoutes, notBuilt } from './route';
 
-export const saleRoutes = {
+declare module '@/core/navigation/RouteParamList' {
+  interface RouteParamList {
+    SaleBillByOrderForm: { id: string };
+    SaleBillByOrderList: undefined;
+    SaleBillForm:
+      | {
+          id?: string;
+          customerItem?: CustomerItemModel['originData'] & {
+            title: string;
+            name: string;
+            pricetype?: string;
+          };
+          billAgainWithCustomer?: boolean;
+        }
+      | undefined;
+    SaleBillList: undefined;
+    SelectMats: { mode: 'singleChoose'; onChoose: (style: { id: string; name: string }) => void };
+  }
+}
+
+export const saleRoutes = defineRoutes({
   AgencyRecieveMoneyList: notBuilt,
   SaleBillAgencyEdit: notBuilt,
   SaleBillAgencyVertify: notBuilt,
@@ -18,4 +39,4 @@ export const saleRoutes = {
   SelectMats: notBuilt,
   SelectMatDetail: notBuilt,
   ReturnGoodsApply: notBuilt,
-} satisfies RouteTable;
+});

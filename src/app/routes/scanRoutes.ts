@@ -1,9 +1,9 @@
-import { notBuilt, type RouteTable } from './route';
+import { defineRoutes, notBuilt } from './route';
 
-export const scanRoutes = {
+export const scanRoutes = defineRoutes({
   RFIDBindRecord: notBuilt,
   RFIDQuery: notBuilt,
   RFIDScan: notBuilt,
   ScanBillingPage: notBuilt,
   SmartScanner: notBuilt,
-} satisfies RouteTable;
+});

@@ -1,6 +1,12 @@
-import { notBuilt, type RouteTable } from './route';
+import { defineRoutes, notBuilt } from './route';
 
-export const stockRoutes = {
+declare module '@/core/navigation/RouteParamList' {
+  interface RouteParamList {
+    CheckGoodsForm: { id: string; type: 'delivery' | 'transferOut' };
+  }
+}
+
+export const stockRoutes = defineRoutes({
   CheckGoodsForm: notBuilt,
   CheckGoodsOnLogisticForm: notBuilt,
   GoodsInvAdjust: notBuilt,
@@ -17,4 +23,4 @@ export const stockRoutes = {
   SampleClothingLendingList: notBuilt,
   SampleClothingRecordList: notBuilt,
   SampleClothingReturnRegister: notBuilt,
-} satisfies RouteTable;
+});

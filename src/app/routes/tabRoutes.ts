@@ -1,11 +1,19 @@
-import { notBuilt, type RouteTable } from './route';
+import { defineRoutes, notBuilt } from './route';
+
+declare module '@/core/navigation/RouteParamList' {
+  interface RouteParamList {
+    ApplicationTab: undefined;
+  }
+}
 
 /** The screens of the main tabs. */
-export const tabRoutes = {
+export const tabRoutes = defineRoutes({
   HomeTab: () => import('@/pages/home/home-tab/HomeTab').then((page) => page.HomeTab),
   CloudBillTab: notBuilt,
   TaskTab: notBuilt,
   InformationTab: notBuilt,
   ApplicationTab: () =>
     import('@/pages/application/ApplicationScreen').then((page) => page.ApplicationScreen),
-} satisfies RouteTable;
+});
+
+export type TabName = keyof typeof tabRoutes;

@@ -1,7 +1,7 @@
-import { notBuilt, type RouteTable } from './route';
+import { defineRoutes, notBuilt } from './route';
 
-export const touchStickerRoutes = {
+export const touchStickerRoutes = defineRoutes({
   TouchStickerDetails: notBuilt,
   TouchStickerShare: notBuilt,
   TouchStickerStat: notBuilt,
-} satisfies RouteTable;
+});

@@ -1,6 +1,6 @@
-import { notBuilt, type RouteTable } from './route';
+import { defineRoutes, notBuilt } from './route';
 
-export const warehouseProRoutes = {
+export const warehouseProRoutes = defineRoutes({
   VAVUzo_LocDetail: notBuilt,
   VAVUzo_PickingGoodsDetail: notBuilt,
   VAVUzo_PickingNoLoc: notBuilt,
@@ -25,4 +25,4 @@ export const warehouseProRoutes = {
   VAVUzo_LocForm: notBuilt,
   VAVUzo_HomePageSetting: notBuilt,
   ReviceReturnGoods: notBuilt,
-} satisfies RouteTable;
+});

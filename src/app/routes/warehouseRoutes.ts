@@ -1,8 +1,8 @@
-import { notBuilt, type RouteTable } from './route';
+import { defineRoutes, notBuilt } from './route';
 
-export const warehouseRoutes = {
+export const warehouseRoutes = defineRoutes({
   LostAndFoundBind: notBuilt,
   PositionAdmin: notBuilt,
   ShippingSpaceList: notBuilt,
   WMSModule: notBuilt,
-} satisfies RouteTable;
+});

@@ -14,10 +14,10 @@ import { FormEditStore } from './FormEditStore';
 import { FormEditView } from './FormEditView';
 import { ChooseItemType, DropDownType, type FormItem, FormItemType } from './formItem';
 
-const dispatch = jest.fn();
+const push = jest.fn();
 
 /** What the page was given that the form opened last. */
-const opened = () => dispatch.mock.lastCall?.[0].payload.params;
+const opened = () => push.mock.lastCall?.[1];
 
 /** A form of one item. */
 async function show(item: Partial<FormItem>) {
@@ -25,7 +25,7 @@ async function show(item: Partial<FormItem>) {
   store.addItems([{ key: 'item', title: 'Title', ...item }]);
   render(
     <LocalizationProvider>
-      <NavigationContext value={{ dispatch } as never}>
+      <NavigationContext value={{ push } as never}>
         <FormEditView store={store} />
       </NavigationContext>
       <DialogHost />
@@ -110,7 +110,7 @@ test('a cleared value keeps the way to choose another one', async () => {
     type: FormItemType.push,
     value: 'x',
     paramValue: 'x',
-    pushScreen: 'Other',
+    pushScreen: 'CategoryMultiCheck',
     pushCallBack,
     placeholder: 'Choose',
   });

@@ -1,5 +1,6 @@
 import type { Id } from '@client/contract/session';
 import type { KeyboardTypeOptions } from 'react-native';
+import type { RouteName } from '@/core/navigation/RouteParamList';
 import type { InputValidator } from './InputValidatorType';
 
 export enum FormMode {
@@ -155,7 +156,7 @@ export interface FormItem {
   dropdownItems?: readonly FormOption[];
   /** Told the chosen option, or nothing when the value is cleared. */
   onSelected?(option?: object): void;
-  pushScreen?: string;
+  pushScreen?: RouteName;
   /** Handed to `pushScreen` as its parameter `callback`. */
   pushCallBack?(...results: never[]): void;
   /** A link beside the title of a text of several lines. */

@@ -1,16 +1,13 @@
-import { useNavigation, useRoute } from '@react-navigation/native';
 import { StatusBarLight } from '@/components/status-bar/FocusAwareStatusBar';
+import type { ScreenProps } from '@/core/navigation/Navigation';
 import { ImageBrowser } from './ImageBrowser';
-import type { ImageBrowserParams } from './media';
 
 /** The picture browser as a page above the main stack. */
-export function ImageBrowserScreen() {
-  const navigation = useNavigation();
-  const params = useRoute().params as ImageBrowserParams;
+export function ImageBrowserScreen({ navigation, route }: ScreenProps<'ImageBrowser'>) {
   return (
     <>
       <StatusBarLight translucent backgroundColor="transparent" />
-      <ImageBrowser {...params} onBack={navigation.goBack} />
+      <ImageBrowser {...route.params} onBack={navigation.goBack} />
     </>
   );
 }

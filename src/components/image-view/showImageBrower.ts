@@ -1,4 +1,4 @@
-import { master_navigate } from '@/app/navigation/masterDetailNav';
+import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { chooseExport, type ExportLabels } from './chooseExport';
 import { type ImageBrowserParams, mediasOf, type OnExport, type SpuCaption } from './media';
 
@@ -25,5 +25,5 @@ export async function showImageBrower(options: ShowImageOptions): Promise<void> 
     spuInfo,
     exportButtonOnClick: chooseExport(onClickExportBtn, options.options),
   };
-  master_navigate('ImageBrowser', { ...params });
+  master_navigate('ImageBrowser', params);
 }

@@ -8,7 +8,7 @@ import { observer } from 'mobx-react-lite';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { ButtonRow } from '@/components/button/ButtonRow';
-import type { PageNavigation } from '@/components/split-view/listSplit';
+import type { Navigation } from '@/core/navigation/Navigation';
 import { UserStore } from '@/core/session/UserStore';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -21,7 +21,7 @@ import { RememberIcon } from './RememberIcon';
 export interface SliderFilterViewProps {
   store: FilterRowsStore;
   /** For the pages that values are chosen on. */
-  navigation?: PageNavigation;
+  navigation?: Pick<Navigation, 'navigate'>;
   onConfirm(rows: FilterRow[]): void;
   /** A row whose value is chosen on another page was pressed; `done` is called once that page is opened. */
   onPushItemClick?(row: FilterRow, done: () => void): void;

@@ -1,57 +1,45 @@
-import type { PageNavigation } from '@/components/split-view/listSplit';
+import type { PickedCode, PickedRow, PickerParams } from '@/components/entity-picker/PickerParams';
+import type { Navigation } from '@/core/navigation/Navigation';
+import type { OpenRoute, RouteAccepting } from '@/core/navigation/RouteParamList';
 import { type FilterRow, type FilterValue, SearchPushType } from './filterRow';
 
 type Choice = Pick<FilterRow, 'value' | 'paramValue'>;
 
-interface PickedEntity {
-  id?: string | number;
-  title?: string;
-  originData?: { sid?: string | number };
-}
-
-interface PickedCode {
-  value: string;
-  code: string | number;
-}
-
-interface Picker {
-  route: string;
-  params(row: FilterRow, onChosen: (choice: Choice) => void): object;
-}
+type Picker = (row: FilterRow, open: OpenRoute, onChosen: (choice: Choice) => void) => void;
 
 const joined = (texts: readonly unknown[]) => texts.map((text) => text ?? '').join(',');
 
-/** A page that hands back a list of picked records. */
-const entities = (
-  route: string,
-  idOf: (entity: PickedEntity) => FilterValue | undefined = ({ id }) => id,
-): Picker => ({
-  route,
-  params: ({ canMultiple, paramValue, extInfo }, onChosen) => ({
-    ...(extInfo && { options: extInfo }),
-    ...(canMultiple && { canMultiple, selectIds: paramValue }),
-    completeHanlder: (picked: PickedEntity[]) =>
-      onChosen({
-        value: joined(picked.map(({ title }) => title)),
-        paramValue: picked.length > 1 ? joined(picked.map(idOf)) : ((picked[0] && idOf(picked[0])) ?? ''),
-      }),
-  }),
-});
+/** A page that returns a list of picked records. */
+const entities =
+  (
+    route: RouteAccepting<PickerParams>,
+    idOf: (entity: PickedRow) => FilterValue | undefined = ({ id }) => id,
+  ): Picker =>
+  ({ canMultiple, paramValue, extInfo }, open, onChosen) =>
+    open(route, {
+      ...(extInfo && { options: extInfo }),
+      ...(canMultiple && { canMultiple, selectIds: paramValue }),
+      completeHanlder: (picked: PickedRow[]) =>
+        onChosen({
+          value: joined(picked.map(({ title }) => title)),
+          paramValue: picked.length > 1 ? joined(picked.map(idOf)) : ((picked[0] && idOf(picked[0])) ?? ''),
+        }),
+    });
 
-const sidOf = ({ originData }: PickedEntity) => originData?.sid;
+const sidOf = ({ originData }: PickedRow) => originData?.sid;
 
-const colorsOrSizes = (editType: 0 | 1): Picker => ({
-  route: 'ColorSizeEdit',
-  params: ({ paramValue }, onChosen) => ({
-    editType,
-    ids: paramValue,
-    callback: (picked: { sid: string; name: string }[]) =>
-      onChosen({
-        value: joined(picked.map(({ name }) => name)),
-        paramValue: joined(picked.map(({ sid }) => sid)),
-      }),
-  }),
-});
+const colorsOrSizes =
+  (editType: 0 | 1): Picker =>
+  ({ paramValue }, open, onChosen) =>
+    open('ColorSizeEdit', {
+      editType,
+      ids: paramValue,
+      callback: (picked) =>
+        onChosen({
+          value: joined(picked.map(({ name }) => name)),
+          paramValue: joined(picked.map(({ sid }) => sid)),
+        }),
+    });
 
 const chosenCodes = ({ value, paramValue }: FilterRow): PickedCode[] => {
   const codes = String(paramValue ?? '').split(',');
@@ -72,37 +60,28 @@ const PICKERS: Record<SearchPushType, Picker> = {
   [SearchPushType.SearchPushTypeCustCate]: entities('CustomerCateSelect', sidOf),
   [SearchPushType.SearchPushTypeColor]: colorsOrSizes(0),
   [SearchPushType.SearchPushTypeSize]: colorsOrSizes(1),
-  [SearchPushType.SearchPushTypeMats]: {
-    route: 'SelectMats',
-    params: (_row, onChosen) => ({
+  [SearchPushType.SearchPushTypeMats]: (_row, open, onChosen) =>
+    open('SelectMats', {
       mode: 'singleChoose',
-      onChoose: ({ id, name }: { id: string; name: string }) => onChosen({ value: name, paramValue: id }),
+      onChoose: ({ id, name }) => onChosen({ value: name, paramValue: id }),
     }),
-  },
-  [SearchPushType.SearchPushTypeCategory]: {
-    route: 'CategoryMultiCheck',
-    params: (row, onChosen) => ({
+  [SearchPushType.SearchPushTypeCategory]: (row, open, onChosen) =>
+    open('CategoryMultiCheck', {
       selectedItems: chosenCodes(row),
-      callback: ({ selectedItems }: { selectedItems: PickedCode[] }) =>
-        onChosen(choiceOfCodes(selectedItems)),
+      callback: ({ selectedItems }) => onChosen(choiceOfCodes(selectedItems)),
     }),
-  },
-  [SearchPushType.SearchPushTypeDepartment]: {
-    route: 'DepartmentMultiCheck',
-    params: (row, onChosen) => ({
+  [SearchPushType.SearchPushTypeDepartment]: (row, open, onChosen) =>
+    open('DepartmentMultiCheck', {
       selectedItems: chosenCodes(row),
-      callback: (picked: PickedCode[]) => onChosen(choiceOfCodes(picked)),
+      callback: (picked) => onChosen(choiceOfCodes(picked)),
     }),
-  },
 };
 
 /** Opens the page that a search row's value is chosen on. Rows without such a page belong to their own screen. */
 export function openFilterPicker(
   row: FilterRow,
-  navigation: PageNavigation,
+  navigation: Pick<Navigation, 'navigate'>,
   onChosen: (choice: Choice) => void,
 ): void {
-  if (!row.searchPushType) return;
-  const { route, params } = PICKERS[row.searchPushType];
-  navigation.navigate(route, params(row, onChosen));
+  if (row.searchPushType) PICKERS[row.searchPushType](row, navigation.navigate, onChosen);
 }

@@ -1,11 +1,11 @@
 import { slideModal } from '@client/base/dialogs/slideModal';
-import type { PageNavigation } from '@/components/split-view/listSplit';
+import type { Navigation } from '@/core/navigation/Navigation';
 import type { FilterRow } from './filterRow';
 import { openFilterPicker } from './openFilterPicker';
 import { SliderFilterView, type SliderFilterViewProps } from './SliderFilterView';
 
 export interface FilterDrawerOptions extends Omit<SliderFilterViewProps, 'onPushItemClick'> {
-  navigation: PageNavigation;
+  navigation: Pick<Navigation, 'navigate'>;
   /** Drops edits that weren't confirmed. */
   restore?: boolean;
   /** Opens the page for a row that has none of the client's pickers; what it hands on goes into the row. */

@@ -2,7 +2,6 @@ import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
-import { useNavigation } from '@client/vek-component/navigation/useNavigation';
 import { observer } from 'mobx-react-lite';
 import { type ReactElement, type RefObject, useCallback, useEffect, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
@@ -13,10 +12,10 @@ import { type ListHandle, RefreshListView } from '@/components/refresh-list/Refr
 import { RefreshState } from '@/components/refresh-list/RefreshState';
 import { ScrollBottomView } from '@/components/scroll-bottom-view/ScrollBottomView';
 import { SortBar } from '@/components/sort-bar/SortBar';
-import type { PageNavigation } from '@/components/split-view/listSplit';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { TableListGoodsCell } from '@/components/table-list-cell/TableListGoodsCell';
+import { useOptionalNavigation } from '@/core/navigation/useNavigation';
 import { UserStore } from '@/core/session/UserStore';
 import { useTheme } from '@/theme/useTheme';
 import { FAST_ADD_BTN_RESERVED_HEIGHT, FastAddButton } from './FastAddButton';
@@ -55,7 +54,7 @@ const SORT_ITEM_WIDTH = 75;
 /** A list page's body: search bar, sort bar, rows and sums of a store, and its filter drawer. */
 export function PageTableView<Row extends object>(props: PageTableViewProps<Row>) {
   const { store, subCompLoad } = props;
-  const navigation = useNavigation();
+  const navigation = useOptionalNavigation();
   const theme = useTheme();
   const list = useRef<ListHandle>(null);
   const loading = usePageLoading(store, list);
@@ -75,7 +74,7 @@ export function PageTableView<Row extends object>(props: PageTableViewProps<Row>
     else if (navigation) {
       showFilterDrawer({
         store: store.filterStore ?? store,
-        navigation: navigation as PageNavigation,
+        navigation,
         onConfirm: loading.refresh,
       });
     }

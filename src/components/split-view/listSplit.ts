@@ -1,3 +1,5 @@
+import type { Navigation } from '@/core/navigation/Navigation';
+import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import type { SplitPane } from './useSplitPane';
 
 /** Lists whose rows open an editable bill stay alone for who may edit it: the form needs the room. */
@@ -18,18 +20,13 @@ export function shouldUseListSplit(conditions: ListSplitConditions): boolean {
   return horizontalMode && listSplitOn && !extraBlock;
 }
 
-/** The part of a screen's navigation that opens pages. */
-export interface PageNavigation {
-  navigate(route: string, params?: object): void;
-}
-
 /** Opens a row's detail beside the list; false when the caller has to navigate by itself. */
-export function openListDetail(
+export function openListDetail<Name extends RouteName>(
   { pane, openDetail }: Pick<SplitPane, 'pane' | 'openDetail'>,
-  navigation: PageNavigation,
+  navigation: Pick<Navigation, 'navigate'>,
   enabled: boolean,
-  route: string,
-  params?: object,
+  route: Name,
+  params: RouteParams<Name>,
   key?: string,
 ): boolean {
   if (!pane || !enabled) return false;

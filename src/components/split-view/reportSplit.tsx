@@ -1,11 +1,16 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentType, useCallback } from 'react';
+import type { Navigation } from '@/core/navigation/Navigation';
+import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import { LandscapeSplitContainer } from './LandscapeSplitContainer';
-import type { PageNavigation } from './listSplit';
 import { useLandscapeListSplitEnabled } from './useLandscapeListSplitEnabled';
 import { useSplitPane } from './useSplitPane';
 
-type OpenDetail = (route: string, params?: object, key?: string | number) => boolean;
+type OpenDetail<Result> = <Name extends RouteName>(
+  route: Name,
+  params: RouteParams<Name>,
+  key?: string | number,
+) => Result;
 
 function keyOf(route: string, params: object | undefined): string {
   try {
@@ -16,7 +21,7 @@ function keyOf(route: string, params: object | undefined): string {
 }
 
 /** Opens a page beside the calling report; false when the caller has to navigate by itself. */
-export function useReportSplitOpen(): OpenDetail {
+export function useReportSplitOpen(): OpenDetail<boolean> {
   const { pane, openDetail } = useSplitPane();
   const isSplit = useLandscapeListSplitEnabled() && pane === 'left';
 
@@ -30,9 +35,7 @@ export function useReportSplitOpen(): OpenDetail {
 }
 
 /** Opens a report's page beside it where that is possible, else on the page's own stack. */
-export function useReportNavigate(
-  navigation: PageNavigation,
-): (route: string, params?: object, key?: string | number) => void {
+export function useReportNavigate(navigation: Pick<Navigation, 'navigate'>): OpenDetail<void> {
   const open = useReportSplitOpen();
   return useCallback(
     (route, params, key) => {

@@ -5,7 +5,14 @@ import { type Theme, ThemeContext, useTheme } from '@client/base/theme/theme';
 import { PaneOverlayContext } from '@client/base/window/PaneOverlayContext';
 import { usePanePopup } from '@client/base/window/usePanePopup';
 import { deviceInfo } from '@client/platform/device/simulator';
-import { NavigationContainer, useNavigation, usePreventRemove, useRoute } from '@react-navigation/native';
+import {
+  NavigationContainer,
+  type NavigationProp,
+  type ParamListBase,
+  useNavigation,
+  usePreventRemove,
+  useRoute,
+} from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import { Dimensions, Text, View } from 'react-native';
@@ -15,7 +22,7 @@ import { DetailStackContext, type DetailStackProps } from './DetailStackContext'
 import { leftTheList } from './detailSelection';
 import { goodsColumnCount } from './goodsColumns';
 import { LandscapeSplitContainer } from './LandscapeSplitContainer';
-import { openListDetail, type PageNavigation, shouldUseListSplit } from './listSplit';
+import { openListDetail, shouldUseListSplit } from './listSplit';
 import { PaneThemeProvider } from './PaneThemeProvider';
 import { useReportNavigate, withReportSplit } from './reportSplit';
 import { calcSplitPaneWidths } from './splitLayout';
@@ -35,16 +42,16 @@ function DetailStack({ emptyPage }: DetailStackProps) {
       screenOptions={{ headerShown: false, animation: 'none' }}
     >
       <Details.Screen name={emptyPage.name} getComponent={emptyPage.getComponent} />
-      <Details.Screen name="Bill" component={Bill} />
+      <Details.Screen name="NewBillDetail" component={Bill} />
       <Details.Screen name="Line" component={Bill} />
-      <Details.Screen name="Form" component={Form} />
+      <Details.Screen name="SaleBillForm" component={Form} />
     </Details.Navigator>
   );
 }
 
 function Bill() {
   const { pane, paneWidth } = useSplitPane();
-  const navigation = useNavigation<PageNavigation & { goBack(): void }>();
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const { id } = useRoute().params as { id: string };
   return (
     <View>
@@ -104,7 +111,7 @@ async function renderSplit(width = 1366) {
 /** The stacks finish a change of pages a little later. */
 const settle = () => act(() => jest.runAllTimers());
 
-function open(id: string, route = 'Bill') {
+function open(id: string, route: 'NewBillDetail' | 'SaleBillForm' = 'NewBillDetail') {
   act(() => list.openDetail(route, { id }));
   settle();
 }
@@ -149,7 +156,7 @@ test('a detail goes with its row, and stays with unsaved input', async () => {
   expect(after(() => selection.onFilterChanged())).toBe(false);
   expect(after(() => selection.onListDataChanged(['1', '3']))).toBe(false);
 
-  open('4', 'Form');
+  open('4', 'SaleBillForm');
   open('5');
   act(() => selection.onFilterChanged());
   expect([list.selectedKey, screen.getByText('unsaved')]).toEqual(['4', expect.anything()]);
@@ -206,15 +213,15 @@ test('a list off the split navigates by itself; a detail stays in its pane', () 
   const navigation = { navigate: jest.fn() };
   const openDetail = jest.fn();
   const openFrom = (pane: SplitPane['pane'], enabled = true) =>
-    openListDetail({ pane, openDetail }, navigation, enabled, 'Bill', { id: 1 }, '1');
+    openListDetail({ pane, openDetail }, navigation, enabled, 'NewBillDetail', { id: '1' }, '1');
   expect([openFrom(null), openFrom('left', false), openFrom('left'), openFrom('right')]).toEqual([
     false,
     false,
     true,
     true,
   ]);
-  expect(openDetail.mock.calls).toEqual([['Bill', { id: 1 }, '1']]);
-  expect(navigation.navigate.mock.calls).toEqual([['Bill', { id: 1 }]]);
+  expect(openDetail.mock.calls).toEqual([['NewBillDetail', { id: '1' }, '1']]);
+  expect(navigation.navigate.mock.calls).toEqual([['NewBillDetail', { id: '1' }]]);
 });
 
 test('a report opens pages with parameters beside it, each under a key of its own', () => {
@@ -231,16 +238,16 @@ test('a report opens pages with parameters beside it, each under a key of its ow
   });
   const circular: Record<string, unknown> = {};
   circular.self = circular;
-  result.current('GoodsDetails', { id: 12 });
-  result.current('GoodsDetails', circular);
-  result.current('GoodsDetails', {}, 7);
-  result.current('GoodsDetails');
+  result.current('SaleBillForm', { id: '12' });
+  result.current('SaleBillForm', circular);
+  result.current('SaleBillForm', {}, 7);
+  result.current('SaleBillForm', undefined);
   expect(openDetail.mock.calls.map(([, , key]) => key)).toEqual([
-    'GoodsDetails:{"id":12}',
-    'GoodsDetails',
+    'SaleBillForm:{"id":"12"}',
+    'SaleBillForm',
     '7',
   ]);
-  expect(navigation.navigate.mock.calls).toEqual([['GoodsDetails', undefined]]);
+  expect(navigation.navigate.mock.calls).toEqual([['SaleBillForm', undefined]]);
   expect(withReportSplit(Scanner).displayName).toBe('withReportSplit(Scanner)');
   deviceInfo.isTablet = false;
 });

@@ -1,18 +1,19 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
-import { useNavigation } from '@client/vek-component/navigation/useNavigation';
 import { useCallback } from 'react';
+import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
+import { useOptionalNavigation } from '@/core/navigation/useNavigation';
 import { UserStore } from '@/core/session/UserStore';
-import { openListDetail, type PageNavigation, shouldUseListSplit } from './listSplit';
+import { openListDetail, shouldUseListSplit } from './listSplit';
 import { useSplitPane } from './useSplitPane';
 
 /** Opens a page from a list's row: beside the list where that is split, else on the page's own stack. */
-export function useOpenRowDetail(): (
-  route: string,
-  params: object | undefined,
+export function useOpenRowDetail(): <Name extends RouteName>(
+  route: Name,
+  params: RouteParams<Name>,
   key: string | number,
 ) => void {
   const split = useSplitPane();
-  const navigation = useNavigation() as PageNavigation | undefined;
+  const navigation = useOptionalNavigation();
   const userStore = useGlobalData(UserStore);
 
   return useCallback(

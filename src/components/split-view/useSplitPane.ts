@@ -1,4 +1,5 @@
 import { createContext, useContext } from 'react';
+import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 
 /** What a list reports of its rows, so that the detail beside it never shows a row that is gone. */
 export interface SplitSelection {
@@ -17,7 +18,7 @@ export interface SplitPane {
   /** Key of the row whose detail is shown. */
   selectedKey?: string;
   selection: SplitSelection;
-  openDetail(route: string, params: object | undefined, key?: string): void;
+  openDetail<Name extends RouteName>(route: Name, params: RouteParams<Name>, key?: string): void;
 }
 
 const nothing = () => {};

@@ -7,3 +7,9 @@ export const DBSyncEventTypes = {
   SYNC_COLOR: 'SYNC_COLOR',
   SYNC_SIZE: 'SYNC_SIZE',
 } as const;
+
+export type DBSyncEvent = keyof typeof DBSyncEventTypes;
+
+declare module '@client/base/events/eventMaps' {
+  interface BusEvents extends Record<DBSyncEvent, undefined> {}
+}

@@ -1,6 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
 import type { SyncType } from '@client/contract/baseData';
-import { DBSyncEventTypes } from './DBSyncEventTypes';
+import { type DBSyncEvent, DBSyncEventTypes } from './DBSyncEventTypes';
 import { BarCode } from './entities/BarCode';
 import { Brand } from './entities/Brand';
 import { BrandDiscount } from './entities/BrandDiscount';
@@ -21,10 +21,10 @@ export interface SyncTable {
   readonly name: string;
   readonly entity: EntityClass;
   /** Emitted after its rows have changed. */
-  readonly events: readonly string[];
+  readonly events: readonly DBSyncEvent[];
 }
 
-const table = (textKey: string, entity: EntityClass, ...events: string[]): SyncTable => ({
+const table = (textKey: string, entity: EntityClass, ...events: DBSyncEvent[]): SyncTable => ({
   get name() {
     return i18n.t(`_syncTable.${textKey}`);
   },

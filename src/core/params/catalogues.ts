@@ -1,13 +1,12 @@
 import type { AppMode } from '@client/contract/values';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { observable } from 'mobx';
+import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 
 /** A function of the home catalogue. */
 export interface HomeFunction {
   key: string;
   name: string;
-  /** Route that it opens. */
-  screen: string;
   /** Its icon. */
   source?: GlyphName;
   permissionKey?: string;
@@ -15,7 +14,8 @@ export interface HomeFunction {
   /** System parameter that must be "1" for the function to be offered. */
   systemParamsField?: string;
   supportModes?: AppMode[];
-  payLoad?: object;
+  screen: RouteName;
+  payLoad?: RouteParams<RouteName>;
 }
 
 /** A system parameter that users change and find by its name. */

@@ -125,8 +125,8 @@ test('the home offers what the mode supports, and deliveries by their own page',
   const before = catalogues.getFunctionList;
   runInAction(() => {
     catalogues.getFunctionList = () => [
-      { key: 'DeliverImmediately', name: 'Deliver', screen: '' },
-      { key: 'Picking', name: 'Pick', screen: 'Picking', supportModes: [AppMode.WMS] },
+      { key: 'DeliverImmediately', name: 'Deliver', screen: 'SaleBillList' },
+      { key: 'Picking', name: 'Pick', screen: 'SaleBillList', supportModes: [AppMode.WMS] },
     ];
   });
   expect(bizParams().functionList).toEqual([

@@ -15,7 +15,6 @@ import {
 } from '@client/vek-component/scan/localParseCode';
 import { stringUtil } from '@client/vek-component/util/stringUtil';
 import { runInAction } from 'mobx';
-import { detail_navigate } from '@/app/navigation/masterDetailNav';
 import { InvLocatApi } from '@/core/api/InvLocatApi';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { TransferApi } from '@/core/api/TransferApi';
@@ -25,6 +24,7 @@ import { GoodsDetailDao } from '@/core/database/dao/GoodsDetailDao';
 import type { BarCode } from '@/core/database/entities/BarCode';
 import type { Color } from '@/core/database/entities/Color';
 import type { Size } from '@/core/database/entities/Size';
+import { detail_navigate } from '@/core/navigation/masterDetailNav';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';

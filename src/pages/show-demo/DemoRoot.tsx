@@ -14,7 +14,8 @@ export function DemoRoot() {
 
   useEffect(() => {
     const { mode, font, language } = demoSettings;
-    DeviceEventEmitter.emit(EventTypes.ThemeChanged, demoModes[mode]);
+    const flags = demoModes[mode];
+    if (flags) DeviceEventEmitter.emit(EventTypes.ThemeChanged, flags);
     setFontScale(font);
     const chosen = isLocaleTag(language) ? setLanguage(language) : Promise.resolve();
     chosen.then(() => setReady(true));

@@ -1,10 +1,12 @@
+import type { ParamListBase } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { ImageBrowserScreen } from '@/components/image-view/ImageBrowserScreen';
+import type { RouteParamList } from '@/core/navigation/RouteParamList';
 import { DemoHome } from './DemoHome';
 import { demoPages } from './demoPages';
 import { demoSettings } from './demoSettings';
 
-const Stack = createStackNavigator();
+const Stack = createStackNavigator<ParamListBase & Pick<RouteParamList, 'ImageBrowser'>>();
 
 export function DemoStack() {
   return (

@@ -1,7 +1,7 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { EText } from '@client/vek-component/text/EText';
-import { useNavigation, useRoute } from '@react-navigation/native';
-import { createStackNavigator } from '@react-navigation/stack';
+import { type ParamListBase, useNavigation, useRoute } from '@react-navigation/native';
+import { createStackNavigator, type StackNavigationProp } from '@react-navigation/stack';
 import { useState } from 'react';
 import { FlatList, Pressable, View } from 'react-native';
 import { BottomActionBtn } from '@/components/bottom-action-btn/BottomActionBtn';
@@ -11,7 +11,7 @@ import { NavigationHeader } from '@/components/navigation-header/NavigationHeade
 import { ShopDisplay } from '@/components/shop-selector/ShopDisplay';
 import { DetailStackContext, type DetailStackProps } from '@/components/split-view/DetailStackContext';
 import { LandscapeSplitContainer } from '@/components/split-view/LandscapeSplitContainer';
-import { openListDetail, type PageNavigation } from '@/components/split-view/listSplit';
+import { openListDetail } from '@/components/split-view/listSplit';
 import { PaneSafeAreaView } from '@/components/split-view/PaneSafeAreaView';
 import { useSplitRowStyle } from '@/components/split-view/splitStyles';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
@@ -24,7 +24,7 @@ function DemoDetailStack({ emptyPage }: DetailStackProps) {
   return (
     <Stack.Navigator initialRouteName={emptyPage.name} screenOptions={{ headerShown: false }}>
       <Stack.Screen name={emptyPage.name} getComponent={emptyPage.getComponent} />
-      <Stack.Screen name="detail" component={Detail} />
+      <Stack.Screen name="NewBillDetail" component={Detail} />
     </Stack.Navigator>
   );
 }
@@ -75,11 +75,11 @@ function Chips() {
 
 function Row({ name }: { name: string }) {
   const pane = useSplitPane();
-  const navigation = useNavigation<PageNavigation>();
+  const navigation = useNavigation<StackNavigationProp<ParamListBase>>();
   const { list, fonts, colors } = useTheme();
   const chosen = useSplitRowStyle(pane.selectedKey === name);
   const open = () => {
-    if (!openListDetail(pane, navigation, true, 'detail', { id: name }, name)) {
+    if (!openListDetail(pane, navigation, true, 'NewBillDetail', { id: name }, name)) {
       navigation.navigate('headers');
     }
   };
@@ -104,13 +104,13 @@ function Row({ name }: { name: string }) {
 function Detail() {
   const { t } = useTranslation();
   const { colors } = useTheme();
-  const navigation = useNavigation<PageNavigation & { push(route: string, params: object): void }>();
+  const navigation = useNavigation<StackNavigationProp<ParamListBase>>();
   const { id } = useRoute().params as { id: string };
   return (
     <View style={{ flex: 1, gap: 10, backgroundColor: colors.primaryGroupBackgroundColor }}>
       <NavigationHeader titleItem={id} rightItem={t('save')} />
       <Chips />
-      <BottomActionBtn text={t('more')} onPress={() => navigation.push('detail', { id: `${id} +` })} />
+      <BottomActionBtn text={t('more')} onPress={() => navigation.push('NewBillDetail', { id: `${id} +` })} />
       <BottomActionBtn text={t('search')} onPress={() => navigation.navigate('overlays')} />
     </View>
   );

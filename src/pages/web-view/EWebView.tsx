@@ -2,33 +2,24 @@ import { getNetworkConfigParams } from '@client/base/config/networkConfig';
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { useInsets } from '@client/base/window/useInsets';
-import { type PageMessage, WebView } from '@client/vek-component/web-view/WebView';
-import { useNavigation } from '@react-navigation/native';
+import { WebView } from '@client/vek-component/web-view/WebView';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { ScreenProps } from '@/core/navigation/Navigation';
 import { UserStore } from '@/core/session/UserStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { webPageData } from './webPageData';
 
-interface EWebViewProps {
-  route: {
-    params: {
-      /** Path of the page in the web application. */
-      route: string;
-      bizParams?: Record<string, unknown>;
-      onMessage?(message: PageMessage): void;
-    };
-  };
-}
-
 const logPage = (text: string) => kwlog(`web端：${text}`);
 
 /** Shows one page of the service's web application over the whole screen. */
-export const EWebView = observer(function EWebView({ route: { params } }: EWebViewProps) {
+export const EWebView = observer(function EWebView({
+  navigation,
+  route: { params },
+}: ScreenProps<'EWebView'>) {
   const userStore = useGlobalData(UserStore);
-  const navigation = useNavigation();
   const styles = useStyles(getStyles);
   const { top, bottom } = useInsets();
   const [baseUrl] = useState(() => getNetworkConfigParams().vekWebView);

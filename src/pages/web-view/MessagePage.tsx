@@ -4,9 +4,9 @@ import { DuoTopGap } from '@client/base/window/DuoTopGap';
 import { useInsets } from '@client/base/window/useInsets';
 import { KeyboardAvoidingView } from '@client/platform/keyboard';
 import { WebView } from '@client/vek-component/web-view/WebView';
-import { useNavigation } from '@react-navigation/native';
 import { observer } from 'mobx-react-lite';
 import { Platform, StyleSheet } from 'react-native';
+import { useNavigation } from '@/core/navigation/useNavigation';
 import { useTheme } from '@/theme/useTheme';
 import type { MessageCenterStore } from './MessageCenterStore';
 

@@ -1,4 +1,4 @@
-import { master_push } from '@/app/navigation/masterDetailNav';
+import { master_push } from '@/core/navigation/masterDetailNav';
 import {
   buildLegacyScannedEvent,
   buildScanEvent,

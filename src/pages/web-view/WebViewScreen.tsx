@@ -3,37 +3,24 @@ import { useInsets } from '@client/base/window/useInsets';
 import { KeyboardAvoidingView } from '@client/platform/keyboard';
 import { WebView } from '@client/platform/web-view';
 import { originOf } from '@client/platform/web-view/originOf';
-import type { WebPage, WebPageMessage } from '@client/platform/web-view/types';
+import type { WebPage } from '@client/platform/web-view/types';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
-import { useNavigation } from '@react-navigation/native';
 import { useMemo, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import type { ScreenProps } from '@/core/navigation/Navigation';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { PageBridge } from './PageBridge';
 
-interface WebViewScreenProps {
-  route: {
-    params: {
-      url: string;
-      title?: string;
-      hideNav?: boolean;
-      /** Sees every message first; true closes the screen. */
-      onMessage?(message: WebPageMessage): unknown;
-    };
-  };
-}
-
 type LoadState = 'loading' | 'shown' | 'failed';
 
 /** Shows any page of the web, and lets the service's own pages talk to the client. */
-export function WebViewScreen({ route }: WebViewScreenProps) {
+export function WebViewScreen({ navigation, route }: ScreenProps<'WebView'>) {
   const { url, hideNav, onMessage } = route.params;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { bottom } = useInsets();
-  const navigation = useNavigation();
   const page = useRef<WebPage>(null);
   const [title, setTitle] = useState(route.params.title ?? '');
   const [isHeaderShown, setHeaderShown] = useState(!hideNav);

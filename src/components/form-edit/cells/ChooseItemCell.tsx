@@ -1,4 +1,5 @@
 import { Keyboard } from 'react-native';
+import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import { FormEditCell } from '../FormEditCell';
 import { FormItemType, sameValue } from '../formItem';
 import { ClearButton, CopyButton } from './CellButtons';
@@ -15,7 +16,9 @@ export function ChooseItemCell(props: FormCellProps) {
   function choose() {
     Keyboard.dismiss();
     if (item.type !== FormItemType.push) openPicker(props, open);
-    else if (item.pushScreen) open(item.pushScreen, { callback: item.pushCallBack });
+    // A form item cannot tie the type of its callback to its route.
+    else if (item.pushScreen)
+      open(item.pushScreen, { callback: item.pushCallBack } as RouteParams<RouteName>);
   }
 
   return (

@@ -1,39 +1,26 @@
 import { container } from '@client/base/container/storeContainer';
-import type { Id } from '@client/contract/session';
+import type { PickedRow, PickerParams } from '@/components/entity-picker/PickerParams';
 import { ModalSelectList } from '@/components/modal-select-list/ModalSelectList';
+import type { OpenRoute, RouteAccepting } from '@/core/navigation/RouteParamList';
 import { UserStore } from '@/core/session/UserStore';
 import { ChooseItemType } from '../formItem';
 import { showCountryPicker } from '../showCountryPicker';
 import type { FormCellProps } from './FormCellProps';
 
-export type OpenPage = (route: string, params: object) => void;
+type Picker = (cell: FormCellProps, open: OpenRoute) => void;
 
-/** A row that a picker page gives back. */
-interface Picked {
-  id?: Id;
-  title?: string;
-  originData?: { sid?: Id };
-}
-
-interface ColorOrSize {
-  sid: Id;
-  name: string;
-}
-
-type Picker = (cell: FormCellProps, open: OpenPage) => void;
-
-const idOf = ({ id }: Picked) => id ?? '';
-const sidOf = ({ id, originData }: Picked) => originData?.sid ?? id ?? '';
+const idOf = ({ id }: PickedRow) => id ?? '';
+const sidOf = ({ id, originData }: PickedRow) => originData?.sid ?? id ?? '';
 
 /** A page that gives back the chosen rows, of which the first one counts. */
 const page =
-  (route: string, idFrom = idOf): Picker =>
+  (route: RouteAccepting<PickerParams>, idFrom = idOf): Picker =>
   ({ item, store }, open) => {
     const { pk, excludeIds } = (item.extInfo ?? {}) as { pk?: string; excludeIds?: string };
     open(route, {
       filterIDs: pk,
       excludeIds,
-      completeHanlder([first]: Picked[]) {
+      completeHanlder([first]: PickedRow[]) {
         if (!first) return;
         const paramValue = String(idFrom(first));
         // A row without an id stands for "none".
@@ -48,7 +35,7 @@ const dictionary =
     open('ColorSizeEdit', {
       editType,
       ids: item.paramValue || undefined,
-      callback: (chosen: ColorOrSize[]) =>
+      callback: (chosen) =>
         store.updateItemPropsForKey(item.key, {
           value: chosen.map(({ name }) => name).join(','),
           paramValue: chosen.map(({ sid }) => sid).join(','),
@@ -91,7 +78,7 @@ const pickers: Record<ChooseItemType, Picker> = {
 };
 
 /** Lets the user choose the value of a choose item. */
-export function openPicker(cell: FormCellProps, open: OpenPage): void {
+export function openPicker(cell: FormCellProps, open: OpenRoute): void {
   const { chooseType } = cell.item;
   if (chooseType !== undefined) pickers[chooseType](cell, open);
 }

@@ -1,13 +1,8 @@
-import { NavigationContext, StackActions } from '@react-navigation/native';
-import { useContext } from 'react';
-import { master_push } from '@/app/navigation/masterDetailNav';
-import type { OpenPage } from './openPicker';
+import { master_push } from '@/core/navigation/masterDetailNav';
+import type { OpenRoute } from '@/core/navigation/RouteParamList';
+import { useOptionalNavigation } from '@/core/navigation/useNavigation';
 
-/** Opens a page over the one that the caller stands on, in the same pane or sheet. */
-export function useOpenPage(): OpenPage {
-  const navigation = useContext(NavigationContext);
-  return (route, params) => {
-    if (navigation) navigation.dispatch(StackActions.push(route, params));
-    else master_push(route, { ...params });
-  };
+/** Opens a page over the caller's, in the same pane or sheet. */
+export function useOpenPage(): OpenRoute {
+  return useOptionalNavigation()?.push ?? master_push;
 }

@@ -1,8 +1,8 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
-import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
 import { observer } from 'mobx-react-lite';
 import { ScrollView } from 'react-native';
+import { useNavigation } from '@/core/navigation/useNavigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { useTheme } from '@/theme/useTheme';
@@ -14,7 +14,7 @@ import { handleFunctionItemClick } from './handleFunctionItemClick';
 export const OfferedFunctions = observer(function OfferedFunctions() {
   const bizParamsStore = useGlobalData(BizParamsStore);
   const permissionSvc = useGlobalData(PermissionSvc);
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const navigation = useNavigation();
   const { t } = useTranslation();
   const { colors } = useTheme();
   const rights = { bizParamsStore, permissionSvc };

@@ -1,13 +1,14 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { permissionMap } from '@client/contract/permissions';
+import type { RouteLink } from '@/core/navigation/RouteParamList';
 import type { HomeFunction } from '@/core/params/catalogues';
 import { UserStore } from '@/core/session/UserStore';
 
 const { t } = i18n;
 
 // Names are read when they are drawn: the list stays while the user changes the language.
-const functionTable: HomeFunction[] = [
+const functionTable: (HomeFunction & RouteLink)[] = [
   {
     key: 'Customer',
     get name() {
@@ -37,7 +38,7 @@ const functionTable: HomeFunction[] = [
 ];
 
 /** Which mobile numbers may log in is for the general manager to say, whatever rights others hold. */
-const authorisedMobiles: HomeFunction = {
+const authorisedMobiles: HomeFunction & RouteLink = {
   key: 'AuthcodeManager',
   get name() {
     return t('_mine.authMagage');

@@ -7,8 +7,8 @@ import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import '@/app/start-up/catalogues';
-import { master_get_root_state } from '@/app/navigation/masterDetailNav';
-import { setMasterNavigator } from '@/app/navigation/masterNavigator';
+import { master_get_root_state } from '@/core/navigation/masterDetailNav';
+import { setMasterNavigator } from '@/core/navigation/masterNavigator';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { HomeFunction } from '@/core/params/catalogues';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -79,7 +79,7 @@ test.each<[string, Partial<HomeFunction>, boolean, boolean]>([
   ['shows what he may not see', { sensitiveField: 'profit' }, false, false],
   ['is switched off, but still opens', { systemParamsField: 'usescore' }, true, false],
 ])('a function that %s', (_, fields, granted, offered) => {
-  const item = { key: 'F', name: 'F', screen: 'Page', ...fields };
+  const item: HomeFunction = { key: 'F', name: 'F', screen: 'CustomerList', ...fields };
   grant(SALES);
   rights().bizParamsStore.sensitiveFieldsMap.set('purprice', { val: '1' });
   expect([isGranted(item, rights()), isOffered(item, rights())]).toEqual([granted, offered]);

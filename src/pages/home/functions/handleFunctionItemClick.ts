@@ -1,10 +1,11 @@
 import { toast } from '@client/base/dialogs/toast';
 import type { Localization } from '@client/base/i18n/localization';
+import type { Navigation } from '@/core/navigation/Navigation';
 import type { HomeFunction } from '@/core/params/catalogues';
 import { isGranted, type RightsHolder } from './functionRights';
 
 interface Surroundings extends RightsHolder {
-  navigation: { navigate(route: string, params?: object): void };
+  navigation: Pick<Navigation, 'navigate'>;
   t: Localization['t'];
 }
 

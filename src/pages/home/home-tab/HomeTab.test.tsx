@@ -158,7 +158,7 @@ test('without a pending reminder the verification only leaves a line in the log'
 
 test('the session moves to a server line that was switched to', async () => {
   openHome();
-  act(() => DeviceEventEmitter.emit(EventTypes.ServerLineChange, 'https://line2'));
+  act(() => DeviceEventEmitter.emit(EventTypes.ServerLineChange, { lineUrl: 'https://line2' }));
   expect(userStore.user?.baseURL).toBe('https://line2');
 });
 

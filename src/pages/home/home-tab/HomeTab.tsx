@@ -1,12 +1,13 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
-import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import { useEvent } from '@client/base/events/useEvent';
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
-import { master_navigate } from '@/app/navigation/masterDetailNav';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { UserAvatar } from '@/components/user-avatar/UserAvatar';
+import { master_navigate } from '@/core/navigation/masterDetailNav';
+import { useNavigation } from '@/core/navigation/useNavigation';
 import { AppModeButton } from '@/pages/home/app-mode/AppModeButton';
 import { OfferedFunctions } from '@/pages/home/functions/OfferedFunctions';
 import { followSession } from './followSession';
@@ -18,7 +19,7 @@ import { useBackToLeave } from './useBackToLeave';
 /** The first main tab. It mounts when somebody has logged in, and starts what a session needs. */
 function HomeTabFrame() {
   const store = useLocalStore<TabsViewPageStore>();
-  const navigation = useNavigation<NavigationProp<Record<'HomeTab', undefined>>>();
+  const navigation = useNavigation();
   useBackToLeave(store);
 
   useEffect(() => {
@@ -34,13 +35,7 @@ function HomeTabFrame() {
   }, [store]);
 
   // Whoever goes home from a page means this tab, not the one that he left the tabs from.
-  useEffect(() => {
-    const comeHome = () => navigation.navigate('HomeTab');
-    EventBus.on(EventTypes.backToHomeTabEvent, comeHome);
-    return () => {
-      EventBus.off(EventTypes.backToHomeTabEvent, comeHome);
-    };
-  }, [navigation]);
+  useEvent(EventBus, EventTypes.backToHomeTabEvent, () => navigation.navigate('HomeTab'));
 
   return (
     <>

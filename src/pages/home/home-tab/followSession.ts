@@ -86,7 +86,7 @@ export function followSession(store: TabsViewPageStore): () => void {
     DeviceEventEmitter.addListener(EventTypes.AuthStatusChangedEvent, () =>
       closeReminder(store).catch(noteFailure),
     ),
-    DeviceEventEmitter.addListener(EventTypes.ServerLineChange, (lineUrl: string) => {
+    DeviceEventEmitter.addListener(EventTypes.ServerLineChange, ({ lineUrl }) => {
       kwlog(`线路切换成功----${lineUrl}`);
       userStore.switchServerLine(lineUrl);
     }),

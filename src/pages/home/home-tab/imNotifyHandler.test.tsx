@@ -1,5 +1,5 @@
-import * as nav from '@/app/navigation/masterDetailNav';
 import { TopNotifacationView } from '@/components/top-notifacation/TopNotifacationView';
+import * as nav from '@/core/navigation/masterDetailNav';
 import { imNotifyHandler } from './imNotifyHandler';
 
 test('a tapped notice opens the chat, another is shown first, one without words is not', () => {

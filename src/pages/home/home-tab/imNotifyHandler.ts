@@ -1,7 +1,7 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
-import { master_navigate } from '@/app/navigation/masterDetailNav';
 import { TopNotifacationView } from '@/components/top-notifacation/TopNotifacationView';
+import { master_navigate } from '@/core/navigation/masterDetailNav';
 import type { PushMessage } from '@/core/push/PushMessage';
 
 /** Opens the chat that a notice comes from, or shows the notice first. */

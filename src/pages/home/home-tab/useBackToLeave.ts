@@ -3,8 +3,8 @@ import { slideModal } from '@client/base/dialogs/slideModal';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { appControl } from '@client/platform/app-control';
-import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
+import { useNavigation } from '@/core/navigation/useNavigation';
 import type { TabsViewPageStore } from './TabsViewPageStore';
 
 const WINDOW = 1500;

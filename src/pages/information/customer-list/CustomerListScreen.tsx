@@ -3,19 +3,19 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
+import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
-import { useNavigation } from '@client/vek-component/navigation/useNavigation';
 import { observer } from 'mobx-react-lite';
-import { useCallback, useEffect, useMemo, useRef } from 'react';
+import { useCallback, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { PageTableView } from '@/components/page-tableview/PageTableView';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
-import type { PageNavigation } from '@/components/split-view/listSplit';
 import { PaneSafeAreaView } from '@/components/split-view/PaneSafeAreaView';
 import { withReportSplit } from '@/components/split-view/reportSplit';
 import { useOpenRowDetail } from '@/components/split-view/useOpenRowDetail';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
+import { useNavigation } from '@/core/navigation/useNavigation';
 import { CheckBar } from './CheckBar';
 import { CustomerItem } from './CustomerItem';
 import { type CustomerItemModel, CustomerStore } from './CustomerStore';
@@ -34,13 +34,13 @@ function useSteadyOpening(): OpenDetail {
 const CustomerViewBodyInner = observer(function CustomerViewBodyInner() {
   const { t } = useTranslation();
   const store = useLocalStore<CustomerStore>();
-  const navigation = useNavigation() as PageNavigation;
+  const navigation = useNavigation();
   const openDetail = useSteadyOpening();
   const { pane, selectedKey } = useSplitPane();
   const { checkbox, rows, checkedIds } = store;
   const load = useListLoad(store);
   const reload = useCallback(() => load(true), [load]);
-  useEffect(() => EventBus.addListener(EventTypes.CustomerDidChangedEvent, reload).remove, [reload]);
+  useEvent(EventBus, EventTypes.CustomerDidChangedEvent, reload);
 
   const batch = useBatchOperations(store, reload, (ids) =>
     navigation.navigate('CustomerAdd', { ids, completeHandler: reload }),

@@ -4,9 +4,8 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { localStorage } from '@client/base/storage/localStorage';
 import { permissionMap } from '@client/contract/permissions';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
-import { useNavigation } from '@client/vek-component/navigation/useNavigation';
-import type { PageNavigation } from '@/components/split-view/listSplit';
 import type { useOpenRowDetail } from '@/components/split-view/useOpenRowDetail';
+import { useNavigation } from '@/core/navigation/useNavigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import type { CustomerItemModel } from './CustomerStore';
@@ -26,7 +25,7 @@ export function useCustomerActions(
   onCustomerDataChange?: (row: CustomerItemModel) => void,
 ): CustomerAction[] {
   const { t } = useTranslation();
-  const navigation = useNavigation() as PageNavigation;
+  const navigation = useNavigation();
   const bizParamsStore = useGlobalData(BizParamsStore);
   const permissionSvc = useGlobalData(PermissionSvc);
   const { originData } = row;

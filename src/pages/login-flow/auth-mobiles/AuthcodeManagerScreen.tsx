@@ -2,6 +2,7 @@ import { useModuleStore, withModuleStore } from '@client/base/container/storeCon
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
+import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { AuthorisedMobile } from '@client/contract/accountSets';
 import { AuthType } from '@client/contract/values';
@@ -9,26 +10,23 @@ import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
+import { useCallback, useEffect } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { Button } from '@/components/button/Button';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import type { PlainRouteName } from '@/core/navigation/RouteParamList';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import type { LoginNavigation } from '../login/LoginFlow';
 import { AuthcodeProStore, AuthcodeStore } from './AuthcodeStore';
 import { MobileRow } from './MobileRow';
 
-interface ManagerProps {
-  navigation: LoginNavigation;
-  /** `isFirstBind`: a login led here, since its number isn't authorised yet. */
-  route: { params?: { isFirstBind?: boolean } };
-}
+type ManagerProps = ScreenProps<'AuthcodeManager' | 'AuthcodeManagerPro'>;
 
 interface EditionRoutes {
-  detailsRoute: string;
-  bindRoute: string;
+  detailsRoute: PlainRouteName;
+  bindRoute: PlainRouteName;
 }
 
 const TAB_TYPES = [AuthType.AuthTypeMain, AuthType.AuthTypeSub];
@@ -40,17 +38,12 @@ const AuthcodeManager = observer(function AuthcodeManager(props: ManagerProps & 
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
 
-  useEffect(() => {
-    const load = () => {
-      store.loadAuthList().catch(alertHelper.alert);
-      store.loadAuthCount();
-    };
-    load();
-    EventBus.on(EventTypes.AuthCodeChangedEvent, load);
-    return () => {
-      EventBus.off(EventTypes.AuthCodeChangedEvent, load);
-    };
+  const load = useCallback(() => {
+    store.loadAuthList().catch(alertHelper.alert);
+    store.loadAuthCount();
   }, [store]);
+  useEffect(load, [load]);
+  useEvent(EventBus, EventTypes.AuthCodeChangedEvent, load);
 
   const chooseTab = (index: number) => {
     store.setAuthType(TAB_TYPES[index]!);

@@ -11,6 +11,7 @@ import { Button } from '@/components/button/Button';
 import { FormEditCell } from '@/components/form-edit/FormEditCell';
 import { ModalSelectList } from '@/components/modal-select-list/ModalSelectList';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -18,11 +19,6 @@ import { accountSetName } from '../account-set/transAccountlist';
 import { BindStaffProStore } from './BindStaffProStore';
 import { type AuthorisedStaff, BindStaffStore } from './BindStaffStore';
 import { STAFF_EDIT } from './staffEdit';
-
-interface BindStaffNavigation {
-  navigate(route: string, params?: object): void;
-  goBack(): void;
-}
 
 /** Offers the entries by name, the chosen one checked. */
 function offer<Entry extends { id: string; name: string }>(
@@ -38,7 +34,7 @@ function offer<Entry extends { id: string; name: string }>(
   });
 }
 
-const BindStaff = observer(function BindStaff({ navigation }: { navigation: BindStaffNavigation }) {
+const BindStaff = observer(function BindStaff({ navigation }: ScreenProps<'BindStaff' | 'BindStaffPro'>) {
   const store = useLocalStore<BindStaffStore | BindStaffProStore>();
   const permissionSvc = useGlobalData(PermissionSvc);
   const { t } = useTranslation();

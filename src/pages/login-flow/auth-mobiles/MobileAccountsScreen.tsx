@@ -9,13 +9,16 @@ import { observer } from 'mobx-react-lite';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import type { ScreenProps } from '@/core/navigation/Navigation';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { accountSetName } from '../account-set/transAccountlist';
 import { AuthcodeProStore, AuthcodeStore } from './AuthcodeStore';
 
 /** The account sets that a mobile number may enter, each to be taken from it. */
-const MobileAccounts = observer(function MobileAccounts({ navigation }: { navigation: { goBack(): void } }) {
+const MobileAccounts = observer(function MobileAccounts({
+  navigation,
+}: ScreenProps<'AccountAuthList' | 'AuthcodeDetailsPro'>) {
   const store = useModuleStore<AuthcodeStore>();
   const { t } = useTranslation();
   const styles = useStyles(getStyles);

@@ -7,17 +7,16 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FormEditView } from '@/components/form-edit/FormEditView';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { SellerAuthEditStore, type SellerAuthParams } from './SellerAuthEditStore';
+import { SellerAuthEditStore } from './SellerAuthEditStore';
 import { STAFF_EDIT } from './staffEdit';
 
-interface SellerAuthAddProps {
-  navigation: { goBack(): void };
-  route: { params: SellerAuthParams };
-}
-
-const SellerAuthAdd = observer(function SellerAuthAdd({ navigation, route: { params } }: SellerAuthAddProps) {
+const SellerAuthAdd = observer(function SellerAuthAdd({
+  navigation,
+  route: { params },
+}: ScreenProps<'SellerAuthAdd'>) {
   const store = useLocalStore<SellerAuthEditStore>();
   const userStore = useGlobalData(UserStore);
   const permissionSvc = useGlobalData(PermissionSvc);

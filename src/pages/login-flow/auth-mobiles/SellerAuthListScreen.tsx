@@ -9,16 +9,16 @@ import { useCallback, useState } from 'react';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { SellerApi } from '@/core/api/SellerApi';
+import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import type { LoginNavigation } from '../login/LoginFlow';
 import type { AuthorisedStaff } from './BindStaffStore';
 import { STAFF_EDIT } from './staffEdit';
 
 /** The staff of the session's account set for whom mobile numbers can be authorised. */
-export function SellerAuthListScreen({ navigation }: { navigation: LoginNavigation }) {
+export function SellerAuthListScreen({ navigation }: ScreenProps<'SellerAuthList'>) {
   const sellerApi = useGlobalData(SellerApi);
   const { epid } = useGlobalData(UserStore);
   const canEdit = useGlobalData(PermissionSvc).hasPermission(STAFF_EDIT);
@@ -33,7 +33,7 @@ export function SellerAuthListScreen({ navigation }: { navigation: LoginNavigati
         .then(({ data }) => setStaff(data?.rows ?? []), alertHelper.alert);
     }, [sellerApi, epid]),
   );
-  const edit = (id?: string) => navigation.navigate('SellerAuthAdd', { id, epid });
+  const edit = (id?: string) => navigation.navigate('SellerAuthAdd', { id, epid: String(epid) });
 
   return (
     <View style={styles.page}>

@@ -4,14 +4,12 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import type { ScreenProps } from '@/core/navigation/Navigation';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
-export interface LegalRoute {
-  route: { params?: { completeHandler?(): void } };
-}
-
-interface LegalPageProps extends LegalRoute {
+interface LegalPageProps {
+  route: ScreenProps<'PrivacyPolicy' | 'ServiceContract'>['route'];
   title: string;
   url: string;
 }

@@ -3,6 +3,7 @@ import type { LayerHandle } from '@client/base/dialogs/layers';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { toast } from '@client/base/dialogs/toast';
 import type { AccountSet } from '@client/contract/accountSets';
+import type { Navigation } from '@/core/navigation/Navigation';
 import { DeviceAuthError } from '@/core/session/DeviceAuthError';
 import { PopListViewType, PoplistView } from '../account-set/PoplistView';
 import { showEplistView } from '../account-set/showEplistView';
@@ -13,9 +14,7 @@ import type { LoginStore } from './LoginStore';
 
 type Tell = (message: string) => void;
 
-export interface LoginNavigation {
-  navigate(route: string, params?: object): void;
-}
+export type LoginNavigation = Pick<Navigation, 'navigate'>;
 
 /** Leads a login to the open client: through the choice of a company and the authorisation of the device. */
 export class LoginFlow {

@@ -12,13 +12,13 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { BrandMark } from '@/components/brand-mark/BrandMark';
 import { Button } from '@/components/button/Button';
 import { StatusBarDark } from '@/components/status-bar/FocusAwareStatusBar';
+import type { ScreenProps } from '@/core/navigation/Navigation';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { Biometrics } from '../biometrics/Biometrics';
 import { ConsentRow } from './ConsentRow';
 import { GarmentWall } from './GarmentWall';
 import { LoginFields } from './LoginFields';
-import type { LoginNavigation } from './LoginFlow';
 import { LoginModes } from './LoginModes';
 import { LoginPageFlow } from './LoginPageFlow';
 import { LoginStore } from './LoginStore';
@@ -31,7 +31,7 @@ const HEAD_TOP = 30;
 /** Width of the form. */
 const COLUMN = 400;
 
-function LoginPage({ navigation }: { navigation: LoginNavigation }) {
+function LoginPage({ navigation }: ScreenProps<'Login'>) {
   const store = useModuleStore<LoginStore>();
   const { t } = useTranslation();
   const styles = useStyles(getStyles);

@@ -11,11 +11,12 @@ import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import type { ScreenProps } from '@/core/navigation/Navigation';
 import { UserEvent } from '@/core/usage/UserEventStatisticsSvc';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { LoginFields } from '../login/LoginFields';
-import { LoginFlow, type LoginNavigation } from '../login/LoginFlow';
+import { LoginFlow } from '../login/LoginFlow';
 import { LoginStore } from '../login/LoginStore';
 import { WayIn } from '../login/WayIn';
 
@@ -23,7 +24,7 @@ import { WayIn } from '../login/WayIn';
 const BUTTON_BELOW = 110;
 
 /** Login by mobile number alone. It also binds a chat-app identity that belongs to no number yet. */
-const PhoneLoginPage = observer(function PhoneLoginPage({ navigation }: { navigation: LoginNavigation }) {
+const PhoneLoginPage = observer(function PhoneLoginPage({ navigation }: ScreenProps<'PhoneLogin'>) {
   const store = useModuleStore<LoginStore>();
   const { t } = useTranslation();
   const styles = useStyles(getStyles);

@@ -4,21 +4,21 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
+import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { SaleBillRow } from '@client/contract/saleBills';
-import { useNavigation } from '@client/vek-component/navigation/useNavigation';
 import { observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { PageTableView } from '@/components/page-tableview/PageTableView';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { LandscapeSplitContainer } from '@/components/split-view/LandscapeSplitContainer';
-import { openListDetail, type PageNavigation } from '@/components/split-view/listSplit';
+import { openListDetail } from '@/components/split-view/listSplit';
 import { PaneSafeAreaView } from '@/components/split-view/PaneSafeAreaView';
 import { useLandscapeListSplitEnabled } from '@/components/split-view/useLandscapeListSplitEnabled';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { useNavigation } from '@/core/navigation/useNavigation';
 import { PrintType } from '@/core/print/PrintType';
 import { billPrinter } from '@/core/print/printServices';
 import { SaleBillListStore } from './SaleBillListStore';
@@ -30,15 +30,12 @@ const SPLIT_KIND = { kind: 'bill-editable' } as const;
 const SaleBillList = observer(function SaleBillList() {
   const { t } = useTranslation();
   const store = useLocalStore<SaleBillListStore>();
-  const navigation = useNavigation() as PageNavigation;
+  const navigation = useNavigation();
   const split = useSplitPane();
   const isSplit = useLandscapeListSplitEnabled(SPLIT_KIND);
   const load = useListLoad(store);
 
-  useEffect(() => {
-    const reload = () => load(true);
-    return DeviceEventEmitter.addListener(EventTypes.saleBillDidChangedSuccessEvent, reload).remove;
-  }, [load]);
+  useEvent(DeviceEventEmitter, EventTypes.saleBillDidChangedSuccessEvent, () => load(true));
 
   function openBill({ originData: { id, billno } }: BillItem) {
     const detail = { id, orderNo: billno };

@@ -5,8 +5,8 @@ import {
   type PartialState,
   StackActions,
 } from '@react-navigation/native';
+import type { OpenRoute, RouteName, RouteParams } from './RouteParamList';
 
-export type RouteParams = Record<string, unknown>;
 type AnyState = NavigationState | PartialState<NavigationState>;
 
 /** What a holder needs of a navigation container or of a navigator's own navigation object. */
@@ -20,7 +20,6 @@ export interface NavigationTarget {
 export interface ScreenNavigation {
   getState(): NavigationState | undefined;
   dispatch(action: NavigationAction): void;
-  navigate(name: string, params?: RouteParams): void;
 }
 
 /** The key of the outermost mounted navigator that knows a route. */
@@ -57,29 +56,34 @@ export class Navigator {
     this.navigator?.getRootState ? this.navigator.getRootState() : this.navigator?.getState?.();
 
   /** Brings the open page of that name back, or opens it. */
-  navigate = (name: string, params?: RouteParams): void =>
+  navigate: OpenRoute = (name: RouteName, params?: object) =>
     this.send(name, CommonActions.navigate(name, params, { pop: true }));
 
   /** Opens a new page, also when one of that name is open. */
-  push = (name: string, params?: RouteParams): void => this.send(name, StackActions.push(name, params));
+  push: OpenRoute = (name: RouteName, params?: object) => this.send(name, StackActions.push(name, params));
 
-  replace = (name: string, params?: RouteParams): void => this.send(name, StackActions.replace(name, params));
+  replace: OpenRoute = (name: RouteName, params?: object) =>
+    this.send(name, StackActions.replace(name, params));
 
   /** Leaves just this page. */
-  reset = (name: string, params?: RouteParams): void =>
+  reset: OpenRoute = (name: RouteName, params?: object) =>
     this.send(name, CommonActions.reset({ index: 0, routes: [{ name, params }] }));
 
   /** Goes back to the first page of that name in a screen's own stack, or opens it there. */
-  popByScreenName = (navigation: ScreenNavigation, name: string, params?: RouteParams): void => {
+  popByScreenName = <Name extends RouteName>(
+    navigation: ScreenNavigation,
+    name: Name,
+    params?: RouteParams<Name>,
+  ): void => {
     const state = navigation.getState();
     if (!state) return;
     const found = state.routes.findIndex((route) => route.name === name);
-    if (found < 0) navigation.navigate(name, params);
+    if (found < 0) navigation.dispatch(CommonActions.navigate(name, params));
     else if (found < state.index) navigation.dispatch(StackActions.pop(state.index - found));
   };
 
   /** Whether a navigator that knows the route is on screen. */
-  knows = (route: string): boolean => keyOfNavigatorWith(route, this.getRootState()) !== undefined;
+  knows = (route: string): route is RouteName => keyOfNavigatorWith(route, this.getRootState()) !== undefined;
 
   private send(route: string, action: NavigationAction): void {
     this.dispatch({ ...action, target: keyOfNavigatorWith(route, this.getRootState()) });

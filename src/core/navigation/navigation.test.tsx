@@ -1,11 +1,12 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import { NavigationContainer, useNavigation } from '@react-navigation/native';
+import { NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, render } from '@testing-library/react-native';
 import { setDetailsNavigator } from './detailsNavigator';
 import * as nav from './masterDetailNav';
 import { setMasterNavigator } from './masterNavigator';
 import type { ScreenNavigation } from './Navigator';
+import { useNavigation } from './useNavigation';
 
 const Empty = () => null;
 const Stack = createStackNavigator();
@@ -15,14 +16,14 @@ const Tabs = createBottomTabNavigator();
 let screen: ScreenNavigation;
 
 const List = () => {
-  screen = useNavigation() as unknown as ScreenNavigation;
+  screen = useNavigation();
   return null;
 };
 
 const MainTabs = () => (
   <Tabs.Navigator>
     <Tabs.Screen name="HomeTab" component={Empty} />
-    <Tabs.Screen name="TaskTab" component={Empty} />
+    <Tabs.Screen name="ApplicationTab" component={Empty} />
   </Tabs.Navigator>
 );
 
@@ -30,8 +31,8 @@ const MainTabs = () => (
 const Split = () => (
   <Pane.Navigator>
     <Pane.Screen name="Empty" component={Empty} />
-    <Pane.Screen name="Detail" component={Empty} />
-    <Pane.Screen name="Bill" component={Empty} />
+    <Pane.Screen name="IMWebView" component={Empty} />
+    <Pane.Screen name="SaleBillForm" component={Empty} />
   </Pane.Navigator>
 );
 
@@ -42,60 +43,66 @@ beforeEach(() => {
     <NavigationContainer ref={setMasterNavigator}>
       <Stack.Navigator>
         <Stack.Screen name="HomeTab" component={MainTabs} />
-        <Stack.Screen name="Split" component={Split} />
-        <Stack.Screen name="Bill" component={List} />
-        <Stack.Screen name="Detail" component={List} />
+        <Stack.Screen name="CustomerList" component={Split} />
+        <Stack.Screen name="SaleBillForm" component={List} />
+        <Stack.Screen name="IMWebView" component={List} />
       </Stack.Navigator>
     </NavigationContainer>,
   );
 });
 
 test('on a phone each detail is a new page of the main stack, only a replacement is not', () => {
-  act(() => nav.detail_push('Detail'));
-  act(() => nav.detail_navigate('Detail'));
-  act(() => nav.detail_reset('Detail'));
-  expect(routesIn()).toEqual(['HomeTab', 'Detail', 'Detail', 'Detail']);
-  act(() => nav.detail_replace('Bill', { id: 7 }));
-  expect(nav.master_get_root_state()?.routes.at(-1)).toMatchObject({ name: 'Bill', params: { id: 7 } });
+  act(() => nav.detail_push('IMWebView'));
+  act(() => nav.detail_navigate('IMWebView'));
+  act(() => nav.detail_reset('IMWebView'));
+  expect(routesIn()).toEqual(['HomeTab', 'IMWebView', 'IMWebView', 'IMWebView']);
+  act(() => nav.detail_replace('SaleBillForm', { id: '7' }));
+  expect(nav.master_get_root_state()?.routes.at(-1)).toMatchObject({
+    name: 'SaleBillForm',
+    params: { id: '7' },
+  });
   act(() => nav.master_reset('HomeTab'));
   expect(routesIn()).toEqual(['HomeTab']);
 });
 
 test('details go to the right pane while it is there, the rest to the main stack', () => {
-  act(() => nav.master_push('Split'));
+  act(() => nav.master_push('CustomerList'));
   const pane = () =>
     nav.master_get_root_state()?.routes[1]?.state as ReturnType<ScreenNavigation['getState']>;
   const dispatch = nav.master_dispatch;
   setDetailsNavigator({ dispatch: (action) => dispatch({ ...action, target: pane()?.key }), getState: pane });
-  act(() => nav.detail_push('Detail'));
-  act(() => nav.detail_push('Detail'));
-  expect(routesIn(pane())).toEqual(['Empty', 'Detail', 'Detail']);
-  act(() => nav.detail_reset('Bill'));
-  expect(routesIn(pane())).toEqual(['Bill']);
-  act(() => nav.master_push('Bill'));
-  expect(routesIn()).toEqual(['HomeTab', 'Split', 'Bill']);
+  act(() => nav.detail_push('IMWebView'));
+  act(() => nav.detail_push('IMWebView'));
+  expect(routesIn(pane())).toEqual(['Empty', 'IMWebView', 'IMWebView']);
+  act(() => nav.detail_reset('SaleBillForm'));
+  expect(routesIn(pane())).toEqual(['SaleBillForm']);
+  act(() => nav.master_push('SaleBillForm'));
+  expect(routesIn()).toEqual(['HomeTab', 'CustomerList', 'SaleBillForm']);
 
   act(() => nav.master_reset('HomeTab'));
   setDetailsNavigator(null);
-  act(() => nav.detail_push('Detail'));
-  expect(routesIn()).toEqual(['HomeTab', 'Detail']);
+  act(() => nav.detail_push('IMWebView'));
+  expect(routesIn()).toEqual(['HomeTab', 'IMWebView']);
 });
 
 test('a page goes back to the first of a name, or opens it', () => {
-  act(() => nav.master_push('Bill'));
+  act(() => nav.master_push('SaleBillForm'));
   const bill = screen;
-  act(() => nav.master_pop(bill, 'Bill'));
-  expect(routesIn()).toEqual(['HomeTab', 'Bill']);
-  for (let depth = 0; depth < 3; depth += 1) act(() => nav.master_push('Detail'));
-  act(() => nav.master_pop(screen, 'Bill'));
-  expect(routesIn()).toEqual(['HomeTab', 'Bill']);
-  act(() => nav.master_pop(screen, 'Detail', { id: 1 }));
-  expect(nav.master_get_root_state()?.routes.at(-1)).toMatchObject({ name: 'Detail', params: { id: 1 } });
+  act(() => nav.master_pop(bill, 'SaleBillForm'));
+  expect(routesIn()).toEqual(['HomeTab', 'SaleBillForm']);
+  for (let depth = 0; depth < 3; depth += 1) act(() => nav.master_push('IMWebView'));
+  act(() => nav.master_pop(screen, 'SaleBillForm'));
+  expect(routesIn()).toEqual(['HomeTab', 'SaleBillForm']);
+  act(() => nav.master_pop(screen, 'IMWebView', { targetUserId: '1' }));
+  expect(nav.master_get_root_state()?.routes.at(-1)).toMatchObject({
+    name: 'IMWebView',
+    params: { targetUserId: '1' },
+  });
 });
 
 test('a main tab is reached from any page', () => {
-  act(() => nav.master_push('Bill'));
-  act(() => nav.master_navigate('TaskTab'));
+  act(() => nav.master_push('SaleBillForm'));
+  act(() => nav.master_navigate('ApplicationTab'));
   const state = nav.master_get_root_state();
   expect(routesIn()).toEqual(['HomeTab']);
   expect(state?.routes[0]?.state?.index).toBe(1);

@@ -1,0 +1,92 @@
+// The payload of each event, by emitter. An event whose payload has a type of a higher layer is declared in that
+// layer, by declaration merging.
+import type { Id } from '@client/contract/session';
+import type { ThemeFlags } from '../theme/palettes';
+
+/** `pk` is the id of the saved record, where the sender knows it. */
+export type RecordChanged = { pk?: Id } | undefined;
+
+/** Events with listeners on both emitters; send them with `emitOnBoth`. */
+export interface SharedEvents {
+  GoodsDidChangedEvent: { pk?: Id; fileid?: string; tempToRealMap?: Record<string, string> } | undefined;
+  SaleDeliverBillDidChangedEvent: { pk?: Id; dwId?: Id; billId?: Id } | undefined;
+}
+
+export interface BusEvents extends SharedEvents {
+  AuthCodeChangedEvent: undefined;
+  backToHomeTabEvent: undefined;
+  BillFormDidChgGoodsEvent: { skuKey?: string; skuChanged?: boolean } | undefined;
+  BillFormDidChgMainDiscountEvent: {
+    maindiscount: number | string;
+    priceRound?: number | string;
+    skuPriceRound?: number | string;
+  };
+  BillFormDidChgSpuPriceEvent: object;
+  BillFormDidRemoveGoodsEvent: {
+    skuKey?: string;
+    skuId?: Id;
+    num?: number;
+    groupnum?: number;
+    billType?: Id;
+  };
+  BillSettlementForceUpdate: undefined;
+  CartoryDidChangedEvent: undefined;
+  CustomerDetaillDidLoadSuccessEvent: { payload: object };
+  CustomerDidChangedEvent: RecordChanged;
+  DBSyncFirstTimeFinished: undefined;
+  GoodsAiImagesSyncedEvent: undefined;
+  InOutBillChanged: undefined;
+  InventoryHandleListDataDidChangeEvent: undefined;
+  InventoryListDataDidChangeEvent: undefined;
+  LogisticsBillingSuccessed: {
+    bizOrderId?: Id;
+    logisticsBillCode?: string;
+    manually?: boolean;
+    isCancel?: boolean;
+  };
+  ORDER_CREATE_SUCCESS: undefined;
+  ProviderDidChangedEvent: RecordChanged;
+  PurchaseAnalyseBilllExport: undefined;
+  PurchaseBillByOrderDidChangedEvent: undefined;
+  QuickBillingUpdate: undefined;
+  RECHARGESUCCESS: RecordChanged;
+  REMOTE_CONFIG_CHANGED: { type?: string; codes?: readonly string[] };
+  ReturnBillExport: undefined;
+  SaleAnalyseBilllExport: undefined;
+  saleBillByOrderDidChangedEvent: undefined;
+  SelectMatsListDidRecieveDataEvent: undefined;
+  SellerDidChangedEvent: RecordChanged;
+  ShopDidChangedEvent: RecordChanged;
+  SpecialGoodsChanged: undefined;
+  TransferBillChanged: undefined;
+  UnitDidChangeEvent: RecordChanged;
+}
+
+export interface DeviceEvents extends SharedEvents {
+  AuthStatusChangedEvent: undefined;
+  brandDidChangedEvent: RecordChanged;
+  ChangeSaleAnalysisDate: undefined;
+  ChangeTypeLanguage: { locale: string };
+  CheckGoodsSuccess: RecordChanged;
+  CustomerDidSelectEvent: undefined;
+  GoodsImageUploadComplete: { taskId: string; styleId: Id; success: boolean };
+  PackTrackChangedEvent: undefined;
+  PUCHASEINSUCCESS: undefined;
+  PurchaseBillDidChangedEvent: RecordChanged;
+  PurchaseOrderBillDidChangedEvent: RecordChanged;
+  RequireGoodsOrderDidChangedEvent: RecordChanged;
+  saleBillDidChangedSuccessEvent: RecordChanged;
+  saleBillDidPrintEvent: RecordChanged;
+  saleorderBillDidChangedSuccessEvent: RecordChanged;
+  saleOrderBillDidPrintEvent: RecordChanged;
+  sampleClothingLendingDidChangedSuccessEvent: undefined;
+  ServerLineChange: { lineUrl: string };
+  SYS_PARAMS_CHANGED: { code: string; data: unknown };
+  ThemeChanged: ThemeFlags;
+  TransferInDidChangedSuccessEvent: RecordChanged;
+  TransferINExportChangedSuccessEvent: { key: string };
+  TransferOutByRequireSuccess: undefined;
+  TransferOutDidChangedSuccessEvent: RecordChanged;
+  TransferOUTExportChangedSuccessEvent: { key: string };
+  WaitPurchaseSuccess: RecordChanged;
+}

@@ -1,0 +1,14 @@
+import type { CloseReason, ScanError } from './scanBridge';
+
+/** The parameters of the route "Scan". */
+export interface ScanParams {
+  type: 'barcode' | 'qrcode';
+  completeHanlder: (code: string) => void;
+  /** Closes the scanner after the first code. */
+  shouldGoBackWhenRecieve?: boolean;
+  continuous?: boolean;
+  onClose?: (reason: CloseReason) => void;
+  onError?: (code: ScanError, message: string) => void;
+  /** Receives a function with which the caller can close the scanner. */
+  registerCloser?: (close: (reason: CloseReason) => void) => void;
+}
