@@ -1,3 +1,4 @@
+import { unhandledOperations } from '../local-server/unhandledOperations';
 import { allRoutes } from '../src/app/routes/allRoutes';
 import { coverRoutes, industryRoutes, launchRoutes, loginRoutes } from '../src/app/routes/launchRoutes';
 import { mainRoutes } from '../src/app/routes/mainRoutes';
@@ -21,3 +22,7 @@ for (const [title, routes] of Object.entries(stacks)) {
 }
 const all = Object.values(allRoutes);
 console.log(`${all.filter(isBuilt).length} of ${all.length} routes have their page`);
+
+const unhandled = unhandledOperations();
+console.log(`Operations without a handler in the local service: ${unhandled.length}`);
+for (const operation of unhandled) console.log(`  ${operation}`);

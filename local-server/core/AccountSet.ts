@@ -20,10 +20,16 @@ export interface TableDefinition<Row extends Stored> {
   seed: (set: AccountSet, dice: Dice) => Row[];
 }
 
-export const defineTable = <Row extends Stored>(
+const tableNames = new Set<string>();
+
+export function defineTable<Row extends Stored>(
   name: string,
   seed: TableDefinition<Row>['seed'],
-): TableDefinition<Row> => ({ name, seed });
+): TableDefinition<Row> {
+  if (tableNames.has(name)) throw new Error(`The local service has two tables named "${name}".`);
+  tableNames.add(name);
+  return { name, seed };
+}
 
 /** The data of one account set; a table is seeded when it is first asked for. */
 export class AccountSet {

@@ -11,21 +11,25 @@ export interface Request {
   origin: string;
 }
 
-const keyOf = (path: string, id: string) => `${path} ${id}`;
+export const operationKey = ({ path, id }: { path: string; id: string }) => `${path} ${id}`;
 
 /** How long a call that is sent again gets the answer of its first attempt. */
 const REPEAT_TIME = 60_000;
 
 /** Finds the function that answers a request, and puts its answer into the service's form. */
 export class Dispatcher {
-  private readonly answers: Map<string, Answering>;
+  private readonly answers = new Map<string, Answering>();
   private readonly given = new Map<string, Promise<ServerResult>>();
 
   constructor(
     private readonly service: ServiceState,
     answers: Answering[],
   ) {
-    this.answers = new Map(answers.map((one) => [keyOf(one.operation.path, one.operation.id), one]));
+    for (const one of answers) {
+      const key = operationKey(one.operation);
+      if (this.answers.has(key)) throw new Error(`local-server/areas has two handlers of "${key}".`);
+      this.answers.set(key, one);
+    }
   }
 
   async respond(request: Request): Promise<ServerResult> {
@@ -67,7 +71,7 @@ export class Dispatcher {
     if (!id) {
       throw new Refusal('The request names no operation: send its id as "interfaceid" or "apiKey".', -400);
     }
-    const found = this.answers.get(keyOf(path, id));
+    const found = this.answers.get(operationKey({ path, id }));
     if (found) return found;
     const { operation } = this.byId(id);
     throw new Refusal(`"${id}" is answered under "${operation.path}", not under "${path}".`, -404);

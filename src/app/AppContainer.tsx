@@ -1,3 +1,4 @@
+import { container } from '@client/base/container/storeContainer';
 import { DialogHost } from '@client/base/dialogs/DialogHost';
 import { LocalizationProvider } from '@client/base/i18n/localization';
 import { GestureRoot } from '@client/platform/gestures';
@@ -8,9 +9,9 @@ import {
   type ParamListBase,
 } from '@react-navigation/native';
 import { lazy, Suspense, useRef } from 'react';
-
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { setMasterNavigator } from '@/core/navigation/masterNavigator';
+import { UserStore } from '@/core/session/UserStore';
 import { FontScaleProvider } from '@/theme/FontScaleProvider';
 import { ThemeProvider } from '@/theme/ThemeProvider';
 import { useFontSizeMode } from '@/theme/useFontSizeMode';
@@ -20,12 +21,16 @@ import { KitSettings } from './KitSettings';
 import { openAddressedPage } from './navigation/addressedPage';
 import { browserBack } from './navigation/browserBack';
 import { screenTracking } from './navigation/screenTracking';
+import { setupNetWork } from './network/setupNetWork';
 import { PageLoading } from './routes/PageLoading';
 
 /** A development build shows the gallery of controls at `/?demo`. */
 const Gallery =
   __DEV__ && globalThis.location?.search.includes('demo')
-    ? lazy(async () => ({ default: (await import('@/pages/show-demo/DemoRoot')).DemoRoot }))
+    ? lazy(async () => {
+        setupNetWork(container.resolve(UserStore));
+        return { default: (await import('@/pages/show-demo/DemoRoot')).DemoRoot };
+      })
     : undefined;
 
 function Navigation() {

@@ -1,12 +1,10 @@
 import { container } from '@client/base/container/storeContainer';
 import { useEffect, useState } from 'react';
-import { setupNetWork } from '@/app/network/setupNetWork';
 import { UserStore } from '@/core/session/UserStore';
 import { LoginStore } from '@/pages/login-flow/login/LoginStore';
 
 async function logIn() {
   const userStore = container.resolve(UserStore);
-  setupNetWork(userStore);
   const login = container.resolve(LoginStore);
   login.setAccount('13800000001');
   login.setPassword('123456');
