@@ -1,15 +1,20 @@
 /** Every permission that the Android app may request, with the feature that needs it. */
 export const neededPermissions: Record<string, string> = {
   ACCESS_COARSE_LOCATION: 'the position for web pages and area control',
-  ACCESS_FINE_LOCATION: 'the position for web pages and area control',
+  ACCESS_FINE_LOCATION: 'the position for web pages and area control; Bluetooth discovery',
   ACCESS_NETWORK_STATE: 'detecting that the device is offline',
   ACCESS_WIFI_STATE: 'the name of the Wi-Fi network',
+  BLUETOOTH: 'printers and scanners before Android 12',
+  BLUETOOTH_ADMIN: 'printers and scanners before Android 12',
+  BLUETOOTH_CONNECT: 'printers and scanners',
+  BLUETOOTH_SCAN: 'printers and scanners',
   CAMERA: 'photos and scanning',
   INTERNET: 'all requests',
   POST_NOTIFICATIONS: 'push messages',
   USE_BIOMETRIC: 'biometric login',
   USE_FINGERPRINT: 'biometric login before Android 9',
   VIBRATE: 'push messages',
+  WAKE_LOCK: 'timers that keep a print running in the background',
   WRITE_EXTERNAL_STORAGE: 'saving pictures to the album before Android 10',
 };
 

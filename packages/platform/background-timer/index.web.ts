@@ -1,0 +1,2 @@
+// A page has only its ordinary timers.
+export { startBackgroundTimer } from './simulator';

@@ -1,0 +1,17 @@
+import { usesSampleDevices } from '../sample-devices';
+import { postPaper } from './simulated/postPaper';
+import { SimulatedPrinter } from './simulated/SimulatedPrinter';
+import { bluetooth as simulator } from './simulator';
+import type { Bluetooth } from './types';
+import { unavailableBluetooth } from './unavailableBluetooth';
+
+function sampleBluetooth(): Bluetooth {
+  for (const device of simulator.devices) {
+    if (device instanceof SimulatedPrinter) postPaper(device, globalThis.location.origin);
+  }
+  // For the console and for browser tests: `sampleBluetooth.device('XT423-0001').switchOff()`.
+  Object.assign(globalThis, { sampleBluetooth: simulator });
+  return simulator;
+}
+
+export const bluetooth: Bluetooth = usesSampleDevices ? sampleBluetooth() : unavailableBluetooth;
