@@ -8,7 +8,8 @@ import { loginAnswers } from './areas/login';
 import { paramAnswers } from './areas/params';
 import { providerAnswers } from './areas/providers';
 import { pushAnswers } from './areas/push';
-import { saleBillAnswers } from './areas/saleBills';
+import { saleBillAnswers } from './areas/sales/saleBills';
+import { saleListAnswers } from './areas/sales/saleLists';
 import { scanAnswers } from './areas/scan';
 import { shopAnswers } from './areas/shops';
 import { staffAnswers } from './areas/staff';
@@ -28,6 +29,7 @@ export const answers = [
   ...providerAnswers,
   ...pushAnswers,
   ...saleBillAnswers,
+  ...saleListAnswers,
   ...scanAnswers,
   ...shopAnswers,
   ...staffAnswers,

@@ -6,6 +6,7 @@ import { gatewayOps, TEST_PUBLIC_KEY } from '@client/contract/gateway';
 import { loginOps } from '@client/contract/login';
 import type { AnswerOf, Operation } from '@client/contract/operation';
 import { paramOps } from '@client/contract/params';
+import { permissionMap } from '@client/contract/permissions';
 import { pushOps } from '@client/contract/push';
 import { saleBillOps } from '@client/contract/saleBills';
 import { staffOps } from '@client/contract/staff';
@@ -156,14 +157,40 @@ describe('records', () => {
 
   it('finds a saved record, and gives what a disabled bill had taken', async () => {
     const { dataList } = await call(saleBillOps.list, { flag: '0', jsonparam: { invalidflag: '0' } });
-    const { id, dwid, totalmoney } = dataList![0]!;
+    const { id, dwid, totalmoney, actualpay } = dataList![0]!;
     const before = await call(customerOps.load, { pk: dwid });
     await call(customerOps.save, { pk: dwid, jsonparam: { nameshort: '改名的客户', discount: 0.8 } });
     await call(saleBillOps.disable, { pk: id });
     const after = await call(customerOps.load, { pk: dwid });
     expect(after).toMatchObject({ nameshort: '改名的客户', discount: '0.8', phone: before.phone });
-    expect(Number(after.lastbalance)).toBeCloseTo(Number(before.lastbalance) + Number(totalmoney), 2);
+    expect(Number(after.lastbalance)).toBeCloseTo(
+      Number(before.lastbalance) + Number(totalmoney) - Number(actualpay),
+      2,
+    );
     expect(await call(saleBillOps.disable, { pk: id })).toMatchObject({ code: -1 });
+  });
+
+  it('refuses a filter that the list does not have', async () => {
+    expect(await call(saleBillOps.list, { jsonparam: { dwId: '2002' } })).toMatchObject(
+      refused(-400, '"dwId"'),
+    );
+  });
+
+  it('gives the auditor read rights only, and refuses his writes', async () => {
+    const { dataList } = await call(saleBillOps.list);
+    sessionid = service.login('13800000013').sessionId;
+    const rights = (await call(userDataOps.permissions)).powerids!.split(',');
+    const { sale, basicMessage } = permissionMap;
+    const granted = [sale.detail, sale.add, sale.disable, basicMessage.customer, basicMessage.customer.edit];
+    expect(granted.filter(({ id }) => rights.includes(id))).toEqual([sale.detail, basicMessage.customer]);
+    for (const response of [
+      await call(saleBillOps.disable, { pk: dataList![0]!.id }),
+      await call(customerOps.save, { jsonparam: { nameshort: 'New' } }),
+      await call(customerOps.disable, { pk: '2002' }),
+      await call(paramOps.save, { code: 'usescore', val: '0' }),
+    ]) {
+      expect(response).toMatchObject(refused(-1, '权限'));
+    }
   });
 
   it('synchronises all rows page by page, then only what changed', async () => {

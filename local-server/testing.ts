@@ -3,6 +3,7 @@ import type { Operation, ServerResult } from '@client/contract/operation';
 import { loginData } from './areas/login';
 import { LINES } from './core/addresses';
 import { Breakdown, type Interference, type ReceivedCall } from './core/http';
+import { unknownFilters } from './core/selectRows';
 import { type Service, startService } from './startService';
 
 /** Under Jest the mobile preset puts a device's `fetch`, which reaches no network, before the real one. */
@@ -30,6 +31,7 @@ export class TestService {
   /** `webRoot`: folder of the built client, for tests in a browser. */
   static async start(webRoot?: string): Promise<TestService> {
     globalThis.fetch = realFetch();
+    unknownFilters.areRefused = true;
     const test = new TestService();
     test.service = await startService({ port: 0, webRoot, interfere: test.interfere });
     return test;

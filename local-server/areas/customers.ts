@@ -1,28 +1,34 @@
 import { type CustomerRecord, type CustomerRow, customerOps } from '@client/contract/customers';
+import { permissionMap } from '@client/contract/permissions';
 import { PartnerKind } from '@client/contract/values';
 import dayjs from 'dayjs';
+import type { Bill } from '../book/Bill';
+import { partnerBalances } from '../book/balances';
+import { bookOf } from '../book/bookOf';
+import { saleKind } from '../book/kinds/sale';
 import type { AccountSet } from '../core/AccountSet';
 import { answer } from '../core/answer';
-import { amount, sumOf } from '../core/numbers';
+import { nameOf } from '../core/names';
+import { amount, negated } from '../core/numbers';
 import { recordAnswers, storedFields } from '../core/recordAnswers';
+import { requireRight } from '../core/rights';
 import { searchKey } from '../core/searchKey';
 import { listOf } from '../core/selectRows';
-import type { Table } from '../core/Table';
+import { sumGroups, sumRows } from '../core/sums';
 import { goodsClasses, priceTypes } from '../seed/dictionaries';
 import { styles } from '../seed/goods';
 import { shops, staff } from '../seed/organisation';
 import { customerCategories, newPartner, type Partner, partners } from '../seed/partners';
-import { balances, type SaleBill, saleBills } from '../seed/trade';
 
 /** A customer's form has fields that only the form knows; they are kept beside the partner's own. */
 type Customer = Partner & Partial<Omit<CustomerRecord, keyof Partner>>;
 
-const nameIn = (table: Table<{ id: string; name: string }>, id: string) => table.find(id)?.name ?? '';
+const rights = permissionMap.basicMessage.customer;
 
 function listed(set: AccountSet): CustomerRow[] {
-  const open = balances(set);
-  const lastBill = new Map<string, SaleBill>();
-  for (const bill of set.table(saleBills).all()) if (bill.invalidflag !== '1') lastBill.set(bill.dwid, bill);
+  const book = bookOf(set);
+  const balanceOf = partnerBalances(book);
+  const lastBill = new Map(book.validBills(saleKind).map((bill) => [bill.partnerId, bill]));
   return set
     .table(partners)
     .all()
@@ -40,14 +46,14 @@ function listed(set: AccountSet): CustomerRow[] {
             .all()
             .find(({ sid }) => sid === partner.pricetype)?.name ?? '',
         discount: partner.discount,
-        lastbalance: open.get(partner.id)!,
+        lastbalance: balanceOf(partner.id),
         totalscore: partner.score,
         shopId: partner.invid,
-        shopname: nameIn(set.table(shops), partner.invid),
+        shopname: nameOf(set, shops, partner.invid),
         sellerid: partner.sellerid,
-        sellername: nameIn(set.table(staff), partner.sellerid),
+        sellername: nameOf(set, staff, partner.sellerid),
         typeid: partner.typeid,
-        typename: nameIn(set.table(customerCategories), partner.typeid),
+        typename: nameOf(set, customerCategories, partner.typeid),
         createoptime: partner.createoptime,
         lastBuyDays: last ? String(dayjs().diff(last.prodate, 'day')) : '',
         lastPaidDate: last?.prodate ?? '',
@@ -61,16 +67,12 @@ function listed(set: AccountSet): CustomerRow[] {
 }
 
 const billsOf = (set: AccountSet, { clientId, shopId }: { clientId: string; shopId?: string }) =>
-  set
-    .table(saleBills)
-    .all()
-    .filter(
-      (bill) =>
-        bill.dwid === clientId && bill.invalidflag !== '1' && (!Number(shopId) || bill.maininvid === shopId),
-    );
+  bookOf(set)
+    .validBills(saleKind)
+    .filter((bill) => bill.partnerId === clientId && (!Number(shopId) || bill.shopId === shopId));
 
 /** One value per month, the last six months in order. */
-const perMonth = (bills: SaleBill[], figure: (bills: SaleBill[]) => string) =>
+const perMonth = (bills: Bill[], figure: (bills: Bill[]) => string) =>
   Array.from({ length: 6 }, (_, index) => {
     const month = dayjs()
       .subtract(5 - index, 'month')
@@ -79,20 +81,20 @@ const perMonth = (bills: SaleBill[], figure: (bills: SaleBill[]) => string) =>
   });
 
 /** Pieces by the category of their style, the most first. */
-function piecesByClass(set: AccountSet, bills: SaleBill[]) {
-  const pieces = new Map<string, number>();
-  for (const { styleId, num } of bills.flatMap(({ details }) => details)) {
-    const name = nameIn(set.table(goodsClasses), set.table(styles).get(styleId).classid);
-    pieces.set(name, (pieces.get(name) ?? 0) + Number(num));
-  }
-  return [...pieces]
-    .sort(([, a], [, b]) => b - a)
-    .map(([className, num]) => ({ className, salenum: String(num) }));
+function piecesByClass(set: AccountSet, bills: Bill[]) {
+  const groups = sumGroups(
+    bills.flatMap(({ lines }) => lines),
+    { by: ({ styleId }) => nameOf(set, goodsClasses, set.table(styles).get(styleId).classid), sum: ['num'] },
+  );
+  return [...groups]
+    .map(([className, { num }]) => ({ className, salenum: num }))
+    .sort((a, b) => Number(b.salenum) - Number(a.salenum));
 }
 
 export const customerAnswers = [
   ...recordAnswers<Customer, CustomerRow, CustomerRecord>(customerOps, {
     table: partners,
+    rights,
     listed,
     selection: {
       search: { dwname: ['dwname', 'phone'], name: ['dwname', 'phone'], extCity: ['addr'] },
@@ -106,11 +108,11 @@ export const customerAnswers = [
       ...customer,
       pk: customer.id,
       nameshort: customer.name,
-      show_invid: nameIn(set.table(shops), customer.invid),
-      show_sellerid: nameIn(set.table(staff), customer.sellerid),
-      show_typeid: nameIn(set.table(customerCategories), customer.typeid),
-      show_superid: nameIn(set.table(partners), customer.superid),
-      lastbalance: balances(set).get(customer.id)!,
+      show_invid: nameOf(set, shops, customer.invid),
+      show_sellerid: nameOf(set, staff, customer.sellerid),
+      show_typeid: nameOf(set, customerCategories, customer.typeid),
+      show_superid: nameOf(set, partners, customer.superid),
+      lastbalance: partnerBalances(bookOf(set))(customer.id),
     }),
     derived: ({ nameshort, name }) => ({
       name: nameshort ?? name,
@@ -120,17 +122,19 @@ export const customerAnswers = [
   }),
 
   answer(customerOps.categories, (params, { set }) => listOf(set.table(customerCategories).all(), params)),
-  answer(customerOps.saveBillAddress, ({ jsonParam: { dwId, addr, setDefault } }, { set }) => {
+  answer(customerOps.saveBillAddress, ({ jsonParam: { dwId, addr, setDefault } }, { set, session }) => {
+    requireRight({ set, session }, rights.edit);
     if (setDefault) set.table(partners).change(dwId, { addr });
     return {};
   }),
 
-  answer(customerOps.batchEdit, ({ jsonparam: { pks, type: _, ...fields } }, { set }) => {
+  answer(customerOps.batchEdit, ({ jsonparam: { pks, type: _, ...fields } }, { set, session }) => {
+    requireRight({ set, session }, rights.edit);
     for (const id of pks.split(',')) set.table(partners).change(id, storedFields(fields));
     return {};
   }),
   answer(customerOps.balanceAndScore, ({ dwid }, { set }) => ({
-    balance: balances(set).get(dwid),
+    balance: partnerBalances(bookOf(set))(dwid),
     score: set.table(partners).get(dwid).score,
   })),
   answer(customerOps.ticketInfo, ({ dwid, epid }, { set, origin }) => {
@@ -144,25 +148,26 @@ export const customerAnswers = [
 
   answer(customerOps.figures, ({ prodate1 = '', prodate2 = '9999', ...client }, { set }) => {
     const bills = billsOf(set, client).filter(({ prodate }) => prodate >= prodate1 && prodate <= prodate2);
-    const lines = bills.flatMap(({ details }) => details);
+    const lines = bills.flatMap((bill) => bill.lines);
     const out = lines.filter(({ num }) => Number(num) > 0);
     const back = lines.filter(({ num }) => Number(num) < 0);
-    const outNum = sumOf(out.map(({ num }) => num));
-    const outMoney = sumOf(out.map(({ total }) => total));
+    const outNum = sumRows(out, 'num');
+    const outMoney = sumRows(out, 'total');
     return {
       outNum,
       outCount: String(bills.length),
       outMoney,
-      backNum: amount(-Number(sumOf(back.map(({ num }) => num)))),
-      backMoney: amount(-Number(sumOf(back.map(({ total }) => total)))),
+      backNum: negated(sumRows(back, 'num')),
+      backMoney: negated(sumRows(back, 'total')),
       avgPrice: amount(Number(outNum) ? Number(outMoney) / Number(outNum) : 0),
     };
   }),
   answer(customerOps.monthlyMoney, (client, { set }) => ({
     unit: '元',
-    dataList: perMonth(billsOf(set, client), (bills) => sumOf(bills.map(({ totalmoney }) => totalmoney))).map(
-      ({ month, value }) => ({ month, monthMoney: value }),
-    ),
+    dataList: perMonth(billsOf(set, client), (bills) => sumRows(bills, 'total')).map(({ month, value }) => ({
+      month,
+      monthMoney: value,
+    })),
   })),
   answer(customerOps.monthlyCount, (client, { set }) => ({
     unit: '次',

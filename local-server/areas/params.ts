@@ -1,22 +1,22 @@
 import { paramOps } from '@client/contract/params';
+import { permissionMap } from '@client/contract/permissions';
+import { bookOf } from '../book/bookOf';
 import type { AccountSet } from '../core/AccountSet';
 import { answer, type Call } from '../core/answer';
 import { Refusal } from '../core/Refusal';
 import { storedFields } from '../core/recordAnswers';
+import { requireRight } from '../core/rights';
 import { priceTypes } from '../seed/dictionaries';
 import { postOf } from '../seed/organisation';
-import { industries, systemParams } from '../seed/params';
+import { industries } from '../seed/params';
 import { partners } from '../seed/partners';
-import { saleBills } from '../seed/trade';
 
 /** What goods cost the shop: its sellers and warehouse keepers don't see it. */
 const costs = ['purprice', 'movepricemoney'];
 
-const paramOf = (set: AccountSet, code: string) => set.params.get(code) ?? systemParams[code];
-
 const listed = (set: AccountSet, codes: string) =>
   codes.split(',').flatMap((name) => {
-    const val = paramOf(set, name);
+    const val = set.param(name);
     return val === undefined ? [] : [{ name, val }];
   });
 
@@ -29,6 +29,7 @@ const optionsOf = (code: string) =>
       ];
 
 function save({ set, service, session }: Call, code: string | undefined, val = '') {
+  requireRight({ set, session }, permissionMap.settings.systemParams);
   if (!code) throw new Refusal('参数编码不能为空');
   set.params.set(code, String(val));
   const change = { bizType: 126, metas: { tagOne: '126' }, body: { code, val: code } };
@@ -52,12 +53,13 @@ export const paramAnswers = [
   answer(paramOps.detail, ({ code }, { set }) => ({
     id: code,
     name: code,
-    val: paramOf(set, code) ?? '',
+    val: set.param(code) ?? '',
     valList: optionsOf(code),
   })),
   answer(paramOps.options, ({ id }) => ({ dataList: optionsOf(id) })),
 
-  answer(paramOps.savePriceTypes, ({ typeList }, { set }) => {
+  answer(paramOps.savePriceTypes, ({ typeList }, { set, session }) => {
+    requireRight({ set, session });
     for (const { id, parenttypeid, ...fields } of typeList) {
       set.table(priceTypes).change(String(id), storedFields({ ...fields, delflag: parenttypeid }));
     }
@@ -67,10 +69,11 @@ export const paramAnswers = [
   answer(paramOps.recomputePrices, () => ({})),
 
   answer(paramOps.billTicket, ({ billid }, { set }) => {
-    const { openid, id, name } = set.table(partners).get(set.table(saleBills).get(billid).dwid);
-    return openid ? { flag: 1, nickName: name, ebUserShopId: id } : { flag: 0 };
+    const customer = set.table(partners).find(bookOf(set).get(billid).partnerId);
+    return customer?.openid ? { flag: 1, nickName: customer.name, ebUserShopId: customer.id } : { flag: 0 };
   }),
-  answer(paramOps.unbindTicket, ({ ebUserShopId }, { set }) => {
+  answer(paramOps.unbindTicket, ({ ebUserShopId }, { set, session }) => {
+    requireRight({ set, session });
     set.table(partners).change(ebUserShopId, { openid: '' });
     return {};
   }),

@@ -1,7 +1,9 @@
+import { permissionMap } from '@client/contract/permissions';
 import { shopOps } from '@client/contract/shops';
 import { defineTable } from '../core/AccountSet';
 import { answer } from '../core/answer';
 import { recordAnswers } from '../core/recordAnswers';
+import { requireRight } from '../core/rights';
 import { pageOf } from '../core/selectRows';
 import { type StoredShop, shops, staff } from '../seed/organisation';
 
@@ -12,6 +14,7 @@ const withPk = (shop: StoredShop) => ({ ...shop, pk: shop.id });
 export const shopAnswers = [
   ...recordAnswers(shopOps, {
     table: shops,
+    rights: permissionMap.basicMessage.shop,
     listed: (set) => set.table(shops).all().map(withPk),
     selection: { search: { name: ['name', 'code'] } },
     form: (shop, set) => ({
@@ -45,7 +48,8 @@ export const shopAnswers = [
     ),
   ),
   answer(shopOps.subStores, (params, { set }) => pageOf(set.table(subStores).all(), params)),
-  answer(shopOps.saveSubStore, ({ jsonParam: { id, shopId = '', name = '' } }, { set }) => {
+  answer(shopOps.saveSubStore, ({ jsonParam: { id, shopId = '', name = '' } }, { set, session }) => {
+    requireRight({ set, session }, permissionMap.basicMessage.shop.edit);
     const table = set.table(subStores);
     const saved = id ? table.change(id, { name }) : table.add({ shopId, name });
     return { data: { id: saved.id } };

@@ -1,4 +1,5 @@
 import { accountSetOps } from '@client/contract/accountSets';
+import { permissionMap } from '@client/contract/permissions';
 import { type StaffRecord, staffOps } from '@client/contract/staff';
 import { AuthType } from '@client/contract/values';
 import type { AccountSet } from '../core/AccountSet';
@@ -67,6 +68,7 @@ function authorised({ service, session, set }: Call, authType: string) {
 export const staffAnswers = [
   ...recordAnswers(staffOps, {
     table: staff,
+    rights: permissionMap.basicMessage.staff,
     listed: (set) =>
       set
         .table(staff)

@@ -1,9 +1,9 @@
-import { allPermissionIds } from '@client/contract/permissions';
 import type { BasicParams, PermissionData } from '@client/contract/session';
 import { type DeviceVerifyData, userDataOps } from '@client/contract/userData';
 import { AppMode, DEVICE_REFUSED } from '@client/contract/values';
 import { lineUrls } from '../core/addresses';
 import { answer, type Call } from '../core/answer';
+import { AUDITOR, MANAGER, rightsOf } from '../core/rights';
 import { listOf, pageOf } from '../core/selectRows';
 import { thisYear } from '../core/times';
 import { tenants } from '../seed/accounts';
@@ -23,20 +23,13 @@ import {
   ticketColumns,
 } from '../seed/userData';
 
-const MANAGER = 'gm';
-const AUDITOR = 'auditor';
-
-/** Shops, staff, money accounts and finance. */
-const managersOnly = /^(37|38|39|46)/;
-
 function permissions(call: Call): PermissionData {
   const { set, session } = call;
   const { login, epid } = session;
   const person = set.table(staff).get(login.staffId);
   const post = postOf(set, login.staffId);
   const shop = set.table(shops).get(person.depid);
-  const ids =
-    post.typename === MANAGER ? allPermissionIds : allPermissionIds.filter((id) => !managersOnly.test(id));
+  const ids = rightsOf(call);
   return {
     id: person.id,
     name: person.name,

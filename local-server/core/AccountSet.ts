@@ -1,6 +1,8 @@
 import type { AppBits } from '@client/contract/values';
+import { systemParams } from '../seed/params';
 import { Dice } from './random';
 import { type Stored, Table } from './Table';
+import { inLanguage, type Language, type Wording } from './wording';
 
 /** What is told of an account set before anybody enters it. */
 export interface AccountSetProfile {
@@ -10,6 +12,8 @@ export interface AccountSetProfile {
   sn: string;
   appBits: AppBits;
   industryChosen: boolean;
+  /** Of its sample data and of the service's messages; Chinese by default. */
+  language?: Language;
   /** For measurements: as much as an account set may hold. */
   isHuge?: boolean;
 }
@@ -40,6 +44,19 @@ export class AccountSet {
   private readonly tables = new Map<string, unknown>();
 
   constructor(readonly profile: AccountSetProfile) {}
+
+  get language(): Language {
+    return this.profile.language ?? 'zh';
+  }
+
+  say(wording: Wording): string {
+    return inLanguage(wording, this.language);
+  }
+
+  /** The value of a system parameter. */
+  param(code: string): string | undefined {
+    return this.params.get(code) ?? systemParams[code];
+  }
 
   table<Row extends Stored>({ name, seed }: TableDefinition<Row>): Table<Row> {
     let table = this.tables.get(name) as Table<Row> | undefined;

@@ -1,10 +1,17 @@
-/** What a handler throws to refuse a call: the client shows the message to its user. */
+import { inLanguage, type Language, type Wording } from './wording';
+
+/** Thrown by a handler to refuse a request. A plain string is for errors that only developers see. */
 export class Refusal extends Error {
   constructor(
-    message: string,
+    private readonly wording: Wording | string,
     readonly code = -1,
     readonly fields: Record<string, unknown> = {},
   ) {
-    super(message);
+    super(typeof wording === 'string' ? wording : inLanguage(wording, 'en'));
+  }
+
+  toResponse(language: Language) {
+    const msg = typeof this.wording === 'string' ? this.wording : inLanguage(this.wording, language);
+    return { code: this.code, msg, ...this.fields };
   }
 }

@@ -6,6 +6,7 @@ import { AccountSet } from './AccountSet';
 import { DEAD_LINE } from './addresses';
 import { PushExchange } from './PushExchange';
 import { Refusal } from './Refusal';
+import type { Language } from './wording';
 
 export interface Session {
   id: string;
@@ -62,6 +63,15 @@ export class ServiceState {
     const session = this.sessions.get(String(id ?? ''));
     if (!session) throw new Refusal('登录已失效，请重新登录', SESSION_ENDED);
     return session;
+  }
+
+  /** The language of a request's session or, before the login, of the mobile number that it names. */
+  languageOf({ sessionid, sessionId, mobile, jsonParam }: Record<string, unknown>): Language {
+    const named = mobile ?? (jsonParam as { code?: unknown } | undefined)?.code;
+    const epid =
+      this.sessions.get(String(sessionid ?? sessionId))?.epid ??
+      this.logins.find((login) => login.mobile === named)?.epids[0];
+    return accountSets.find((one) => one.epid === epid)?.language ?? 'zh';
   }
 
   endSession(id: string) {

@@ -55,8 +55,7 @@ export class Dispatcher {
       const result = (await handle(params, call)) as ServerResult;
       return { code: 0, msg: '', ...this.encrypted(result, params), ...trace };
     } catch (error) {
-      if (error instanceof Refusal)
-        return { code: error.code, msg: error.message, ...error.fields, ...trace };
+      if (error instanceof Refusal) return { ...error.toResponse(this.service.languageOf(params)), ...trace };
       if (!(error instanceof TypeError)) throw error;
       // Answers trust the contract: parameters that break it show as a type error.
       console.error(error);

@@ -65,7 +65,9 @@ export function buildApp(service: ServiceState, interfere: Interference, webRoot
   app.options('*', async (_, reply) => reply.code(204).send());
 
   app.setErrorHandler((error: Error & { statusCode?: number }, request, reply) => {
-    if (error instanceof Refusal) return reply.send({ code: error.code, msg: error.message });
+    if (error instanceof Refusal) {
+      return reply.send(error.toResponse(service.languageOf(receivedFields(request.query, request.body))));
+    }
     const status = error.statusCode ?? 500;
     if (status === 415) {
       return refuse(reply, status, 'The body can be read as form fields or as JSON: set its Content-Type.');

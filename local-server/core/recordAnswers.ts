@@ -8,7 +8,8 @@ import type {
   SaveResult,
 } from '@client/contract/operation';
 import type { AccountSet, TableDefinition } from './AccountSet';
-import { type Answering, answer } from './answer';
+import { type Answering, answer, type Call } from './answer';
+import { type Right, requireRight } from './rights';
 import { listOf, type Selection } from './selectRows';
 import type { Stored } from './Table';
 
@@ -31,6 +32,8 @@ interface RecordKind<Row extends Stored, Listed extends object, Form extends obj
   derived?: (row: Row) => Partial<Row>;
   /** What a new record holds before the form's fields. */
   blank: (set: AccountSet) => Omit<Row, 'id'>;
+  /** `disable` also covers enabling, and defaults to `edit`. */
+  rights?: { add: Right; edit: Right; disable?: Right };
 }
 
 /** Stored fields of a saved form: single values are texts, and what is looked up at each read is left out. */
@@ -48,18 +51,20 @@ export function recordAnswers<
   Form extends object,
 >(
   ops: RecordOps<Listed, Form>,
-  { table, listed, selection, form, derived, blank }: RecordKind<Row, Listed, Form>,
+  { table, listed, selection, form, derived, blank, rights }: RecordKind<Row, Listed, Form>,
 ): Answering[] {
   const setDisabled =
     (delflag: string) =>
-    (params: { pk: string }, { set }: { set: AccountSet }) => {
+    (params: { pk: string }, { set, session }: Call) => {
+      requireRight({ set, session }, rights?.disable ?? rights?.edit);
       for (const id of params.pk.split(',')) set.table(table).change(id, { delflag } as Partial<Row>);
       return {};
     };
   return [
     answer(ops.list, (params, { set }) => listOf(listed(set), params, selection)),
     answer(ops.load, ({ pk }, { set }) => form(set.table(table).get(pk), set)),
-    answer(ops.save, ({ pk, jsonparam }, { set }) => {
+    answer(ops.save, ({ pk, jsonparam }, { set, session }) => {
+      requireRight({ set, session }, pk ? rights?.edit : rights?.add);
       const rows = set.table(table);
       const fields = storedFields(jsonparam as object) as Partial<Row>;
       const old = pk ? rows.get(pk) : (blank(set) as Row);

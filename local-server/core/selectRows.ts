@@ -1,13 +1,19 @@
 import { sumOf } from './numbers';
+import { Refusal } from './Refusal';
 
+/** How a list reads its parameters. A parameter named like a field of the rows needs no entry. */
 export interface Selection<Row> {
-  /** Fields that a search text may stand in, by the parameter that carries it. */
+  /** The fields that a search text is looked for in, by the parameter that carries it. */
   search?: Record<string, readonly (keyof Row & string)[]>;
-  /** Parameters whose name differs from the field that they filter. */
+  /** Parameters whose name differs from the field that they filter or sort by. */
   fields?: Record<string, keyof Row & string>;
+  /** Parameters that need a test of their own. */
+  filters?: Record<string, (row: Row, value: string) => boolean>;
+  /** Parameters that are no filter, or that the handler has applied itself. */
+  ignores?: readonly string[];
   /** Fields that are added up over all pages. */
   sums?: readonly (keyof Row & string)[];
-  /** How the rows stand when no sort field is sent. */
+  /** The order when no sort field is sent. */
   order?: (a: Row, b: Row) => number;
 }
 
@@ -17,60 +23,90 @@ export interface Selected<Row> {
   sums: Partial<Row>;
 }
 
-/** Where "0" stands for all shops. */
+/** `TestService` switches this on; otherwise an unknown filter is only logged. */
+export const unknownFilters = { areRefused: false };
+
+/** What every request carries, then paging and sorting. */
+const commonParams = new Set(
+  `interfaceid apiKey cliReqId sessionid sessionId productCode kwProductCode kwUseFieldNameAlias doc_sign deviceType
+  productVersion vek_version _sec_token _sec_keyVer curpageno pagesize pageNo pageSize sortField sortfieldOrder
+  orderBy orderByDesc search_sum search_list search_count`.split(/\s+/),
+);
+
+/** Where "0" means all shops. */
 const shopParams = /^(shop|inv)id$/i;
 
 const collator = new Intl.Collator('zh-Hans-u-co-pinyin', { numeric: true });
 const isNumber = (text: string) => text !== '' && Number.isFinite(Number(text));
 const text = (value: unknown) => (value === undefined || value === null ? '' : String(value));
+const fieldOf = (row: object, field: string) => text((row as Record<string, unknown>)[field]);
 
 const compareTexts = (a: string, b: string) =>
   isNumber(a) && isNumber(b) ? Number(a) - Number(b) : collator.compare(a, b);
 
+export const containsText = (held: string, sought: string) =>
+  held.toUpperCase().includes(sought.toUpperCase());
+
+function reportUnknownFilter(name: string) {
+  const message = `This list has no filter "${name}": correct the request, or declare the filter in the list's selection.`;
+  if (unknownFilters.areRefused) throw new Refusal(message, -400);
+  console.warn(message);
+}
+
+function testFor<Row extends object>(
+  name: string,
+  sought: string,
+  hasField: (field: string) => boolean,
+  { search = {}, fields = {}, filters = {} }: Selection<Row>,
+): ((row: Row) => boolean) | undefined {
+  const own = filters[name];
+  if (own) return (row) => own(row, sought);
+  const searched = search[name];
+  if (searched) return (row) => searched.some((key) => containsText(fieldOf(row, key), sought));
+  const field = fields[name] ?? name;
+  if (hasField(field)) {
+    const values = new Set(sought.split(','));
+    return (row) => values.has(fieldOf(row, field));
+  }
+  const [, stem = '', bound] = /^(.+?)(1|2|Gte|Lte)$/.exec(name) ?? [];
+  const bounded = fields[stem] ?? stem;
+  if (!hasField(bounded)) return undefined;
+  const side = bound === '1' || bound === 'Gte' ? 1 : -1;
+  // A day as upper bound includes the times of that day.
+  return (row) => {
+    const held = fieldOf(row, bounded);
+    return side * compareTexts(isNumber(sought) ? held : held.slice(0, sought.length), sought) >= 0;
+  };
+}
+
 /**
- * What every list does with its parameters: a search text looks into several fields; a field's own name compares
- * with one value or several joined by ","; the name followed by 1 or 2 bounds it from below or above. Parameters
- * that match no field filter nothing.
+ * Filters, sorts, sums and pages. A field's name compares with one value or several joined by ","; the name
+ * followed by "1" or "Gte" is a lower bound, and by "2" or "Lte" an upper bound. Empty values filter nothing.
  */
 export function selectRows<Row extends object>(
   all: readonly Row[],
   params: object,
-  { search = {}, fields = {}, sums = [], order }: Selection<Row> = {},
+  selection: Selection<Row> = {},
 ): Selected<Row> {
+  const { fields = {}, ignores = [], sums = [], order } = selection;
   const { jsonparam, jsonParam } = params as Record<string, object | undefined>;
   const wanted: Record<string, unknown> = { ...params, ...jsonparam, ...jsonParam };
-  const sample = all[0] ?? ({} as Row);
-  const fieldOf = (row: Row, field: string) => text((row as Record<string, unknown>)[field]);
+  const hasField = (field: string) => all.some((row) => field in row);
   const tests: ((row: Row) => boolean)[] = [];
 
   for (const [name, value] of Object.entries(wanted)) {
-    const sought = text(value);
-    if (!sought || typeof value === 'object' || (sought === '0' && shopParams.test(name))) continue;
-    const field = fields[name] ?? name;
-    const bounded = name.slice(0, -1);
-    if (search[name]) {
-      const part = sought.toUpperCase();
-      tests.push((row) => search[name]!.some((key) => fieldOf(row, key).toUpperCase().includes(part)));
-    } else if (field in sample) {
-      const values = new Set(sought.split(','));
-      tests.push((row) => values.has(fieldOf(row, field)));
-    } else if (/[12]$/.test(name) && (fields[bounded] ?? bounded) in sample) {
-      const key = fields[bounded] ?? bounded;
-      const side = name.endsWith('1') ? 1 : -1;
-      // A day as upper bound takes in the times of that day.
-      tests.push((row) => {
-        const held = fieldOf(row, key);
-        return side * compareTexts(isNumber(sought) ? held : held.slice(0, sought.length), sought) >= 0;
-      });
-    }
+    if (commonParams.has(name) || ignores.includes(name)) continue;
+    const sought = typeof value === 'object' && !Array.isArray(value) ? '' : text(value);
+    if (!sought || (sought === '0' && shopParams.test(name))) continue;
+    const test = testFor(name, sought, hasField, selection);
+    if (test) tests.push(test);
+    else if (all.length) reportUnknownFilter(name);
   }
 
-  const rows = tests.length ? all.filter((row) => tests.every((test) => test(row))) : [...all];
+  const rows = all.filter((row) => tests.every((test) => test(row)));
   const sortName = text(wanted['sortField'] ?? wanted['orderBy']).trim();
   // Some lists sort by the name of a lower bound.
-  const sortField = [sortName, sortName.replace(/1$/, '')]
-    .map((name) => fields[name] ?? name)
-    .find((name) => name in sample);
+  const sortField = [sortName, sortName.replace(/1$/, '')].map((name) => fields[name] ?? name).find(hasField);
   if (sortField) {
     const descending = ['1', 'true'].includes(text(wanted['sortfieldOrder'] ?? wanted['orderByDesc']));
     const direction = descending ? -1 : 1;
@@ -90,7 +126,7 @@ export function selectRows<Row extends object>(
   };
 }
 
-/** The selection in the form of the interface lists. */
+/** The selection as the response of an interface list. */
 export const listOf = <Row extends object>(
   all: readonly Row[],
   params: object,
@@ -100,7 +136,7 @@ export const listOf = <Row extends object>(
   return { dataList: rows, count, sumrow: sums };
 };
 
-/** The selection in the form of the API-key lists. */
+/** The selection as the response of an API-key list. */
 export const pageOf = <Row extends object>(
   all: readonly Row[],
   params: object,

@@ -75,7 +75,7 @@ export interface SkuPrice {
   updatedDate: string;
 }
 
-const STYLE_COUNT = 300;
+export const STYLE_COUNT = 300;
 
 /** What is sold of a class: words for its names, what a piece costs, and the group of its sizes. */
 interface Kind {

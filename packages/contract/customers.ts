@@ -2,10 +2,12 @@ import {
   byApiKey,
   byInterface,
   byNewInterface,
+  type DateFilter,
   type FormLoad,
   type FormSave,
   type ListParams,
   type ListResult,
+  type NameFilter,
   type RecordResult,
   type SaveResult,
   type ServerResult,
@@ -36,6 +38,20 @@ export interface CustomerRow {
   xpUserFlag: string;
   addr: string;
   delflag: string;
+}
+
+/** The dates bound the day on which the customer was created. */
+export interface CustomerFilter extends DateFilter, NameFilter {
+  id: string;
+  /** The search text, as `name`. */
+  dwname: string;
+  shopid: string;
+  sellerid: string;
+  typeid: string;
+  xpUserFlag: string;
+  special: string;
+  /** A text in the address. */
+  extCity: string;
 }
 
 export interface OtherAddress {
@@ -106,13 +122,13 @@ interface OfClient {
 }
 
 export const customerOps = {
-  list: byInterface<ListParams, ListResult<CustomerRow>>('ql-1339'),
+  list: byInterface<ListParams<CustomerFilter>, ListResult<CustomerRow>>('ql-1339'),
   load: byInterface<FormLoad & { needAddressBook?: '0' | '1' }, RecordResult<CustomerRecord>>('qf-1401'),
   save: byInterface<FormSave<Partial<CustomerRecord>>, SaveResult>('sf-1401'),
   disable: byInterface<{ pk: string }>('cs-2241-2'),
   enable: byInterface<{ pk: string }>('cs-2241-3'),
   categories: byInterface<
-    ListParams,
+    ListParams<NameFilter>,
     ListResult<{ id: string; sid: string; name: string; extra1: string; delflag: string }>
   >('ql-13391'),
   saveBillAddress: byApiKey<{

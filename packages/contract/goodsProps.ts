@@ -2,6 +2,7 @@ import {
   byInterface,
   type ListParams,
   type ListResult,
+  type NameFilter,
   type RecordResult,
   type SaveResult,
 } from './operation';
@@ -19,7 +20,7 @@ export interface ShippingSpace {
 type CustomPropForm = Partial<CustomProp> & { children?: Partial<CustomPropOption>[] };
 
 export const goodsPropOps = {
-  shippingSpaces: byInterface<ListParams, ListResult<ShippingSpace>>('ql-15133'),
+  shippingSpaces: byInterface<ListParams<NameFilter>, ListResult<ShippingSpace>>('ql-15133'),
   loadCustomProp: byInterface<{ pk: string }, RecordResult<CustomPropForm>>('cs-getCustomProp'),
   saveCustomProp: byInterface<{ jsonparam: CustomPropForm & { pk?: string } }, SaveResult>(
     'cs-saveCustomProp',

@@ -23,7 +23,7 @@ export type RecordResult<Fields> = ServerResult & Fields;
 export type SaveResult = ServerResult & { val?: string; pk?: string };
 
 /** The paging and sorting that every list takes. `pagesize` 0 asks for all rows. */
-export interface ListParams {
+export interface Paging {
   curpageno?: number;
   pagesize?: number;
   sortField?: string;
@@ -31,9 +31,26 @@ export interface ListParams {
   sortfieldOrder?: 0 | 1;
   /** 1 asks for `sumrow`. */
   search_sum?: 0 | 1;
-  /** Filters; they may stand beside the paging as well. */
-  jsonparam?: Record<string, unknown>;
-  [filter: string]: unknown;
+  /** 1 asks for signed picture addresses. */
+  doc_sign?: 1;
+}
+
+/** A list's filters may be sent inside `jsonparam` or beside the paging; `jsonparam` takes precedence. */
+export type ListParams<Filter extends object = object> = Paging &
+  Partial<Filter> & { jsonparam?: Partial<Filter> };
+
+/** The first and the last business date, as "YYYY-MM-DD". */
+export interface DateFilter {
+  prodate1: string;
+  prodate2: string;
+}
+
+/** The filter of a list of named records. */
+export interface NameFilter {
+  /** The search text. */
+  name: string;
+  /** 0: in use, 1: disabled. */
+  delflag: string | number;
 }
 
 export interface FormLoad {

@@ -5,6 +5,7 @@ import {
   type FormSave,
   type ListParams,
   type ListResult,
+  type NameFilter,
   type RecordResult,
   type SaveResult,
   type ServerResult,
@@ -36,7 +37,7 @@ interface Period {
 }
 
 export const providerOps = {
-  list: byInterface<ListParams, ListResult<ProviderRow, { balance?: string }>>('ql-1340'),
+  list: byInterface<ListParams<NameFilter>, ListResult<ProviderRow, { balance?: string }>>('ql-1340'),
   load: byInterface<FormLoad, RecordResult<ProviderRecord>>('qf-1402'),
   save: byInterface<FormSave, SaveResult>('sf-1402'),
   disable: byInterface<{ pk: string }>('cs-1402-2'),

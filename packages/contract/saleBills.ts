@@ -1,4 +1,4 @@
-import { byInterface, byNewInterface, type ListParams, type ListResult } from './operation';
+import { byInterface, byNewInterface, type DateFilter, type ListParams, type ListResult } from './operation';
 
 /** A row of the sales bill list. */
 export interface SaleBillRow {
@@ -28,14 +28,33 @@ export interface SaleBillRow {
   /** "1": printed. */
   printflag: string;
   modifyShowName: string;
-  /** "0": in use, "1": disabled, "9": settled. */
+  /** A `BillState`. */
   invalidflag: string;
   invalidname: string;
   rem: string;
 }
 
+export interface SaleBillFilter extends DateFilter {
+  id: string;
+  type: string;
+  /** `BillState` values joined by ",". */
+  invalidflag: string | number;
+  billNoOrClientName: string;
+  dwxxNameLike: string;
+  billno1: string;
+  billno2: string;
+  styleid: string;
+  shopid: string;
+  dwid: string;
+  deliver: string;
+  paywayid: string;
+  rem: string;
+  flag: string;
+  returnDresCountFlag: string | number;
+}
+
 export const saleBillOps = {
-  list: byInterface<ListParams, ListResult<SaleBillRow>>('ql-142201'),
+  list: byInterface<ListParams<SaleBillFilter>, ListResult<SaleBillRow>>('ql-142201'),
   loadByOrder: byNewInterface<{ jsonparam: { billid: string; action: 'add' } }>('qf-20002-1'),
   disable: byInterface<{ pk: string }>('cs-20001-3'),
 };

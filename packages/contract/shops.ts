@@ -5,6 +5,7 @@ import {
   type FormSave,
   type ListParams,
   type ListResult,
+  type NameFilter,
   type RecordResult,
   type SaveResult,
   type ServerResult,
@@ -35,7 +36,7 @@ export interface SubStore {
 }
 
 export const shopOps = {
-  list: byInterface<ListParams, ListResult<Shop>>('ql-1501'),
+  list: byInterface<ListParams<NameFilter>, ListResult<Shop>>('ql-1501'),
   load: byInterface<FormLoad & { doc_sign?: 1 }, RecordResult<Shop & { subInvList: SubStore[] }>>('qf-1501'),
   save: byInterface<FormSave<Partial<Shop>>, SaveResult>('sf-1501'),
   disable: byInterface<{ pk: string }>('cs-1501-2'),

@@ -5,6 +5,7 @@ import {
   type FormSave,
   type ListParams,
   type ListResult,
+  type NameFilter,
   type RecordResult,
   type SaveResult,
   type ServerResult,
@@ -50,7 +51,9 @@ interface Device {
 }
 
 export const staffOps = {
-  list: byInterface<ListParams, ListResult<StaffRecord>>('ql-1110'),
+  list: byInterface<ListParams<NameFilter & { shopid: string; invid: string }>, ListResult<StaffRecord>>(
+    'ql-1110',
+  ),
   load: byInterface<FormLoad, RecordResult<StaffRecord>>('qf-1110-2'),
   save: byInterface<FormSave<Partial<StaffRecord>>, SaveResult>('sf-1110-2'),
   disable: byInterface<{ pk: string }>('cs-1110-2'),

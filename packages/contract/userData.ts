@@ -3,6 +3,7 @@ import {
   byInterface,
   type ListParams,
   type ListResult,
+  type NameFilter,
   type RecordResult,
   type ServerResult,
 } from './operation';
@@ -62,7 +63,7 @@ export const userDataOps = {
 
   priceTypes: byInterface<ListParams, ListResult<PriceType>>('ql-1517'),
   accounts: byInterface<{ invid: string }, ListResult<SettlementAccount>>('cs-getAccountData'),
-  accountList: byInterface<ListParams, ListResult<SettlementAccount>>('ql-1531'),
+  accountList: byInterface<ListParams<NameFilter>, ListResult<SettlementAccount>>('ql-1531'),
 
   customProps: byInterface<ListParams, ListResult<CustomProp>>('ql-15131'),
   customPropOptions: byInterface<ListParams, ListResult<CustomPropOption>>('ql-15132'),

@@ -1,0 +1,65 @@
+import { type SaleBillRow, saleBillOps } from '@client/contract/saleBills';
+import { openAmounts } from '../../book/balances';
+import { billNames, flagOf, newestFirst, styleFilters } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
+import { amountPaid } from '../../book/effects';
+import { saleKind } from '../../book/kinds/sale';
+import { payTypeIdOf } from '../../book/payments';
+import { totalProgress, trackedLines } from '../../book/progress';
+import type { AccountSet } from '../../core/AccountSet';
+import { answer } from '../../core/answer';
+import { listOf } from '../../core/selectRows';
+
+function saleRows(set: AccountSet): SaleBillRow[] {
+  const book = bookOf(set);
+  const openAmount = openAmounts(book);
+  const linesOf = trackedLines(book);
+  return book
+    .bills(saleKind)
+    .filter(({ isPending }) => !isPending)
+    .map((bill) => {
+      const names = billNames(set, bill);
+      return {
+        id: bill.id,
+        billno: bill.billno,
+        type: bill.kind.type,
+        prodate: bill.prodate,
+        dwid: bill.partnerId,
+        dwname: names.partner,
+        maininvid: bill.shopId,
+        maininvname: names.shop,
+        deliver: bill.staffId,
+        delivername: names.staff,
+        opname: names.operator,
+        optime: bill.createdAt,
+        updateoptime: bill.updatedAt,
+        totalnum: bill.totalNum,
+        totalmoney: bill.total,
+        actualpay: amountPaid(bill),
+        restNum: bill.deliversLater ? totalProgress(linesOf(bill)).open : '0',
+        paywayid: bill.payments.map(payTypeIdOf).join(),
+        flag: flagOf(Number(openAmount(bill.id)) >= 0),
+        printflag: flagOf(bill.marks.printCount),
+        modifyShowName: bill.updatedAt && set.say(['已修改', 'Edited']),
+        invalidflag: bill.state,
+        invalidname: names.state,
+        rem: bill.remark,
+      };
+    });
+}
+
+export const saleListAnswers = [
+  answer(saleBillOps.list, (params, { set }) =>
+    listOf(saleRows(set), params, {
+      search: { billNoOrClientName: ['billno', 'dwname'], dwxxNameLike: ['dwname'], rem: ['rem'] },
+      fields: { shopid: 'maininvid' },
+      filters: {
+        styleid: styleFilters(set).byId,
+        paywayid: ({ paywayid }, id) => paywayid.split(',').includes(id),
+      },
+      ignores: ['returnDresCountFlag'],
+      sums: ['totalnum', 'totalmoney', 'actualpay'],
+      order: newestFirst,
+    }),
+  ),
+];

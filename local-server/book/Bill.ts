@@ -1,0 +1,109 @@
+import type { BillState, PayState, PayWay, ServerBillType } from '@client/contract/bills';
+import type { Wording } from '../core/wording';
+import type { Effects } from './entries';
+
+export interface SkuIds {
+  styleId: string;
+  colorId: string;
+  sizeId: string;
+}
+
+export const skuKey = ({ styleId, colorId, sizeId }: SkuIds) => `${styleId}_${colorId}_${sizeId}`;
+
+/** A line of goods. On an other charge, `styleId` is the id of the charge kind. */
+export interface BillLine extends SkuIds {
+  id: string;
+  /** In the base unit. Negative for a return. */
+  num: string;
+  price: string;
+  discount: string;
+  realprice: string;
+  total: string;
+  /** Purchase price of one piece when the line was saved. */
+  cost: string;
+  remark: string;
+  /** Unique codes or RFID tags of the pieces. */
+  uniCodes: string[];
+  /** The line of an earlier bill that this one delivers or terminates. */
+  source?: { billId: string; lineId: string };
+  /** Fields that the client sent and reads back, and that the book does not interpret. */
+  extra: Record<string, unknown>;
+}
+
+/** A line to save. `id` names the stored line that it replaces. */
+export type LineInput = Omit<BillLine, 'id'> & { id?: string };
+
+export interface Payment {
+  way: PayWay;
+  /** Empty for money that a logistics company collects. */
+  accountId: string;
+  amount: string;
+}
+
+/** The open amount of an earlier bill that this bill takes over. */
+export interface Verification {
+  billId: string;
+  partnerId: string;
+  amount: string;
+}
+
+/** What a save replaces. */
+export interface BillContent<Line = BillLine> {
+  /** A disabled bill keeps the value it had. */
+  isPending: boolean;
+  /** The business date. */
+  prodate: string;
+  shopId: string;
+  /** Empty on a bill without a customer or provider. */
+  partnerId: string;
+  /** The clerk. */
+  staffId: string;
+  /** The bill that this one was made from, or empty. */
+  sourceId: string;
+  lines: Line[];
+  charges: Line[];
+  /** Lines and charges after the rounding of the bill total. */
+  total: string;
+  payments: Payment[];
+  verifications: Verification[];
+  /** The goods sold stay in stock until a delivery bill takes them. */
+  deliversLater: boolean;
+  remark: string;
+  /** Fields that the client sent and reads back, and that the book does not interpret. */
+  extra: Record<string, unknown>;
+}
+
+export type BillInput = Partial<BillContent<LineInput>>;
+
+/** State that changes without a new version of the bill, and that an edit keeps. */
+export interface BillMarks {
+  printCount: number;
+  isShared: boolean;
+  isAllotted: boolean;
+  isShipped: boolean;
+  /** The outcome of the payment by code. Unset until there is one. */
+  codePayment?: typeof PayState.paid | typeof PayState.refunded;
+}
+
+export interface Bill extends BillContent {
+  id: string;
+  kind: BillKind;
+  billno: string;
+  version: number;
+  state: BillState;
+  totalNum: string;
+  marks: BillMarks;
+  operatorId: string;
+  createdAt: string;
+  /** Empty until the bill is edited. */
+  updatedAt: string;
+}
+
+export interface BillKind {
+  type: ServerBillType;
+  name: Wording;
+  /** The letters that its bill numbers start with. */
+  prefix: string;
+  /** What a valid bill of this kind changes. Must depend on nothing but the bill. */
+  effects(bill: Bill): Effects;
+}

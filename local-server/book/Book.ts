@@ -1,0 +1,271 @@
+import { BillState, RESUBMITTED } from '@client/contract/bills';
+import { Refusal } from '../core/Refusal';
+import { sumGroups, sumRows } from '../core/sums';
+import { timeText } from '../core/times';
+import {
+  type Bill,
+  type BillInput,
+  type BillKind,
+  type BillLine,
+  type BillMarks,
+  type LineInput,
+  skuKey,
+} from './Bill';
+import type { AccountEntry, Effects, Origin, PartnerEntry, ProgressEntry, StockMovement } from './entries';
+
+/** Who saves, and which submission it is. */
+export interface Submission {
+  operatorId: string;
+  /** A save is refused when a stored one had the same key. */
+  hashkey?: string;
+  /** An edit is refused when the bill has changed since this version. */
+  version?: number;
+  /** Defaults to now. */
+  time?: string;
+}
+
+/** A line of a valid bill, with the fields of its bill that reports filter and group by. */
+export type PostedLine = BillLine & Origin & { bill: Bill; partnerId: string; staffId: string };
+
+type Entries = { [Name in keyof Effects]-?: (Origin & NonNullable<Effects[Name]>[number])[] };
+
+const FIRST_BILL_ID = 800_001;
+const FIRST_LINE_ID = 7_000_001;
+
+const originOf = ({ id, kind, prodate, createdAt, shopId }: Bill): Origin => ({
+  billId: id,
+  type: kind.type,
+  prodate,
+  time: createdAt,
+  shopId,
+});
+
+function entriesOf(bill: Bill): Entries {
+  const effects = bill.state === BillState.valid ? bill.kind.effects(bill) : {};
+  const origin = originOf(bill);
+  const stamped = <Change>(changes: Change[] = []) => changes.map((change) => ({ ...origin, ...change }));
+  return {
+    stock: stamped(effects.stock),
+    partners: stamped(effects.partners),
+    accounts: stamped(effects.accounts),
+    progress: stamped(effects.progress),
+  };
+}
+
+/**
+ * The bills of all kinds of one account set, and the entries that the valid ones write. Stock, balances and
+ * reports are sums over these entries. Every list is in the order in which the bills were first saved.
+ */
+export class Book {
+  private readonly records = new Map<string, { bill: Bill; entries: Entries }>();
+  private readonly billIdsByHashkey = new Map<string, string>();
+  private readonly lastNumbers = new Map<string, number>();
+  private nextLineId = FIRST_LINE_ID;
+  private joined: Partial<Entries> = {};
+
+  get movements(): readonly StockMovement[] {
+    this.joined.stock ??= this.join(({ stock }) => stock);
+    return this.joined.stock;
+  }
+
+  get partnerEntries(): readonly PartnerEntry[] {
+    this.joined.partners ??= this.join(({ partners }) => partners);
+    return this.joined.partners;
+  }
+
+  get accountEntries(): readonly AccountEntry[] {
+    this.joined.accounts ??= this.join(({ accounts }) => accounts);
+    return this.joined.accounts;
+  }
+
+  get progressEntries(): readonly ProgressEntry[] {
+    this.joined.progress ??= this.join(({ progress }) => progress);
+    return this.joined.progress;
+  }
+
+  /** The bills of the given kinds, or of all kinds, in every state. */
+  bills(...kinds: BillKind[]): Bill[] {
+    const all = [...this.records.values()].map(({ bill }) => bill);
+    return kinds.length ? all.filter(({ kind }) => kinds.includes(kind)) : all;
+  }
+
+  validBills(...kinds: BillKind[]): Bill[] {
+    return this.bills(...kinds).filter(({ state }) => state === BillState.valid);
+  }
+
+  /** The goods lines of the valid bills. */
+  lines(...kinds: BillKind[]): PostedLine[] {
+    return this.validBills(...kinds).flatMap((bill) => {
+      const head = { ...originOf(bill), bill, partnerId: bill.partnerId, staffId: bill.staffId };
+      return bill.lines.map((line) => ({ ...line, ...head }));
+    });
+  }
+
+  find(id: string | number | undefined, ...kinds: BillKind[]): Bill | undefined {
+    const bill = this.records.get(String(id))?.bill;
+    return bill && (!kinds.length || kinds.includes(bill.kind)) ? bill : undefined;
+  }
+
+  /** Refuses the request when there is no such bill of one of the kinds. */
+  get(id: string | number | undefined, ...kinds: BillKind[]): Bill {
+    const bill = this.find(id, ...kinds);
+    if (!bill) throw new Refusal([`单据不存在（${id ?? ''}）`, `There is no such bill (${id ?? ''}).`]);
+    return bill;
+  }
+
+  /** As `get`, and refuses a pending or disabled bill too. */
+  getValid(id: string | number | undefined, ...kinds: BillKind[]): Bill {
+    const bill = this.getEnabled(id, ...kinds);
+    if (bill.isPending) throw new Refusal(['挂单不能进行此操作', 'This is not possible for a pending bill.']);
+    return bill;
+  }
+
+  /** Call it before checks that the stored first attempt would make fail, such as that of verified bills. */
+  refuseRepeat(hashkey: string | undefined) {
+    const stored = this.find(hashkey && this.billIdsByHashkey.get(hashkey));
+    if (!stored) return;
+    throw new Refusal(
+      [
+        `该单据已保存（${stored.billno}），请勿重复提交`,
+        `This bill has already been saved as ${stored.billno}.`,
+      ],
+      -1,
+      { msgId: RESUBMITTED, pk: stored.id },
+    );
+  }
+
+  post(kind: BillKind, input: BillInput & { shopId: string }, submission: Submission): Bill {
+    const { operatorId, hashkey, time = timeText(Date.now()) } = submission;
+    this.refuseRepeat(hashkey);
+    const blank: Bill = {
+      id: String(FIRST_BILL_ID + this.records.size),
+      kind,
+      billno: this.nextNumber(kind, time),
+      version: 1,
+      state: BillState.valid,
+      isPending: false,
+      prodate: time.slice(0, 10),
+      shopId: input.shopId,
+      partnerId: '',
+      staffId: operatorId,
+      sourceId: '',
+      lines: [],
+      charges: [],
+      totalNum: '0',
+      total: '0',
+      payments: [],
+      verifications: [],
+      deliversLater: false,
+      remark: '',
+      extra: {},
+      marks: { printCount: 0, isShared: false, isAllotted: false, isShipped: false },
+      operatorId,
+      createdAt: time,
+      updatedAt: '',
+    };
+    return this.store(this.withInput(blank, input), hashkey);
+  }
+
+  /** Replaces the given fields, and the bill's entries with those of the result. */
+  edit(id: string, input: BillInput, { hashkey, version, time = timeText(Date.now()) }: Submission): Bill {
+    this.refuseRepeat(hashkey);
+    const old = this.getEnabled(id);
+    if (version !== undefined && version !== old.version) {
+      throw new Refusal(['单据已被修改，请重新打开', 'This bill has been changed meanwhile. Open it again.']);
+    }
+    if (input.isPending && !old.isPending) {
+      throw new Refusal(['已保存的单据不能挂单', 'A saved bill cannot become a pending bill.']);
+    }
+    const bill = { ...this.withInput(old, input), version: old.version + 1, updatedAt: time };
+    if (bill.partnerId !== old.partnerId) this.refuseIfReferenced(old);
+    this.refuseIfBelowProgress(old, bill);
+    return this.store(bill, hashkey);
+  }
+
+  /** Withdraws the bill's entries. */
+  disable(id: string): Bill {
+    const bill = this.getEnabled(id);
+    this.refuseIfReferenced(bill);
+    return this.store({ ...bill, state: BillState.disabled, version: bill.version + 1 });
+  }
+
+  mark(id: string, marks: Partial<BillMarks>): Bill {
+    const bill = this.get(id);
+    return this.store({ ...bill, marks: { ...bill.marks, ...marks } });
+  }
+
+  private getEnabled(id: string | number | undefined, ...kinds: BillKind[]): Bill {
+    const bill = this.get(id, ...kinds);
+    if (bill.state === BillState.disabled) throw new Refusal(['单据已禁用', 'This bill is disabled.']);
+    return bill;
+  }
+
+  private join<Entry>(select: (entries: Entries) => Entry[]): Entry[] {
+    return [...this.records.values()].flatMap(({ entries }) => select(entries));
+  }
+
+  private store(bill: Bill, hashkey?: string): Bill {
+    this.records.set(bill.id, { bill, entries: entriesOf(bill) });
+    if (hashkey) this.billIdsByHashkey.set(hashkey, bill.id);
+    this.joined = {};
+    return bill;
+  }
+
+  private nextNumber({ prefix }: BillKind, time: string): string {
+    const series = prefix + time.slice(2, 10).replaceAll('-', '');
+    const number = (this.lastNumbers.get(series) ?? 0) + 1;
+    this.lastNumbers.set(series, number);
+    return series + String(number).padStart(4, '0');
+  }
+
+  private withInput(old: Bill, input: BillInput): Bill {
+    const lines = input.lines ? this.withIds(input.lines, old.lines) : old.lines;
+    const charges = input.charges ? this.withIds(input.charges, old.charges) : old.charges;
+    const total =
+      input.total ?? (input.lines || input.charges ? sumRows([...lines, ...charges], 'total') : old.total);
+    const state = (input.isPending ?? old.isPending) ? BillState.pending : BillState.valid;
+    return { ...old, ...input, state, lines, charges, total, totalNum: sumRows(lines, 'num') };
+  }
+
+  /** A line without an id takes that of a dropped line of the same SKU, so that its deliveries stay with it. */
+  private withIds(lines: LineInput[], stored: BillLine[]): BillLine[] {
+    const unused = new Map(stored.map((line) => [line.id, skuKey(line)]));
+    const claim = (id: string | undefined, line: LineInput) =>
+      id !== undefined && unused.get(id) === skuKey(line) && unused.delete(id) ? id : undefined;
+    const kept = lines.map((line) => claim(line.id, line));
+    return lines.map((line, index) => ({
+      ...line,
+      id: kept[index] ?? [...unused.keys()].find((id) => claim(id, line)) ?? String(this.nextLineId++),
+    }));
+  }
+
+  private refuseIfReferenced({ id }: Bill) {
+    const reference =
+      this.progressEntries.find(({ sourceId }) => sourceId === id) ??
+      this.partnerEntries.find(({ openBillId, billId }) => openBillId === id && billId !== id);
+    if (!reference) return;
+    const { billno } = this.get(reference.billId);
+    throw new Refusal([
+      `该单据已被单据${billno}引用，请先禁用后者`,
+      `Bill ${billno} refers to this bill. Disable that one first.`,
+    ]);
+  }
+
+  private refuseIfBelowProgress(old: Bill, edited: Bill) {
+    const progress = sumGroups(this.progressEntries, {
+      where: { sourceId: old.id },
+      by: ({ sourceLineId }) => sourceLineId,
+      sum: ['delivered'],
+    });
+    const numOf = ({ lines }: Bill, lineId: string) =>
+      Number(lines.find(({ id }) => id === lineId)?.num ?? 0);
+    for (const [lineId, { delivered }] of progress) {
+      // A line may have been over-delivered.
+      if (numOf(edited, lineId) >= Math.min(Number(delivered), numOf(old, lineId))) continue;
+      throw new Refusal([
+        '数量不能少于已发货数量',
+        'A quantity cannot be less than what has been delivered.',
+      ]);
+    }
+  }
+}

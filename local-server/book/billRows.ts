@@ -1,0 +1,36 @@
+import { BillState } from '@client/contract/bills';
+import type { AccountSet } from '../core/AccountSet';
+import { nameOf } from '../core/names';
+import { containsText } from '../core/selectRows';
+import { styles } from '../seed/goods';
+import { shops, staff } from '../seed/organisation';
+import { partners } from '../seed/partners';
+import type { Bill } from './Bill';
+import { bookOf } from './bookOf';
+
+/** Building blocks for lists of bills. */
+
+export const billNames = (set: AccountSet, bill: Bill) => ({
+  partner: nameOf(set, partners, bill.partnerId),
+  shop: nameOf(set, shops, bill.shopId),
+  staff: nameOf(set, staff, bill.staffId),
+  operator: nameOf(set, staff, bill.operatorId),
+  state: bill.state === BillState.disabled ? set.say(['已禁用', 'Disabled']) : '',
+});
+
+export const flagOf = (isSet: boolean | number) => (isSet ? '1' : '0');
+
+export const newestFirst = (a: { id: string }, b: { id: string }) => Number(b.id) - Number(a.id);
+
+/** Filters of a list whose row ids are bill ids: by style id, and by a text in a style's code or name. */
+export function styleFilters(set: AccountSet) {
+  const linesOf = ({ id }: { id: string }) => bookOf(set).get(id).lines;
+  return {
+    byId: (row: { id: string }, styleId: string) => linesOf(row).some((line) => line.styleId === styleId),
+    byText: (row: { id: string }, text: string) =>
+      linesOf(row).some(({ styleId }) => {
+        const { code, name } = set.table(styles).get(styleId);
+        return containsText(code, text) || containsText(name, text);
+      }),
+  };
+}

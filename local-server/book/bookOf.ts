@@ -1,0 +1,16 @@
+import type { AccountSet } from '../core/AccountSet';
+import { postSampleBills } from '../seed/bills/postSampleBills';
+import { Book } from './Book';
+
+const books = new WeakMap<AccountSet, Book>();
+
+/** The book of an account set. The sample bills are posted on first use. */
+export function bookOf(set: AccountSet): Book {
+  let book = books.get(set);
+  if (!book) {
+    book = new Book();
+    postSampleBills(book, set);
+    books.set(set, book);
+  }
+  return book;
+}

@@ -1,0 +1,56 @@
+import type { PayWay, ServerBillType } from '@client/contract/bills';
+
+/** The bill that wrote an entry. */
+export interface Origin {
+  billId: string;
+  type: ServerBillType;
+  prodate: string;
+  time: string;
+  shopId: string;
+}
+
+export interface StockChange {
+  shopId: string;
+  styleId: string;
+  colorId: string;
+  sizeId: string;
+  /** Negative when goods leave the shop. */
+  num: string;
+  /** The value of `num` pieces, with the same sign. */
+  cost: string;
+}
+
+export interface PartnerChange {
+  partnerId: string;
+  /** The bill whose open amount changes: the entry's own bill, or one that it verifies. */
+  openBillId: string;
+  /** Negative for goods and charges, positive for payments. A negative balance is a debt. */
+  amount: string;
+}
+
+export interface AccountChange {
+  accountId: string;
+  way: PayWay;
+  /** Positive when money comes in. */
+  amount: string;
+}
+
+/** Progress on a line of an order, or of a sales bill that is delivered later. */
+export interface ProgressChange {
+  sourceId: string;
+  sourceLineId: string;
+  delivered: string;
+  terminated: string;
+}
+
+export interface Effects {
+  stock?: StockChange[];
+  partners?: PartnerChange[];
+  accounts?: AccountChange[];
+  progress?: ProgressChange[];
+}
+
+export type StockMovement = Origin & StockChange;
+export type PartnerEntry = Origin & PartnerChange;
+export type AccountEntry = Origin & AccountChange;
+export type ProgressEntry = Origin & ProgressChange;

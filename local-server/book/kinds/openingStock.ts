@@ -1,0 +1,10 @@
+import { ServerBillType } from '@client/contract/bills';
+import type { BillKind } from '../Bill';
+import { moveGoods } from '../effects';
+
+export const openingStockKind: BillKind = {
+  type: ServerBillType.openingStock,
+  name: ['期初库存', 'Opening stock'],
+  prefix: 'QK',
+  effects: ({ lines, shopId }) => ({ stock: moveGoods(lines, 'in', shopId) }),
+};

@@ -1,0 +1,13 @@
+import { ServerBillType } from '@client/contract/bills';
+import type { BillKind } from '../Bill';
+import { moveGoods, settle } from '../effects';
+
+export const purchaseKind: BillKind = {
+  type: ServerBillType.purchase,
+  name: ['采购单', 'Purchase bill'],
+  prefix: 'CG',
+  effects: (bill) => ({
+    stock: moveGoods(bill.lines, 'in', bill.shopId),
+    ...settle(bill, bill.total, 'out'),
+  }),
+};

@@ -1,0 +1,21 @@
+import { ServerBillType } from '@client/contract/bills';
+import type { Bill, BillKind, BillLine } from '../Bill';
+import { advance, moveGoods, settle } from '../effects';
+
+/** Returns come back into stock at once, also on a bill that is delivered later. */
+export const awaitsDelivery = (bill: Bill, line: BillLine) => bill.deliversLater && Number(line.num) > 0;
+
+export const saleKind: BillKind = {
+  type: ServerBillType.sale,
+  name: ['销售单', 'Sales bill'],
+  prefix: 'XS',
+  effects: (bill) => ({
+    stock: moveGoods(
+      bill.lines.filter((line) => !awaitsDelivery(bill, line)),
+      'out',
+      bill.shopId,
+    ),
+    progress: advance(bill.lines, 'delivered'),
+    ...settle(bill, bill.total, 'in'),
+  }),
+};

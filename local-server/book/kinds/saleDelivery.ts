@@ -1,0 +1,13 @@
+import { ServerBillType } from '@client/contract/bills';
+import type { BillKind } from '../Bill';
+import { advance, moveGoods } from '../effects';
+
+export const saleDeliveryKind: BillKind = {
+  type: ServerBillType.saleDelivery,
+  name: ['发货单', 'Delivery'],
+  prefix: 'FH',
+  effects: ({ lines, shopId }) => ({
+    stock: moveGoods(lines, 'out', shopId),
+    progress: advance(lines, 'delivered'),
+  }),
+};

@@ -1,0 +1,11 @@
+import { ServerBillType } from '@client/contract/bills';
+import type { BillKind } from '../Bill';
+import { settle } from '../effects';
+
+/** An order charges nothing. Its deposit is a surplus of the customer that a later bill can verify. */
+export const saleOrderKind: BillKind = {
+  type: ServerBillType.saleOrder,
+  name: ['销售订单', 'Sale order'],
+  prefix: 'XD',
+  effects: (bill) => settle(bill, '0', 'in'),
+};

@@ -1,0 +1,36 @@
+import { amount, times } from '../core/numbers';
+import type { LineInput, SkuIds } from './Bill';
+
+export const withNum = (line: LineInput, num: string): LineInput => ({
+  ...line,
+  num,
+  total: amount(times(num, line.realprice)),
+});
+
+interface Pricing {
+  num: string;
+  price: string;
+  discount?: string;
+  cost: string;
+}
+
+/** A line that the service prices itself. */
+export function pricedLine({ styleId, colorId, sizeId }: SkuIds, pricing: Pricing): LineInput {
+  const { num, price, discount = '1', cost } = pricing;
+  const realprice = discount === '1' ? price : amount(times(price, discount));
+  const total = amount(times(num, realprice));
+  return {
+    styleId,
+    colorId,
+    sizeId,
+    num,
+    price,
+    discount,
+    realprice,
+    total,
+    cost,
+    remark: '',
+    uniCodes: [],
+    extra: {},
+  };
+}

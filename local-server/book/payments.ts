@@ -1,0 +1,27 @@
+import type { PayWay } from '@client/contract/bills';
+import type { AccountSet } from '../core/AccountSet';
+import { accounts } from '../seed/userData';
+import type { Payment } from './Bill';
+
+/** Per pay way: its id in the pay-type dictionary, and the `typeid` of the accounts that take it. */
+const ways: Record<PayWay, { payTypeId: string; accountType?: string }> = {
+  finpay_cash: { payTypeId: '1', accountType: '2' },
+  finpay_weixinpay: { payTypeId: '2', accountType: '3' },
+  finpay_alipay: { payTypeId: '3', accountType: '4' },
+  finpay_card: { payTypeId: '4', accountType: '1' },
+  finpay_remit: { payTypeId: '5', accountType: '1' },
+  finpay_mobilePay: { payTypeId: '6', accountType: '5' },
+  aggregate_pay: { payTypeId: '6', accountType: '5' },
+  finpay_agency: { payTypeId: '7' },
+};
+
+export const payTypeIdOf = ({ way }: Payment) => ways[way].payTypeId;
+
+/** A payment into the chosen account, or into the first account that takes the pay way. */
+export function payment(set: AccountSet, way: PayWay, amount: string, accountId?: string): Payment {
+  const table = set.table(accounts);
+  const account = accountId
+    ? table.get(accountId)
+    : table.all().find(({ typeid }) => typeid === ways[way].accountType);
+  return { way, amount, accountId: account?.id ?? '' };
+}

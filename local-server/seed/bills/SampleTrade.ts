@@ -1,0 +1,100 @@
+import type { PayWay } from '@client/contract/bills';
+import { PartnerKind } from '@client/contract/values';
+import type { Dayjs } from 'dayjs';
+import { type Bill, type BillInput, type BillKind, type SkuIds, skuKey } from '../../book/Bill';
+import type { Book } from '../../book/Book';
+import { payment } from '../../book/payments';
+import type { AccountSet } from '../../core/AccountSet';
+import { Dice } from '../../core/random';
+import { dayText, timeText } from '../../core/times';
+import { STYLE_COUNT, type Style, styles } from '../goods';
+import { type Partner, partners } from '../partners';
+
+type SampleInput = BillInput & { shopId: string; staffId: string };
+
+const OPENING_MINUTE = 8 * 60 + 30;
+
+export const skusOf = ({ id: styleId, colorids, sizeids }: Style): SkuIds[] =>
+  colorids
+    .split(',')
+    .flatMap((colorId) => sizeids.split(',').map((sizeId) => ({ styleId, colorId, sizeId })));
+
+/** Posts sample bills through a business day, and tracks stock so that no shop sells what it lacks. */
+export class SampleTrade {
+  readonly dice: Dice;
+  /** The styles that are bought and sold. */
+  readonly styles: Style[];
+  private readonly stock = new Map<string, number>();
+  private clock: Dayjs;
+
+  constructor(
+    readonly book: Book,
+    readonly set: AccountSet,
+    firstDay: Dayjs,
+  ) {
+    this.dice = new Dice(`bills ${set.profile.epid}`);
+    this.styles = set
+      .table(styles)
+      .all()
+      .slice(0, STYLE_COUNT)
+      .filter(({ delflag }) => delflag === '0');
+    this.clock = firstDay.startOf('day').add(OPENING_MINUTE, 'minute');
+  }
+
+  get day(): string {
+    return dayText(this.clock.toDate());
+  }
+
+  /** The styles that were created before today. */
+  get stylesOnSale(): Style[] {
+    const { day } = this;
+    return this.styles.filter(({ optime }) => optime < day);
+  }
+
+  startNextDay() {
+    this.clock = this.clock.add(1, 'day').startOf('day').add(OPENING_MINUTE, 'minute');
+  }
+
+  wait(minutes: number) {
+    this.clock = this.clock.add(minutes, 'minute');
+  }
+
+  partners(kind: PartnerKind): Partner[] {
+    const { day } = this;
+    return this.set
+      .table(partners)
+      .all()
+      .filter(
+        ({ dwxzcode, delflag, createoptime }) => dwxzcode === kind && delflag === '0' && createoptime < day,
+      );
+  }
+
+  customer(): Partner {
+    const customers = this.partners(PartnerKind.customer);
+    // One regular customer has several pages of bills.
+    return this.dice.chance(0.15) ? customers[1]! : this.dice.pick(customers);
+  }
+
+  inStock(shopId: string, sku: SkuIds): number {
+    return this.stock.get(`${shopId}_${skuKey(sku)}`) ?? 0;
+  }
+
+  payments(way: PayWay, amount: string) {
+    return Number(amount) ? [payment(this.set, way, amount)] : [];
+  }
+
+  /** Goods that are delivered later count as gone from the moment they are sold. */
+  post(kind: BillKind, input: SampleInput): Bill {
+    const bill = this.postWithoutStock(kind, input);
+    for (const change of kind.effects({ ...bill, deliversLater: false }).stock ?? []) {
+      const held = this.inStock(change.shopId, change);
+      this.stock.set(`${change.shopId}_${skuKey(change)}`, held + Number(change.num));
+    }
+    return bill;
+  }
+
+  /** For a bill that does not change what is left to sell. */
+  postWithoutStock(kind: BillKind, input: SampleInput): Bill {
+    return this.book.post(kind, input, { operatorId: input.staffId, time: timeText(this.clock.toDate()) });
+  }
+}

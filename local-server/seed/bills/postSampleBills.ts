@@ -1,0 +1,55 @@
+import dayjs from 'dayjs';
+import type { Bill } from '../../book/Bill';
+import type { Book } from '../../book/Book';
+import type { AccountSet } from '../../core/AccountSet';
+import { SampleTrade } from './SampleTrade';
+import {
+  deliverPart,
+  finishOrder,
+  postDisabledSale,
+  postOrder,
+  postPendingBills,
+  postSale,
+  sellFromOrder,
+} from './sales';
+import { postOpeningFigures, postPurchases } from './supplies';
+
+const DAYS = 45;
+
+/** An order every third day, followed up two days later: delivered whole, in part, or in part and finished. */
+function postOrders(trade: SampleTrade, age: number, last: Bill | undefined): Bill | undefined {
+  if (age % 3 === 0) return postOrder(trade);
+  if (age % 3 === 1 && last) {
+    sellFromOrder(trade, last, age % 9 === 7 ? 1 : 0.5);
+    if (age % 18 === 13) finishOrder(trade, last);
+  }
+  return last;
+}
+
+/**
+ * Opening figures, then the trade of the last weeks. Today is a whole business day whatever the time is, so
+ * that every start gives the same bills and a list of today's bills is never empty.
+ */
+export function postSampleBills(book: Book, set: AccountSet) {
+  const trade = new SampleTrade(book, set, dayjs().subtract(DAYS + 1, 'day'));
+  const { dice } = trade;
+  postOpeningFigures(trade);
+  let order: Bill | undefined;
+  for (let age = DAYS; age >= 0; age -= 1) {
+    trade.startNextDay();
+    postPurchases(trade);
+    order = postOrders(trade, age, order);
+    if (age % 5 === 0) postDisabledSale(trade);
+    if (age % 8 === 2) {
+      const sale = postSale(trade, { deliversLater: true });
+      trade.wait(20);
+      deliverPart(trade, sale);
+    }
+    if (age === 0) postPendingBills(trade);
+    for (let count = dice.int(4, 9); count > 0; count -= 1) {
+      trade.wait(dice.int(15, 50));
+      // The latest bills stay unverified, so that they can be disabled.
+      postSale(trade, { mayVerify: age > 5 });
+    }
+  }
+}
