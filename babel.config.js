@@ -3,7 +3,7 @@ module.exports = (api) => {
   return {
     presets: [['babel-preset-expo', { decorators: { legacy: true } }]],
     plugins: ['babel-plugin-transform-typescript-metadata'],
-    // Tests have no bundler that would serve a part of the client on its first use.
+    // Jest has no bundler to serve dynamic imports.
     env: { test: { plugins: ['@babel/plugin-transform-dynamic-import'] } },
   };
 };

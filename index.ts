@@ -1,4 +1,4 @@
-// In this order: each step may rely on those before it.
+// Order matters: each step may depend on the previous ones.
 import 'reflect-metadata';
 import './src/app/start-up/gestures';
 import './src/app/start-up/log';

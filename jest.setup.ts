@@ -7,7 +7,7 @@ import { setUpLog } from '@client/base/log/kwlog';
 setUpLog({ product: 'test', uploadUrl: '' });
 i18n.translations.en = english;
 
-// Tests lay nothing out: lists stand in a window of this size.
+// Jest does no layout, so lists get a fixed window size.
 jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {
   const list = () => ({ x: 0, y: 0, width: 400, height: 900 });
   return {

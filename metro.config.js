@@ -6,14 +6,14 @@ const config = getDefaultConfig(__dirname);
 
 // Each checkout keeps its own cache, so that several can build at once.
 config.cacheStores = [new FileStore({ root: path.join(__dirname, '.cache', 'metro') })];
-// The address of the service stands in the built files: another one must not find those of the last build.
+// The service URL is inlined into the output, so changing it must invalidate the cache.
 config.cacheVersion = JSON.stringify(
   Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_')),
 );
 config.resolver.assetExts.push('wasm');
 
-// A phone's bundle is one file. Libraries load their parts on first use there, which halves what runs before the
-// first screen. The client's own files keep their order: some of them register services as they load.
+// The Android bundle is one file. Inline requires for libraries halve the code that runs before the first screen. Our
+// own modules keep their load order, because some register services when they load.
 const ownFiles = new Proxy({}, { has: (_, file) => !file.split(path.sep).includes('node_modules') });
 config.transformer.getTransformOptions = async (_, { platform }) => ({
   transform: {
@@ -22,14 +22,14 @@ config.transformer.getTransformOptions = async (_, { platform }) => ({
   },
 });
 
-// The measurements build the client with an entry of their own around it.
+// The benchmarks build the client with their own entry point.
 const { CLIENT_ENTRY = 'index.ts' } = process.env;
 const tslib = path.join(__dirname, 'node_modules', 'tslib', 'tslib.es6.js');
 const browserStore = path.join(__dirname, 'packages', 'platform', 'database', 'browserStore.js');
 config.resolver.resolveRequest = (context, name, platform) => {
   if (name === './index.ts') return { type: 'sourceFile', filePath: path.join(__dirname, CLIENT_ENTRY) };
   if (name === 'tslib') return { type: 'sourceFile', filePath: tslib };
-  // The ORM names every driver it knows; this one is only used by tests.
+  // TypeORM references all its drivers; this one is only used in tests.
   if (name === 'sql.js') return { type: 'empty' };
   if (name === './wa-sqlite/AccessHandlePoolVFS') return { type: 'sourceFile', filePath: browserStore };
   return context.resolveRequest(context, name, platform);

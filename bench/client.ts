@@ -2,7 +2,7 @@ import '../index';
 
 const TEXTS = ['连衣裙', '88', '没有这一款'];
 
-/** What pages wait for when they search goods by a text; it stands here until the client has such a page. */
+/** Times a goods search by text. Lives here until the client has a page that runs this query. */
 async function timeGoodsSearch(): Promise<number> {
   const [{ container }, { GoodsDao }] = await Promise.all([
     import('@client/base/container/storeContainer'),

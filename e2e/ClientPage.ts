@@ -14,9 +14,9 @@ const SAMPLE_PASSWORD = '123456';
 
 export interface ClientOptions {
   pad?: boolean;
-  /** One of the client's language tags, as in "zh-Hans". */
+  /** One of the client's language tags, e.g. "zh-Hans". */
   language?: string;
-  /** Mobile number of the sample login whose session the client takes up; nobody is logged in without one. */
+  /** Mobile number of the sample login to start with. Without it the client starts logged out. */
   login?: string;
 }
 
@@ -25,14 +25,14 @@ export interface Destination {
   params?: unknown;
 }
 
-/** Notes when the page's content changed last. */
+/** Records when the page's content last changed. */
 const watchContent = `
   globalThis.lastChange = 0;
   new MutationObserver(() => { globalThis.lastChange = performance.now(); })
     .observe(document, { childList: true, characterData: true, subtree: true });
 `;
 
-/** Writes a value where the client keeps its own, in the form in which it reads them back. */
+/** Writes a value to the client's key-value store, in the format that the client reads. */
 const storeValue = (key: string, data: unknown) => `new Promise((resolve, reject) => {
   const request = indexedDB.open('key-value', 1);
   request.onupgradeneeded = () => request.result.createObjectStore('values');
@@ -56,15 +56,14 @@ const readLogParts = `new Promise((resolve, reject) => {
   };
 })`;
 
-/** Logs in at the service, beside the client. Runs in the page, whose address the session's server lines then have. */
+/** Logs in directly, bypassing the UI. Runs in the page, so that the session's server lines use the page's origin. */
 const postLogin = async (form: Record<string, string>): Promise<{ msg?: string; data?: LoginData }> => {
   const answer = await fetch('/confc/api.do', { method: 'POST', body: new URLSearchParams(form) });
   return answer.json();
 };
 
-/** The client in a browser of its own, as a person uses it. */
+/** Drives the client in its own browser context. */
 export class ClientPage {
-  /** What the page reported as errors. */
   readonly errors: string[] = [];
 
   private openRequests = 0;
@@ -105,13 +104,13 @@ export class ClientPage {
     return client;
   }
 
-  /** Loads the client anew, at its first page or at the named one. */
+  /** Reloads the client, at its start page or at `destination`. */
   async goTo(destination?: Destination): Promise<void> {
     const address = new URL(this.url);
     if (destination) address.searchParams.set('route', destination.route);
     if (destination?.params) address.searchParams.set('params', JSON.stringify(destination.params));
     await this.page.goto(address.href, { waitUntil: 'networkidle' });
-    // The client takes the page out of its address when it has opened it.
+    // The client removes the route from the URL once it has opened the page.
     if (destination) {
       await this.page
         .waitForFunction(() => !location.search, undefined, { timeout: 20_000 })
@@ -124,7 +123,7 @@ export class ClientPage {
     await this.page.waitForLoadState('networkidle');
   }
 
-  /** With the mobile number of a sample login. Takes effect when the client is loaded the next time. */
+  /** Takes the mobile number of a sample login. Takes effect on the next load. */
   async logIn(login: string): Promise<void> {
     const jsonParam = JSON.stringify({ code: login, pwd: SAMPLE_PASSWORD });
     const { msg, data } = await this.page.evaluate(postLogin, { apiKey: loginOps.byPassword.id, jsonParam });
@@ -135,12 +134,12 @@ export class ClientPage {
     await this.page.evaluate(storeValue('lastUserMessage', session));
   }
 
-  /** Takes effect when the client is loaded the next time. */
+  /** Takes effect on the next load. */
   async chooseLanguage(tag: string): Promise<void> {
     await this.page.evaluate(storeValue('kLocalLaunageTag', tag));
   }
 
-  /** What the client has logged up to about a second ago. */
+  /** The client's log. The last second may be missing. */
   async readLog(): Promise<string[]> {
     const log = await this.page.evaluate<string>(readLogParts);
     return log
@@ -149,7 +148,7 @@ export class ClientPage {
       .map((line) => JSON.parse(line).text);
   }
 
-  /** Taps the text that is in reach: pages below and beside the one in sight may hold it, too. */
+  /** Taps the reachable match: covered and off-screen pages may contain the same text. */
   async tap(text: string): Promise<void> {
     await this.standStill();
     const found = this.page.getByText(text, { exact: true });
@@ -164,11 +163,11 @@ export class ClientPage {
       }
       await setTimeout(50);
     }
-    // Tells what is in the way.
+    // Fails with an error that names the covering element.
     await found.last().click({ timeout: 1000 });
   }
 
-  /** A page that slides in must not get what was meant for the one below it, nor the other way round. */
+  /** Waits for transitions to end, so that a tap does not land on the wrong page. */
   private async standStill(): Promise<void> {
     await this.page
       .waitForFunction('performance.now() - globalThis.lastChange > 250', undefined, { timeout: 2000 })
@@ -179,7 +178,7 @@ export class ClientPage {
     await this.page.getByText(text).last().waitFor();
   }
 
-  /** Waits until the page has loaded and drawn what it wanted to. */
+  /** Waits until the page has finished loading and rendering. */
   async settle(): Promise<void> {
     const end = Date.now() + LONGEST_WAIT_MS;
     while (Date.now() < end) {
@@ -190,7 +189,7 @@ export class ClientPage {
     }
   }
 
-  /** Returns the path of the picture. */
+  /** Takes a screenshot and returns its path. */
   async shoot(name: string): Promise<string> {
     await this.settle();
     await mkdir(SHOTS, { recursive: true });

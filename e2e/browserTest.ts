@@ -11,9 +11,9 @@ export interface Surroundings {
 }
 
 interface TestOptions extends ClientOptions {
-  /** Errors that the test provokes. */
+  /** Page errors that the test causes on purpose. */
   expectedErrors?: RegExp;
-  /** Opens the client as a phone in the same network does: over plain HTTP, for which browsers lock some facilities. */
+  /** Opens the client like a phone on the same network: over plain HTTP, where browsers disable some APIs. */
   fromOutside?: boolean;
 }
 
@@ -22,8 +22,8 @@ let browser: Browser | undefined;
 afterAll(() => browser?.close());
 
 /**
- * A test on the built client, with a fresh service and a fresh browser profile. It fails as well when the page
- * reports an error; a failure leaves a picture in `shots`.
+ * A test on the built client, with a fresh service and browser profile. It also fails if the page reports an
+ * error. A failure leaves a screenshot in `shots`.
  */
 export function browserTest(
   title: string,

@@ -4,7 +4,7 @@ import { type Browser, chromium } from 'playwright-core';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 
-/** The setting CHROMIUM names a browser that is not on the PATH. */
+/** Set CHROMIUM to use a browser that is not on the PATH. */
 function findChromium(): string {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
   const folders: string[] = (process.env.PATH ?? '').split(path.delimiter);
@@ -13,7 +13,7 @@ function findChromium(): string {
       accessSync(file, constants.X_OK);
       return file;
     } catch {
-      // Not here: look on.
+      // Not found: try the next candidate.
     }
   }
   throw new Error(
@@ -21,7 +21,7 @@ function findChromium(): string {
   );
 }
 
-/** A name of this machine that a browser treats like any other machine's. */
+/** A host name for this machine that the browser does not treat as localhost. */
 export const OUTSIDE_NAME = 'another-device.test';
 
 export function launchChromium(): Promise<Browser> {

@@ -7,7 +7,7 @@ browserTest(
   'customers are searched, sorted, filtered and loaded page by page',
   async ({ client, service }) => {
     const { page } = client;
-    // The rows below say it as well.
+    // The rows contain the same text.
     const balance = page.getByText('Balance', { exact: true }).first();
     const asked = () => service.callsOf(customerOps.list);
     const seeCount = (count: number) => page.getByText(String(count), { exact: true }).last().waitFor();
@@ -26,7 +26,7 @@ browserTest(
     await client.see('The server is busy');
     await client.tap('Confirm');
     await balance.click();
-    // A new order begins at its top.
+    // Changing the sort order scrolls to the top.
     await page.waitForFunction(() => ![...document.querySelectorAll('*')].some(({ scrollTop }) => scrollTop));
 
     await page.getByLabel('Filter').click();
@@ -47,10 +47,10 @@ browserTest(
 );
 
 browserTest(
-  'a row stands open only for the customer that it was swiped on',
+  'a recycled row does not keep the swipe state of another customer',
   async ({ client }) => {
     const { page } = client;
-    /** How many of the drawn rows are pushed aside. */
+    /** The number of rendered rows that are swiped open. */
     const swiped = () =>
       page
         .getByText('New bill', { exact: true })

@@ -9,7 +9,7 @@ async function syncedTables(client: ClientPage): Promise<number> {
   return (await client.readLog()).filter((text) => text.includes('-->synced')).length;
 }
 
-/** Loads the client, lets it synchronise, and gives what it had of each table before. */
+/** Loads the client, waits for the sync, and returns the last sync time that it sent for each table. */
 async function timesKept(client: ClientPage, service: TestService): Promise<unknown[]> {
   const before = await syncedTables(client);
   service.reset();
@@ -28,7 +28,7 @@ async function expectSoon(condition: () => Promise<boolean>): Promise<void> {
 }
 
 browserTest(
-  'the data on the device outlive a reload, and another account set does not get them',
+  'local data survives a reload and is not shared with another account set',
   async ({ client, service }) => {
     const empty = Array(TABLES).fill('');
     await client.logIn('13800000001');
@@ -41,7 +41,7 @@ browserTest(
 );
 
 browserTest(
-  'a second tab has data of its own while the first one has the files',
+  'a second tab keeps its own data while the first tab holds the files',
   async ({ client }) => {
     await expectSoon(async () => (await syncedTables(client)) === TABLES);
     const second = await client.page.context().newPage();
@@ -52,7 +52,7 @@ browserTest(
 );
 
 browserTest(
-  'a phone in the same network has its data, too',
+  'local data also works over plain HTTP',
   ({ client }) => expectSoon(async () => (await syncedTables(client)) === TABLES),
   { login: '13800000001', fromOutside: true },
 );

@@ -16,7 +16,7 @@ async function logIn(client: ClientPage, mobile: string) {
 }
 
 browserTest(
-  'log in by code, choose the company, come back after a reload, change the company',
+  'logs in by SMS code, chooses a company, restores the session after a reload and switches company',
   async ({ client }) => {
     const { page } = client;
     await page.getByPlaceholder('Mobile number').fill('13800000002');
@@ -42,7 +42,7 @@ browserTest(
 );
 
 browserTest(
-  'a number without authorisation is authorised first, and a wrong password is told',
+  'an unauthorised number goes through authorisation first, and a wrong password shows an error',
   async ({ client }) => {
     const { page } = client;
     await logIn(client, '13800000004');
@@ -65,7 +65,7 @@ browserTest(
 );
 
 browserTest(
-  'a refused device gets in as soon as a colleague allows it',
+  'a rejected device logs in as soon as a colleague authorises it',
   async ({ client, service }) => {
     await logIn(client, '13800000006');
     await client.see('Allow this device');

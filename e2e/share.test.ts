@@ -1,7 +1,7 @@
 import { browserTest } from './browserTest';
 
 browserTest(
-  'a card goes to the browser’s share sheet, or the user learns that there is none',
+  'shares a card through the browser’s share sheet, or says that there is none',
   async ({ client, service }) => {
     const { page } = client;
     const picture = service.state.keepFile({ type: 'image/png', bytes: Buffer.alloc(9) });

@@ -29,7 +29,7 @@ for (const pad of [false, true]) {
 }
 
 browserTest(
-  "the browser's way back closes dialogs and pages, one after another",
+  "the browser's back button closes dialogs and pages one at a time",
   async ({ client }) => {
     const goBack = async () => {
       await client.settle();
@@ -49,7 +49,7 @@ browserTest(
 );
 
 browserTest(
-  'a page whose code does not arrive is fetched again',
+  'retries a page whose code failed to load',
   async ({ client }) => {
     const { page } = client;
     const code = /WebViewScreen-.*\.js/;
@@ -64,7 +64,7 @@ browserTest(
 );
 
 browserTest(
-  'a page that is opened without a network waits for it, however often it is tried',
+  'a page opened offline loads once the network is back, even after repeated retries',
   async ({ client }) => {
     const { page } = client;
     await page.context().setOffline(true);
@@ -83,7 +83,7 @@ browserTest(
 );
 
 browserTest(
-  'a client whose code is gone from the server starts anew',
+  'the client reloads when its code is no longer on the server',
   async ({ client }) => {
     const { page } = client;
     await page.route(/WebViewScreen-.*\.js/, (route) => route.abort());
@@ -98,9 +98,9 @@ browserTest(
 );
 
 browserTest(
-  'a page that can not be drawn offers the way out',
+  'a page that fails to render shows the error page',
   async ({ client }) => {
-    // It needs to be told what to show.
+    // This page throws without parameters.
     await client.goTo({ route: 'WebView' });
     await client.see('Upload log');
     await client.tap('Back');
@@ -110,7 +110,7 @@ browserTest(
 );
 
 browserTest(
-  'who signs out has to sign in again, also after a restart',
+  'signing out requires a new login, also after a restart',
   async ({ client }) => {
     await client.goTo({ route: 'PersonalCenter' });
     await client.tap('Sign out');

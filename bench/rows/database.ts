@@ -6,7 +6,7 @@ const HUGE_ACCOUNT_SET = '13800000010';
 const PATIENCE = 120_000;
 const SYNCED_SKUS = /synced dres_style_detail (\d+) ms/;
 
-/** Gives what `measure` finds once the client has stored the SKUs, which took `loadTime`. */
+/** Runs `measure` once the client has stored the SKUs. `loadTime` is how long storing them took. */
 async function withSkus(
   { browser, url }: Surroundings,
   measure: (client: ClientPage, loadTime: number) => number | Promise<number>,
@@ -31,7 +31,7 @@ export const loadSkus: Measurement = {
   name: '100,000 SKUs fetched and stored',
   unit: 'ms',
   async measure(surroundings) {
-    // The service makes its goods for the first client that asks: the second one counts.
+    // The service generates its goods on the first request, so only the second load is measured.
     await timeFirstLoad(surroundings);
     return timeFirstLoad(surroundings);
   },

@@ -4,7 +4,7 @@ import { createContext, runInContext } from 'node:vm';
 import initSqlJs from 'sql.js';
 import { bundlerSettings, root, run } from '../../scripts/command';
 
-/** What `device.js` offers. */
+/** The interface of `device.js`. */
 interface Device {
   open(): void;
   texts(): string[];
@@ -13,7 +13,7 @@ interface Device {
   log(): string;
 }
 
-/** Where an app that was built without the address of its service looks for it. */
+/** The default service URL of an Android build. */
 const SERVICE = 'http://localhost:8080';
 const BUNDLE = path.join(root, 'dist', 'android-plain');
 const PATIENCE = 15_000;
@@ -28,9 +28,9 @@ export async function buildBundle(): Promise<string> {
   return readFile(path.join(folder, file!), 'utf8');
 }
 
-/** A phone without a phone: the Android bundle over a native side of our own. It draws nothing. */
+/** Runs the Android bundle against a fake native side. Nothing is displayed. */
 export class AndroidPhone {
-  /** What the client's toolkit has reported. */
+  /** Errors reported by React Native. */
   readonly errors: string[] = [];
   private readonly timers = new Set<NodeJS.Timeout>();
   private isStopped = false;
@@ -46,7 +46,7 @@ export class AndroidPhone {
     return phone;
   }
 
-  /** What `device.js` can't do within the client's own context. */
+  /** Host functions for what `device.js` cannot do inside the client's context. */
   private async host(service: string) {
     const sql = await initSqlJs();
     const databases = new Map<string, InstanceType<typeof sql.Database>>();

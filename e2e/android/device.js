@@ -1,7 +1,6 @@
 /**
- * The native side of an Android phone as far as the client needs it to start, log in and show its pages. Runs in the
- * client's own engine context, which has no more than the language itself. What a page calls and nothing here answers
- * never settles, as on a phone that is busy.
+ * A fake of Android's native side, sufficient for the client to start, log in and open pages. Runs in the
+ * client's bare JavaScript context. A call that is not implemented here never settles.
  */
 (host) => {
   const never = () => new Promise(() => {});
@@ -11,7 +10,7 @@
         key in target || typeof key === 'symbol' || key === 'then' ? target[key] : missing(key),
     });
 
-  // The toolkit's modules.
+  // React Native's modules.
   const screen = { width: 1080, height: 2340, scale: 3, fontScale: 1, densityDpi: 480 };
   const constants = {
     PlatformConstants: { Version: 34, Release: '14', reactNativeVersion: { major: 0, minor: 0, patch: 0 } },
@@ -42,7 +41,7 @@
     return toolkit[name];
   };
 
-  // The screen: it keeps what is drawn, and gives each view a size.
+  // The UI manager: keeps the rendered tree and gives each view a size.
   let shown = [];
   let tell;
   const measured = new Set();
@@ -66,7 +65,7 @@
       props: { ...props },
       handle,
       children: [],
-      // By this the animation runtime knows what belongs to the native side.
+      // Reanimated identifies native objects by this key.
       REANIMATED_MAGIC_KEY: true,
     }),
     cloneNode: (one) => ({ ...one }),
@@ -97,7 +96,7 @@
     unstable_IdleEventPriority: 268435456,
   };
 
-  // The animation runtime: values stay where the client puts them.
+  // The animation runtime. Values keep whatever the client assigns.
   const runtime = () => forgiving({}, (name) => () => (name.endsWith('FeatureFlag') ? false : {}));
 
   const callable = {};
@@ -106,7 +105,7 @@
     window: globalThis,
     ...host.globals,
     HermesInternal: forgiving({ hasPromise: () => true }, () => () => undefined),
-    // Its errors end in the client's log.
+    // Its errors go to the client's log.
     console: forgiving({}, () => () => undefined),
     RN$Bridgeless: true,
     RN$registerCallableModule: (name, find) => {
@@ -121,7 +120,7 @@
     __reanimatedModuleProxy: runtime(),
   });
 
-  // The modules of the application frame.
+  // Expo's modules.
   class EventEmitter {
     addListener() {
       return { remove() {} };
@@ -296,7 +295,7 @@
     return match;
   };
   return {
-    /** What the client has written to its log files. */
+    /** The contents of the client's log files. */
     log: () =>
       [...files]
         .filter(([uri]) => uri.includes('/logs/'))

@@ -1,4 +1,4 @@
-/** Thrown by a facility that this device doesn't have; its caller says so to the user. */
+/** Thrown by a facility that this device lacks. The caller should tell the user. */
 export class UnavailableError extends Error {
   override readonly name = 'UnavailableError';
 

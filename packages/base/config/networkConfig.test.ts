@@ -5,7 +5,7 @@ import {
   setNetworkConfig,
 } from './networkConfig';
 
-it('describes the device once', () => {
+it('builds the device description once', () => {
   const log = jest.spyOn(globalThis, 'kwlog').mockImplementation(() => {});
   const text = getLoginExtProps();
   expect(getLoginExtProps()).toBe(text);
@@ -18,7 +18,7 @@ it('describes the device once', () => {
   log.mockRestore();
 });
 
-it('keeps the other fields when one changes, and the table when the live address does', () => {
+it('changing one field keeps the others, and changing the live URL keeps the endpoint table', () => {
   const { confcServerUrl, ...others } = getNetworkConfig();
   setNetworkConfig({ confcServerUrl: 'https://other/confc/' });
   expect(getNetworkConfig()).toEqual({ ...others, confcServerUrl: 'https://other/confc/' });

@@ -7,20 +7,19 @@ export interface NetworkConfig {
   productCode: string;
   /** "9" marks the edition whose permission ids end in "_pro". */
   deviceType: string;
-  /** The device type of the login's device description. */
+  /** The device type in the login's device description. */
   devtype: string;
   deviceOsType: string;
   deviceOsVersion: string;
   sassId: string;
-  /** The back end of a client that has no session yet. */
+  /** The back end to use before there is a session. */
   serverURL2: string;
   confcServerUrl: string;
   amktServerUrl: string;
   amktwebUrl: string;
   printerServerUrl: string;
-  /** The edition in use. */
   appBits: AppBits;
-  /** What the log is set up with, beside the product. */
+  /** Logger configuration, apart from the product. */
   loganConfig: Pick<LogFileConfig, 'uploadUrl'>;
 }
 
@@ -28,10 +27,10 @@ export const isProduct = () => PRODUCT_ENVIRONMENT === 'product';
 
 const servers = isProduct() ? settings.servers.product : settings.servers.test;
 
-/** Scheme, host and port of a server, without a closing slash. */
+/** A server's origin, without a trailing slash. */
 const hostOf = (server: ServerName) => servers.own[server] ?? servers.main;
 
-/** The addresses of the fixed servers and web pages. */
+/** URLs of the fixed servers and web pages. */
 export const getNetworkConfigParams = () => ({
   entranceServerUrl2: `${hostOf('entrance')}/mycrm/`,
   confcServerUrl: `${hostOf('confc')}/confc/`,
@@ -76,16 +75,15 @@ export function setNetworkConfig(changes: Partial<NetworkConfig>) {
   networkConfig = { ...networkConfig, ...changes };
 }
 
-/** Where tracking events are posted to. */
 export const getTrackingUrl = () => `${hostOf('tracking')}/tracking/event.do`;
 
-/** Where copies of the local database are handed in. */
+/** Where copies of the local database are uploaded. */
 export const getLogCollectionUrl = () => `${hostOf('logs')}/clog/clog`;
 
-/** Where a running client listens for pushed messages. */
+/** The WebSocket URL for push messages. */
 export const getPushUrl = () => `${hostOf('push')}/push/messages`.replace(/^http/, 'ws');
 
-/** Where reports of use and of request times go. */
+/** Where usage reports and request timings are sent. */
 export const getLogServerUrl = () => `${hostOf('logs')}/`;
 
 let deviceDescription: string | undefined;
@@ -112,10 +110,10 @@ export const getReachabilityUrl = () => settings.reachabilityUrl;
 export const getProductLogoUrl = () => settings.productLogoUrl;
 export const getSmallProductLogoUrl = () => settings.smallProductLogoUrl;
 
-/** What a platform's edition of the client needs beside the common settings. */
+/** Per-platform additions to the common settings. */
 export const ProductConfig = { common: {}, ios: { appURL: settings.appStoreUrl }, android: {} };
 
-/** Where alerts to the support group go, if anywhere. */
+/** The URL for alerts to the support group, if configured. */
 export function getChatRobotUrl(): string | undefined {
   const { server, accessToken } = settings.chatRobot;
   return accessToken ? `${server}/robot/send?access_token=${accessToken}` : undefined;

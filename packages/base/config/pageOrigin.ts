@@ -1,2 +1,2 @@
-/** An installed app comes from nowhere: its build names the servers. */
+/** An installed app has no page origin; its build configures the servers. */
 export const pageOrigin = (): string | undefined => undefined;

@@ -1,2 +1,2 @@
-/** Where the page came from; the local service answers there as well. */
+/** The page's origin, which is also that of the local service. */
 export const pageOrigin = (): string | undefined => globalThis.location?.origin;

@@ -1,6 +1,6 @@
 import { pageOrigin } from './pageOrigin';
 
-/** A server that a deployment may place on a host of its own. */
+/** A server that a deployment may put on a separate host. */
 export type ServerName =
   | 'entrance'
   | 'confc'
@@ -18,21 +18,20 @@ export type ServerName =
   | 'push';
 
 export interface Servers {
-  /** Scheme, host and port of the business back end, and of every server that is not named. */
+  /** Origin of the business back end, and the default for all other servers. */
   main: string;
   own: Partial<Record<ServerName, string>>;
 }
 
 /**
- * An installed app is built with the address of its service. One that is not asks the machine it is plugged
- * into (`adb reverse tcp:8080 tcp:8080`); a page asks the server that it came from.
+ * The service URL is set at build time. Without it, a web page uses its own origin, and an installed app uses
+ * the machine it is plugged into (`adb reverse tcp:8080 tcp:8080`).
  */
 const service = process.env.EXPO_PUBLIC_SERVICE_URL ?? pageOrigin() ?? 'http://localhost:8080';
 
 /** "product" runs against the production servers, anything else against the test ones. */
 export const PRODUCT_ENVIRONMENT = process.env.EXPO_PUBLIC_PRODUCT_ENVIRONMENT ?? 'test';
 
-/** Everything that a deployment sets. */
 export const settings: {
   servers: Record<'product' | 'test', Servers>;
   productCode: string;
@@ -43,17 +42,17 @@ export const settings: {
   newCloudBillMiniProgramId: string;
   bossMiniProgramId: string;
   syAppKey: string;
-  /** The client's registration with the chat app. */
+  /** The client's app id in the chat app. */
   chatAppId: string;
-  /** Picture of 200 pixels on the shared cards of shops without a logo. */
+  /** A 200 px logo for the shared cards of shops that have none. */
   productLogoUrl: string;
-  /** The same in small, for shared links. */
+  /** A small version, for shared links. */
   smallProductLogoUrl: string;
-  /** The client's page in the app store of iOS phones. */
+  /** The client's page in the iOS app store. */
   appStoreUrl: string;
-  /** A public page that answers when the internet can be reached; without one that is not known. */
+  /** A public URL for checking internet reachability. Without it, reachability is unknown. */
   reachabilityUrl: string;
-  /** The chat robot that tells the support group of trouble; without a token it is told nothing. */
+  /** The chat bot that alerts the support group. Disabled without a token. */
   chatRobot: { server: string; accessToken: string };
   /** RSA key (PEM) of the production service, for encrypted calls. */
   productionPublicKey: string;

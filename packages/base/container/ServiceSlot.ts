@@ -1,13 +1,10 @@
 import { container } from './storeContainer';
 
-/**
- * The place of a service that a room further out brings with it. Who needs the service asks at each call and does
- * without while there is none.
- */
+/** An optional service that a higher layer registers at start-up. Callers must handle its absence. */
 export class ServiceSlot<Service> {
   constructor(private readonly name: string) {}
 
-  /** `find` is asked at each use: most services end with the session. */
+  /** `find` is called on every use, because most services are dropped with the session. */
   fill(find: () => Service): void {
     container.register<Service>(this.name, { useFactory: find });
   }

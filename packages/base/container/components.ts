@@ -15,7 +15,7 @@ const ownOfReact = new Set([
   ],
 ]);
 
-/** Copies what a screen carries beside itself (navigation options and the like) to the component that wraps it. */
+/** Copies a screen's static properties, such as navigation options, to its wrapper. */
 export function copyStatics<Wrapper extends object>(from: object, to: Wrapper): Wrapper {
   for (const key of Reflect.ownKeys(from)) {
     if (ownOfReact.has(key as string)) continue;

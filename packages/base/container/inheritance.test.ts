@@ -46,7 +46,7 @@ class Leaf extends Mid {
   }
 }
 
-test('a store three levels deep is built by type, overrides actions and observes its own fields', () => {
+test('a three-level store hierarchy supports injection, overridden actions and its own observables', () => {
   const store = container.resolve(Leaf);
   const seen: (string | undefined)[] = [];
   const stop = reaction(

@@ -42,7 +42,7 @@ const Bill = ({ children }: { children?: React.ReactNode }) => (
 const Page = () => <Text testID="page">{useModuleStore<BillStore>().id}</Text>;
 const idOf = (name: string) => Number(screen.getByTestId(name).props.children);
 
-test('a singleton lives until the session ends, and each listener then hears of it once', () => {
+test('a singleton lives until the session ends, and each listener is then notified once', () => {
   const first = useGlobalData(PriceSvc);
   expect(useGlobalData(PriceSvc)).toBe(first);
 
@@ -79,7 +79,7 @@ test('nested screens have stores of their own, and an inner store receives the o
   );
 
   expect(line?.bill.id).toBe(idOf('bill'));
-  // An app-wide service outlives the screen that asked for it first, so it never holds the screen's store.
+  // A singleton outlives the screen that first resolved it, so it must not receive that screen's store.
   expect(prices?.bill.id).not.toBe(idOf('bill'));
   expect({ ...Inner }).toMatchObject({ displayName: 'WithLocalStoreHoc(Line)', options: { title: 'x' } });
 
@@ -88,7 +88,7 @@ test('nested screens have stores of their own, and an inner store receives the o
   expect(idOf('bill')).toBe(shown);
 });
 
-test('pages of a module share a store until the last of them has left', async () => {
+test('pages of a module share a store until the last one unmounts', async () => {
   const First = withModuleStore(Page, BillStore);
   const Second = withModuleStore(Page, BillStore);
   const Pages = ({ first, second }: { first: boolean; second: boolean }) => (
@@ -105,7 +105,7 @@ test('pages of a module share a store until the last of them has left', async ()
   await show(true, true);
   await show(false, true);
   expect(idOf('page')).toBe(shared);
-  // One page takes the other's place in one step.
+  // One page replaces the other in a single update.
   await show(true, false);
   expect(idOf('page')).toBe(shared);
 
@@ -115,7 +115,7 @@ test('pages of a module share a store until the last of them has left', async ()
   expect(idOf('page')).not.toBe(shared);
 });
 
-test('a module page must stand outside every other store, and its store needs a module name', () => {
+test('a module page cannot be nested in another store, and its store needs a module name', () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   const Module = withModuleStore(Page, BillStore);
   const Outer = withLocalStore(Bill, BillStore);

@@ -4,15 +4,15 @@ import { copyStatics, nameOf } from './components';
 
 export { container, inject, injectable } from 'tsyringe';
 
-// biome-ignore lint/suspicious/noExplicitAny: the container fills the parameters, so any constructor will do
+// biome-ignore lint/suspicious/noExplicitAny: the container supplies the arguments, so any constructor is valid
 export type StoreClass<Store = object> = new (...args: any[]) => Store;
 export type ModuleStoreClass<Store = object> = StoreClass<Store> & { moduleName?: string };
 
-/** Marks a class as an app-wide singleton, built on first use and forgotten when the session ends. */
+/** Marks a class as an app-wide singleton, created on first use and dropped when the session ends. */
 export function singleton<Store>() {
   return (target: StoreClass<Store>) => {
     injectable<Store>()(target);
-    // Built through the root container even when a screen asks first: a singleton outlives the screen's stores.
+    // Always resolved through the root container, because a singleton outlives the stores of a screen.
     const instance = Symbol(target.name);
     container.register(instance, { useClass: target }, { lifecycle: Lifecycle.Singleton });
     container.register(target, { useFactory: () => container.resolve<Store>(instance) });
@@ -34,7 +34,7 @@ function resolveOwn<Store>(scope: DependencyContainer, Store: StoreClass<Store>)
   return scope.resolve(Store);
 }
 
-/** Gives each mounted screen a store of its own; whatever it renders reads it with `useLocalStore`. */
+/** Gives each mounted screen its own store. Descendants read it with `useLocalStore`. */
 export function withLocalStore<Props extends object, Store extends object>(
   Screen: ComponentType<Props>,
   Store: StoreClass<Store>,
@@ -104,7 +104,7 @@ export function removeModuleItem(Store: ModuleStoreClass, page: symbol) {
   modules.delete(name);
 }
 
-/** Lets all mounted pages of a module share one store, which ends with the last of them. */
+/** Shares one store between all mounted pages of a module. It is dropped when the last page unmounts. */
 export function withModuleStore<Props extends object, Store extends object>(
   Page: ComponentType<Props>,
   Store: ModuleStoreClass<Store>,
@@ -118,13 +118,13 @@ export function withModuleStore<Props extends object, Store extends object>(
     const [page] = useState(() => Symbol(nameOf(Page)));
     const [scope] = useState(() => openModule(Store).container);
     const mounted = useRef(false);
-    // Only a page that really mounts holds the module: React may render one and throw it away.
+    // Register in an effect: React may render a page and discard it without mounting.
     useLayoutEffect(() => {
       mounted.current = true;
       setModule(Store, page);
       return () => {
         mounted.current = false;
-        // The next page of the module may mount in the same step, and development mode mounts each page twice.
+        // Deferred: the module's next page may mount in the same update, and strict mode mounts each page twice.
         queueMicrotask(() => {
           if (!mounted.current) removeModuleItem(Store, page);
         });
@@ -148,13 +148,13 @@ export function useModuleStore<Store>(): Store {
 
 const clearListeners = new Set<() => void>();
 
-/** Ends a session: every app-wide store, service and API object is built anew on its next use. */
+/** Drops every singleton at the end of a session. Each is created again on its next use. */
 export function clearGlobalData() {
   container.clearInstances();
   for (const listener of [...clearListeners]) listener();
 }
 
-/** Calls the function after each `clearGlobalData`; the returned function ends that. */
+/** Calls `listener` after each `clearGlobalData`. Returns an unsubscribe function. */
 export function onGlobalDataClear(listener: () => void): () => void {
   clearListeners.add(listener);
   return () => {

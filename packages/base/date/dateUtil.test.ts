@@ -10,14 +10,14 @@ afterAll(() => {
 const days = ({ start, end }: { start: Date; end: Date }) =>
   [start, end].map((date) => dateUtil.formatDateCommonSeconds(date));
 
-test('counts days from today over the end of months', () => {
+test('counts days from today across month boundaries', () => {
   expect(dateUtil.currentDate()).toBe('2024-03-31');
   expect(dateUtil.transferDaySinceToday(31)).toBe('2024-02-29');
   expect(dateUtil.tomorrowDate()).toBe('2024-04-01');
   expect(dateUtil.currentTime()).toBe('2024-03-31 09:05:07');
 });
 
-test('periods run over whole days, weeks from Monday on', () => {
+test('periods cover whole days, and weeks start on Monday', () => {
   expect(days(dateUtil.getLastMonthDate())).toEqual(['2024-02-01 00:00:00', '2024-02-29 23:59:59']);
   expect(days(dateUtil.getCurrentWeekDate())).toEqual(['2024-03-25 00:00:00', '2024-03-31 23:59:59']);
   expect(days(dateUtil.getCurrentMonth())).toEqual(['2024-03-01 00:00:00', '2024-03-31 23:59:59']);
@@ -32,7 +32,7 @@ test.each([
   [dateUtil.stringFromDate('soon'), ''],
   [dateUtil.formatDateTimeToCustom('2024-05-01 08:09:10', 'YY-MM-DD HH:mm'), '24-05-01 08:09'],
   [dateUtil.formatDateTimeToM_D_H_M(new Date(2024, 4, 1, 8, 9)), '05-01 08:09'],
-])('%p is written %p', (text, expected) => expect(text).toBe(expected));
+])('formats %p as %p', (text, expected) => expect(text).toBe(expected));
 
 test('differences count calendar days, whatever the time of day', () => {
   expect(dateUtil.daysDiff('2024-02-28 23:00:00', '2024-03-01 01:00:00')).toBe(2);

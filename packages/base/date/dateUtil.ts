@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 
-/** A date, its text as the server sends it, or a time stamp in milliseconds. */
+/** A date, a date string from the server, or a timestamp in milliseconds. */
 export type DateValue = Date | string | number | null | undefined;
 
 export interface DateRange {
@@ -8,13 +8,13 @@ export interface DateRange {
   end: Date;
 }
 
-/** The day format of requests and of everything that holds a day as text. */
+/** The format of dates in requests and in all date strings. */
 const kDayFormatter = 'YYYY-MM-DD';
 const kDayFormatterHms = 'YYYY-MM-DD HH:mm:ss';
 const shortDayFormatter = 'YY-MM-DD HH:mm';
 const sDayFormatter = 'YY-MM-DD';
 
-/** Nothing and what is no date give an empty text. */
+/** Returns an empty string for a missing or invalid date. */
 function format(value: DateValue, pattern: string): string {
   if (value === null || value === undefined || value === '') return '';
   const date = dayjs(value);
@@ -45,7 +45,7 @@ export const dateUtil = {
   currentTimeS: () => Math.floor(Date.now() / 1000),
   getTimestampMS: () => Date.now(),
 
-  /** The day so many days before today, as text. */
+  /** The date that many days before today, as a string. */
   transferDaySinceToday: dayBeforeToday,
   orderDetaiTtransferDaySinceToday: dayBeforeToday,
 
@@ -59,7 +59,7 @@ export const dateUtil = {
 
   stringFromDate: (date: DateValue, pattern = kDayFormatter) => format(date, pattern),
   simpleStringFromDate: (date: DateValue) => format(date, sDayFormatter),
-  /** To the minute; a plain day stays a day. */
+  /** Formats to the minute. A date without a time stays a date. */
   formatDateCommon: (value: DateValue) =>
     format(value, isDayText(value) ? kDayFormatter : 'YYYY-MM-DD HH:mm'),
   formatDateCommonSeconds: (value: DateValue) => format(value, kDayFormatterHms),
@@ -68,12 +68,12 @@ export const dateUtil = {
   formatDateTimeToM_D: (value: DateValue) => format(value, 'MM-DD'),
   formatDateTimeToM_D_H_M: (value: DateValue) => format(value, 'MM-DD HH:mm'),
 
-  /** Whole calendar days from the first date to the second; NaN when one is missing or no date. */
+  /** Whole calendar days from `from` to `to`; NaN if either is missing or invalid. */
   daysDiff(from: DateValue, to: DateValue): number {
     if (!from || !to) return Number.NaN;
     return dayjs(to).startOf('day').diff(dayjs(from).startOf('day'), 'day');
   },
 
-  /** Whether the first date lies after the second. */
+  /** Whether `a` is after `b`. */
   comparerDate: (a: DateValue, b: DateValue): boolean => Boolean(a && b) && dayjs(a).isAfter(dayjs(b)),
 };

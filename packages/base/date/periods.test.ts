@@ -17,7 +17,7 @@ test.each<[keyof typeof TimeRangeValue, PickerPrecision, string, string]>([
   ['CURRENT_YEAR', 'year', '2026-01-01', '2026-12-31'],
   ['LAST_3_YEARS', 'year', '2024-01-01', '2026-12-31'],
   ['ALL', 'day', '', ''],
-])('%s is known by its days', (name, unit, start, end) => {
+])('recognises %s from its dates', (name, unit, start, end) => {
   const value = TimeRangeValue[name];
   const period = convertRangeToDate(value);
   expect([period.start, period.end].map((date) => dateUtil.stringFromDate(date))).toEqual([start, end]);
@@ -29,11 +29,11 @@ test.each<[string, string, PickerPrecision]>([
   ['2026-05-29', '2026-05-29', 'day'],
   ['2026-03-15', '2026-04-14', 'month'],
   ['2025-12-31', '2026-01-01', 'year'],
-])('%s to %s has no name, counted by the %s', (start, end, unit) => {
+])('%s to %s is not a named period by %s', (start, end, unit) => {
   expect(valueOfPeriod({ start, end }, unit)).toBe(TimeRangeValue.CUSTOM);
 });
 
-test('a custom period stays as it is given', () => {
+test('a custom period is returned unchanged', () => {
   const period = { start: '2026-01-02', end: '2026-01-03' };
   expect(convertRangeToDate(TimeRangeValue.CUSTOM, period)).toEqual(period);
   expect(convertRangeToDate(TimeRangeValue.CUSTOM)).toEqual({});

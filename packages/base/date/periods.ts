@@ -1,7 +1,7 @@
 import dayjs, { type Dayjs } from 'dayjs';
 import { type DateValue, dateUtil } from './dateUtil';
 
-/** Periods by name. Lists keep the numbers from one visit to the next: never change them. */
+/** Named periods. Lists persist these numbers, so never change them. */
 export enum TimeRangeValue {
   TODAY = 1,
   YESTERDAY,
@@ -18,19 +18,19 @@ export enum TimeRangeValue {
   CUSTOM,
 }
 
-/** Both ends are empty texts for all days. */
+/** Both ends are empty strings for "all dates". */
 export interface Period {
   start?: DateValue;
   end?: DateValue;
 }
 
-/** The smallest part that a period is chosen by. */
+/** The granularity of a period picker. */
 export type PickerPrecision = 'day' | 'month' | 'year';
 
 interface NamedPeriod {
   value: TimeRangeValue;
   unit: PickerPrecision;
-  /** How many units before the present one it begins and ends. */
+  /** Start and end, in units before the current one. */
   from: number;
   to: number;
 }
@@ -56,19 +56,19 @@ const NAMED_PERIODS = [
   named(TimeRangeValue.LAST_3_YEARS, 'year', 2),
 ];
 
-/** Nothing for all days and for a custom period. */
+/** Undefined for "all dates" and for a custom period. */
 export const namedPeriod = (value: TimeRangeValue): NamedPeriod | undefined =>
   NAMED_PERIODS.find((period) => period.value === value);
 
-/** The named periods that are chosen by the unit. */
+/** The named periods offered for a unit. */
 export const presetsOf = (unit: PickerPrecision): TimeRangeValue[] =>
   NAMED_PERIODS.filter((period) => period.unit === unit).map(({ value }) => value);
 
-/** Days keep the time of day; months and years are whole. */
+/** Days keep their time of day; months and years are truncated to their start. */
 const startOf = (date: Dayjs, unit: PickerPrecision) => (unit === 'day' ? date : date.startOf(unit));
 const endOf = (date: Dayjs, unit: PickerPrecision) => (unit === 'day' ? date : date.endOf(unit));
 
-/** The days that a named period means today; a custom one is the given period. */
+/** The dates of a named period as of today. For a custom one, returns `period`. */
 export function convertRangeToDate(value: TimeRangeValue, period: Period = {}): Period {
   if (value === TimeRangeValue.ALL) return { start: '', end: '' };
   const known = namedPeriod(value);
@@ -88,7 +88,7 @@ export function wholePeriod({ start, end }: Period, unit: PickerPrecision): Peri
   };
 }
 
-/** Which named period the two ends make today, counted in the unit. */
+/** The named period that matches the given dates today, in the given unit. */
 export function valueOfPeriod({ start, end }: Period, unit: PickerPrecision = 'day'): TimeRangeValue {
   if (Number.isNaN(dateUtil.daysDiff(start, end))) return TimeRangeValue.ALL;
   const now = dayjs().startOf(unit);
@@ -97,7 +97,7 @@ export function valueOfPeriod({ start, end }: Period, unit: PickerPrecision = 'd
   return known?.value ?? TimeRangeValue.CUSTOM;
 }
 
-/** The two ends as they stand in a label: with the year only where one of them lies in another one. */
+/** Start and end formatted for a label. The year is included only if either is outside the current year. */
 export function daysOfPeriod({ start, end }: Period): [string, string] {
   const isThisYear = [start, end].every((date) => dayjs(date).isSame(dayjs(), 'year'));
   const pattern = isThisYear ? 'MM-DD' : 'YY-MM-DD';

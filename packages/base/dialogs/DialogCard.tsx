@@ -8,7 +8,7 @@ const EDGE = 20;
 const GAP = 10;
 const BUTTON_PADDING = 8;
 const PAD_WIDTH = 600;
-/** White words on the accent colour are never smaller than this. */
+/** Minimum sizes for white text on the accent colour. */
 const MAIN_SIZES = [17, 15];
 
 export interface DialogButton {
@@ -89,7 +89,7 @@ const getStyles = ({ colors, fontScaleFactor }: Theme) =>
     message: { color: colors.secondaryInfoColor, fontSize: 15 * fontScaleFactor },
     only: { color: colors.primaryInfoColor, fontSize: 15 * fontScaleFactor },
     row: { flexDirection: 'row', gap: GAP, marginTop: EDGE },
-    // The main button comes last beside the other, and first above it.
+    // The main button is last in a row and first in a column.
     column: { flexDirection: 'column-reverse', gap: GAP, marginTop: EDGE },
     share: { flex: 1 },
     button: {

@@ -3,7 +3,7 @@ import { LayerView } from './LayerView';
 import { layers } from './layers';
 import { ToastView } from './ToastView';
 
-/** Draws everything that lies above the screens. The root mounts it once, after them. */
+/** Renders all overlays. Mounted once at the root, after the screens. */
 export function DialogHost() {
   const open = useSyncExternalStore(layers.subscribe, layers.getSnapshot);
   return (

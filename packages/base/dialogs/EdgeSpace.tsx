@@ -6,8 +6,8 @@ import { useInsets } from '../window/useInsets';
 import { useKeyboardHeight } from './useKeyboardHeight';
 
 /**
- * Keeps content clear of the keyboard and, at the bottom edge, of the system's bar. The space gives way to content
- * that needs the whole height, which then sees the inset itself.
+ * Keeps content clear of the keyboard and, at the bottom edge, of the system bar. The spacer shrinks for
+ * content that needs the full height, which then receives the inset itself.
  */
 export function EdgeSpace({ atBottom, children }: PropsWithChildren<{ atBottom: boolean }>) {
   const insets = useInsets();

@@ -11,7 +11,7 @@ export interface InputFieldOptions {
   keyboardType?: KeyboardTypeOptions;
   maxLength?: number;
   secureTextEntry?: boolean;
-  /** Stands in place of the text field; its owner keeps the text then. */
+  /** Replaces the text field. The caller then holds the text. */
   diyElement?: ReactElement;
   confirmBtnTitle?: string;
   cancelBtnTitle?: string;
@@ -23,11 +23,11 @@ interface InputCardProps extends InputFieldOptions {
   onLeave: () => void;
 }
 
-/** What an element in place of the field takes over from its dialog. */
+/** What a custom input element receives from its dialog. */
 export const InputDialogContext = createContext<{
   keyboardType?: KeyboardTypeOptions;
   maxLength?: number;
-  /** Closes the dialog without an answer, so that a page can open. */
+  /** Closes the dialog without a result, so that a page can open. */
   leave: () => void;
 }>({ leave: () => {} });
 
@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     paddingVertical: 0,
     paddingHorizontal: 12,
-    // The border marks the field already.
+    // The border already shows the focus.
     outlineWidth: 0,
     flexGrow: 1,
     flexShrink: 1,

@@ -18,12 +18,12 @@ type Wrapper = (content: ReactElement, layer: Layer) => ReactElement;
 
 let wrapLayer: Wrapper = (content) => content;
 
-/** Puts something around every panel and dialog: the gutters of a foldable phone, for example. */
+/** Sets a wrapper for every panel and dialog, e.g. for the gutters of a foldable phone. */
 export function setLayerWrapper(wrapper: Wrapper) {
   wrapLayer = wrapper;
 }
 
-/** Away from its place, by the way in or out; the window's size is always enough. */
+/** The off-screen offset for an enter or exit animation. The window size is always far enough. */
 function offsetOf(animation: AnimationIn | AnimationOut | undefined, width: number, height: number) {
   if (animation === 'slideInUp' || animation === 'slideOutDown') return { x: 0, y: height };
   if (animation === 'slideInRight' || animation === 'slideOutRight') return { x: width, y: 0 };

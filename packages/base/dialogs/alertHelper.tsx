@@ -4,14 +4,14 @@ import { type DialogButton, DialogCard, type DialogCardProps } from './DialogCar
 import { InputCard, type InputFieldOptions } from './InputCard';
 import { type LayerHandle, layers } from './layers';
 
-/** A text, or a failed request whose message is shown. */
+/** A string, or an error whose message is shown. */
 export type AlertMessage = string | { message?: string } | null | undefined;
 
 export interface ConfirmOptions {
   title?: string;
   confirmTitle?: string;
   cancleTitle?: string;
-  /** False: only the confirm button is there. */
+  /** False shows only the confirm button. */
   needCancel?: boolean;
 }
 
@@ -22,13 +22,11 @@ export interface InputOptions extends InputFieldOptions {
 
 type Answer = (() => void) | undefined;
 
-/** A failure without words is still told as one. */
+/** An error without a message gets a generic one. */
 const textOf = (message: AlertMessage): string =>
   (typeof message === 'string' ? message : message?.message) || i18n.t('failure');
 
-/**
- * Shows a dialog that is answered once: by one of its buttons, or by the back key, which counts as `otherwise`.
- */
+/** Shows a dialog that resolves once: by a button, or by the back key, which counts as `otherwise`. */
 function ask(card: (answer: (callback: Answer) => void) => ReactElement, otherwise: Answer): LayerHandle {
   let answered = false;
   const answer = (callback: Answer) => {
@@ -48,7 +46,7 @@ function ask(card: (answer: (callback: Answer) => void) => ReactElement, otherwi
 
 function tell(title: string | undefined, message: AlertMessage, onOk: Answer) {
   const text = textOf(message);
-  // Several failures with one cause are told once.
+  // Don't show the same message twice when several requests fail for one reason.
   if (!onOk && layers.staying.some(({ element }) => (element.props as DialogCardProps).message === text))
     return;
   ask(
@@ -63,7 +61,7 @@ function tell(title: string | undefined, message: AlertMessage, onOk: Answer) {
   );
 }
 
-/** Dialogs over the screens. Every text arrives translated. */
+/** Alert dialogs. Callers pass translated texts. */
 export const alertHelper = {
   alert: (message: AlertMessage, onOk?: () => void): void => tell(undefined, message, onOk),
 

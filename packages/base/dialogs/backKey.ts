@@ -1,6 +1,6 @@
 import { BackHandler } from 'react-native';
 
-/** Asks the listener at each press of the back key; true keeps the press from everyone who listened earlier. */
+/** Calls `listener` on each back key press. Returning true hides the press from earlier listeners. */
 export function onBackKey(listener: () => boolean): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', listener);
   return () => subscription.remove();

@@ -4,9 +4,9 @@ const pressOnEscape = (event: KeyboardEvent) => {
   if (event.key === 'Escape' && !event.defaultPrevented && backKeyListeners.press()) event.preventDefault();
 };
 
-/** A browser has no back key for dialogs; Escape and its own way back do the work. */
+/** In a browser, Escape and the history's back button act as the back key. */
 export function onBackKey(listener: () => boolean): () => void {
-  // Adding it again changes nothing.
+  // Adding the same listener again is a no-op.
   document.addEventListener('keydown', pressOnEscape);
   return backKeyListeners.add(listener);
 }

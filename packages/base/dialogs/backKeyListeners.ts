@@ -1,9 +1,9 @@
 const listeners: (() => boolean)[] = [];
 
-/** Browsers have no back key: what stands for it asks the listeners here, the latest first, as a device does. */
+/** Back key listeners for browsers. As on a device, the most recent one is called first. */
 export const backKeyListeners = {
   add(listener: () => boolean): () => void {
-    // A listener that was added twice is two.
+    // Wrapped, so that the same listener can be added twice.
     const own = () => listener();
     listeners.push(own);
     return () => {
@@ -12,6 +12,6 @@ export const backKeyListeners = {
     };
   },
 
-  /** True when one of them took the press. */
+  /** Returns true if a listener handled the press. */
   press: (): boolean => [...listeners].reverse().some((listener) => listener()),
 };

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-// biome-ignore lint/style/noRestrictedImports: the back key is the toolkit's own event
+// biome-ignore lint/style/noRestrictedImports: the back key is a React Native event
 import { BackHandler, DeviceEventEmitter, Text, View } from 'react-native';
 import { clearGlobalData } from '../container/storeContainer';
 import { alertHelper } from './alertHelper';
@@ -9,7 +9,7 @@ import { modalPortal } from './modalPortal';
 import { slideModal } from './slideModal';
 import { toast } from './toast';
 
-/** Takes a step and gives its animation the time to end. */
+/** Runs a step and waits for its animation to end. */
 const run = (step: () => unknown, time = 250) =>
   act(async () => {
     step();
@@ -26,7 +26,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('what is shown before there is a host is not shown, and fails nobody', async () => {
+test('showing a dialog before the host is mounted is a no-op', async () => {
   const done = jest.fn();
   toast.success('early', 1, done);
   alertHelper.alert('early');
@@ -40,7 +40,7 @@ test('what is shown before there is a host is not shown, and fails nobody', asyn
 describe('modals and sheets', () => {
   beforeEach(() => render(<DialogHost />));
 
-  test('stack, and close from the top by either way, each telling its owner', async () => {
+  test('stack, close from the top through either API, and notify their callers', async () => {
     const events: string[] = [];
     const options = (name: string) => ({
       onModalDidShow: () => events.push(`${name} shown`),
@@ -60,7 +60,7 @@ describe('modals and sheets', () => {
     await run(() => modalPortal.hide());
   });
 
-  test('a unique modal takes the place of its like and leaves others open', async () => {
+  test('a unique modal replaces one of the same kind and leaves others open', async () => {
     const unique = { unique: true, animation: false };
     const picker = (
       <View>
@@ -87,7 +87,7 @@ describe('modals and sheets', () => {
     expect(shown('first', 'picker', 'second')).toEqual(['picker', 'second']);
   });
 
-  test('a handle closes its own modal, wherever that lies', async () => {
+  test('a handle closes its own modal, wherever it is in the stack', async () => {
     let below: { hide(): Promise<void> } | undefined;
     await run(() => {
       below = modalPortal.show(<Sheet name="below" />);
@@ -97,7 +97,7 @@ describe('modals and sheets', () => {
     expect(shown('below', 'above')).toEqual(['above']);
   });
 
-  test("the back key closes the topmost and is then the page's again", async () => {
+  test('the back key closes the topmost modal and then returns to the page', async () => {
     const page = jest.fn(() => true);
     BackHandler.addEventListener('hardwareBackPress', page);
     await run(() => slideModal.show(<Sheet name="sheet" />, { maskClosable: false }));
@@ -112,7 +112,7 @@ describe('modals and sheets', () => {
 describe('dialogs', () => {
   beforeEach(() => render(<DialogHost />));
 
-  test('a question is answered once, and the back key means no', async () => {
+  test('a confirmation resolves once, and the back key means no', async () => {
     const yes = jest.fn();
     const no = jest.fn();
     await run(() => alertHelper.alertConfirm('Delete?', yes, no, { confirmTitle: 'Delete' }));
@@ -127,7 +127,7 @@ describe('dialogs', () => {
     expect(shown('Delete?', 'Leave?')).toEqual([]);
   });
 
-  test('shows the message of a failure, and one that several requests share once', async () => {
+  test("shows an error's message, and a repeated message only once", async () => {
     await run(() => {
       alertHelper.alert(new Error('No connection'));
       alertHelper.alert('No connection');
@@ -144,14 +144,14 @@ describe('dialogs', () => {
     expect(shown('sheet', 'Saved')).toEqual(['Saved']);
   });
 
-  test('stay when the session ends, while its sheets go', async () => {
+  test('stay open when the session ends, while sheets close', async () => {
     await run(() => slideModal.show(<Sheet name="sheet" />));
     await run(() => alertHelper.alert('Logged in elsewhere'));
     await run(clearGlobalData);
     expect(shown('sheet', 'Logged in elsewhere')).toEqual(['Logged in elsewhere']);
   });
 
-  test('hands over the typed text', async () => {
+  test('passes the typed text to the caller', async () => {
     const confirmHandler = jest.fn();
     await run(() => alertHelper.alertInput({ title: 'Name', defaultValue: 'A', confirmHandler }));
     fireEvent.changeText(screen.getByDisplayValue('A'), 'Alpha');
@@ -159,7 +159,7 @@ describe('dialogs', () => {
     expect(confirmHandler).toHaveBeenCalledWith('Alpha');
   });
 
-  test('makes room for the scan page and gives the scanned code to its owner', async () => {
+  test('closes for the scan page and passes the scanned code to the caller', async () => {
     const cancelHandler = jest.fn();
     const handlerScanClick = jest.fn();
     const navigate = jest.fn();
@@ -182,7 +182,7 @@ describe('dialogs', () => {
 describe('toasts', () => {
   beforeEach(() => render(<DialogHost />));
 
-  test('one message at a time, each for its seconds', async () => {
+  test('shows one message at a time, each for its duration', async () => {
     await run(() => toast.loading('Saving'));
     await run(() => toast.success('Saved', 1));
     expect(shown('Saving', 'Saved')).toEqual(['Saved']);

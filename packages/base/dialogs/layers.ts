@@ -9,7 +9,7 @@ export type AnimationOut = 'slideOutDown' | 'slideOutRight' | 'fadeOut';
 export interface LayerOptions {
   /** A tap on the mask closes the layer. */
   maskClosable: boolean;
-  /** A swipe towards the edge that the layer came from closes it. */
+  /** A swipe towards the edge that the layer entered from closes it. */
   isSwipeable?: boolean;
   animationIn?: AnimationIn;
   animationOut?: AnimationOut;
@@ -19,10 +19,7 @@ export interface LayerOptions {
   onHidden?: () => void;
 }
 
-/**
- * Dialogs ask or tell something and go with their buttons; panels are what `hide` closes; notices leave the screen
- * below in use.
- */
+/** Dialogs are closed by their buttons, panels by `hide`. Notices leave the screen below interactive. */
 export type LayerKind = 'panel' | 'dialog' | 'notice';
 
 export interface Layer extends LayerOptions {
@@ -33,11 +30,11 @@ export interface Layer extends LayerOptions {
 }
 
 export interface LayerHandle {
-  /** Settles when the layer has gone. */
+  /** Resolves when the layer has closed. */
   hide(): Promise<void>;
 }
 
-/** What lies above the screens, the last on top. The host draws it and tells when a layer has left. */
+/** The stack of overlays, last on top. The host renders it and reports when a layer has finished closing. */
 class LayerStack {
   private layers: readonly Layer[] = [];
   private hosts = new Set<() => void>();
@@ -59,7 +56,7 @@ class LayerStack {
     if (!this.hosts.size) return { hide: async () => {} };
     this.lastId += 1;
     const id = this.lastId;
-    // Heard again from each opening on: after the page below, before what the layer itself listens to.
+    // Re-subscribe on each opening, to take priority over the page below but not over the layer's own listeners.
     this.backKey();
     this.backKey = onBackKey(this.goBack);
     this.update([...this.layers, { ...options, id, kind, element, leaving: false }]);
@@ -84,7 +81,7 @@ class LayerStack {
     return top ? this.close(top.id) : Promise.resolve();
   }
 
-  /** Takes a layer off the stack once it is out of sight. */
+  /** Removes a layer once its exit animation has ended. */
   drop(id: number) {
     const layer = this.layers.find((each) => each.id === id);
     if (!layer) return;
@@ -113,7 +110,7 @@ class LayerStack {
 
 export const layers = new LayerStack();
 
-// What an ended session had open works with stores that are gone. Its dialogs stay: one may tell why it ended.
+// Open overlays refer to the stores of the ended session. Dialogs stay, since one may explain why it ended.
 onGlobalDataClear(() => {
   for (const { id, kind } of layers.staying) if (kind === 'panel') layers.close(id);
 });

@@ -5,28 +5,28 @@ import { type AnimationIn, type AnimationOut, type LayerHandle, layers } from '.
 export interface ModalOptions {
   /** A tap outside closes the modal, unless this is false. */
   maskClosable?: boolean;
-  /** False shows and hides the modal at once. */
+  /** False disables the animation. */
   animation?: boolean;
   animationIn?: AnimationIn;
   animationOut?: AnimationOut;
-  /** Takes the place of an open modal of the same kind, which otherwise stays below. */
+  /** Replaces an open modal of the same kind instead of stacking on it. */
   unique?: boolean;
-  /** Places the content in the window, centred without it; a background colour here is that of the mask. */
+  /** Positions the content in the window (centred by default). A background colour here applies to the mask. */
   containerStyle?: StyleProp<ViewStyle>;
   onModalDidShow?: () => void;
-  /** Runs after the modal has gone, whatever closed it. */
+  /** Called after the modal has closed, for any reason. */
   onModalDidHidden?: () => void;
 }
 
 type Parent = ReactElement<{ children?: ReactNode }>;
 
-/** Whether two elements show the same thing, seen through the views around it. */
+/** Whether two elements render the same component, ignoring wrapper views. */
 function sameKind(a: ReactNode, b: ReactNode): boolean {
   if (!isValidElement(a) || !isValidElement(b)) return !isValidElement(a) && !isValidElement(b);
   return a.type === b.type && sameKind((a as Parent).props.children, (b as Parent).props.children);
 }
 
-/** Modals above all screens; one shown over another leaves that open. */
+/** Modals above all screens. Showing one leaves those below it open. */
 export const modalPortal = {
   show(element: ReactElement, options: ModalOptions = {}): LayerHandle {
     const { animation = true, animationIn = 'fadeIn', animationOut = 'fadeOut', unique } = options;
@@ -43,6 +43,6 @@ export const modalPortal = {
     });
   },
 
-  /** Closes the topmost modal or sheet; settles when it has gone. */
+  /** Closes the topmost modal or sheet and resolves when it has closed. */
   hide: (): Promise<void> => layers.closeTopPanel(),
 };

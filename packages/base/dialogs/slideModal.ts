@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { type LayerHandle, type LayerOptions, layers } from './layers';
 
 export interface SlideModalOptions {
-  /** The edge that the sheet comes from. */
+  /** The edge that the sheet slides in from. */
   slideModalType?: 'bottom' | 'right';
   /** A tap outside closes the sheet, unless this is false. */
   maskClosable?: boolean;
@@ -11,7 +11,7 @@ export interface SlideModalOptions {
   isSwipeable?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
   onModalDidShow?: () => void;
-  /** Runs after the sheet has gone, whatever closed it. */
+  /** Called after the sheet has closed, for any reason. */
   onModalDidHidden?: () => void;
 }
 
@@ -39,6 +39,6 @@ export const slideModal = {
     });
   },
 
-  /** Closes the topmost sheet or modal; settles when it has gone. */
+  /** Closes the topmost sheet or modal and resolves when it has closed. */
   hide: (): Promise<void> => layers.closeTopPanel(),
 };

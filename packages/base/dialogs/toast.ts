@@ -3,7 +3,7 @@ export type ToastMark = 'loading' | 'success' | 'fail' | 'warning';
 export interface ToastMessage {
   text: string;
   mark?: ToastMark;
-  /** Keeps touches from the screens below. */
+  /** Blocks touches on the screens below. */
   blocking: boolean;
 }
 
@@ -13,7 +13,7 @@ const LONGEST = 5;
 const SHORTEST = 2;
 const SECONDS_PER_LETTER = 0.08;
 
-/** A request gives up before that: who still waits then was forgotten, and the screen is the user's again. */
+/** Longer than any request timeout. Unblocks the screen if a caller forgets to dismiss the toast. */
 const LONGEST_BLOCK = 60_000;
 
 let message: ToastMessage | undefined;
@@ -55,12 +55,12 @@ const marked =
   (text: Text, seconds?: number, whenClosed?: () => void): void =>
     open({ text: text ?? '', mark, blocking: false }, seconds, whenClosed);
 
-/** One short message over the current screen; the next takes its place. Durations are in seconds. */
+/** One short message over the current screen, replaced by the next. Durations are in seconds. */
 export const toast = {
   show: (text: Text, seconds?: number, whenClosed?: () => void, mask = false): void =>
     open({ text: text ?? '', blocking: mask }, seconds, whenClosed),
 
-  /** Stays until `dismiss` or the next message. Nothing below can be touched meanwhile, unless `mask` is false. */
+  /** Stays until `dismiss` or the next message. Blocks touches unless `mask` is false. */
   loading: (text?: Text, mask = true): void => open({ text: text ?? '', mark: 'loading', blocking: mask }),
 
   success: marked('success'),
@@ -78,7 +78,6 @@ export const toast = {
   },
 };
 
-/** The message that the host draws. */
 export const toastMessage = {
   subscribe(host: () => void) {
     hosts.add(host);

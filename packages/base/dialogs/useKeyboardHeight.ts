@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 
-/** What the soft keyboard covers, without the system's bar; 0 in a browser, which makes room by itself. */
+/** The soft keyboard's height, excluding the system bar. 0 in a browser, which resizes the page itself. */
 export function useKeyboardHeight(): number {
   const [height, setHeight] = useState(() => Keyboard.metrics?.()?.height ?? 0);
   useEffect(() => {

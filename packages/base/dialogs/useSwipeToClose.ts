@@ -12,7 +12,7 @@ interface Swipe {
   handlers: GestureResponderHandlers | undefined;
 }
 
-/** Lets a sheet follow the finger back to the edge that it came from, and closes it there. */
+/** Lets the user drag a sheet back to its edge to close it. */
 export function useSwipeToClose({ id, isSwipeable, animationIn }: Layer): Swipe {
   const x = useRef(new Animated.Value(0)).current;
   const y = useRef(new Animated.Value(0)).current;
@@ -29,7 +29,7 @@ export function useSwipeToClose({ id, isSwipeable, animationIn }: Layer): Swipe 
       onPanResponderMove: (_, { dx, dy }) => moving.setValue(Math.max(0, sideways ? dx : dy)),
       onPanResponderRelease: (_, { dx, dy, vx, vy }) => {
         if ((sideways ? dx : dy) > FAR || (sideways ? vx : vy) > FAST) layers.close(id);
-        // On the same side as the sheet's own way in: the two are added up.
+        // Must use the same driver as the enter animation, because the two values are added.
         else Animated.spring(moving, { toValue: 0, useNativeDriver: Platform.OS !== 'web' }).start();
       },
       onPanResponderTerminate: () => moving.setValue(0),

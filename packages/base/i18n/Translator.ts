@@ -4,14 +4,12 @@ export interface TextPack {
 
 export type TextParams = Record<string, string | number | null | undefined>;
 
-/** Looks texts up by key in the pack of the active language. */
 export class Translator<Locale extends string = string> {
-  /** The packs loaded so far. */
   translations: Partial<Record<Locale, TextPack>> = {};
 
   constructor(public locale: Locale) {}
 
-  /** The text with its parameters put in; a key without a text gives the key itself. */
+  /** Returns the text with its parameters substituted, or the key if there is no text. */
   t = (key: string, params?: TextParams): string => {
     const pack = this.translations[this.locale];
     const text = pack?.[key] ?? key.split('.').reduce<TextPack[string] | undefined>(inGroup, pack);

@@ -35,7 +35,7 @@ test.each([
   [[device('zh', null, 'TW')], 'zh-TW'],
 ])('%j starts in %s', (languages, tag) => expect(bestLocale(languages)).toBe(tag));
 
-test('the service has codes of its own for the languages', () => {
+test("maps languages to the service's language codes", () => {
   const tags = ['en', 'jp', 'pt-br', 'my', 'zh-Hans', 'zh-Hant', 'zh-TW', 'zh-HK', 'zh-CN', ''];
   expect(tags.map(getUserLanguage)).toEqual([
     'en',
@@ -51,7 +51,7 @@ test('the service has codes of its own for the languages', () => {
   ]);
 });
 
-test('texts come by key, with their parameters; a key without a text shows itself', () => {
+test('translates by key with parameters, and falls back to the key', () => {
   expect(i18n.t('_billing.backHome')).toBe('Back to home');
   expect(i18n.t('selectOne', { name: 'a shop' })).toBe('Select a shop');
   expect([i18n.t('selectOne', {}), i18n.t('_billing'), i18n.t('_no.where')]).toEqual([
@@ -61,7 +61,7 @@ test('texts come by key, with their parameters; a key without a text shows itsel
   ]);
 });
 
-test('the chosen language is announced, stored and taken up at the next start', async () => {
+test('the chosen language is emitted, stored and restored on the next start', async () => {
   const heard = jest.fn();
   DeviceEventEmitter.addListener('ChangeTypeLanguage', heard);
   await setLanguage('ru');
@@ -80,7 +80,7 @@ test('the chosen language is announced, stored and taken up at the next start', 
   expect(i18n.locale).toBe('zh-TW');
 });
 
-test('of two choices in a row the later one stays', async () => {
+test('the later of two language changes wins', async () => {
   const stored = loadLocalLaunage();
   await Promise.all([stored, setLanguage('my'), setLanguage('en')]);
   expect(i18n.locale).toBe('en');
@@ -91,7 +91,7 @@ class Store {
   constructor(@inject(LocalizationToken) readonly localization: LocalizationContextGetter) {}
 }
 
-test('stores and screens have their texts before and after the session ends', async () => {
+test('stores and screens can translate before and after the session ends', async () => {
   const Title = () => <Text>{useTranslation().t('cancel')}</Text>;
   render(
     <LocalizationProvider>

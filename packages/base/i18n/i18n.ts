@@ -30,18 +30,18 @@ export const i18n = new Translator<LocaleTag>(startLocale());
 
 let changes = 0;
 
-/** Makes a language active once its pack is there, unless another was asked for meanwhile. */
+/** Activates a language once its pack has loaded, unless another was requested in the meantime. */
 async function activate(tag: LocaleTag) {
   changes += 1;
   const change = changes;
   i18n.translations[tag] ??= (await packs[tag]()).default;
   if (change !== changes) return;
   i18n.locale = tag;
-  // Russian and Portuguese part thousands with a narrow blank.
+  // Russian and Portuguese separate thousands with a narrow space.
   setGroupSeparator(tag === 'ru' || tag === 'pt-br' ? '\u202f' : ',');
 }
 
-/** Takes up the language that the user chose last; the device's language until then. */
+/** Restores the language that the user last chose. Until then the device's language applies. */
 export async function loadLocalLaunage() {
   const before = changes;
   const stored = await localStorage.load({ key: LANGUAGE_KEY }).catch(() => undefined);

@@ -15,7 +15,7 @@ export const localeTags = [
 
 export type LocaleTag = (typeof localeTags)[number];
 
-/** Country codes of the service stand for some languages where a device has another code. */
+/** For some languages the service's code differs from the device's. */
 const byLanguage: Record<string, LocaleTag> = { ja: 'jp', pt: 'pt-br' };
 
 const find = (tag: string): LocaleTag | undefined =>
@@ -28,7 +28,7 @@ function tagOf({ languageCode, languageScriptCode, regionCode }: DeviceLanguage)
   return find(`zh-${regionCode}`) ?? find(`zh-${languageScriptCode}`) ?? 'zh-Hans';
 }
 
-/** The user's first language that the client speaks. */
+/** The first of the user's languages that the client supports. */
 export function bestLocale(languages: DeviceLanguage[]): LocaleTag {
   for (const language of languages) {
     const tag = tagOf(language);
@@ -48,7 +48,7 @@ const serverCodes: [code: string, test: (tag: string) => boolean][] = [
   ['tw', (tag) => ['zh-hant', 'zh-tw', 'zh-hk'].some((chinese) => tag.includes(chinese))],
 ];
 
-/** The service's code of a language; a tag it has no code for goes as it is. */
+/** The service's code for a language. An unknown tag is returned unchanged. */
 export function serverLanguageOf(tag: string): string {
   const lower = tag.toLowerCase();
   return serverCodes.find(([, test]) => test(lower))?.[0] ?? (lower || 'cn');

@@ -23,20 +23,20 @@ function register() {
 
 const current = () => container.resolve<Localization>(LocalizationValueToken);
 
-// At once after each clear, so that a store built in the same step gets its texts.
+// Re-register right after each clear, so that a store created in the same tick can inject it.
 register();
 onGlobalDataClear(register);
 
 export const LocalizationContext = createContext<Localization | undefined>(undefined);
 
-/** Gives the screens inside it their texts, once those of the user's language are there. */
+/** Provides the texts, and renders its children once the user's language has loaded. */
 export function LocalizationProvider({ children }: PropsWithChildren) {
   const [value, setValue] = useState(current);
   const [ready, setReady] = useState(() => i18n.locale in i18n.translations);
 
   useEffect(() => onGlobalDataClear(() => setValue(current())), []);
   useEffect(() => {
-    // A new value draws the open screens anew, in their new language.
+    // A new context value re-renders the open screens in the new language.
     const changes = DeviceEventEmitter.addListener(EventTypes.ChangeTypeLanguage, () =>
       setValue({ t: i18n.t }),
     );
@@ -51,7 +51,7 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
   return <LocalizationContext value={value}>{ready && children}</LocalizationContext>;
 }
 
-/** The translation function for screens; there is none outside the provider. */
+/** The translation function for components. Must be used inside the provider. */
 export function useTranslation(): Localization {
   return useContext(LocalizationContext) as Localization;
 }

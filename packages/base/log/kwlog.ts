@@ -2,7 +2,7 @@ import type { LogFileConfig } from '@client/platform/log-file/types';
 import { loganLogger } from './loganLogger';
 
 declare global {
-  /** Writes a line of free text to the log; there without an import once the log is set up. */
+  /** Writes a line to the log. Available as a global once the logger is set up. */
   var kwlog: (text: string) => void;
 }
 

@@ -1,7 +1,7 @@
 import { logFile } from '@client/platform/log-file/simulator';
 import { LogTypeEnum, loganLogger } from './loganLogger';
 
-test('entries go to the log under their category, and to who listens', () => {
+test('entries are written under their category and passed to listeners', () => {
   const heard = jest.fn();
   loganLogger.setLogInterceptor(heard);
   loganLogger.log(LogTypeEnum.NetworkLog, '{}');
@@ -21,7 +21,7 @@ test('no session id, token or password reaches the log', () => {
   expect(logFile.entries.slice(-2).map(({ text }) => text)).toEqual([lineWith('*'), 'saveLastSessionId:']);
 });
 
-test('extra information starts from the set-up each time', () => {
+test('extra info is reset to the initial configuration on each call', () => {
   loganLogger.setup({ product: 'vek', uploadUrl: 'https://logs' });
   loganLogger.setExtraInfo({ userId: '138', groupdId: '7' });
   loganLogger.setExtraInfo({ groupdId: '8' });

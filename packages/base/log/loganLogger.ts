@@ -12,7 +12,7 @@ export enum LogTypeEnum {
   PerfLog = 7,
 }
 
-/** Who uses the client; goes with every uploaded log. */
+/** The current user; sent with every uploaded log. */
 export interface LogExtraInfo {
   userId?: string;
   groupdId?: string;
@@ -28,7 +28,7 @@ export const loganLogger = {
     logFile.setUp(newConfig);
   },
 
-  /** Secrets stay out of the log, whoever writes. */
+  /** Secrets are masked in every entry. */
   log(type: LogTypeEnum, text: string) {
     const safe = withoutSecrets(text);
     logFile.write(type, safe);
@@ -39,7 +39,7 @@ export const loganLogger = {
 
   loganFlush: () => logFile.flush(),
 
-  /** Starts from the set-up each time: what an earlier call gave does not stay. */
+  /** Replaces the previous extra info instead of merging with it. */
   setExtraInfo: (info: LogExtraInfo) => logFile.setParameters({ ...config, ...info }),
 
   setLogInterceptor(newInterceptor: (text: string) => void) {
@@ -48,7 +48,7 @@ export const loganLogger = {
 
   uploadLogFile: (date: string, type = 0) => logFile.upload(date, type),
 
-  /** The days that logs are held of, newest first. */
+  /** The days that have a log, newest first. */
   allFilesInfo: async () =>
     Object.keys(await logFile.list())
       .sort()

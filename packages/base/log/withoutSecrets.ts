@@ -1,5 +1,5 @@
-// A record inside a record stands there as text, its quotes behind backslashes.
+// Also matches nested JSON, whose quotes are escaped with backslashes.
 const SECRET = /((?:session_?id|token|password|pwd)(?:=|\\*":\\*"))[^&#"\\\s]+/gi;
 
-/** A text as it may leave the client's memory: addresses and records in it carry session ids, tokens or passwords. */
+/** Masks session ids, tokens and passwords in the URLs and JSON of a text. */
 export const withoutSecrets = (text: string): string => text.replace(SECRET, '$1*');

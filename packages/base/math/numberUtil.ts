@@ -2,7 +2,7 @@ import { type DecimalValue, decimalMath } from './decimalMath';
 
 let groupSeparator = ',';
 
-/** The mark between groups of thousands, which follows the language. */
+/** Sets the thousands separator, which depends on the language. */
 export function setGroupSeparator(mark: string) {
   groupSeparator = mark;
 }
@@ -13,19 +13,19 @@ function isNumber(value: unknown): boolean {
 }
 
 export const numberUtil = {
-  /** True for a finite number and for a text that is one, without blanks. */
+  /** True for a finite number or a numeric string without spaces. */
   isNumber,
 
-  /** The value rounded to at most so many decimals, halves away from zero; a missing value is 0. */
+  /** Rounds to at most `digits` decimals, half away from zero. A missing value is 0. */
   toFixed(value: DecimalValue, digits = 0): number {
-    // The sum turns a negative zero into a plain one.
+    // Adding 0 turns -0 into 0.
     return decimalMath.round(value, digits) + 0;
   },
 
   plus: (a: DecimalValue, b: DecimalValue) => decimalMath.plus(a, b),
   minus: (a: DecimalValue, b: DecimalValue) => decimalMath.minus(a, b),
 
-  /** The number as text in groups of thousands; what is no number comes back as its text. */
+  /** Formats with thousands separators. Non-numeric input is returned as a string. */
   toThousands(value: DecimalValue): string {
     const text = String(value ?? 0);
     if (!isNumber(text)) return text;
@@ -36,6 +36,6 @@ export const numberUtil = {
 
   prefixZero: (value: number | string, length: number): string => String(value).padStart(length, '0'),
 
-  /** The number in a text, or the fallback where there is none. */
+  /** Parses a number, or returns `fallback` for non-numeric input. */
   getNumber: (value: unknown, fallback = 0): number => (isNumber(value) ? Number(value) : fallback),
 };

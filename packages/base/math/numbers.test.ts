@@ -25,7 +25,7 @@ test.each([
   expect(numberUtil.toFixed(value, digits)).toBe(expected),
 );
 
-test('tells numbers from texts that only look like them', () => {
+test('distinguishes numbers from strings that only look numeric', () => {
   const values = [3, '1.50', '-2', ' 1', '', 'abc', '1 000', Number.NaN, Infinity, null];
   expect(values.filter(numberUtil.isNumber)).toEqual([3, '1.50', '-2']);
   expect([numberUtil.getNumber('7.5'), numberUtil.getNumber(''), numberUtil.getNumber('x', 1)]).toEqual([
@@ -33,7 +33,7 @@ test('tells numbers from texts that only look like them', () => {
   ]);
 });
 
-test('groups the thousands of the whole part with the mark of the language', () => {
+test("groups the integer part with the language's separator", () => {
   expect([1234567.1234, '-1000', 999, undefined, '***'].map(numberUtil.toThousands)).toEqual([
     '1,234,567.1234',
     '-1,000',

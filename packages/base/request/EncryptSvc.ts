@@ -20,7 +20,7 @@ function temporaryKey() {
   return `${hex.slice(0, 8)}-${hex.slice(8, 12)}-4${hex[12]}`;
 }
 
-/** Proves encrypted calls to the service and reads their answers, under a key that lives as long as the process. */
+/** Signs encrypted calls and decrypts their responses, with a key that lasts for the life of the process. */
 export class EncryptSvc {
   private static instance?: EncryptSvc;
 
@@ -32,7 +32,7 @@ export class EncryptSvc {
   private sessionKey?: SessionKey;
   private exchange?: Promise<SessionKey>;
 
-  /** The call's parameters with its security token; `request` is the layer that sends the call. */
+  /** Adds the security token to the call's parameters. `request` is used for the key exchange. */
   async encrypt<Params extends object>(params: Params, request: Sender) {
     const { data } = await request.send(gatewayOps.timeStamp);
     const timeStamp = String(data!.val);
@@ -53,7 +53,7 @@ export class EncryptSvc {
     return isProd === false ? TEST_PUBLIC_KEY : settings.productionPublicKey;
   }
 
-  /** Calls that start together must not replace each other's key. */
+  /** Concurrent calls share one key exchange, so that they don't overwrite each other's key. */
   private sharedExchange(request: Sender, timeStamp: string, isProd?: boolean) {
     this.exchange ??= this.exchangeKeys(request, timeStamp, isProd).finally(() => {
       this.exchange = undefined;
@@ -72,7 +72,7 @@ export class EncryptSvc {
     return this.sessionKey;
   }
 
-  /** Without a cipher text there is no exchange: nothing is ever sent under no key. */
+  /** Throws if encryption fails, so that nothing is sent unencrypted. */
   private underPublicKey(texts: { authcode: string; token: string }, isProd?: boolean) {
     try {
       const publicKey = this.getPublicKey(isProd);

@@ -1,6 +1,6 @@
 import type { ServerResult } from '@client/contract/operation';
 
-/** Why a request failed. Pages compare the values as text, so they stay as they are. */
+/** Why a request failed. Pages compare these values as strings, so don't change them. */
 export enum NetErrorType {
   TimeOut = '0',
   cancelRequest = '1',
@@ -11,11 +11,11 @@ export enum NetErrorType {
   BusinessError = '6',
 }
 
-/** What the service says when it refuses a call. */
+/** The response to a rejected call. */
 export interface RefusedResult extends ServerResult {
   error?: string;
   msgId?: string;
-  /** 1 when the same call may be sent again past the warning. */
+  /** 1 if the call may be resent to override the warning. */
   enableSkip?: number | string;
   [field: string]: unknown;
 }
@@ -26,7 +26,7 @@ export interface TransportSettings {
   method: string;
   /** HTTP status or the transport's own error code. */
   code?: number | string;
-  /** The limit in milliseconds, when it was exceeded. */
+  /** The timeout in milliseconds, if it was exceeded. */
   timeout?: number;
 }
 
@@ -42,9 +42,9 @@ export interface KWErrorFields {
 /** The error of every failed request; `message` is the text to show. */
 export class KWError extends Error {
   type?: NetErrorType;
-  /** The server's `code` when it refused the call. */
+  /** The response's `code`, if the server rejected the call. */
   errorCode?: number | string;
-  /** The server's whole answer when it refused the call. */
+  /** The whole response, if the server rejected the call. */
   extErrorInfo?: RefusedResult;
   config?: TransportSettings;
   /** Already handled: not to be shown again. */

@@ -1,8 +1,8 @@
-/** Numbers requests for the same thing: only the answer to the newest one counts. */
+/** Tracks concurrent requests for the same data, so that only the newest response is used. */
 export class LatestRequest {
   private last = 0;
 
-  /** Begins a request. The function tells whether it still is the newest one. */
+  /** Starts a request. The returned function says whether it is still the newest. */
   start(): () => boolean {
     this.last += 1;
     const own = this.last;

@@ -37,13 +37,13 @@ it.each([
   ['refusals', [refused, refused, refused], 0],
   ['a device without a network', [offline, offline, offline], 0],
   ['failures of another server', [elsewhere, elsewhere], 0],
-])('after %s leaves the line or not', async (_, outcomes, moves) => {
+])('decides whether to switch line after %s', async (_, outcomes, moves) => {
   const switcher = switcherOf({ total: 5, fail: 2, dontCheckSelf: true });
   for (const error of outcomes) await switcher.dealRequestResult({ url: first, error });
   expect(changes.onLineChange.mock.calls).toEqual(Array(moves).fill(['base', second]));
 });
 
-it('gives a failing line another chance where the group says so', async () => {
+it('retests the failing line if the group allows it', async () => {
   const switcher = switcherOf({ total: 2, fail: 1 });
   await switcher.dealRequestResult({ url: first, error: failed });
   expect(changes.onLineChange).not.toHaveBeenCalled();
@@ -56,7 +56,7 @@ it('gives a failing line another chance where the group says so', async () => {
   expect(changes.onSuccess).toHaveBeenLastCalledWith('base', first, second);
 });
 
-it('looks for a line again after a change that failed', async () => {
+it('searches for a line again after a failed switch', async () => {
   const switcher = switcherOf({ total: 1, fail: 1, dontCheckSelf: true });
   changes.onLineChange.mockImplementationOnce(() => {
     throw new Error('no session');
@@ -66,7 +66,7 @@ it('looks for a line again after a change that failed', async () => {
   expect(changes.onLineChange).toHaveBeenLastCalledWith('base', first);
 });
 
-it('stays where it is when no line answers', async () => {
+it('keeps the current line when no line responds', async () => {
   service.switchOff('vek1');
   service.switchOff('vek2');
   const switcher = switcherOf({ total: 1, fail: 1, dontCheckSelf: true });
@@ -75,7 +75,7 @@ it('stays where it is when no line answers', async () => {
   expect(await switcher.getFastestLine('base')).toBeUndefined();
 });
 
-it('measures a line, and marks a dead one with -1', async () => {
+it("measures a line's latency, and returns -1 for a dead one", async () => {
   service.switchOff('vek2');
   const switcher = switcherOf({ total: 5, fail: 2 });
   expect(await switcher.testLineSpeed(first, 'base')).toBeGreaterThanOrEqual(0);

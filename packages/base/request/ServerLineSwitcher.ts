@@ -10,7 +10,7 @@ export interface ServerLine {
   domain: string;
 }
 
-/** The interchangeable addresses of one kind of server. */
+/** The interchangeable URLs of one kind of server. */
 export interface LineGroup {
   readonly name: string;
   readonly code: string;
@@ -19,13 +19,13 @@ export interface LineGroup {
   readonly condition: {
     total: number;
     fail: number;
-    /** Leaves the failing line without giving it another chance. */
+    /** Switches away from the failing line without retesting it. */
     dontCheckSelf?: boolean;
   };
 }
 
 export interface LineCallbacks {
-  /** The group's server is to be reached at the new line from now on. */
+  /** Called when a group switches to another line. */
   onLineChange(code: string, url: string): void;
   onSuccess(code: string, newUrl: string, oldUrl?: string): void;
   log(text: string): void;
@@ -42,7 +42,7 @@ const isOn = ({ domain }: ServerLine, url: string) => joinUrl(url, '').startsWit
 const UNUSABLE = -1;
 const TEST_TIMEOUT = 5000;
 
-/** Learns how the server lines do, and moves a group of them to another line when its own fails. */
+/** Tracks request failures, and switches a group to another line when its current one fails. */
 export class ServerLineSwitcher implements LineSwitcher {
   private readonly inUse = new Map<string, string>();
   /** Whether each of a group's last requests failed. */
@@ -54,7 +54,7 @@ export class ServerLineSwitcher implements LineSwitcher {
     private readonly callbacks: LineCallbacks,
   ) {}
 
-  /** Replaces the lines of a group, which starts anew with them. */
+  /** Replaces a group's lines and resets its state. */
   setLinesByCode(lines: ServerLine[], code: string) {
     const group = this.groups.find((one) => one.code === code);
     if (group) group.lines = lines;
@@ -66,12 +66,12 @@ export class ServerLineSwitcher implements LineSwitcher {
     const old = this.inUse.get(code);
     this.inUse.set(code, url);
     this.failures.delete(code);
-    // Also when it is the same line: whoever uses it may have been moved by somebody else.
+    // Notify even for the same line: its users may have been switched elsewhere in the meantime.
     this.callbacks.onLineChange(code, url);
     if (url !== old) this.callbacks.onSuccess(code, url, old);
   }
 
-  /** Takes note of a finished request; its group leaves the line when too many have failed. */
+  /** Records a finished request. Its group switches line when too many have failed. */
   async dealRequestResult({ url = '', error }: RequestOutcome) {
     if (error?.type === NetErrorType.NotInternet) return;
     const address = error?.config?.url ?? url;
@@ -89,9 +89,9 @@ export class ServerLineSwitcher implements LineSwitcher {
     }
   }
 
-  /** Milliseconds that a line takes to answer, or -1 when it can't be used. */
+  /** A line's response time in milliseconds, or -1 if it is unusable. */
   async testLineSpeed(url: string, code: string) {
-    // The first answer also pays for the connection.
+    // Measure the second request, because the first includes connection setup.
     return (await this._testLine(url, code)) === UNUSABLE ? UNUSABLE : this._testLine(url, code);
   }
 
@@ -119,7 +119,7 @@ export class ServerLineSwitcher implements LineSwitcher {
     return lines[speeds.indexOf(Math.min(...usable))]?.domain;
   }
 
-  /** Before a login no line is in use: the first group's server answers. */
+  /** Before login no line is in use, so requests count towards the first group. */
   private groupOf(url: string) {
     return url ? this.groups.find(({ lines }) => lines.some((line) => isOn(line, url))) : this.groups[0];
   }
@@ -135,7 +135,7 @@ export class ServerLineSwitcher implements LineSwitcher {
     }
     const others = lines.filter(({ domain }) => domain !== failed);
     const next = await this.fastestOf(others, code);
-    // Somebody else may have moved the group while the lines were tested.
+    // The group may have been switched while the lines were being tested.
     if (next && this.inUse.get(code) === before) this.setCurrentUseLineByCode(code, next);
     else log(`未切换线路,code:${code} / url:${failed}`);
   }

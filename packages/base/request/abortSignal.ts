@@ -7,7 +7,7 @@ export function createAbortSignal(milliseconds?: number) {
   return {
     signal: controller.signal,
     cancelTimer,
-    /** Gives the full time again, after a sign of life. */
+    /** Restarts the timeout, e.g. after progress. */
     restartTimer: () => {
       cancelTimer();
       timer = setTimeout(abort, milliseconds);

@@ -3,12 +3,12 @@ import forge from 'node-forge/lib/forge';
 import 'node-forge/lib/aes';
 import 'node-forge/lib/rsa';
 
-// The library falls back on guessable numbers where it finds no browser.
+// Outside a browser the library would fall back to a predictable random source.
 forge.random.seedFileSync = (length) => String.fromCharCode(...randomBytes(length));
 
 const { asn1, cipher, pki, util } = forge;
 
-/** PKCS#1 v1.5 under a public key (PEM). Cipher texts are Base64 everywhere. */
+/** PKCS#1 v1.5 with a PEM public key. All cipher texts are Base64. */
 export function rsaEncrypt(text: string, publicKey: string): string {
   const der = util.decode64(publicKey.replace(/-----[^-]+-----|\s/g, ''));
   const key = pki.publicKeyFromAsn1(asn1.fromDer(der)) as ReturnType<typeof pki.rsa.setPublicKey>;

@@ -1,6 +1,6 @@
 import { doMd } from './doMd';
 
-it('posts an event once, with the fields that mark it', async () => {
+it('posts an event once, with its identifying fields', async () => {
   const send = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new Error('no network'));
   doMd({ type: 'click', eventLabel: 'vek-tabletbilling' }, 'https://tracking.test/event.do');
   await new Promise((resolve) => setTimeout(resolve, 20));

@@ -3,7 +3,7 @@ import dayjs from 'dayjs';
 import { getTrackingUrl } from '../config/networkConfig';
 import { netRequest } from './netRequest';
 
-/** Sends a tracking event; nobody waits for it or hears of its failure. */
+/** Sends a tracking event. Fire and forget: failures are ignored. */
 export function doMd(event: object, url = getTrackingUrl()) {
   const record = {
     ...event,

@@ -1,6 +1,6 @@
 export type UrlParams = Record<string, string | number>;
 
-/** RFC 3986 over UTF-8; half of a cut emoji becomes the replacement character instead of failing the call. */
+/** RFC 3986 encoding of UTF-8. A lone surrogate becomes the replacement character instead of throwing. */
 const escapeText = (text: string) =>
   encodeURIComponent(text.replace(/[\uD800-\uDFFF]/gu, '\uFFFD')).replace(
     /[!'()*]/g,
@@ -10,14 +10,14 @@ const escapeText = (text: string) =>
 const fieldText = (value: unknown) =>
   value === null || typeof value === 'object' ? JSON.stringify(value) : String(value);
 
-/** Form fields of a record: objects, lists and null travel as JSON text, absent values not at all. */
+/** Form-encodes an object. Objects, arrays and null are sent as JSON; undefined values are omitted. */
 export const encodeForm = (fields: object) =>
   Object.entries(fields)
     .filter(([, value]) => value !== undefined)
     .map(([name, value]) => `${escapeText(name)}=${escapeText(fieldText(value))}`)
     .join('&');
 
-/** Adds parameters to the query of an address that may have one already. */
+/** Adds query parameters to a URL that may already have some. */
 export function encodeUrl(url: string, urlParams?: object, commonUrlParams?: UrlParams) {
   if (!urlParams && !commonUrlParams) return url;
   const query = encodeForm({ ...commonUrlParams, ...urlParams });

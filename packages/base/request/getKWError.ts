@@ -6,14 +6,14 @@ import { TransportFailure } from './transport';
 
 const { t } = i18n;
 
-/** Nothing is known of the network when its state can't be read. */
+/** If the network state cannot be read, don't assume that the device is offline. */
 const isOffline = () =>
   networkInfo.current().then(
     ({ isConnected }) => !isConnected,
     () => false,
   );
 
-/** The error that callers get for a failure of the transport or of the result filter. */
+/** Converts a failure of the transport or the result filter to the error that callers receive. */
 export async function getKWError(
   failure: unknown,
   { useSignalTimeout, errorMessage }: Pick<RequestConfig, 'useSignalTimeout' | 'errorMessage'>,
@@ -51,7 +51,7 @@ export async function getKWError(
       if (await isOffline()) {
         return fail(NetErrorType.NotInternet, errorMessage.NotInternetMg ?? t('requestNotInternet'));
       }
-      // What the platform says of it is for the log.
+      // The platform's own message is only for the log.
       return new KWError({
         type: NetErrorType.UnknownError,
         message: t('requestFailed') + t('requestNoAnswer'),

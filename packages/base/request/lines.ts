@@ -2,10 +2,9 @@ import { type KWError, NetErrorType } from './KWError';
 
 export const withoutSlash = (url: string) => url.replace(/\/+$/, '');
 
-/** Joined with exactly one slash. */
 export const joinUrl = (base: string, path: string) => `${withoutSlash(base)}/${path.replace(/^\/+/, '')}`;
 
-/** Whether another server line may do better: this one was silent or broken. */
+/** Whether the error is the server line's fault, so that another line may succeed. */
 export const blamesLine = ({ type, config }: KWError) =>
   type === NetErrorType.TimeOut ||
   type === NetErrorType.UnknownError ||

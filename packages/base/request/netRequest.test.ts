@@ -53,7 +53,7 @@ const failureOf = async (call: Promise<unknown>): Promise<KWError> => {
 };
 
 describe('a call', () => {
-  it("lays its own fields over the session's and leaves the caller's record alone", async () => {
+  it("merges its parameters over the session's without mutating the caller's object", async () => {
     const params = Object.freeze({ productCode: '', nothing: undefined });
     await request.send(priceTypes, params);
     await request.send(viaGet(priceTypes), params);
@@ -64,7 +64,7 @@ describe('a call', () => {
     expect(service.calls).toHaveLength(2);
   });
 
-  it('tells nothing of the session to a foreign server that it reads from', async () => {
+  it('sends no session data in a GET to a third-party server', async () => {
     const send = jest.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response('{}'));
     await request.get('https://lamps.test/on?floor=1', { lamp: { id: 5 } }, { httpHeader: { tenant: 't' } });
     const [url, options] = send.mock.calls[0]!;
@@ -73,7 +73,7 @@ describe('a call', () => {
     expect(options).toMatchObject({ method: 'GET', headers: { tenant: 't' } });
   });
 
-  it("gives the server's refusal to its caller at once", async () => {
+  it('is not retried when the server rejects it', async () => {
     service.fail(priceTypes, { code: -6, msg: '单据已审核', msgId: 'locked', enableSkip: 1 }, 9);
     const error = await failureOf(request.send(priceTypes));
     expect(error).toMatchObject({
@@ -93,7 +93,7 @@ describe('a failed attempt', () => {
     [{ repeatTimes: 0 }, 1],
     [{ repeatTimes: 1 }, 2],
     [{ repeatTimes: 3 }, 4],
-  ])('is repeated as %j says', async (options, attempts) => {
+  ])('is retried according to %j', async (options, attempts) => {
     service.fail(priceTypes, 502, 9);
     const error = await failureOf(request.send(priceTypes, {}, options));
     expect(error).toMatchObject({
@@ -104,7 +104,7 @@ describe('a failed attempt', () => {
     expect(log.map((record) => record.error?.type)).toEqual(Array(attempts).fill(NetErrorType.HttpError));
   });
 
-  it('does not save twice when only the answer was lost', async () => {
+  it('does not save twice when only the response was lost', async () => {
     const shops = async () => (await request.send(shopOps.list, { jsonparam: {} })).dataList!.length;
     const before = await shops();
     service.loseAnswer(shopOps.save);
@@ -113,13 +113,13 @@ describe('a failed attempt', () => {
     expect(await shops()).toBe(before + 1);
   });
 
-  it('is given up when its time has passed', async () => {
+  it('is aborted after the timeout', async () => {
     service.delay(priceTypes, 300);
     const error = await failureOf(request.send(priceTypes, {}, { timeout: 50, repeatTimes: 0 }));
     expect(error).toMatchObject({ type: NetErrorType.TimeOut, config: { timeout: 50 } });
   });
 
-  it('is blamed on the network only when there is none', async () => {
+  it('is reported as a network error only when offline', async () => {
     request.setRequestConfig({ repeatTimes: 0 });
     service.fail(priceTypes, 'disconnect', 2);
     expect(await failureOf(request.send(priceTypes))).toMatchObject({
@@ -131,7 +131,7 @@ describe('a failed attempt', () => {
     networkInfo.goOnline();
   });
 
-  it('is what the page of a network that wants a login counts as', async () => {
+  it('includes a response from a captive portal', async () => {
     const fetched = jest
       .spyOn(globalThis, 'fetch')
       .mockResolvedValueOnce(new Response('<html>Welcome</html>'));
@@ -157,8 +157,8 @@ describe('an encrypted call', () => {
   const { serverLines } = userDataOps;
   const send = () => request.send(serverLines, { bizTenantSn: '880001001' }, { needEncryption: true });
 
-  // The key lives as long as the process: this comes before there is one.
-  it('fails, and is not sent, when no key could be agreed on', async () => {
+  // Must run first: the key lasts for the life of the process.
+  it('fails without being sent when the key exchange fails', async () => {
     service.change(gatewayOps.timeStamp, { data: { val: '1', isProd: true } }, 9);
     expect(await failureOf(send())).toMatchObject({
       type: NetErrorType.requestSettingError,
@@ -166,7 +166,7 @@ describe('an encrypted call', () => {
     expect(service.callsOf(serverLines)).toHaveLength(0);
   });
 
-  it('shares the first key exchange with the calls beside it', async () => {
+  it('shares the first key exchange with concurrent calls', async () => {
     const answers = await Promise.all([send(), send(), send()]);
     answers.push(await send());
     expect(answers).toEqual(Array(4).fill({ data: { rows: expect.arrayContaining(lines) } }));
@@ -174,13 +174,13 @@ describe('an encrypted call', () => {
     expect(service.callsOf(gatewayOps.timeStamp)).toHaveLength(4);
   });
 
-  it('is refused in plain words', async () => {
+  it('reports an unencrypted rejection', async () => {
     service.fail(serverLines, { code: -1, msg: '没有权限' });
     expect(await failureOf(send())).toMatchObject({ message: '没有权限' });
   });
 });
 
-it('asks the configuration server for a login', async () => {
+it('sends a login to the configuration server', async () => {
   const jsonParam = { code: '13800000001', pwd: '123456' };
   const { data } = await request.send(loginOps.byPassword, { jsonParam });
   expect(data!.extProps.vekUrls).toEqual(lines);

@@ -23,17 +23,17 @@ import {
   transmit,
 } from './transport';
 
-/** A call on its way, whatever carries it. */
+/** A call in progress, independent of its transport. */
 export interface Call extends RequestDetails {
   method: 'GET' | 'POST';
   options: RequestOptions;
-  /** The answer is plain text. */
+  /** The response is plain text. */
   isText?: boolean;
-  /** Makes the request to the full address ready and returns what sends it. */
+  /** Prepares the request for an absolute URL and returns a function that sends it. */
   prepare: (url: string) => (limit?: TimeLimit) => Promise<HttpAnswer>;
 }
 
-/** What the retry decision knows of one call. */
+/** The retry state of one call. */
 export interface AttemptRecord {
   options: RequestOptions;
   error?: KWError;
@@ -49,7 +49,7 @@ function parseAnswer(text: string, settings: TransportSettings): ServerResult {
   try {
     return JSON.parse(text);
   } catch {
-    // A hotel's login page, for example, answers every request with success.
+    // A captive portal, for example, returns a success status for every request.
     throw new TransportFailure('noAnswer', 'unreadable answer', settings);
   }
 }
@@ -58,7 +58,7 @@ export class NetRequest {
   private config = defaultConfig;
   private baseUrl = '';
 
-  /** Starts with the transport's defaults. */
+  /** Resets to the default configuration. */
   init() {
     this.config = defaultConfig;
   }
@@ -71,7 +71,7 @@ export class NetRequest {
     return this.config;
   }
 
-  /** Lays the given fields over the common parameters; a field that is undefined is no longer sent. */
+  /** Merges the given fields into the common parameters. A field set to undefined is no longer sent. */
   setCommonParams(params: CallParams) {
     this.setRequestConfig({ commonParams: { ...this.config.commonParams, ...params } });
   }
@@ -97,7 +97,7 @@ export class NetRequest {
     return this.call<Answer>('GET', url, params, options);
   }
 
-  /** Calls an operation of the service; its id stands first, so that a caller's field of the same name wins. */
+  /** Calls an operation. Its id is set first, so a caller's field of the same name overrides it. */
   send<Params extends object, Answer>(
     operation: Operation<Params, Answer>,
     ...[params, options]: SendArguments<Params>
@@ -116,16 +116,16 @@ export class NetRequest {
     options: RequestOptions = {},
   ): Promise<Answer> {
     const { requestInterceptor, commonParams, commonUrlParams, encryptionApiKeyList } = this.config;
-    // The interceptor writes into what it is given, which may be a record that the caller sends again.
+    // Copied, because the interceptor mutates its argument and the caller may reuse the object.
     let params: CallParams = { ...ownParams };
     if (params.urlParams) params.urlParams = { ...params.urlParams };
     if (requestInterceptor) params = requestInterceptor(params, { ...options });
 
-    // What is read from a foreign server is no business of the session.
+    // A GET to a third-party server must not carry session data.
     const hasSession = method === 'POST' || !isFullUrl(url);
     const merged = hasSession ? { ...commonParams, ...params } : params;
     const isEncrypted = options.needEncryption || encryptionApiKeyList.includes(String(merged['apiKey']));
-    // Encrypted calls are rare and their libraries large.
+    // Loaded lazily: encrypted calls are rare and the libraries are large.
     const encryptSvc = isEncrypted ? (await import('./EncryptSvc')).EncryptSvc.getInstance() : undefined;
     const { urlParams, ...fields } = encryptSvc ? await encryptSvc.encrypt(merged, this) : merged;
 
@@ -164,7 +164,7 @@ export class NetRequest {
       if (!error) return outcome.responseData!;
       record.error = error;
       if (!this.needRetry(record)) throw error;
-      // Several calls fail on a bad line at once: only the first of them moves on from it.
+      // When several calls fail on the same line, only the first triggers a switch.
       if (line && line === this.getBaseUrl() && blamesLine(error)) await this.switchFastUrl(line);
     }
   }
@@ -179,7 +179,7 @@ export class NetRequest {
       const text = await transmit(url, settings, prepare, limit);
       if (showResponsLog) infoLog?.(`${settings.url} ${text}`);
       const plain = text as unknown as ServerResult;
-      // The service refuses in JSON, whatever kind of answer it was asked for.
+      // Rejections are always JSON, even when plain text was requested.
       const answer = isText && !text.startsWith('{') ? plain : parseAnswer(text, settings);
       const result = this.defaultResultFilter(answer, { url, params });
       return { responseData: isText ? plain : result };
@@ -206,7 +206,7 @@ export class NetRequest {
     return result;
   }
 
-  /** Whether a failed call is sent again; a granted retry is counted. */
+  /** Whether to retry a failed call. Counts the retry if so. */
   needRetry(record: AttemptRecord) {
     const limit = record.options.repeatTimes ?? this.config.repeatTimes;
     if (limit === 0 || record.error?.type === NetErrorType.BusinessError) return false;
@@ -215,7 +215,7 @@ export class NetRequest {
     return true;
   }
 
-  /** Leaves a base URL that failed for the next server line. It never fails itself. */
+  /** Switches from a failed base URL to the next server line. Never throws. */
   async switchFastUrl(failedUrl: string) {
     const { serverList = [], sdnSvc, infoLog } = this.config;
     try {

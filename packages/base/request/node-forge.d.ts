@@ -1,4 +1,4 @@
-/** The parts of the library that are loaded alone. */
+/** Types for the library's submodules, which are imported individually. */
 declare module 'node-forge/lib/forge' {
   import forge from 'node-forge';
 

@@ -3,16 +3,16 @@ import type { UrlParams } from './encoding';
 import type { KWError } from './KWError';
 
 export interface RequestOptions {
-  /** Milliseconds before an attempt is given up. */
+  /** Timeout per attempt, in milliseconds. */
   timeout?: number;
   /** Retries after a failed attempt; 0 means none. */
   repeatTimes?: number;
-  /** The answer comes encrypted; only its `data` is handed on. */
+  /** The response is encrypted; only its `data` is returned. */
   needEncryption?: boolean;
   httpHeader?: Record<string, string>;
 }
 
-/** Parameters of a call; `urlParams` travel in the query string. */
+/** Parameters of a call. `urlParams` are sent in the query string. */
 export interface CallParams {
   urlParams?: UrlParams;
   [field: string]: unknown;
@@ -20,7 +20,7 @@ export interface CallParams {
 
 type WithUrlParams<Params> = Params & Pick<CallParams, 'urlParams'>;
 
-/** Parameters may only be left out where the operation needs none. */
+/** Parameters are optional only if the operation requires none. */
 export type SendArguments<Params extends object> =
   Partial<Params> extends Params
     ? [params?: WithUrlParams<Params>, options?: RequestOptions]
@@ -42,13 +42,13 @@ export interface RequestRecord {
   error?: KWError;
 }
 
-/** What the request layer asks of the server-line switcher. */
+/** What the request layer needs from the server line switcher. */
 export interface LineSwitcher {
   setCurrentUseLineByCode(code: string, url: string): void;
   getFastestLine(code: string): Promise<string | undefined>;
 }
 
-/** Texts that replace the layer's own. */
+/** Overrides for the default error messages. */
 export interface ErrorMessages {
   TimeOutMg?: string;
   /** When set, shown in place of the server's message. */
@@ -59,7 +59,7 @@ export interface ErrorMessages {
 
 export interface RequestConfig {
   baseURL: string;
-  /** The layer itself gives an attempt up when its time has passed. */
+  /** Whether the request layer aborts an attempt itself when the timeout expires. */
   useSignalTimeout: boolean;
   timeout: number;
   repeatTimes: number;

@@ -2,7 +2,6 @@ import type { Operation } from '@client/contract/operation';
 import { netRequest } from './netRequest';
 import type { SendArguments } from './requestConfig';
 
-/** Calls an operation of the service. */
 export const send = <Params extends object, Answer>(
   operation: Operation<Params, Answer>,
   ...args: SendArguments<Params>

@@ -28,7 +28,6 @@ export class TransportFailure extends Error {
 
 export const isFullUrl = (url: string) => /^https?:\/\//i.test(url);
 
-/** The cancellation test of the transport. */
 export const isCancel = (error: unknown) => error instanceof TransportFailure && error.reason === 'aborted';
 
 export async function exchange({ url, ...request }: HttpRequest, signal?: AbortSignal): Promise<HttpAnswer> {
@@ -38,7 +37,7 @@ export async function exchange({ url, ...request }: HttpRequest, signal?: AbortS
 
 const textOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
-/** The text of a successful answer; whatever else happens becomes a `TransportFailure`. */
+/** Returns the body of a successful response. Any other outcome throws a `TransportFailure`. */
 export async function transmit(
   url: string,
   settings: TransportSettings,
@@ -58,7 +57,7 @@ export async function transmit(
   try {
     answer = await send(limit);
   } catch (error) {
-    // Platforms name an aborted request differently; the signal is the same everywhere.
+    // Abort errors differ between platforms, so check the signal instead.
     throw failed(limit?.signal.aborted ? 'aborted' : 'noAnswer', error);
   }
   const { status, text } = answer;

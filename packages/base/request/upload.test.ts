@@ -18,7 +18,7 @@ afterAll(() => service.stop());
 
 const stored = (id: string) => service.state.files.get(id)!.bytes.toString('base64');
 
-it('sends a file, tells how far it is and gives the answer as text', async () => {
+it('uploads a file, reports progress and returns the response as text', async () => {
   const uploadProgress = jest.fn();
   const id = await uploadImage<string>(address, PICTURE, { dataType: 'text', uploadProgress });
   expect(stored(id)).toBe('iVBORw0KGgo=');
@@ -27,7 +27,7 @@ it('sends a file, tells how far it is and gives the answer as text', async () =>
   expect(resizer.calls).toHaveLength(0);
 });
 
-it('sends the parts of the caller in place of its own', async () => {
+it("sends the caller's form parts instead of the default ones", async () => {
   const formData = [
     { name: 'note', data: '1' },
     { name: 'file', filename: 'goods.zip', data: 'data:application/zip;base64,UEsDBA==' },
@@ -40,7 +40,7 @@ it.each([
   [[1.5], 1],
   [[3, 1.9], 2],
   [[9, 8, 7], 3],
-])('makes pictures smaller until they are small enough: %j MB', async (sizes, passes) => {
+])('downscales images until they are small enough: %j MB', async (sizes, passes) => {
   resizer.calls.length = 0;
   resizer.results = sizes.map((size, pass) => ({ uri: `${PICTURE}#${pass + 1}`, size: size * MEGABYTE }));
   await uploadImage(address, PICTURE, { dataType: 'text' }, true, { maxWidth: 750 });
@@ -50,7 +50,7 @@ it.each([
   expect(resizer.calls[0]!.options).toEqual({ maxWidth: 750, maxHeight: 1920, quality: 0.8 });
 });
 
-it('tries a picture twice', async () => {
+it('retries an image once', async () => {
   service.switchOff('vek1');
   const send = jest.spyOn(globalThis, 'fetch');
   const error = await uploadImage(address, PICTURE).catch((failure: KWError) => failure);

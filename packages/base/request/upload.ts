@@ -7,12 +7,12 @@ import { netRequest } from './netRequest';
 import type { RequestOptions } from './requestConfig';
 
 export interface UploadOptions extends Omit<RequestOptions, 'needEncryption'> {
-  /** "text" gives the answer as it stands. */
+  /** "text" returns the response body unparsed. */
   dataType?: 'text';
   uploadProgress?: (sent: number, total: number) => void;
   /** Text fields that go with the file. */
   extraFormData?: Record<string, string | number>;
-  /** Replaces the parts that would be made of the file and the extra fields. */
+  /** Replaces the parts that would be built from the file and the extra fields. */
   formData?: FormPart[];
 }
 
@@ -22,7 +22,7 @@ const PASSES = 3;
 
 const fileNameOf = (uri: string) => /([^/]+?)(?:[?#].*)?$/.exec(uri)?.[1] ?? 'file';
 
-/** Posts a local file as a form to a full address. */
+/** Posts a local file as a multipart form to an absolute URL. */
 export async function uploadFile<Answer = ServerResult>(
   url: string,
   uri: string,
@@ -46,7 +46,7 @@ export async function uploadFile<Answer = ServerResult>(
         headers,
         signal: limit?.signal,
         onProgress(sent, total) {
-          // A large file on a weak network takes its time; only silence ends it.
+          // A large file can take long on a slow network, so only inactivity times out.
           limit?.restartTimer();
           uploadProgress?.(sent, total);
         },
@@ -55,7 +55,7 @@ export async function uploadFile<Answer = ServerResult>(
   return result as Answer;
 }
 
-/** Posts a picture, made smaller first when asked for. */
+/** Uploads an image, optionally downscaling it first. */
 export async function uploadImage<Answer = ServerResult>(
   url: string,
   uri: string,

@@ -13,7 +13,7 @@ test('keeps any JSON value until it is replaced or removed', async () => {
   await expect(load('draft')).rejects.toEqual(missing);
 });
 
-test('a value is gone after its lifetime, and at once with a lifetime of 1', async () => {
+test('a value expires after its lifetime, and immediately with a lifetime of 1', async () => {
   jest.useFakeTimers();
   await localStorage.save({ key: 'cache', data: 'x', expires: 1000 });
   jest.advanceTimersByTime(998);

@@ -2,19 +2,19 @@ import { keyValueStore } from '@client/platform/key-value';
 
 interface StoredValue {
   data: unknown;
-  /** The moment from which the value counts as gone; without it the value stays. */
+  /** Expiry time. Without it the value never expires. */
   until?: number;
 }
 
 export interface SaveRequest {
   key: string;
-  /** Any value that survives JSON; null is a value. */
+  /** Any JSON-serialisable value, including null. */
   data: unknown;
-  /** Lifetime in milliseconds; 1 clears the value at once. Without it, or with null, the value stays. */
+  /** Lifetime in milliseconds; 1 clears the value immediately. Undefined or null means no expiry. */
   expires?: number | null;
 }
 
-/** Why a load found no value: never written, removed or expired. */
+/** The key was never written, was removed or has expired. */
 export class NotFoundError extends Error {
   override readonly name = 'NotFoundError';
 
@@ -23,7 +23,7 @@ export class NotFoundError extends Error {
   }
 }
 
-/** Most callers neither wait for a write nor look after its failure; the log tells of it. */
+/** Most callers ignore the result of a write, so failures are logged here. */
 function noteFailure(write: Promise<void>, key: string): Promise<void> {
   write.catch((error) => kwlog(`localStorage ${key}: ${error}`));
   return write;

@@ -5,7 +5,7 @@ test.each([
   ['Сохранить и напечатать', 200, undefined, 15, true],
   ['保存并打印单据', 100, undefined, 13, true],
   ['Сохранить и напечатать', 100, undefined, 13, false],
-  // Marks above and below a letter take no room of their own.
+  // Combining marks have no width.
   ['သိမ်းရန်', 70, undefined, 17, true],
   ['Отчёт по продажам', 160, TITLE_SIZES, 15, true],
 ] as const)('%s on %s', (text, width, sizes, fontSize, fits) => {
@@ -20,6 +20,6 @@ test.each([
   expect(sharedSize(texts, room, [10], factor)).toBe(size);
 });
 
-test('lines break between words, and between any two Chinese characters', () => {
+test('lines break between words and between any two Chinese characters', () => {
   expect(['Номера для входа', '手机授权管理'].map((text) => widestWord(text, 10))).toEqual([36, 10]);
 });

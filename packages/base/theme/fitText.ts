@@ -5,7 +5,7 @@ const WIDE =
   /[\p{Script=Han}\p{Script=Hangul}\p{Script=Hiragana}\p{Script=Katakana}\u3000-\u303f\uff00-\uff60]/u;
 const MARK = /\p{Mn}/u;
 
-/** Width of a text in units of its font size, without asking the screen. */
+/** Estimates a text's width in em, without measuring it on screen. */
 function lettersOf(text: string): number {
   let letters = 0;
   for (const letter of text) {
@@ -17,7 +17,7 @@ function lettersOf(text: string): number {
 
 export const textWidth = (text: string, fontSize: number): number => lettersOf(text) * fontSize;
 
-/** Width of the longest part of a text that no line break divides. */
+/** Width of the longest unbreakable part of a text. */
 export function widestWord(text: string, fontSize: number): number {
   const words = text.split(/\s+|(?=[\u3000-\u9fff])/);
   return Math.max(...words.map((word) => textWidth(word, fontSize)));
@@ -25,23 +25,23 @@ export function widestWord(text: string, fontSize: number): number {
 
 export interface FittedText {
   fontSize: number;
-  /** False: the text needs a second line, or is cut, at the smallest size. */
+  /** False if the text wraps or is truncated even at the smallest size. */
   fits: boolean;
 }
 
-/** The first size at which the text fits on one line of the width, else the last. */
+/** The first of `sizes` at which the text fits on one line, or else the last. */
 export function fitText(text: string, width: number, sizes: readonly number[] = BUTTON_SIZES): FittedText {
   const letters = lettersOf(text);
   const fontSize = sizes.find((size) => letters * size <= width);
   return { fontSize: fontSize ?? sizes.at(-1) ?? 0, fits: fontSize !== undefined };
 }
 
-/** A text that is too long at the user's font size falls back to the plain sizes. Gives the largest size first. */
+/** Candidate sizes, largest first: scaled to the user's font size, then unscaled as a fallback for long texts. */
 export function scaledSizes(sizes: readonly number[], fontScaleFactor: number): number[] {
   return [...sizes.map((size) => size * fontScaleFactor), ...sizes].sort((a, b) => b - a);
 }
 
-/** One size for texts that stand beside each other: the first at which each of them fits on one line of its room. */
+/** One font size for adjacent texts: the first at which each fits on one line of its width. */
 export function sharedSize(
   texts: readonly string[],
   room: number,

@@ -1,4 +1,4 @@
-/** The user's font size for the whole client; the values are what the device stores. */
+/** The user's app-wide font size. The values are persisted. */
 export enum FontScaleLevel {
   Standard = 0,
   Big = 1,
@@ -11,7 +11,7 @@ const factors: Record<FontScaleLevel, number> = {
   [FontScaleLevel.Huge]: 1.3,
 };
 
-/** 1 for a level that is not known. */
+/** 1 for an unknown level. */
 export function fontScaleFactorOf(level: FontScaleLevel): number {
   return factors[level] ?? 1;
 }

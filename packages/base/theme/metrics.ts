@@ -68,12 +68,12 @@ export function buildThemeMetrics(isPad: boolean): ThemeMetrics {
   return isPad ? pad : phone;
 }
 
-/** Every number of a table times the factor. */
+/** Multiplies every value of the table by `factor`. */
 export function scaleFonts<T extends Record<string, number>>(table: T, factor: number): T {
   return Object.fromEntries(Object.entries(table).map(([name, size]) => [name, size * factor])) as T;
 }
 
-/** Pads draw the tables as they stand; phones follow their width a little, within what stays readable. */
+/** Pads use the metrics unscaled. Phones scale them slightly with their width, within readable limits. */
 export function remUnitFor(isPad: boolean, windowWidth: number): number {
   return isPad ? 1 : Math.min(1.1, Math.max(0.92, windowWidth / 375));
 }

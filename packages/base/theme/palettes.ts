@@ -40,7 +40,7 @@ const common = {
   defaultTip: '#9B5502',
 };
 
-/** The stronger greys and reds of every palette but the default one. */
+/** Stronger greys and reds, used by all palettes except the default. */
 const strong = {
   secondaryInfoColor: '#4D4D4D',
   tertiaryInfoColor: '#676767',
@@ -98,7 +98,7 @@ export const palettes = {
   },
 } satisfies Record<string, Palette>;
 
-/** What decides on the palette: the product mode of the shop client and the two warehouse modes. */
+/** What selects the palette: the shop client's product mode and the two warehouse modes. */
 export interface ThemeFlags {
   isPro: boolean;
   isWms: boolean;

@@ -1,6 +1,6 @@
 import { PressGuard } from './PressGuard';
 
-test('drops presses of the next second, also when the clock was set back in between', () => {
+test('ignores presses for one second, and handles a clock that was set back', () => {
   const now = jest.spyOn(Date, 'now');
   const guard = new PressGuard();
   const accepted = [5000, 5999, 6000, 6001, 3000, 3500, 4001].filter((time) => {

@@ -1,10 +1,10 @@
-/** Lets one press through and drops those that follow within the interval. */
+/** Accepts one press and ignores further presses within the interval. */
 export class PressGuard {
   lastPressTime = 1;
 
   constructor(private readonly interval = 1000) {}
 
-  /** Runs the action and returns its result, or drops the press. */
+  /** Runs the action and returns its result, or returns undefined if the press is ignored. */
   onPress<Result>(action: () => Result): Result | undefined {
     const now = Date.now();
     const elapsed = now - this.lastPressTime;

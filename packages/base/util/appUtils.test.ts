@@ -21,7 +21,7 @@ test.each([
   [withoutColon('请输入'), '请输入'],
 ])('%p is %p', (result, expected) => expect(result).toBe(expected));
 
-test('a mobile number has eleven digits, with or without blanks', () => {
+test('a mobile number has eleven digits, with or without spaces', () => {
   expect(['138 0013 8000', '13800138000', '1380013800', '23800138000', '', null].map(isPhoneNumber)).toEqual([
     true,
     true,
@@ -32,7 +32,7 @@ test('a mobile number has eleven digits, with or without blanks', () => {
   ]);
 });
 
-test('reads Chinese words again that a scanner gave as Latin letters, and leaves every other text alone', () => {
+test('decodes GBK that a scanner delivered as Latin-1, and leaves other text unchanged', () => {
   expect(['A-01 \xc1\xac\xd2\xc2\xc8\xb9', 'AÇÃO', '连衣裙', 'SKU-1'].map(transferToGBK)).toEqual([
     'A-01 连衣裙',
     'AÇÃO',

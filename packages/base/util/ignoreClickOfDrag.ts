@@ -1,2 +1,2 @@
-/** Touch screens tell a drag from a press by themselves. */
+/** A no-op: native touch handling already distinguishes a drag from a press. */
 export function ignoreClickOfDrag(): void {}

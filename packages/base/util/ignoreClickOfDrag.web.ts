@@ -1,4 +1,4 @@
-/** Call it when a drag begins: a browser ends a drag of the mouse with a click on what was dragged. */
+/** Call at the start of a drag. Suppresses the click that a browser fires when a mouse drag ends. */
 export function ignoreClickOfDrag(): void {
   const drag = new AbortController();
   const { signal } = drag;

@@ -1,6 +1,6 @@
 import { type Dispatch, useState } from 'react';
 
-/** A component's own value that starts as what its owner gives, and becomes that again whenever it changes. */
+/** Local state that is initialised from `given` and reset whenever `given` changes. */
 export function useFollowingState<Value>(given: Value): [Value, Dispatch<Value>] {
   const [state, setState] = useState({ given, value: given });
   if (state.given !== given) setState({ given, value: given });

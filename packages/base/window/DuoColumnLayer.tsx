@@ -5,13 +5,13 @@ import { isDuoHardware } from './duoHardware';
 import { useWindowDimensions } from './useWindowDimensions';
 
 interface DuoColumnLayerProps {
-  /** The deduction where the owner of the pop-up sits. */
+  /** The width deduction at the component that opens the pop-up. */
   colDeduct: DuoWidthDeduction;
   width: number;
   children(left: number): ReactNode;
 }
 
-/** Lines a pop-up that is drawn above the screens up with the column that it belongs to. */
+/** Aligns a pop-up that is rendered above the screens with the column it belongs to. */
 export function DuoColumnLayer({ colDeduct, width, children }: DuoColumnLayerProps) {
   const window = useWindowDimensions();
   const layer = useDuoWidthDeduction();

@@ -2,7 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { View } from 'react-native';
 import { useDuoTopRightReserve } from './duoTopRight';
 
-/** Holds controls of the top right clear of the status corner of a foldable phone. */
+/** Keeps top-right controls clear of a foldable phone's status corner. */
 export function DuoTopRightWrap({
   right = 0,
   src = 'DuoTopRightWrap',

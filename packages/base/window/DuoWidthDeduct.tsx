@@ -1,6 +1,6 @@
 import { createContext, type PropsWithChildren, useContext, useMemo } from 'react';
 
-/** What the layouts around a screen take from the window at its sides. */
+/** The width that enclosing layouts take from each side of the window. */
 export interface DuoWidthDeduction {
   left: number;
   right: number;
@@ -12,7 +12,7 @@ export function useDuoWidthDeduction(): DuoWidthDeduction {
   return useContext(DuoWidthDeductionContext);
 }
 
-/** Adds its sides to what the layouts above already take. */
+/** Adds its own deduction to that of the enclosing layouts. */
 export function DuoWidthDeduct(props: PropsWithChildren<DuoWidthDeduction>) {
   const outer = useDuoWidthDeduction();
   const left = outer.left + props.left;

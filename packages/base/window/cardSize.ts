@@ -1,4 +1,4 @@
-/** Margin that a card gives up when it is shrunk to its room. */
+/** The margin around a card that was shrunk to fit. */
 export const CARD_GAP = 16;
 
 export interface CardSize {
@@ -6,7 +6,7 @@ export interface CardSize {
   height?: number;
 }
 
-/** A card that is too wide for its room keeps its proportions and leaves a margin. */
+/** Shrinks a card that is too wide, keeping its aspect ratio and leaving a margin. */
 export function fitCardSize(size: CardSize | undefined, maxWidth: number): CardSize {
   if (!size?.width || !size.height) return {};
   if (size.width <= maxWidth) return { width: size.width, height: size.height };

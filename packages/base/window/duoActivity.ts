@@ -12,7 +12,7 @@ export function useTabActive(): boolean {
 
 const useAlways = () => true;
 
-/** Foldable phones keep every tab alive, so work that belongs to the visible one asks here. */
+/** Whether the caller's tab is the visible one. Foldable phones keep every tab mounted. */
 export function useDuoTabActive(): boolean {
   const useActive = isDuoHardware() ? useTabActive : useAlways;
   return useActive();

@@ -59,7 +59,7 @@ export function DuoCornerStripProvider({ enabled, children }: PropsWithChildren<
   );
 }
 
-/** Claims the strip for the calling screen while it has the focus; the last one focused wins. */
+/** Sets the strip's colour while the calling screen is focused. The last screen focused wins. */
 export function useDuoCornerStripColor(color: string): void {
   const strip = useContext(DuoCornerStripColorContext);
   const [owner] = useState(() => ++owners);

@@ -3,7 +3,7 @@ import { Platform, Settings } from 'react-native';
 
 const DUO_MODELS = ['iPhone19,4'];
 
-/** `isMarked` reads a flag of the app's settings, which marks a phone that is not in the list yet. */
+/** `isMarked` reads an app setting that marks models which are not in the list yet. */
 export function isFoldablePhone(os: string, model: string, isMarked: () => boolean): boolean {
   if (os !== 'ios') return false;
   try {
@@ -15,7 +15,7 @@ export function isFoldablePhone(os: string, model: string, isMarked: () => boole
 
 let duo: boolean | undefined;
 
-/** Whether the client runs on a foldable phone; worked out once. */
+/** Whether the client runs on a foldable phone. The result is cached. */
 export function isDuoHardware(): boolean {
   duo ??= isFoldablePhone(Platform.OS, String(modelId), () => Boolean(Settings.get('VEKFoldablePhone')));
   return duo;

@@ -5,7 +5,7 @@ import { useInsets } from './useInsets';
 /** A window whose shorter side is above this is a pad, or an unfolded phone. */
 export const TABLET_SHORT_SIDE = 600;
 
-/** Least distance between the content of a header and the top of the window. */
+/** Minimum distance between a header's content and the top of the window. */
 export const DUO_HEADER_MIN_TOP = 20;
 
 export interface SideInsets {
@@ -17,7 +17,7 @@ export function isAsymmetric(left: number, right: number): boolean {
   return left !== right;
 }
 
-/** The side insets of a foldable phone, whose camera takes room at one side only; none elsewhere. */
+/** The side insets of a foldable phone, whose camera is on one side only. Zero on other devices. */
 export function useDuoSideInsets(): SideInsets {
   const { left, right } = useInsets();
   return Platform.OS === 'ios' && isAsymmetric(left, right) ? { left, right } : { left: 0, right: 0 };
@@ -31,7 +31,7 @@ export function duoHeaderTopGap(isDuo: boolean, topInset: number): number {
   return isDuo ? Math.max(0, DUO_HEADER_MIN_TOP - topInset) : 0;
 }
 
-/** Height to keep free above a web page, which draws its own header. */
+/** Height to leave free above a web page, which renders its own header. */
 export function duoWebStatusBarHeight(isDuo: boolean, height?: number): number | undefined {
   return isDuo ? Math.max(height ?? 0, DUO_HEADER_MIN_TOP) : height;
 }

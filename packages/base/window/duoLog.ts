@@ -1,4 +1,4 @@
-/** Layout diagnostics of foldable phones; silent before the log is set up. */
+/** Logs layout diagnostics for foldable phones. A no-op before the logger is set up. */
 export function duoLog(text: string): void {
   globalThis.kwlog?.(text);
 }

@@ -6,7 +6,7 @@ import { duoLog } from './duoLog';
 import { useInsets } from './useInsets';
 import { useWindowDimensions } from './useWindowDimensions';
 
-/** The corner at the top right that holds the status symbols of an unfolded phone held upright. */
+/** The top-right corner that holds the status icons of an unfolded phone in portrait. */
 export const DUO_STATUS_CORNER_WIDTH = 124;
 export const DUO_STATUS_CORNER_HEIGHT = 70;
 
@@ -18,14 +18,14 @@ export interface TopRightElement {
   elementRight: number;
 }
 
-/** Room to leave at the right of an element in the top row, so that it stays clear of the status corner. */
+/** The right margin that keeps an element in the top row clear of the status corner. */
 export function duoTopRightReserve({ isDuo, windowWidth, windowHeight, elementRight }: TopRightElement) {
   if (!isDuo || !isDuoUnfoldedPortrait(windowWidth, windowHeight)) return 0;
   const toEdge = windowWidth - Math.min(elementRight, windowWidth);
   return Math.max(0, DUO_STATUS_CORNER_WIDTH - toEdge);
 }
 
-/** The reserve of an element that ends `right` before the edge of the caller's layout. */
+/** `duoTopRightReserve` for an element whose right edge is `right` from the edge of the enclosing layout. */
 export function useDuoTopRightReserve(right = 0, src = 'unknown'): number {
   const { width, height } = useWindowDimensions();
   const deduction = useDuoWidthDeduction();

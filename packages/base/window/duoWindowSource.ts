@@ -1,7 +1,7 @@
 import { Dimensions, type ScaledSize } from 'react-native';
 import { duoLog } from './duoLog';
 
-/** Quiet time after the last change before a new size is taken: folding fires several changes. */
+/** Debounce time for size changes: folding fires several in a row. */
 export const DUO_DIMENSION_SETTLE_MS = 100;
 
 let cached: ScaledSize | undefined;
@@ -36,7 +36,7 @@ export function subscribeDuoWindow(listener: () => void): () => void {
   return () => subscribers.delete(listener);
 }
 
-/** The same record between two changes, so that it can be compared by identity. */
+/** Returns the same object until the size changes, so it can be compared by reference. */
 export function getDuoWindowSnapshot(): ScaledSize {
   const known = start();
   if (settling !== undefined) return known;

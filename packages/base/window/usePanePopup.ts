@@ -4,13 +4,13 @@ import { PaneOverlayContext } from './PaneOverlayContext';
 
 export interface PanePopup {
   inPane: boolean;
-  /** A height on the screen as one inside the pane; null: the pop-up belongs above the whole window. */
+  /** Converts a screen y coordinate to the pane's. Null means that the pop-up should cover the whole window. */
   getTopInPane(pageY: number): Promise<number | null>;
   showInPane(element: ReactElement): void;
   hidePopup(): void;
 }
 
-/** For controls whose pop-up covers just the pane that they stand in. */
+/** For controls whose pop-up covers only their own pane. */
 export function usePanePopup(): PanePopup {
   const overlay = useContext(PaneOverlayContext);
   const shownAs = useRef<'pane' | 'modal'>(undefined);

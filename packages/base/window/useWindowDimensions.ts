@@ -13,7 +13,7 @@ import { getDuoWindowSnapshot, subscribeDuoWindow } from './duoWindowSource';
 import { usePaneWidth } from './PaneWidthContext';
 
 export interface WindowDimensions extends ScaledSize {
-  /** The height with the status bar, where the toolkit leaves it out. */
+  /** The height including the status bar, which React Native may leave out. */
   fullScreenHeight: number;
 }
 
@@ -21,7 +21,7 @@ function useDuoWindow(): ScaledSize {
   return useSyncExternalStore(subscribeDuoWindow, getDuoWindowSnapshot);
 }
 
-/** The window as the caller may use it: without the frame, gutters and panes beside it. */
+/** The window size available to the caller, excluding the desktop frame, gutters and other panes. */
 export function useWindowDimensions(): WindowDimensions {
   const useSource = isDuoHardware() ? useDuoWindow : useToolkitWindow;
   const source = useSource();
@@ -39,7 +39,7 @@ export function useWindowDimensions(): WindowDimensions {
   }, [source, paneWidth, frame, left, right]);
 }
 
-/** The toolkit's dimensions, asked for the whole window or screen only. */
+/** React Native's `Dimensions`, for the size of the whole window or screen only. */
 export const Dimensions: Omit<typeof ToolkitDimensions, 'get'> & {
   get(name: string): ScaledSize | undefined;
 } = Object.assign(Object.create(ToolkitDimensions), {

@@ -36,7 +36,7 @@ afterEach(() => {
   resetDuoWindowSourceForTest();
 });
 
-test('a screen is told the room that frame, gutters and pane leave it', () => {
+test("a screen's width excludes the frame, the gutters and other panes", () => {
   let isDesktop = true;
   setDesktopFrameSource(() => isDesktop);
   StatusBar.currentHeight = 24;
@@ -62,7 +62,7 @@ test('a screen is told the room that frame, gutters and pane leave it', () => {
   expect(inPane.result.current.width).toBe(643);
 });
 
-test('folding settles before screens hear of the new size, once', () => {
+test('screens get the new size once, after folding has settled', () => {
   jest.useFakeTimers();
   mockDuo.current = true;
   const { result } = renderHook(useWindowDimensions);
@@ -97,7 +97,7 @@ test('a header keeps clear of the edge on foldable phones only', () => {
   expect(screen.toJSON()).toBeNull();
 });
 
-test('a screen clears its own claim to the status corner, never that of another', () => {
+test('a screen resets only its own status corner colour', () => {
   const { result } = renderHook(
     () => ({ strip: useContext(DuoCornerStripColorContext), color: useDuoCornerStripValue() }),
     {
@@ -138,7 +138,7 @@ test.each([
   [700, 600, false],
   [600, 900, false],
   [601, 900, true],
-])('%i x %i is an unfolded phone held upright: %s', (width, height, expected) => {
+])('%i x %i is an unfolded phone in portrait: %s', (width, height, expected) => {
   expect(isDuoUnfoldedPortrait(width, height)).toBe(expected);
 });
 
@@ -149,12 +149,12 @@ test.each([
   ['clear of the corner', { elementRight: 676 }, 0],
   ['on its side', { elementRight: 800, windowHeight: 700 }, 0],
   ['on another device', { elementRight: 800, isDuo: false }, 0],
-])('an element %s leaves room for the status corner', (_, element, reserve) => {
+])('an element %s leaves space for the status corner', (_, element, reserve) => {
   const place = { isDuo: true, windowWidth: 800, windowHeight: 1000, ...element };
   expect(duoTopRightReserve(place)).toBe(reserve);
 });
 
-test('a card that is too wide keeps its proportions', () => {
+test('a card that is too wide keeps its aspect ratio', () => {
   const card = { width: 400, height: 300 };
   expect([fitCardSize(card, 400), fitCardSize(card, 399), fitCardSize({ width: 400 }, 399)]).toEqual([
     card,
@@ -173,7 +173,7 @@ test.each([
   expect(isFoldablePhone(os, model, () => isMarked)).toBe(expected);
 });
 
-test('a tab of a foldable phone is reached by the root of its own stack', () => {
+test('on a foldable phone, navigating to a tab opens the root of its stack', () => {
   const navigation = { navigate: jest.fn() };
   const goBack = jest.fn();
   const lead = () => {

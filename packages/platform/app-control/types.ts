@@ -1,8 +1,8 @@
 export interface AppControl {
-  /** Starts the client anew, as if the user had opened it. */
+  /** Restarts the client, as on a fresh launch. */
   restart(): Promise<void>;
-  /** Leaves the client. A page in a browser is left by its user. */
+  /** Exits the app. A no-op in a browser. */
   exit(): void;
-  /** Leads to the newest client: to its page in the store, or, in a browser, to the page as it is now. */
+  /** Opens the client's page in the app store; in a browser, reloads the page. */
   update(storeUrl: string): Promise<void>;
 }

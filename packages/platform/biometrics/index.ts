@@ -34,7 +34,7 @@ export const biometrics: Biometrics = {
     const result = await authenticateAsync({
       ...(title && { promptMessage: title }),
       cancelLabel: cancelTitle,
-      // The device's own code would let in whoever knows it.
+      // The device passcode would let in anyone who knows it.
       disableDeviceFallback: true,
     });
     if (!result.success) throw new BiometricError(codes[result.error] ?? AuthErrorCode.AUTH_ERROR);

@@ -1,6 +1,6 @@
 import { AuthErrorCode, BiometricError, type Biometrics, UnavailableType } from './types';
 
-/** A browser recognises nobody for a page that keeps no password. */
+/** Unavailable: the web client stores no password for biometrics to unlock. */
 export const biometrics: Biometrics = {
   isAuthAvailable: async () => ({ available: false, error: UnavailableType.HW_UNAVAILABLE }),
   async authWithBiometric() {

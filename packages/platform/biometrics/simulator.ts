@@ -6,10 +6,10 @@ import {
   BiometryTypes,
 } from './types';
 
-/** A device whose answers a test sets. */
+/** A device whose results a test can set. */
 class BiometricsSimulator implements Biometrics {
   availability: AuthAvailability = { available: true, biometryType: BiometryTypes.TouchID };
-  /** The next checks fail with it. */
+  /** If set, subsequent checks fail with this code. */
   failure?: AuthErrorCode;
 
   isAuthAvailable = async () => this.availability;

@@ -4,7 +4,6 @@ export enum BiometryTypes {
   TouchID = 'TouchID',
 }
 
-/** Why a device offers no biometric check. */
 export enum UnavailableType {
   HW_UNAVAILABLE = 'HW_UNAVAILABLE',
   NONE_ENROLLED = 'NONE_ENROLLED',
@@ -25,12 +24,12 @@ export interface AuthAvailability {
 }
 
 export interface AuthOptions {
-  /** What the system's dialog asks for. */
+  /** The prompt in the system dialog. */
   title?: string;
   cancelTitle?: string;
 }
 
-/** The user was not recognised, or could not be asked. */
+/** The user was not recognised, or the check could not run. */
 export class BiometricError extends Error {
   override readonly name = 'BiometricError';
 
@@ -41,8 +40,8 @@ export class BiometricError extends Error {
 
 export interface Biometrics {
   isAuthAvailable(): Promise<AuthAvailability>;
-  /** Settles once the user was recognised; fails with a `BiometricError`. */
+  /** Resolves when the user is recognised; otherwise rejects with a `BiometricError`. */
   authWithBiometric(options?: AuthOptions): Promise<void>;
-  /** Opens the system's page on which fingerprints and faces are set up. */
+  /** Opens the system settings for fingerprint and face enrolment. */
   goToBiometrySetting(): Promise<void>;
 }

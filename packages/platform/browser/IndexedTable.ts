@@ -5,7 +5,7 @@ function settled<T>(request: IDBRequest<T>): Promise<T> {
   });
 }
 
-/** One table of values by text key in the browser's database. */
+/** An IndexedDB object store with string keys. */
 export class IndexedTable<Value> {
   private database?: Promise<IDBDatabase>;
 
@@ -31,7 +31,7 @@ export class IndexedTable<Value> {
     await this.change((table) => table.clear());
   }
 
-  /** Resolves when the change is stored: a full disk only shows when the transaction ends. */
+  /** Resolves when the transaction completes, because a full disk is only reported then. */
   private async change(work: (table: IDBObjectStore) => IDBRequest): Promise<void> {
     const table = await this.table('readwrite');
     await new Promise<void>((resolve, reject) => {

@@ -5,7 +5,7 @@ const unavailable = async () => ({
   mes: 'carrier login is not available on this device',
 });
 
-/** No build of the client carries a carrier's library yet. */
+/** No build includes a carrier SDK yet. */
 export const carrierLogin: CarrierLogin = {
   isAvailable: () => false,
   setUp: unavailable,

@@ -1,10 +1,10 @@
 import { CARRIER_SUCCESS, type CarrierLogin } from './types';
 
-/** A phone whose SIM card has a number; a test sets what the carrier answers. */
+/** A phone with a SIM card. A test sets the carrier's responses. */
 class CarrierLoginSimulator implements CarrierLogin {
   available = true;
   mobile = '13800000001';
-  /** Answers of the next steps in place of success. */
+  /** If set, subsequent steps return this instead of success. */
   failure?: { code: string; mes?: string };
   /** Whether the carrier's page is open. */
   isShown = false;

@@ -6,7 +6,7 @@ export interface CarrierAnswer {
 
 export const CARRIER_SUCCESS = '1000';
 
-/** What the carrier's own page shows. */
+/** The content of the carrier's authorisation page. */
 export interface CarrierPage {
   themeColor: string;
   logoImg: string;
@@ -16,11 +16,11 @@ export interface CarrierPage {
   secondUrl: string;
 }
 
-/** Login with the mobile number of the SIM card, which the carrier vouches for. */
+/** Login with the SIM card's mobile number, verified by the carrier. */
 export interface CarrierLogin {
   isAvailable(): boolean;
   setUp(appKey: string, page: CarrierPage): Promise<CarrierAnswer>;
-  /** Finds out the number in advance, so that the carrier's page opens at once. */
+  /** Prefetches the number, so that the carrier's page opens immediately. */
   prePhoneNum(): Promise<CarrierAnswer>;
   /** Shows the carrier's page; `data` is the token for the service. */
   authorise(): Promise<CarrierAnswer & { data?: string }>;

@@ -2,8 +2,8 @@ import { UnavailableError } from '../unavailable';
 import type { ChatApp, MiniProgramCard, SharedContent } from './types';
 
 /**
- * The chat app as far as the system's share sheet leads to it: no build of the client carries the chat app's own
- * library. The user picks the chat app, and the place in it, in the sheet.
+ * Shares through the system share sheet, because no build includes the chat app's SDK. The user picks the
+ * chat app and the recipient in the sheet.
  */
 export class ShareSheetChatApp implements ChatApp {
   constructor(private readonly openSheet: (content: SharedContent) => Promise<void>) {}

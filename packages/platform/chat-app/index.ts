@@ -2,7 +2,7 @@ import { File, Paths } from 'expo-file-system';
 import { ShareSheetChatApp } from './ShareSheetChatApp';
 import type { ChatApp, SharedContent } from './types';
 
-/** Other apps may read what lies in the cache, and nothing else of the client's files. */
+/** The cache is the only folder of the client that other apps can read. */
 async function toCache(address: string, index: number): Promise<string> {
   if (address.startsWith('data:')) return address;
   const target = new File(Paths.cache, `shared_${index + 1}.jpg`);

@@ -13,13 +13,13 @@ async function toFile(address: string, index: number): Promise<File> {
 }
 
 async function openShareSheet({ title, text, url, images = [] }: SharedContent): Promise<void> {
-  // Pages without encryption have no share sheet either.
+  // The Web Share API is also missing on plain HTTP pages.
   if (!navigator.share) throw unavailable();
   const files = await Promise.all(images.map(toFile));
   const content = { title, text, url, ...(files.length > 0 && { files }) };
   if (files.length > 0 && !navigator.canShare?.(content)) throw unavailable();
   const share = () => navigator.share(content);
-  // Browsers forget a press after some seconds, and pictures may take longer.
+  // User activation expires after a few seconds, and loading images may take longer.
   if (navigator.userActivation?.isActive === false) throw new PressNeededError(share);
   await share();
 }

@@ -13,14 +13,14 @@ interface Share {
   targets: readonly number[];
 }
 
-/** A phone with the chat app; a test sets who uses it and what fails. */
+/** A phone with the chat app installed. A test sets its user and failures. */
 class ChatAppSimulator implements ChatApp {
   installed = true;
   answer: ChatAppAnswer = {
     code: CHAT_APP_SUCCESS,
     user: { unionid: 'union-1', openid: 'open-1', name: 'Anna' },
   };
-  /** Set, everything that is shared or opened fails with it. */
+  /** If set, every share or open call fails with this error. */
   failure?: unknown;
   readonly shares: Share[] = [];
   readonly cards: MiniProgramCard[] = [];
@@ -50,7 +50,7 @@ class ChatAppSimulator implements ChatApp {
     this.keep(this.launched, program);
   }
 
-  /** As on a phone that was just bought. */
+  /** Restores the initial state. */
   reset() {
     this.installed = true;
     this.failure = undefined;

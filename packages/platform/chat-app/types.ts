@@ -1,9 +1,8 @@
-/** Who the user is in the chat app. */
 export interface ChatAppUser {
   unionid: string;
   openid: string;
   name?: string;
-  /** Address of the user's picture. */
+  /** URL of the user's avatar. */
   iconurl?: string;
 }
 
@@ -16,7 +15,7 @@ export interface ChatAppAnswer {
 
 export const CHAT_APP_SUCCESS = 200;
 
-/** Where in the chat app something goes. */
+/** The destination within the chat app. */
 export enum ShareTarget {
   chat = 1,
   timeline = 2,
@@ -25,12 +24,12 @@ export enum ShareTarget {
 export interface SharedContent {
   title?: string;
   text?: string;
-  /** The page that is opened, or the video that is played. */
+  /** The URL of the page or video. */
   url?: string;
   isVideo?: boolean;
-  /** Picture beside the title of a page or video. */
+  /** The image beside the title of a page or video. */
   thumbnail?: string;
-  /** Pictures to share: files, pages of the web, or "data:" addresses. */
+  /** Images to share: file URIs, web URLs or "data:" URLs. */
   images?: readonly string[];
 }
 
@@ -39,7 +38,7 @@ export interface MiniProgram {
   /** Page and query within the mini program. */
   path: string;
   miniProgramType: number;
-  /** The client's registration with the chat app. */
+  /** The client's app id in the chat app. */
   appId?: string;
 }
 
@@ -47,11 +46,11 @@ export interface MiniProgramCard {
   title?: string;
   desc?: string;
   thumImageUrl?: string;
-  /** File of the large picture. */
+  /** Path of the large image. */
   hdImageDataFilePath?: string;
-  /** File or address of a picture that shows what is shared, and not just a logo. */
+  /** Path or URL of an image of the shared content itself, as opposed to a logo. */
   ownPicture?: string;
-  /** Shown where mini programs can't be. */
+  /** Fallback for clients that cannot show mini programs. */
   webpageUrl?: string;
   userName?: string;
   path?: string;
@@ -59,7 +58,7 @@ export interface MiniProgramCard {
   platformType: number | string;
 }
 
-/** All is ready, but the system lets the client go on only right after a press of the user. */
+/** The content is ready, but the system only allows sharing directly after a user gesture. */
 export class PressNeededError extends Error {
   override readonly name = 'PressNeededError';
 
@@ -68,18 +67,15 @@ export class PressNeededError extends Error {
   }
 }
 
-/**
- * What is shared or opened fails with an error when it did not come about: an `UnavailableError` when this device has
- * no way to do it.
- */
+/** Share and open calls reject on failure, with an `UnavailableError` if the device does not support them. */
 export interface ChatApp {
-  /** Sets the chat app's library up. Only after the privacy policy was agreed to. */
+  /** Initialises the chat app's SDK. Call only after the user has accepted the privacy policy. */
   initAfterAgreePrivacyAgreement(appKey: string, channel: string): void;
   isInstalled(): Promise<boolean>;
-  /** Opens the chat app, where the user lets the client know who he is. Only after the privacy policy was agreed to. */
+  /** Opens the chat app to authorise a login. Call only after the user has accepted the privacy policy. */
   authorise(): Promise<ChatAppAnswer>;
   share(content: SharedContent, target: ShareTarget): Promise<void>;
-  /** The user chooses between the targets: 2 a chat, 3 the timeline. */
+  /** Lets the user choose among `targets`: 2 is a chat, 3 the timeline. */
   shareBoard(content: SharedContent, targets: readonly number[]): Promise<void>;
   shareMiniProgram(card: MiniProgramCard): Promise<void>;
   launchMiniProgram(program: MiniProgram): Promise<void>;

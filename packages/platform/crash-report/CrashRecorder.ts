@@ -1,7 +1,7 @@
 import { toError } from './toError';
 import type { CrashContext, CrashReport, CrashReportOptions, CrashUser, ShownPage } from './types';
 
-/** Writes each report as one line of JSON, with who used the client and where. */
+/** Writes each report as one line of JSON, with the current user and page. */
 export class CrashRecorder implements CrashReport {
   private options: CrashReportOptions = { environment: 'production' };
   private user: CrashUser | null = null;

@@ -2,7 +2,7 @@ import { Component, type ErrorInfo, type PropsWithChildren, type ReactNode } fro
 import { toError } from './toError';
 
 interface ErrorBoundaryProps {
-  /** What stands in place of children that can't be drawn. */
+  /** Rendered instead of the children after a render error. */
   fallback: (error: Error) => ReactNode;
   onError?: (error: Error, info: ErrorInfo) => void;
 }

@@ -5,7 +5,7 @@ import type { CrashReport } from './types';
 
 const CRASH_LOG = 2;
 
-/** Keeps its reports in the log files, which the user hands in. No outside service takes part. */
+/** Writes reports to the log files, which the user can upload. No third-party service is involved. */
 export const crashReport: CrashReport = new CrashRecorder((line) =>
   logFile.write(CRASH_LOG, withoutSecrets(line)),
 );

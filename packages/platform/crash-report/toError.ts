@@ -1,4 +1,4 @@
-/** Whatever was thrown as an error: some failures are plain records with a message. */
+/** Converts any thrown value to an `Error`. Some failures are plain objects with a message. */
 export function toError(thrown: unknown): Error {
   if (thrown instanceof Error) return thrown;
   const { message } = Object(thrown) as { message?: unknown };

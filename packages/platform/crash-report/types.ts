@@ -1,6 +1,6 @@
 export interface CrashContext {
   tags?: Record<string, string>;
-  /** Reports with the same one are the same trouble, whatever their messages say. */
+  /** Reports with the same fingerprint are grouped, whatever their messages. */
   fingerprint?: string[];
 }
 
@@ -14,18 +14,18 @@ export interface CrashUser {
 
 export interface CrashReportOptions {
   environment: string;
-  /** Reports that are not worth keeping. */
+  /** Returns true for reports to discard. */
   ignores?: (message: string) => boolean;
 }
 
-/** What a report asks the navigation container: the page on show. */
+/** The part of the navigation container that gives the current page. */
 export interface ShownPage {
   getCurrentRoute(): { name: string } | undefined;
 }
 
 export interface CrashReport {
   init(options: CrashReportOptions): void;
-  /** Who uses the client; null after a logout. */
+  /** Sets the current user; null after logout. */
   setUser(user: CrashUser | null): void;
   registerNavigationContainer(container: ShownPage): void;
   captureException(error: unknown, context?: CrashContext): void;

@@ -1,7 +1,7 @@
 import { UnavailableError } from '../unavailable';
 import type { CustomerChat } from './types';
 
-/** No build of the client carries the support chat's library yet. */
+/** No build includes the support chat's SDK yet. */
 export const customerChat: CustomerChat = {
   async open() {
     throw new UnavailableError('customer-chat');

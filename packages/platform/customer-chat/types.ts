@@ -1,4 +1,4 @@
 export interface CustomerChat {
-  /** Opens the chat with the service's support. Fails with an `UnavailableError` on a device that has none. */
+  /** Opens the support chat. Rejects with an `UnavailableError` if the device has none. */
   open(title: string, appName: string): Promise<void>;
 }

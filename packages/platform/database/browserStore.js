@@ -2,7 +2,7 @@ import { AccessHandlePoolVFS as BrowserFiles } from '../../../node_modules/expo-
 import { MemoryVFS } from '../../../node_modules/expo-sqlite/web/wa-sqlite/MemoryVFS';
 
 class Memory extends MemoryVFS {
-  // What SQLite hands over is a proxy. Copied as it is, each byte is a call; its own view of the same bytes is not.
+  // SQLite passes a proxy, so a direct copy costs one call per byte. Its underlying view of the bytes avoids that.
 
   jRead(file, bytes, offset) {
     return super.jRead(file, bytes.subarray(), offset);
@@ -14,9 +14,8 @@ class Memory extends MemoryVFS {
 }
 
 /**
- * Takes the place of the store that SQLite's worker comes with (metro.config.js sees to it) and that knows files
- * only. A page that came over plain HTTP has none, and the first of several tabs has them for itself: there the data
- * lie in memory until the page is left.
+ * Replaces the file-only VFS of SQLite's worker (see metro.config.js). Files are unavailable over plain HTTP,
+ * and while another tab holds them. In those cases the data is kept in memory until the page is closed.
  */
 export const AccessHandlePoolVFS = {
   create: (name, module) => BrowserFiles.create(name, module).catch(() => new Memory(name, module)),

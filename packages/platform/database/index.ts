@@ -2,7 +2,7 @@ import { Directory, File } from 'expo-file-system';
 import * as SQLite from 'expo-sqlite';
 import type { DatabaseFiles } from './types';
 
-/** SQLite keeps what is not in the main file yet beside it; left alone it would come back into the next one. */
+/** Delete SQLite's WAL files too, or their contents would be applied to the next database. */
 const COMPANIONS = ['-wal', '-shm', ''];
 
 const pathOf = (name: string) => `${SQLite.defaultDatabaseDirectory}/${name}`;
@@ -13,7 +13,7 @@ export const databaseFiles: DatabaseFiles = {
   pragmas: ['PRAGMA journal_mode = WAL', 'PRAGMA synchronous = NORMAL'],
   driverFor: async (name) => ({ type: 'expo', database: name, driver: SQLite }),
   async remove(name) {
-    // A file that is not there can't be deleted, which is just as well.
+    // Deleting a missing file fails, which is fine.
     for (const ending of COMPANIONS) await SQLite.deleteDatabaseAsync(name + ending).catch(() => {});
   },
   pathOf,

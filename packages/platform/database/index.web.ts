@@ -3,7 +3,7 @@ import type { DatabaseFiles } from './types';
 
 const LOCK = 'local-database';
 const FILE_KEY = 'local-database-file';
-/** A page that is reloaded may start before the one before it has let go. */
+/** After a reload, the new page may start before the old one has released the lock. */
 const WAIT_FOR_LOCK_MS = 3000;
 
 let lock: Promise<boolean> | undefined;
@@ -11,8 +11,8 @@ let open: { name: string; database: Promise<SQLite.SQLiteDatabase> } | undefined
 let reading: Promise<unknown> = Promise.resolve();
 
 /**
- * Whether this page has the files. One page at a time can, and only one that came over a safe connection; the data
- * of all others lie in memory. Asked before the first file, as SQLite looks for its files once.
+ * Whether this page can use the files. Only one page at a time can, and only in a secure context; all others
+ * keep their data in memory. Call before opening the first file, because SQLite checks for files only once.
  */
 function holdFiles(): Promise<boolean> {
   lock ??= new Promise((resolve) => {
@@ -30,9 +30,9 @@ async function remove(name: string): Promise<void> {
   await SQLite.deleteDatabaseAsync(`${name}-journal`);
 }
 
-// SQLite shares one connection among all who open a file, and the first who closes it closes it for all. A second
-// connection would take the transaction of the first for one that a crash left behind, and undo it. So the file is
-// opened once, and who reads it whole does so through that connection or before it is there.
+// SQLite shares one connection between all callers that open a file, and the first close ends it for all. A second
+// connection would treat the first one's transaction as left over from a crash and roll it back. So the file is opened
+// once, and a full read either uses that connection or happens before it exists.
 
 function openDatabaseAsync(name: string): Promise<SQLite.SQLiteDatabase> {
   const database = reading.then(() => SQLite.openDatabaseAsync(name));
@@ -46,11 +46,11 @@ async function readClosed(name: string): Promise<Uint8Array> {
 }
 
 export const databaseFiles: DatabaseFiles = {
-  // Each page that is written is a call to the browser, which takes long in a private window.
+  // Each page write is a call into the browser, which is slow in a private window.
   pragmas: ['PRAGMA page_size = 32768', 'PRAGMA cache_size = -32000'],
   async driverFor(name) {
     if (await holdFiles()) {
-      // There is room for a few files only, so the one that was used before goes.
+      // The pool holds only a few files, so delete the previous one.
       const left = localStorage.getItem(FILE_KEY);
       if (left && left !== name) await remove(left);
       localStorage.setItem(FILE_KEY, name);

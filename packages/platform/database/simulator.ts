@@ -1,7 +1,7 @@
 import initSqlJs from 'sql.js';
 import type { DatabaseDriver, DatabaseFiles, DatabasePart } from './types';
 
-/** Keeps its files in memory. Put an old file into `files` to open it, or set `failure` to refuse every file. */
+/** Keeps its files in memory. Put an old file into `files` to open it, or set `failure` to make opening fail. */
 export class DatabaseSimulator implements DatabaseFiles {
   readonly pragmas = [];
   readonly files = new Map<string, Uint8Array>();

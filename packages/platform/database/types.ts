@@ -1,6 +1,6 @@
 import type { DataSourceOptions } from 'typeorm';
 
-/** The part of the mapper's options that says how a file is reached. */
+/** The driver part of TypeORM's options. */
 export type DatabaseDriver = Extract<DataSourceOptions, { type: 'expo' | 'sqljs' }>;
 
 export interface DatabasePart {
@@ -9,17 +9,16 @@ export interface DatabasePart {
   content: Uint8Array;
 }
 
-/** The files of the local database. */
 export interface DatabaseFiles {
-  /** Statements that each connection starts with. */
+  /** Statements to run on each new connection. */
   readonly pragmas: readonly string[];
-  /** Called before a file is opened. Where no file can be kept the data lie in memory. */
+  /** Called before a file is opened. Falls back to memory where files are unavailable. */
   driverFor(name: string): Promise<DatabaseDriver>;
   remove(name: string): Promise<void>;
-  /** Where the file lies; in a browser, where no other facility can reach it, just its name. */
+  /** The file's path. In a browser, where no other facility can access it, only its name. */
   pathOf(name: string): string;
-  /** The file that was used last, whoever was logged in. */
+  /** The most recently used file, of any user. */
   newest(): string | undefined;
-  /** The file as it is now, and what SQLite keeps beside it. Empty when there is none. */
+  /** The current contents of the file and its WAL files. Empty if it does not exist. */
   read(name: string): Promise<DatabasePart[]>;
 }

@@ -32,7 +32,7 @@ export const deviceInfo: DeviceInfo = {
   apiLevel: 0,
   appVersion: Constants.expoConfig?.version ?? '',
   buildNumber: '',
-  // Kept from the start on: a window that is made narrower must not turn a pad into a phone half-way.
+  // Fixed at start-up: resizing the window must not switch between pad and phone.
   isTablet: Math.min(window.innerWidth, window.innerHeight) >= TABLET_SHORT_SIDE,
   totalMemory: (hints.deviceMemory ?? 0) * 2 ** 30,
   usedMemory: () =>

@@ -2,7 +2,7 @@ import type { DeviceInfo } from './types';
 
 type Writable<T> = { -readonly [Key in keyof T]: T[Key] };
 
-/** A phone whose every value a test may change. */
+/** A phone whose values a test can change. */
 export const deviceInfo: Writable<DeviceInfo> = {
   brand: 'Acme',
   model: 'One',

@@ -10,8 +10,8 @@ export interface DeviceInfo {
   readonly appVersion: string;
   readonly buildNumber: string;
   readonly isTablet: boolean;
-  /** In bytes; 0 when the device doesn't tell. */
+  /** In bytes; 0 if unknown. */
   readonly totalMemory: number;
-  /** What the client's own objects take at this moment, in bytes; 0 when the device doesn't tell. */
+  /** Current JavaScript heap usage in bytes; 0 if unknown. */
   usedMemory(): number;
 }

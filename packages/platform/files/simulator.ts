@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { basename, join } from 'node:path';
 import type { Files } from './types';
 
-/** Documents of a device, held in memory. */
+/** An in-memory file system. */
 class FilesSimulator implements Files {
   /** Contents by file name. */
   readonly contents = new Map<string, ArrayBuffer>();
@@ -24,7 +24,7 @@ class FilesSimulator implements Files {
   }
 
   async write(path: string, content: Uint8Array) {
-    // A test may still read what the one before has written.
+    // Each URI is unique, because a test may still read a previously written file.
     this.written += 1;
     const file = join(tmpdir(), `${process.pid}-${this.written}-${basename(path)}`);
     await writeFile(file, content);

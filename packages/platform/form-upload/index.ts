@@ -14,7 +14,7 @@ const TYPES: Record<string, string> = {
 const typeOf = (filename: string) =>
   TYPES[filename.slice(filename.lastIndexOf('.') + 1).toLowerCase()] ?? 'application/octet-stream';
 
-/** The system reads the file while it is sent: a film never lies in memory. */
+/** The system streams the file, so a video is never held in memory. */
 export const uploadForm: UploadForm = ({ parts, ...upload }) => {
   const form = new FormData();
   for (const { name, data, filename } of parts) {

@@ -1,6 +1,6 @@
 import type { FormUpload } from './types';
 
-/** `fetch` tells nothing of an upload's progress. */
+/** Uses XMLHttpRequest, because `fetch` does not report upload progress. */
 export const sendForm = ({ url, headers, signal, onProgress }: Omit<FormUpload, 'parts'>, form: FormData) =>
   new Promise<{ status: number; text: string }>((resolve, reject) => {
     const request = new XMLHttpRequest();

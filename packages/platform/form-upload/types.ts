@@ -1,6 +1,6 @@
 export interface FormPart {
   name: string;
-  /** The text of a field, or the address of a local file when there is a file name. */
+  /** The field's value, or a local file URI if there is a file name. */
   data: string;
   filename?: string;
 }
@@ -13,5 +13,5 @@ export interface FormUpload {
   onProgress: (sent: number, total: number) => void;
 }
 
-/** Sends a multipart form and gives whatever the server answers; fails when it doesn't. */
+/** Sends a multipart form and returns the response, whatever its status. Rejects if there is no response. */
 export type UploadForm = (upload: FormUpload) => Promise<{ status: number; text: string }>;

@@ -5,7 +5,7 @@ const FIRST_PAIR = 0x80;
 
 let table: Map<number, string> | undefined;
 
-/** A row begins with the code of its first character; a number in it stands for so many that follow the last one. */
+/** A row starts with the code of its first character. A number in a row stands for that many consecutive characters. */
 function makeTable(): Map<number, string> {
   const characters = new Map<number, string>();
   for (const [start, ...parts] of rows) {
@@ -24,7 +24,7 @@ function makeTable(): Map<number, string> {
   return characters;
 }
 
-/** The engine reads UTF-8 alone. */
+/** The JavaScript engine only decodes UTF-8. */
 export const readGbk: ReadGbk = (bytes) => {
   table ??= makeTable();
   let text = '';

@@ -1,2 +1,2 @@
-/** Reads bytes as GBK, the code of older Chinese programs and labels. Nothing when they are something else. */
+/** Decodes GBK, the encoding of older Chinese software and labels. Undefined if the bytes are not valid GBK. */
 export type ReadGbk = (bytes: Uint8Array) => string | undefined;

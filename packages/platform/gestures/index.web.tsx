@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from 'react';
 import { View } from 'react-native';
 
-/** In a browser gestures need no root, so their large library comes with the first page that has some. */
+/** Gestures need no root view in a browser, so the large gesture library is loaded by the first page that uses it. */
 export const GestureRoot = ({ children }: PropsWithChildren) => <View style={{ flex: 1 }}>{children}</View>;

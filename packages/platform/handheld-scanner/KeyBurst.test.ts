@@ -1,6 +1,6 @@
 import { KeyBurst } from './KeyBurst';
 
-test('takes the quick keys of a scanner for a code and leaves those of a person alone', () => {
+test("recognises a scanner's fast keystrokes as a code and ignores human typing", () => {
   const burst = new KeyBurst();
   const type = (keys: string[], start: number, pause: number) =>
     keys.map((key, index) => burst.press(key, start + index * pause)).at(-1);

@@ -2,12 +2,12 @@
 const LONGEST_PAUSE_MS = 100;
 const SHORTEST_CODE = 3;
 
-/** Tells the keys of a scanner from those of a person: a quick run of characters that ends with Enter. */
+/** Distinguishes a scanner from human typing: a scan is a fast run of characters ending with Enter. */
 export class KeyBurst {
   private text = '';
   private lastTime = 0;
 
-  /** Takes one key; gives the code when this key completes one. */
+  /** Handles one key. Returns the code if this key completes one. */
   press(key: string, time: number): string | undefined {
     if (time - this.lastTime > LONGEST_PAUSE_MS) this.text = '';
     if (key === 'Enter') {

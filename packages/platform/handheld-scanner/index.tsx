@@ -5,9 +5,9 @@ import type { HandheldScannerProps } from './types';
 const CHECK_MS = 500;
 
 /**
- * Listens to the scanner of a handheld terminal for as long as it is mounted: to the scans that the terminal
- * broadcasts, and to scanners that act as a keyboard. Android hands keys to a text field only: an invisible one
- * takes them whenever no other field is in use.
+ * Listens to a handheld terminal's scanner while mounted: both broadcast scans and keyboard emulation.
+ * Android sends keys only to a text field, so an invisible one takes the focus whenever no other field has
+ * it.
  */
 export function HandheldScanner({ onCode }: HandheldScannerProps) {
   const field = useRef<TextInput>(null);

@@ -6,7 +6,7 @@ const isTextField = (target: EventTarget | null) =>
   target instanceof HTMLElement &&
   (target.isContentEditable || /^(INPUT|TEXTAREA|SELECT)$/.test(target.tagName));
 
-/** Listens to hardware scanners that act as a keyboard, for as long as it is mounted. */
+/** Listens to hardware scanners that emulate a keyboard, while mounted. */
 export function HandheldScanner({ onCode }: HandheldScannerProps) {
   const handler = useRef(onCode);
   handler.current = onCode;

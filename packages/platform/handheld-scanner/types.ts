@@ -1,4 +1,4 @@
 export interface HandheldScannerProps {
-  /** Called with each scan. What a scanner types into a text field in use stays that field's text. */
+  /** Called for each scan. Input that a scanner types into a focused text field stays in that field. */
   onCode: (code: string) => void;
 }

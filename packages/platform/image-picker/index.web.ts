@@ -1,5 +1,5 @@
 import { openAlbum, openCamera } from './systemPicker';
 import type { ImagePicker } from './types';
 
-/** Phones open their camera or album for a browser; a computer offers its files. */
+/** Mobile browsers open the camera or album; desktop browsers open a file dialog. */
 export const imagePicker: ImagePicker = { takePhoto: openCamera, pickPhotos: openAlbum };

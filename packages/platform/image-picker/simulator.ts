@@ -1,7 +1,7 @@
 import { CameraClosedError, type ImagePicker, type PickedPhoto } from './types';
 
 class ImagePickerSimulator implements ImagePicker {
-  /** What the user takes or picks next; nothing is a cancelled choice. */
+  /** The result of the next capture or pick. Empty means that the user cancelled. */
   next: PickedPhoto[] = [];
   isCameraOpen = true;
   settingsOpened = 0;

@@ -13,6 +13,6 @@ export async function openAlbum(limit: number) {
     orderedSelection: true,
     selectionLimit: limit,
   });
-  // Not every system keeps to the limit.
+  // Not every system enforces the limit.
   return photosOf(result).slice(0, limit);
 }

@@ -1,20 +1,20 @@
-/** The user does not let the client use the camera. */
+/** The user denied camera permission. */
 export class CameraClosedError extends Error {
   override readonly name = 'CameraClosedError';
 }
 
 export interface PickedPhoto {
-  /** Address of a file that lives at least as long as the client runs. */
+  /** A file URI that stays valid at least while the client runs. */
   uri: string;
   width: number;
   height: number;
 }
 
 export interface ImagePicker {
-  /** The system's camera; asks for the permission when needed. Gives nothing when the user cancels. */
+  /** Opens the system camera, requesting permission if needed. Returns an empty array if the user cancels. */
   takePhoto(): Promise<PickedPhoto[]>;
-  /** The system's picker, which needs no permission; `limit` photos at most, in the order of choice. */
+  /** Opens the system picker, which needs no permission. Returns at most `limit` photos, in selection order. */
   pickPhotos(limit: number): Promise<PickedPhoto[]>;
-  /** Opens the system's settings of the client; absent where there are none. */
+  /** Opens the app's system settings. Undefined on platforms without them. */
   openSettings?(): Promise<void>;
 }

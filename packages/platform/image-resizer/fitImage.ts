@@ -11,7 +11,7 @@ export async function fitImage(
   const fitted =
     scale < 1 ? await ImageManipulator.manipulate(original).resize(size).renderAsync() : original;
   const saved = await fitted.saveAsync({ compress: quality, format: SaveFormat[format] });
-  // A camera's picture takes some 50 MB of memory: too much to wait for the garbage collector.
+  // A camera image takes about 50 MB, so release it without waiting for garbage collection.
   for (const image of new Set([original, fitted])) image.release();
   return saved.uri;
 }

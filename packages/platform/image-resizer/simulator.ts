@@ -1,6 +1,6 @@
 import type { ResizedImage, ResizeOptions } from './types';
 
-/** Answers the results that a test lays ready, then small ones. */
+/** Returns the results that a test has queued, then small ones. */
 export const resizer = {
   results: [] as ResizedImage[],
   calls: [] as { uri: string; options: ResizeOptions }[],

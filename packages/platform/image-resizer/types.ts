@@ -3,9 +3,9 @@ export interface ResizeOptions {
   maxHeight: number;
   /** From 0 to 1. */
   quality: number;
-  /** JPEG unless named. */
+  /** JPEG by default. */
   format?: 'JPEG' | 'PNG';
-  /** Folder for the copy; without one it lies where the system may delete it. */
+  /** Folder for the copy. Defaults to a temporary location. */
   directory?: string;
 }
 
@@ -15,5 +15,5 @@ export interface ResizedImage {
   size: number;
 }
 
-/** Makes a copy that fits within the given size; a smaller picture keeps its own. */
+/** Creates a copy that fits within the given size. Smaller images are not enlarged. */
 export type ResizeImage = (uri: string, options: ResizeOptions) => Promise<ResizedImage>;

@@ -1,8 +1,8 @@
 import { SQLiteStorage } from 'expo-sqlite/kv-store';
 import type { KeyValueStore } from './types';
 
-// A file of its own: the usual Android key-value table refuses rows above 2 MB and files above 6 MB,
-// which a long bill's draft beside cached answers reaches.
+// Uses its own SQLite file. Android's usual key-value store is limited to 2 MB per row and 6 MB in total, which a long
+// bill's draft plus cached responses can exceed.
 const storage = new SQLiteStorage('KeyValueStore');
 
 export const keyValueStore: KeyValueStore = {

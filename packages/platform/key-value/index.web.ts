@@ -1,7 +1,7 @@
 import { IndexedTable } from '../browser/IndexedTable';
 import type { KeyValueStore } from './types';
 
-// Not `localStorage`: it ends at 5 MB and stops the page while it writes.
+// Not `localStorage`, which is limited to 5 MB and blocks the page while it writes.
 const table = new IndexedTable<string>('key-value');
 
 export const keyValueStore: KeyValueStore = {

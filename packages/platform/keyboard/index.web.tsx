@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { ScrollView, type ScrollViewProps, View, type ViewProps } from 'react-native';
 
-// A browser makes room for the keyboard by itself.
+// A browser adjusts for the keyboard itself.
 
 export const KeyboardProvider = ({ children }: PropsWithChildren) => children;
 
@@ -9,7 +9,7 @@ export const KeyboardAvoidingView = ({ behavior, ...props }: ViewProps & { behav
   <View {...props} />
 );
 
-/** Keeps the input in use in sight, `bottomOffset` above the keyboard. */
+/** Keeps the focused input visible, `bottomOffset` above the keyboard. */
 export const KeyboardAwareScrollView = ({
   bottomOffset,
   ...props

@@ -1,9 +1,9 @@
-/** A language that the user chose on the device; parts that the device doesn't tell are null. */
+/** A language from the device settings. Unknown parts are null. */
 export interface DeviceLanguage {
-  /** As in "zh". */
+  /** E.g. "zh". */
   languageCode: string | null;
-  /** As in "Hant". */
+  /** E.g. "Hant". */
   languageScriptCode: string | null;
-  /** As in "HK". */
+  /** E.g. "HK". */
   regionCode: string | null;
 }

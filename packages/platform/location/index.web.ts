@@ -1,6 +1,6 @@
 import type { DeviceLocation, DevicePosition } from './types';
 
-// The browser's own record keeps its values in the prototype, where JSON doesn't find them.
+// The browser's object exposes its values through prototype getters, which JSON ignores.
 const plain = ({ coords, timestamp }: GeolocationPosition): DevicePosition => {
   const { latitude, longitude, accuracy, altitude, heading, speed } = coords;
   return { coords: { latitude, longitude, accuracy, altitude, heading, speed }, timestamp };

@@ -16,13 +16,13 @@ export interface PositionRequest {
   highAccuracy?: boolean;
   /** Milliseconds to wait. */
   timeout?: number;
-  /** A position known already will do when it is no older than so many milliseconds. */
+  /** Maximum age of a cached position, in milliseconds. */
   maximumAge?: number;
 }
 
 export interface DeviceLocation {
-  /** Whether the user has let the client know where he is. Doesn't ask him. */
+  /** Whether location permission has been granted. Does not prompt. */
   isAllowed(): Promise<boolean>;
-  /** Asks for the permission when needed. Fails with a message that tells why there is no position. */
+  /** Requests permission if needed. Rejects with a message that explains why there is no position. */
   current(request?: PositionRequest): Promise<DevicePosition>;
 }

@@ -33,7 +33,7 @@ it('keeps the last seven days that have a log', async () => {
   expect(dates).toHaveLength(7);
 });
 
-it('drops the oldest lines of a day that writes without end, also across restarts', async () => {
+it("drops a day's oldest lines when its log is full, also across restarts", async () => {
   const parts = new MemoryParts();
   const line = 'x'.repeat(300_000);
   for (let start = 0; start < 3; start += 1) {
@@ -67,7 +67,7 @@ describe('upload', () => {
     await log.upload('2026-01-01', 0);
   }
 
-  it('sends what was written a moment ago, with the parameters', async () => {
+  it('includes the most recent entries and the parameters', async () => {
     post.mockResolvedValue(new Response('{"code":0}'));
     await uploadAfterWriting();
     const [url, { body }] = post.mock.calls[0];

@@ -5,7 +5,7 @@ const KEPT_DAYS = 7;
 const PART_LENGTH = 256 * 1024;
 const PARTS_PER_DAY = 40;
 
-/** Where the parts of the logs lie, each a text under a name. */
+/** Storage for log parts, as strings by name. */
 export interface LogParts {
   names(): Promise<string[]>;
   read(name: string): Promise<string>;
@@ -21,8 +21,8 @@ function toDate(now: Date): string {
 const dateOf = (part: string) => part.slice(0, 10);
 
 /**
- * A day's log lies in parts of limited length, so that a busy day loses its oldest lines instead of
- * filling the device. Each line is a JSON record of time, category and text.
+ * Stores each day's log in parts of limited size, so that a busy day loses its oldest lines instead of
+ * filling the device. Each line is a JSON object with time, category and text.
  */
 export class DailyLog implements LogFile {
   private config: LogFileConfig = { product: '', uploadUrl: '' };
@@ -55,7 +55,7 @@ export class DailyLog implements LogFile {
     this.timer = undefined;
     const written = [...this.waiting];
     this.waiting.clear();
-    // A log that can't be stored is lost: nothing may fail because of it.
+    // Write errors are ignored: logging must never cause a failure.
     for (const [date, lines] of written) this.inTurn(() => this.store(date, lines.join(''))).catch(() => {});
   }
 

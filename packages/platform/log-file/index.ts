@@ -17,7 +17,7 @@ const parts: LogParts = {
 
 export const logFile: LogFile = new DailyLog(parts);
 
-// In the background the system may end the client without a word.
+// The system may kill a backgrounded app without notice.
 AppState.addEventListener('change', (state) => {
   if (state !== 'active') logFile.flush();
 });

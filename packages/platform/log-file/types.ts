@@ -3,19 +3,19 @@ export interface LogFileConfig {
   product: string;
   /** Where `upload` posts a day's log; without it no upload succeeds. */
   uploadUrl: string;
-  /** Further fields go with each upload: who uses the device, for example. */
+  /** Extra fields sent with each upload, e.g. the current user. */
   [field: string]: string | undefined;
 }
 
-/** Keeps one log per day, named by its date as in "2026-01-31", and only the last days. */
+/** Keeps one log per day, named by date ("2026-01-31"), for the most recent days only. */
 export interface LogFile {
   setUp(config: LogFileConfig): void;
   write(category: number, text: string): void;
-  /** Stores what was written up to now; otherwise that happens within a second. */
+  /** Persists pending entries now. Otherwise they are persisted within a second. */
   flush(): void;
   setParameters(config: LogFileConfig): void;
-  /** Fails with the server's message, or with an empty one when there is none to show. */
+  /** Rejects with the server's message, or with an empty message if there is none to show. */
   upload(date: string, type: number): Promise<void>;
-  /** The parts that are held of each day, by date. */
+  /** The stored parts of each day's log, by date. */
   list(): Promise<Record<string, string[]>>;
 }

@@ -1,7 +1,7 @@
 import { Dimensions } from 'react-native';
 import type { MultiWindow } from './types';
 
-/** The system bars take less than this from the screen, another app takes more. */
+/** The system bars leave the window more than this share of the screen; a second app leaves it less. */
 const WHOLE_SCREEN = 0.8;
 
 export const multiWindow: MultiWindow = {

@@ -30,7 +30,7 @@ export const networkInfo: NetworkInfo = {
     }),
   current: async () => toState(await NetInfo.fetch()),
   subscribe(listener) {
-    // The library tells the present state first.
+    // The library emits the current state first.
     let started = false;
     return NetInfo.addEventListener((state) => {
       if (started) listener(toState(state));

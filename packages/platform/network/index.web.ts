@@ -13,7 +13,7 @@ async function isReachable(): Promise<boolean | null> {
   if (!navigator.onLine) return false;
   if (!probeUrl) return null;
   try {
-    // Another site's answer may be seen but not read: then its coming is all there is to know.
+    // A cross-origin response is opaque, so receiving one at all counts as reachable.
     const options = {
       mode: 'no-cors',
       cache: 'no-store',

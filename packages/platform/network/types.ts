@@ -9,7 +9,7 @@ export interface NetworkState {
   /** "2g" to "5g", of a cellular connection. */
   cellularGeneration?: string;
   carrier?: string;
-  /** The Wi-Fi fields are only there when the user has granted the location permission. */
+  /** The Wi-Fi fields are only present with location permission. */
   wifiName?: string;
   /** From 0 to 100. */
   wifiStrength?: number;
@@ -17,9 +17,9 @@ export interface NetworkState {
 }
 
 export interface NetworkInfo {
-  /** From now on the internet counts as reachable when this page answers with status 200. */
+  /** Sets the URL for reachability checks. Status 200 counts as reachable. */
   probe(url: string): void;
   current(): Promise<NetworkState>;
-  /** Tells each later change; returns the function that ends it. */
+  /** Calls `listener` on each later change. Returns an unsubscribe function. */
   subscribe(listener: (state: NetworkState) => void): () => void;
 }

@@ -2,7 +2,7 @@ import { Asset, requestPermissionsAsync } from 'expo-media-library';
 import { Platform } from 'react-native';
 import { AlbumClosedError, type PhotoAlbum } from './types';
 
-/** From Android 11 on every app may add to the photos. */
+/** Since Android 11, adding to the album needs no permission. */
 const FREE_SINCE = 30;
 
 export const photoAlbum: PhotoAlbum = {

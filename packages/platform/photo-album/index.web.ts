@@ -1,6 +1,6 @@
 import type { PhotoAlbum } from './types';
 
-/** A browser has no album: the file goes where the user's downloads go. */
+/** A browser has no album, so the file is downloaded. */
 export const photoAlbum: PhotoAlbum = {
   isAllowed: async () => true,
   async save(fileUri, name) {

@@ -1,4 +1,4 @@
-/** The user does not let the client save into his photos. */
+/** The user denied permission to save to the album. */
 export class AlbumClosedError extends Error {
   override readonly name = 'AlbumClosedError';
 }
@@ -6,6 +6,6 @@ export class AlbumClosedError extends Error {
 export interface PhotoAlbum {
   /** Whether the client may save into the album. Asks for the permission when needed. */
   isAllowed(): Promise<boolean>;
-  /** Adds a picture or video, given by the address of a file of the client. Asks for the permission when needed. */
+  /** Adds an image or video from a local file URI. Requests permission if needed. */
   save(fileUri: string, name: string): Promise<void>;
 }

@@ -2,17 +2,17 @@ import { deviceInfo } from '../device';
 import { PushConnection } from './PushConnection';
 import type { ClickedNotice, PushClient, PushService } from './types';
 
-/** The channel that `app.json` names, too. */
+/** Must match the channel in `app.json`. */
 const CHANNEL = 'messages';
 
-/** While the client runs it has its own connection; Google's service wakes it otherwise, on phones that have it. */
+/** Uses its own connection while the client runs, and Google's push service, where available, when it does not. */
 class AndroidPush extends PushConnection {
   private isFollowing = false;
 
   override async startVendorPush(noticesName: string): Promise<PushClient> {
     const notifications = await import('expo-notifications');
     this.follow(notifications);
-    // The system asks the user only once there is a channel.
+    // The system only prompts for permission once a channel exists.
     await notifications.setNotificationChannelAsync(CHANNEL, {
       name: noticesName,
       importance: notifications.AndroidImportance.HIGH,
@@ -34,7 +34,7 @@ class AndroidPush extends PushConnection {
       if (payload) this.emit('receiveRemoteNotification', { type: 'payload', payload });
     });
     notifications.addNotificationResponseReceivedListener(click);
-    // The tap that started the client came before anybody listened.
+    // The tap that launched the client happened before any listener was registered.
     const first = notifications.getLastNotificationResponse();
     if (first) click(first);
   }

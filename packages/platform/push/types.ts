@@ -1,6 +1,6 @@
 /** A message as the push service delivers it. */
 export interface PushEvent {
-  /** "cid" tells the device's id, the others bring a message. */
+  /** "cid" carries the device's id; the other types carry a message. */
   type?: 'cid' | 'apns' | 'payload';
   cid?: string;
   /** The message as JSON; some platforms put it into `userInfo`. */
@@ -15,7 +15,7 @@ export interface PushEvent {
   };
 }
 
-/** What a notice of the system carries that the user tapped. */
+/** The data of a system notification that the user tapped. */
 export interface ClickedNotice {
   jid?: string;
   fromUser?: string;
@@ -33,7 +33,7 @@ export interface PushEvents {
   clickRemoteNotification: ClickedNotice;
 }
 
-/** This device as another push service knows it. */
+/** This device's registration with a vendor push service. */
 export interface PushClient {
   cid: string;
   /** The push service that `cid` belongs to. */
@@ -41,13 +41,14 @@ export interface PushClient {
 }
 
 export interface PushService {
-  /** Starts to receive, from the server at this address; later calls change nothing. */
+  /** Starts receiving from the given server. Later calls are ignored. */
   initPush(serverUrl: string): void;
-  /** The device's id, empty as long as it has none. */
+  /** The device's id; empty until it has one. */
   getClientId(): Promise<string>;
   /**
-   * Starts the phone's own push service, which also reaches a client that isn't running. Nothing where there is none;
-   * fails when it can't be started. The system's settings list the notices under the given name.
+   * Starts the phone's vendor push service, which also works when the client is not running. Resolves to
+   * undefined if there is none, and rejects if it fails to start. `noticesName` is the channel name shown in
+   * the system settings.
    */
   startVendorPush(noticesName: string): Promise<PushClient | undefined>;
   addListener<Name extends keyof PushEvents>(

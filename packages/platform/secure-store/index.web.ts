@@ -1,7 +1,7 @@
 import { UnavailableError } from '../unavailable';
 import type { SecureStore } from './types';
 
-/** A page's storage opens to every script that runs in the page, so a browser keeps no secret. */
+/** Any script on the page can read its storage, so secrets are not stored in a browser. */
 export const secureStore: SecureStore = {
   get: async () => null,
   async set() {

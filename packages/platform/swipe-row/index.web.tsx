@@ -6,8 +6,8 @@ const DRAG = 10;
 const FLING = 0.5;
 
 /**
- * A row that slides to the left and shows its actions. The gesture library of the phones would be the largest part
- * of a browser's first load.
+ * A row that slides left to reveal its actions. Implemented without the gesture library, which would be the
+ * largest part of the initial web bundle.
  */
 export function SwipeRow({ ref, enabled, renderActions, onDragStart, children }: SwipeRowProps) {
   const [offset] = useState(() => new Animated.Value(0));
@@ -67,6 +67,6 @@ export function SwipeRow({ ref, enabled, renderActions, onDragStart, children }:
 const styles = StyleSheet.create({
   row: { overflow: 'hidden' },
   actions: { position: 'absolute', top: 0, right: 0, bottom: 0, flexDirection: 'row' },
-  // The browser scrolls the list up and down by itself, and leaves the way across to the row.
+  // The browser handles vertical scrolling and leaves horizontal drags to the row.
   content: { touchAction: 'pan-y', userSelect: 'none' } as object,
 });

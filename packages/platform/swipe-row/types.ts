@@ -7,9 +7,9 @@ export interface SwipeRowHandle {
 export interface SwipeRowProps {
   ref?: Ref<SwipeRowHandle>;
   enabled: boolean;
-  /** What lies under the row's right side. */
+  /** The actions revealed at the row's right side. */
   renderActions(): ReactNode;
-  /** A drag has begun: what follows is no press. */
+  /** Called when a drag starts, so that the gesture is not treated as a press. */
   onDragStart(): void;
   children: ReactNode;
 }

@@ -13,10 +13,7 @@ interface Engine {
   };
 }
 
-/**
- * Takes the place of the toolkit's own handler, which would end the client. A development build goes on by itself, and
- * shows the error.
- */
+/** Replaces React Native's handler, which would terminate the app. Development builds still show the error. */
 export function onUncaughtError(handler: UncaughtErrorHandler): void {
   const { ErrorUtils, HermesInternal } = globalThis as unknown as Engine;
   const show = ErrorUtils.getGlobalHandler();
@@ -24,7 +21,7 @@ export function onUncaughtError(handler: UncaughtErrorHandler): void {
     handler(error, isFatal);
     if (__DEV__) show(error, isFatal);
   });
-  // The toolkit follows failed promises in development only, and shows them there.
+  // React Native tracks unhandled rejections only in development, and shows them itself there.
   if (__DEV__) return;
   HermesInternal?.enablePromiseRejectionTracker?.({
     allRejections: true,

@@ -1,2 +1,2 @@
-/** Gets what nobody caught, also from promises; a fatal error would end the client without a handler. */
+/** Receives uncaught errors and unhandled rejections. A fatal error would terminate the app without a handler. */
 export type UncaughtErrorHandler = (error: unknown, isFatal: boolean) => void;

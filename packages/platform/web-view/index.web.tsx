@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { originOf } from './originOf';
 import type { WebViewProps } from './types';
 
-/** All but taking the place of the client itself. */
+/** Everything except navigating the top-level page. */
 const RIGHTS = 'allow-scripts allow-same-origin allow-forms allow-modals allow-popups allow-downloads';
 
 export function WebView({ url, onMessage, onLoad, style, ref }: WebViewProps) {

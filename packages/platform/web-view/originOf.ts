@@ -1,4 +1,4 @@
-/** Scheme, host and port of a web address; nothing for any other kind of address. */
+/** The origin of a web URL; undefined for any other kind of URL. */
 export function originOf(url: string): string | undefined {
   try {
     const { protocol, origin } = new URL(url);

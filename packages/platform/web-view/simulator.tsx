@@ -3,11 +3,11 @@ import { View } from 'react-native';
 import { originOf } from './originOf';
 import type { WebViewProps } from './types';
 
-/** The page shown last: a test speaks for it, and reads what it was told. */
+/** The most recently shown page. A test sends messages as this page and reads those it received. */
 export const shownPage = {
   url: '',
   received: [] as string[],
-  /** Sends a message as a page of the given address, or of the one that was opened. */
+  /** Sends a message from the given URL, by default the one that was opened. */
   say(_message: object | string, _from?: string): void {
     throw new Error('No page is shown');
   },

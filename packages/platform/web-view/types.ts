@@ -4,22 +4,22 @@ import type { StyleProp, ViewStyle } from 'react-native';
 export interface WebPageMessage {
   nativeEvent: {
     data: string;
-    /** Address of the page that speaks; a browser tells only its scheme, host and port. */
+    /** URL of the sending page. In a browser, only its origin. */
     url: string;
   };
 }
 
 export interface WebPage {
-  /** Hands a text to the page, but only while a page of that scheme, host and port is shown. */
+  /** Posts a message to the page, but only if its origin is `origin`. */
   postMessage(text: string, origin: string): void;
 }
 
 export interface WebViewProps {
-  /** An address of the web; any other shows nothing. */
+  /** A web URL. Any other URL shows nothing. */
   url: string;
   onMessage?(message: WebPageMessage): void;
   onLoad?(): void;
-  /** Not told in a browser, which shows its own page instead. */
+  /** Not called in a browser, which shows its own error page. */
   onError?(description: string): void;
   style?: StyleProp<ViewStyle>;
   ref?: Ref<WebPage>;

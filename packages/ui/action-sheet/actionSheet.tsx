@@ -8,9 +8,9 @@ export interface ActionSheetOptions {
   title?: string;
   /** Top to bottom. */
   options: readonly string[];
-  /** Adds a row under the options, which reports an index behind theirs. */
+  /** Adds a cancel row below the options. Its index follows the last option's. */
   cancelText?: string;
-  /** The option that deletes or ends something. */
+  /** Index of the destructive option. */
   destructiveIndex?: number;
 }
 
@@ -18,9 +18,8 @@ type SafeAreaContainer = ComponentType<PropsWithChildren<{ style?: StyleProp<Vie
 
 let Container: SafeAreaContainer = View;
 
-/** A sheet of options at the bottom edge. */
 export const actionSheet = {
-  /** Reports the option chosen, the top one as 0. A sheet that is closed in another way reports nothing. */
+  /** Calls `onSelect` with the chosen index. It is not called if the sheet is closed in another way. */
   showActionSheetWithOptions(options: ActionSheetOptions, onSelect: (index: number) => void): void {
     const sheet = slideModal.show(
       <ActionSheetView
@@ -35,7 +34,7 @@ export const actionSheet = {
     );
   },
 
-  /** The view that sheets draw in from now on. */
+  /** Sets the container component for subsequent sheets. */
   setSafeAreaContainer(component: SafeAreaContainer): void {
     Container = component;
   },

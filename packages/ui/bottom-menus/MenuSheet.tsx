@@ -8,12 +8,11 @@ import { Pressable, ScrollView, type StyleProp, StyleSheet, Text, View, type Vie
 interface MenuSheetProps {
   title?: string;
   style?: StyleProp<ViewStyle>;
-  /** Of what scrolls between the title and the cancel row. */
+  /** Style of the scrollable area between the title and the cancel row. */
   contentStyle?: StyleProp<ViewStyle>;
   onCancel(): void;
 }
 
-/** The frame of a sheet that offers choices. */
 export function MenuSheet({
   title,
   style,
@@ -46,7 +45,7 @@ export function MenuSheet({
 
 const { fonts, radius } = buildThemeMetrics(deviceInfoUtil.isPadSize());
 
-/** A font size on this device, at the user's font size. */
+/** Scales a font size for the device and the user's font size. */
 export const menuFont = (size: number, fontScaleFactor: number) =>
   size * deviceInfoUtil.getUsedRemValue() * fontScaleFactor;
 

@@ -8,11 +8,11 @@ interface ChoiceSheet<Choice> {
   onChoose(choice: Choice): void;
   /** The user closed the sheet without a choice. */
   onCancel?(): void;
-  /** Off where a long list is scrolled by the same move. */
+  /** Turn off for long lists, where the same gesture scrolls. */
   isSwipeable?: boolean;
 }
 
-/** Opens a sheet at the bottom edge that goes with the first choice. */
+/** Opens a bottom sheet that closes on the first choice. */
 export function openChoiceSheet<Choice>(sheet: ChoiceSheet<Choice>): LayerHandle {
   let isSettled = false;
   const hide = () => {

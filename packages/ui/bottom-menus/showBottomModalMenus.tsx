@@ -6,7 +6,7 @@ export interface BottomMenus {
   options: readonly string[];
 }
 
-/** A sheet of option chips at the bottom edge; `onCancel` tells that it went without a choice. */
+/** A bottom sheet of option chips. `onCancel` is called if it closes without a choice. */
 export function showBottomModalMenus(
   menus: BottomMenus,
   onSelect: (index: number) => void,

@@ -1,4 +1,4 @@
 import { DropDownBase } from './dropDownBase';
 
-/** The drop-down under the name that lists with a header use. */
+/** An alias of `DropDownBase`, used by lists with a header. */
 export const DropDown = DropDownBase;

@@ -2,7 +2,7 @@ import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 import { DropDownBase, type DropDownHandle, type DropDownProps } from './dropDownBase';
 
 export interface SearchDropDownHandle {
-  /** Opens the list, or closes it when told false. */
+  /** Opens the list, or closes it if `open` is false. */
   handleButtonPress(open?: boolean): void;
 }
 
@@ -10,7 +10,7 @@ interface SearchDropDownProps extends Omit<DropDownProps, 'ref'> {
   ref?: Ref<SearchDropDownHandle>;
 }
 
-/** A drop-down under a field that is typed in: the owner opens it when there is something to offer. */
+/** A drop-down below a text field. The parent opens it when there are suggestions. */
 export function SearchDropDown({ ref, options = [], ...props }: SearchDropDownProps) {
   const list = useRef<DropDownHandle>(null);
   useImperativeHandle(ref, () => ({

@@ -12,19 +12,19 @@ export interface DropDownHandle {
 export interface DropDownProps<Option = string> {
   ref?: Ref<DropDownHandle>;
   options?: readonly Option[];
-  /** Draws an entry; texts are drawn without it. */
+  /** Renders an entry. Not needed for strings. */
   renderRow?(option: Option, index: number): ReactNode;
   onSelect?(index: number): void;
-  /** Asked before the list opens; entries may still be on their way when it answers true. */
+  /** Called before the list opens. It may return true while the entries are still loading. */
   onDropdownWillShow?(): boolean;
-  /** Size and margins of the list; it grows with its entries without a height. */
+  /** Size and margins of the list. Without a height it grows with its entries. */
   dropdownStyle?: StyleProp<ViewStyle>;
-  /** Of the entry chosen last, where entries are texts. */
+  /** Style of the last chosen entry, for string entries. */
   dropdownTextHighlightStyle?: StyleProp<TextStyle>;
   renderSeparator?(): ReactElement;
   /** Stays above the entries while they scroll. */
   renderHeader?(): ReactNode;
-  /** A new value draws the entries anew. */
+  /** Changing this value re-renders the entries. */
   forceRefresh?: unknown;
   direction?: 'down' | 'up';
   showsVerticalScrollIndicator?: boolean;

@@ -8,7 +8,7 @@ export interface Box {
   height: number;
 }
 
-/** Where a list of the wanted size opens beside its trigger: on the wanted side unless the other has the room. */
+/** Positions a list beside its trigger: on the preferred side, unless the other side has the space for it. */
 export function placePopup(
   trigger: Box,
   wanted: { width: number; height: number },

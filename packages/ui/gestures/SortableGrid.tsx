@@ -11,7 +11,7 @@ export interface SortableGridProps {
   onSorted(cells: string[]): void;
 }
 
-/** Cells in columns that are dragged to another place. */
+/** A grid whose cells can be reordered by dragging. */
 export function SortableGrid({ cells, columns, gap, isFixed, renderCell, onSorted }: SortableGridProps) {
   return (
     <Sortable.Grid

@@ -1,4 +1,4 @@
-// The controls that stand on the gesture and animation libraries. They are loaded on first use, and in one piece:
-// browsers get whatever two such pieces share with their first load.
+// Controls that depend on the gesture and animation libraries. They are loaded lazily as one chunk, because code shared
+// by two chunks would end up in the initial web bundle.
 export { PhotoStrip } from '../photo-browser/PhotoStrip';
 export { SortableGrid } from './SortableGrid';

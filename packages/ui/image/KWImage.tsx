@@ -3,13 +3,13 @@ import { Image, type ImageProps } from 'expo-image';
 import { useState } from 'react';
 
 export interface KWImageProps extends Omit<ImageProps, 'source'> {
-  /** A picture of the client, or an address; several that hold the same picture are joined by "$$". */
+  /** A bundled image or a URL. Alternative URLs for the same image are joined by "$$". */
   source?: number | string | { uri?: string } | null;
 }
 
 /**
- * A picture in a box. It is decoded off the main thread and at the size of its box, so that lists of camera pictures
- * scroll on a cheap phone.
+ * An image that is decoded off the main thread and at its display size, so that lists of camera photos scroll
+ * smoothly on a cheap phone.
  */
 export function KWImage({ source, onError, ...props }: KWImageProps) {
   const address = typeof source === 'number' ? undefined : typeof source === 'string' ? source : source?.uri;

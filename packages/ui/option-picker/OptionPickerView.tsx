@@ -5,23 +5,23 @@ import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { Pressable, StyleSheet, Text } from 'react-native';
 import { MenuSheet, menuFont } from '../bottom-menus/MenuSheet';
 
-/** An option may carry more for whoever handles the choice. */
+/** An option may have extra fields for the caller. */
 export interface PickerOption {
   title: string;
 }
 
 export interface OptionPickerViewProps<Option extends PickerOption> {
-  /** The sheet's share of the window's height. */
+  /** The sheet's height as a fraction of the window's. */
   scale: number;
   viewTitle: string;
-  /** Explains the choice above the options. */
+  /** A description shown above the options. */
   des?: string;
   optionItems: readonly Option[];
   onChoose(option: Option): void;
   onCancel(): void;
 }
 
-/** Room for the title, the cancel row and some options in a low window. */
+/** Enough for the title, the cancel row and a few options in a short window. */
 const LEAST_HEIGHT = 280;
 
 export function OptionPickerView<Option extends PickerOption>({

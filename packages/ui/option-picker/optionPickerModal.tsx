@@ -4,14 +4,14 @@ import { OptionPickerView, type OptionPickerViewProps, type PickerOption } from 
 
 interface OptionPicker<Option extends PickerOption>
   extends Omit<OptionPickerViewProps<Option>, 'onChoose' | 'onCancel'> {
-  /** Gets the chosen option as it was handed over. */
+  /** Receives the original option object. */
   confirmHandler(option: Option): void;
   cancelHandler?(): void;
 }
 
 let shown: LayerHandle | undefined;
 
-/** A titled list of options at the bottom edge, for choices too long for chips. It closes itself. */
+/** A titled bottom sheet with a list of options, for choices too long for chips. It closes itself. */
 export const optionPickerModal = {
   show<Option extends PickerOption>({ confirmHandler, cancelHandler, ...list }: OptionPicker<Option>): void {
     shown = openChoiceSheet<Option>({

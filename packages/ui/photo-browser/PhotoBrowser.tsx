@@ -12,7 +12,7 @@ import type { PhotoMoves } from './usePhotoPager';
 
 export interface BrowserPhoto {
   photo: string;
-  /** Changed in place by the user's marks, for whoever exports the photos. */
+  /** Mutated when the user selects the photo, so that the caller can export the selection. */
   selected: boolean;
 }
 
@@ -22,19 +22,19 @@ export interface PhotoBrowserProps {
   onTurn?(index: number): void;
   onBack(): void;
   displayTopBar?: boolean;
-  /** In the place of the title that counts the photos; given the place of the one in sight, from 1 on. */
+  /** Replaces the default counter title. `position` is that of the current photo, starting at 1. */
   customTitle?(position: number): ReactNode;
   displayActionButton?: boolean;
   onActionButton?(): void;
-  /** Photos can be marked. */
+  /** Lets the user select photos. */
   displaySelectionButtons?: boolean;
-  /** Offers all photos side by side. */
+  /** Offers a grid of all photos. */
   enableGrid?: boolean;
-  /** Laid over the photos. */
+  /** Rendered over the photos. */
   children?: ReactNode;
 }
 
-/** Photos on black that are leafed through and enlarged by touch or mouse. */
+/** A full-screen photo viewer with paging and zoom, by touch or mouse. */
 export function PhotoBrowser(props: PhotoBrowserProps) {
   const { mediaList: photos, initialIndex = 0, onTurn, onBack, onActionButton } = props;
   const { displayTopBar = true, displayActionButton, displaySelectionButtons, enableGrid } = props;

@@ -10,7 +10,7 @@ interface PhotoCaptionProps {
   containerStyle?: StyleProp<ViewStyle>;
 }
 
-/** Which goods a photo shows, laid over it; nothing where nothing is known. */
+/** An overlay that names the goods in a photo. Renders nothing without that information. */
 export function PhotoCaption({
   code = '',
   name = '',
@@ -52,7 +52,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: 'rgba(0, 0, 0, 0.20)',
   },
-  // The shadow keeps the words readable on a white background.
+  // The shadow keeps the text readable on a white background.
   text: { color: '#ffffff', textAlign: 'center', textShadowColor: '#000000', textShadowRadius: 3 },
   color: { maxWidth: '30%', flexDirection: 'row', alignItems: 'center' },
   colorName: { flexShrink: 1 },

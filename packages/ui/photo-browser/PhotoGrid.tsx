@@ -6,7 +6,7 @@ import type { BrowserPhoto } from './PhotoBrowser';
 
 interface PhotoGridProps {
   photos: readonly BrowserPhoto[];
-  /** Space that the bar takes. */
+  /** Height of the top bar. */
   top: number;
   onMark?(photo: BrowserPhoto): void;
   onOpen(index: number): void;

@@ -8,13 +8,12 @@ export interface PhotoPagerProps {
   initial: number;
   onTurn?(page: number): void;
   onTap?(): void;
-  /** Receives what buttons beside the photos need. */
+  /** Receives the pager's controls, for buttons outside it. */
   moves?: { current: PhotoMoves | null };
 }
 
 const PhotoStrip = lazy(async () => ({ default: (await import('../gestures/gestureControls')).PhotoStrip }));
 
-/** Photos that are leafed through and enlarged. */
 export function PhotoPager(props: PhotoPagerProps) {
   const [frame, setFrame] = useState<Size>();
   const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>

@@ -8,7 +8,7 @@ import type { Size, Zoom } from './photoGeometry';
 import { useMouseAndKeys } from './useMouseAndKeys';
 import { usePhotoPager } from './usePhotoPager';
 
-/** Photos side by side in a frame of known size. Only the one in sight and its neighbours are loaded. */
+/** A horizontal strip of photos in a frame of known size. Only the current photo and its neighbours are loaded. */
 export function PhotoStrip({
   photos,
   initial,
@@ -42,7 +42,7 @@ export function PhotoStrip({
           {photos.map((photo, index) =>
             Math.abs(index - page) > 1 ? null : (
               <Photo
-                // A photo may stand in the list twice.
+                // The same photo may appear twice.
                 key={index}
                 photo={photo}
                 index={index}
