@@ -3,7 +3,7 @@ import path from 'node:path';
 import { bundlerSettings, command, handOver, run } from './command';
 import { announce, serve } from './serve';
 
-/** The port at which an installed client looks for its service. */
+/** The default service port of an installed client. */
 const DEVICE_PORT = 8080;
 
 command(async () => {

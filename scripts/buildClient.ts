@@ -30,7 +30,7 @@ async function* filesOf(name: string): AsyncGenerator<string> {
   }
 }
 
-/** Names a build after everything that goes into it. */
+/** Names a build by a hash of its inputs. */
 async function nameBuild(entry: string): Promise<string> {
   const hash = createHash('sha256');
   for (const [name, value] of Object.entries(process.env).sort()) {
@@ -44,7 +44,7 @@ async function nameBuild(entry: string): Promise<string> {
   return hash.digest('hex').slice(0, 16);
 }
 
-/** Older builds stay for a while: a service that is still running may serve one of them. */
+/** Older builds are kept for a while, because a running service may still be serving one. */
 async function dropOldBuilds(): Promise<void> {
   const builds = await Promise.all(
     (await readdir(BUILDS)).map(async (name) => {
@@ -59,8 +59,8 @@ async function dropOldBuilds(): Promise<void> {
 }
 
 /**
- * Builds the browser client, unless this very state of the sources was built before. Returns its folder. Another
- * `entry` imports the client's own and adds to it.
+ * Builds the web client unless these sources were built before, and returns its folder. A custom `entry` must
+ * import the client's own entry.
  */
 export async function buildClient(entry = 'index.ts'): Promise<string> {
   const folder = path.join(BUILDS, await nameBuild(entry));

@@ -1,7 +1,7 @@
 import { bundlerSettings } from './command';
 import { programStep, type Step } from './steps';
 
-/** The language packs, which later steps read, and the rules of the text tables. */
+/** Checks the text tables and generates the language packs, which later steps need. */
 export const texts: Step = programStep('texts', 'npm', ['run', '-s', 'texts']);
 export const types: Step = programStep('types', 'tsc', ['--noEmit']);
 export const lint: Step = programStep('lint', 'biome', ['check', '--diagnostic-level=error', '.']);

@@ -3,7 +3,7 @@ import path from 'node:path';
 
 export const root = path.resolve(__dirname, '..');
 
-/** Runs a command's main function; a failure ends the process with its message alone. */
+/** Runs a command's main function. On failure, prints only the message and exits. */
 export function command(main: () => Promise<void>): void {
   main().catch((error: Error) => {
     console.error(process.env.DEBUG ? error : error.message);
@@ -16,13 +16,13 @@ export interface Finished {
   output: string;
 }
 
-/** The environment in which the tools of `node_modules` are found by name. */
+/** An environment with the tools of `node_modules` on the PATH. */
 export const toolSettings = {
   ...process.env,
   PATH: [path.join(root, 'node_modules', '.bin'), process.env.PATH].join(path.delimiter),
 };
 
-/** Runs a program to its end and keeps what it prints. */
+/** Runs a program to completion and captures its output. */
 export function run(program: string, args: string[], env: Record<string, string> = {}): Promise<Finished> {
   return new Promise((resolve, reject) => {
     const child = spawn(program, args, { cwd: root, env: { ...toolSettings, ...env } });
@@ -37,14 +37,14 @@ export function run(program: string, args: string[], env: Record<string, string>
   });
 }
 
-/** Hands the terminal to a program; both end together. */
+/** Runs a program attached to the terminal, and exits when it does. */
 export function handOver(program: string, args: string[], env: Record<string, string>): void {
   const child = spawn(program, args, { cwd: root, env: { ...toolSettings, ...env }, stdio: 'inherit' });
   process.on('SIGTERM', () => child.kill());
   child.on('exit', (code) => process.exit(code ?? 0));
 }
 
-/** The bundler never waits for the outside world, and keeps the machine's colours out of its lines. */
+/** Runs the bundler offline and without coloured output. */
 export const bundlerSettings = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', EXPO_NO_DOTENV: '1' };
 
 export function portFromSettings(): number {

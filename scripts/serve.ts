@@ -3,11 +3,11 @@ import { logins, SAMPLE_CAPTCHA } from '../local-server/seed/accounts';
 import { type Service, startService } from '../local-server/startService';
 import { portFromSettings } from './command';
 
-/** Starts the local service where PORT and HOST want it. */
+/** Starts the local service on HOST and PORT. */
 export const serve = (webRoot?: string): Promise<Service> =>
   startService({ port: portFromSettings(), host: process.env.HOST, webRoot });
 
-/** Tells where the client is and who may log in. */
+/** Prints the client's URL and the sample logins. */
 export function announce(url: string): void {
   console.log(`\nThe client is at ${url}`);
   if (process.env.HOST === '0.0.0.0') {

@@ -17,7 +17,7 @@ export interface Step {
   work: () => Promise<StepResult>;
 }
 
-/** A step that is one check: a program that ends well or not. */
+/** A step that passes or fails with a program's exit code. */
 export function programStep(
   name: string,
   program: string,
@@ -50,7 +50,7 @@ export function jestStep(name: string, args: string[]): Step {
   };
 }
 
-/** Runs the steps of each group side by side, the groups in turn, and ends with the sum of all. */
+/** Runs the groups in order, with the steps of each group in parallel, and prints a summary. */
 export async function runSteps(groups: Step[][]): Promise<void> {
   const total: Counts = { passed: 0, failed: 0 };
   for (const group of groups) {

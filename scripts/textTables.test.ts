@@ -5,7 +5,7 @@ const line = (key: string, texts: Record<string, string>) =>
   `  ${JSON.stringify(key)}: ${JSON.stringify(texts)}`;
 const table = (...lines: string[]) => `{\n${lines.join(',\n')}\n}\n`;
 
-test('finds the keys of calls, with every side of a choice, and leaves other texts alone', () => {
+test('finds the keys in calls, including both branches of a conditional, and ignores other strings', () => {
   const source = `
     t('home'); i18n.t("+JZgkQ", { name: 'x' });
     t(mode === 'list' ? '_a.b' : isPad ? 'c' : 'd');
@@ -20,7 +20,7 @@ test('finds the keys of calls, with every side of a choice, and leaves other tex
   );
 });
 
-test('names every fault of the tables and of the code', () => {
+test('reports every error in the tables and in the code', () => {
   const { ru: _, ...withoutRussian } = row('Size');
   const rows = [
     ...readTable(
@@ -50,7 +50,7 @@ test('names every fault of the tables and of the code', () => {
   ]);
 });
 
-test('packs nest dotted keys and keep the blanks of texts', () => {
+test('packs nest dotted keys and preserve spaces in texts', () => {
   const rows = readTable('a.json', table(line('_bill._button.go', { ...row(' go '), en: 'Go to ' })));
   expect(nest(rows).en).toEqual({ _bill: { _button: { go: 'Go to ' } } });
   expect(nest(rows).my).toEqual({ _bill: { _button: { go: ' go ' } } });

@@ -15,7 +15,7 @@ interface Pack {
   [key: string]: string | Pack;
 }
 
-/** A table has one line per key, which keeps parallel changes apart and shows a key that is written twice. */
+/** A table has one line per key, which avoids merge conflicts and exposes duplicate keys. */
 export function readTable(file: string, table: string): TableRow[] {
   const lines = table.split('\n').filter((line) => line.trim().startsWith('"'));
   return lines.flatMap((line) => {
@@ -28,11 +28,14 @@ export function readTable(file: string, table: string): TableRow[] {
   });
 }
 
-/** Keys wait in tables of columns, menus and form items: these forms are hardly ever anything else. */
+/** Keys also appear in tables of columns, menus and form items. Literals of these forms are almost always keys. */
 const LITERAL =
   /(['"])((?=[A-Za-z0-9+/]*(?:\d[A-Za-z0-9]*[A-Za-z]|\+))[A-Za-z0-9+/]{6,7}|_[a-z]\w*(?:\.\w+)+)\1/g;
 
-/** The keys that a source file holds: what it hands to `t`, with both sides of a choice, and what looks like one. */
+/**
+ * The keys that a source file uses: arguments of `t`, including both branches of a conditional, and key-like
+ * literals.
+ */
 export function usedKeys(source: string): string[] {
   const keys = [...source.matchAll(LITERAL)].map(([, , key]) => key!);
   for (const { index, 0: call } of source.matchAll(/(?<![\w$])t\(\s*/g)) {

@@ -1,6 +1,7 @@
 /**
- * Makes one language pack per language from the text tables, and fails when the tables don't fit each other or
- * the code: `npm run texts`. A table holds a row per key with its text in every language.
+ * `npm run texts`: generates one pack per language from the text tables, and fails if the tables are
+ * inconsistent with each other or with the code. A table has one row per key, with its text in every
+ * language.
  */
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -34,6 +35,6 @@ mkdirSync(packs, { recursive: true });
 for (const [language, pack] of Object.entries(nest(rows))) {
   const file = join(packs, `${language}.json`);
   const text = JSON.stringify(pack);
-  // An untouched file spares the bundler and the type checker their work.
+  // Skip unchanged files, so that the bundler's and type checker's caches stay valid.
   if (!existsSync(file) || readFileSync(file, 'utf8') !== text) writeFileSync(file, text);
 }

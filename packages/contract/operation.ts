@@ -12,7 +12,7 @@ export interface ServerResult<Data = unknown> {
 export interface ListResult<Row, Sums = Partial<Row>> extends ServerResult<{ rows?: Row[] }> {
   dataList?: Row[];
   sumrow?: Sums;
-  /** Rows in all pages together. */
+  /** Total number of rows in all pages. */
   count?: number;
 }
 

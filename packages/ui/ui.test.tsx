@@ -27,7 +27,7 @@ function open(show: () => void) {
   settle();
 }
 
-test('an action sheet reports the option, or an index behind them all for cancel', () => {
+test("an action sheet reports the option's index, or the next index for cancel", () => {
   render(<DialogHost />);
   const onSelect = jest.fn();
   const options = { options: ['Camera', 'Album'], cancelText: 'Cancel' };
@@ -45,7 +45,7 @@ test('an action sheet reports the option, or an index behind them all for cancel
   press('Camera');
 });
 
-test('a menu of chips tells either its choice or that there was none', () => {
+test('a chip menu reports either the choice or a cancellation', () => {
   render(<DialogHost />);
   const told: unknown[] = [];
   const menus = { topTitle: 'More', options: ['Print', 'Share'] };
@@ -64,7 +64,7 @@ test('a menu of chips tells either its choice or that there was none', () => {
   expect(told).toEqual([1, 'none']);
 });
 
-test('an option picker gives the chosen option whole and leaves what lies under it open', () => {
+test('an option picker returns the original option and leaves lower modals open', () => {
   render(<DialogHost />);
   open(() => slideModal.show(<Text>Bill</Text>));
   const slot = { title: '09:00-10:00', start: '09:00:00' };

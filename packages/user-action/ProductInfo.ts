@@ -1,4 +1,4 @@
-/** Who uses the client; goes with every report. */
+/** The current user; sent with every report. */
 export interface ProductInfo {
   sessionId?: string;
   /** Device code. */

@@ -18,10 +18,10 @@ interface RequestTime {
 const STORED_NAME = 'REQUEST_TIME';
 const BATCH = 50;
 const LONGEST_WAIT = 60_000;
-/** What can't be sent is kept up to this number; the oldest go first. */
+/** Maximum number of unsent records. The oldest are dropped first. */
 const MOST_KEPT = 500;
 
-/** Sends the times that requests took, many at once. */
+/** Uploads request timings in batches. */
 export class RequestLogUploader {
   private readonly queue: RequestTime[] = [];
   private timer?: ReturnType<typeof setTimeout>;
@@ -38,7 +38,7 @@ export class RequestLogUploader {
     else this.timer ??= setTimeout(() => this.flushNow(), LONGEST_WAIT);
   }
 
-  /** Never fails. */
+  /** Never rejects. */
   flushNow(): Promise<void> {
     clearTimeout(this.timer);
     this.timer = undefined;
@@ -53,7 +53,7 @@ export class RequestLogUploader {
   private async flush(): Promise<void> {
     const kept = (await load<RequestTime[]>(STORED_NAME)) ?? [];
     const records = [...kept, ...this.queue.splice(0)].slice(-MOST_KEPT);
-    // The system may end a client in the background before the answer comes.
+    // Persist first: the system may kill a backgrounded app before the response arrives.
     await save(STORED_NAME, records);
     const { sessionId, deviceNo: zrCode, sn } = this.productInfo ?? {};
     await netRequest.postFullUrl(

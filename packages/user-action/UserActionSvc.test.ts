@@ -36,7 +36,7 @@ afterEach(() => {
 const start = () => svc.init({ sessionId: 's1', deviceNo: 'zr1', sn: '88' }, { log: () => {} });
 const activeTime = () => load<Record<string, number>>('UserActiveTime');
 
-test('the day’s time of use is the sum of its periods', async () => {
+test('a day’s usage time is the sum of its periods', async () => {
   const sums = [];
   for (const seconds of ['0.100', '0.200', '1.000']) {
     await svc.recordSessionDuration(seconds);
@@ -45,7 +45,7 @@ test('the day’s time of use is the sum of its periods', async () => {
   expect(sums).toEqual([0.1, 0.1 + 0.2, 1.3]);
 });
 
-test('a period lasts until the client goes to the background, however soon the user is back', async () => {
+test('a period ends when the client goes to the background, even if the user returns at once', async () => {
   const now = jest.spyOn(Date, 'now').mockReturnValue(10_000);
   start();
   svc.handleAppStateChange('inactive');
@@ -58,7 +58,7 @@ test('a period lasts until the client goes to the background, however soon the u
   expect(await activeTime()).toEqual({ [TODAY]: 5.5 });
 });
 
-test('the last day of use is reported once, and what is counted meanwhile stays', async () => {
+test('the last day of use is reported once, and time counted meanwhile is kept', async () => {
   const change = { code: 'base', newLineUrl: 'https://2', oldLineUrl: 'https://1' };
   await save('UserActiveTime', { [BEFORE]: 7, [YESTERDAY]: 60 });
   await save('SDN_LINE_CHANGE', { [YESTERDAY]: [change] });
@@ -94,7 +94,7 @@ test('the last day of use is reported once, and what is counted meanwhile stays'
   expect(await activeTime()).toEqual({ [TODAY]: 5 });
 });
 
-test('a report that fails is due again', async () => {
+test('a failed report is retried', async () => {
   await save('UserActiveTime', { [YESTERDAY]: 60 });
   jest.spyOn(netRequest, 'get').mockRejectedValueOnce(new Error('no network'));
   await svc.reportInfo();
@@ -103,7 +103,7 @@ test('a report that fails is due again', async () => {
   expect(reports).toHaveLength(1);
 });
 
-test('the times of requests are sent together when the client is left, and kept while they can not be sent', async () => {
+test('request timings are sent in a batch on backgrounding, and kept if sending fails', async () => {
   start();
   const finish = (url: string) => svc.recordFetchTime({ url, operation: 'ql-1', time: 120 });
   finish('https://vek/callInterface.do');

@@ -19,7 +19,7 @@ interface LineChange {
   oldLineUrl?: string;
 }
 
-/** Measures how long the client is in use, and reports a day's figures on the next one. */
+/** Measures how long the client is in use, and reports each day's figures on the next day. */
 export class UserActionSvc {
   private static instance?: UserActionSvc;
 
@@ -31,7 +31,7 @@ export class UserActionSvc {
   productInfo?: ProductInfo;
   userActionCallBack?: UserActionCallBack;
   logToFile: UserActionCallBack['log'] = () => {};
-  /** When the present time of use began, in milliseconds. */
+  /** Start of the current usage period, in milliseconds. */
   appEnterForegroundTime: number | null = null;
   currentAppState: AppStateStatus = AppState.currentState;
   private appStateChangeListener?: { remove(): void };
@@ -43,7 +43,7 @@ export class UserActionSvc {
   /** Days that are being reported. */
   private readonly underWay = new Set<string>();
 
-  /** Starts once per run. The record is read for each report, so its owner may answer for the user of the moment. */
+  /** Runs once per process. `productInfo` is read for each report, so it can reflect the current user. */
   init(productInfo: ProductInfo, callBack: UserActionCallBack): void {
     if (this.productInfo || this.appStateChangeListener) return;
     this.productInfo = productInfo;
@@ -61,7 +61,7 @@ export class UserActionSvc {
   }
 
   handleAppStateChange = async (state: AppStateStatus): Promise<void> => {
-    // Both are set before anything is waited for: the user may be back meanwhile.
+    // Set both before any await, because the user may return in the meantime.
     const lastState = this.currentAppState;
     this.currentAppState = state;
     if (state === 'active' && (lastState === 'inactive' || lastState === 'background')) {
@@ -81,7 +81,7 @@ export class UserActionSvc {
     }
   };
 
-  /** Adds seconds of use to today's. */
+  /** Adds seconds to today's usage time. */
   async recordSessionDuration(seconds: string): Promise<void> {
     try {
       const today = dateUtil.currentDate();
@@ -104,7 +104,7 @@ export class UserActionSvc {
     return date === undefined ? null : { date, data: days[date]! };
   }
 
-  /** Reports the last day of use, before today has any. */
+  /** Reports the last day of use, as long as today has no usage yet. */
   async reportInfo(): Promise<void> {
     const activeTimes = await this.activeTime.load();
     if (activeTimes[dateUtil.currentDate()] !== undefined) return;
@@ -115,7 +115,7 @@ export class UserActionSvc {
     await this.reportInfoByDate(last.date);
   }
 
-  /** A day whose report fails stays for a later one. */
+  /** If the report fails, the day is kept for a later attempt. */
   async reportInfoByDate(date: string): Promise<void> {
     if (this.underWay.has(date)) return;
     this.underWay.add(date);

@@ -1,7 +1,7 @@
 import { deviceLocation } from '@client/platform/location';
 import { networkInfo } from '@client/platform/network';
 
-/** Reading the position, or the name of a Wi-Fi network, needs the right to it. Nobody is asked for it here. */
+/** The position and the Wi-Fi name need location permission. This never prompts for it. */
 export async function getLocationInfo(): Promise<{ latitude?: number; longitude?: number }> {
   try {
     if (!(await deviceLocation.isAllowed())) return {};

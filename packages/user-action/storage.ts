@@ -2,7 +2,7 @@ import { localStorage } from '@client/base/storage/localStorage';
 
 const keyOf = (name: string) => `USER_ACTION_LIB_${name}`;
 
-/** What can't be read counts as never written. */
+/** An unreadable value is treated as missing. */
 export const load = <Value>(name: string): Promise<Value | undefined> =>
   localStorage.load<Value>({ key: keyOf(name) }).catch(() => undefined);
 
@@ -21,7 +21,7 @@ export class DayRecords<Value> {
     return (await load<Days<Value>>(this.name)) ?? {};
   }
 
-  /** One change after another: each starts from what the one before has written. */
+  /** Changes run one at a time, so that each sees the previous one's result. */
   change(update: (days: Days<Value>) => void): Promise<void> {
     const change = this.lastChange.then(async () => {
       const days = await this.load();

@@ -39,7 +39,7 @@ const visited = () =>
     .map(({ text }) => JSON.parse(text))
     .map(({ prevRoute, currentRoute }) => `${prevRoute} > ${currentRoute}`);
 
-/** The device tells the client that it is in front again. */
+/** Simulates the app returning to the foreground. */
 async function comeBack() {
   const listeners = jest.mocked(AppState.addEventListener).mock.calls.filter(([type]) => type === 'change');
   AppState.currentState = 'active';
@@ -47,7 +47,7 @@ async function comeBack() {
   await act(() => new Promise((resolve) => setTimeout(resolve, 350)));
 }
 
-test('the client takes up a session, follows its mode, and shows the login once it has ended', async () => {
+test('the client restores a session, applies its mode, and shows the login page when it ends', async () => {
   const checkTickets = jest.fn();
   eTicketCheck.fill(() => checkTickets);
   const themes: unknown[] = [];

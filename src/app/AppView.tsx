@@ -29,7 +29,7 @@ function LoggedInView({ isDesktop }: { isDesktop: boolean }) {
 
 let isWatched = false;
 
-/** While the view is drawn for the first time: the effects of the pages in it come before its own. */
+/** Runs during the first render, because the effects of child pages run before this view's own. */
 function watchOnce() {
   if (!isWatched) watchApp();
   isWatched = true;

@@ -12,7 +12,7 @@ import { useCurrentStore } from '@/hooks/useCurrentStore';
 import { useFontScale } from '@/theme/FontScaleProvider';
 import { useTheme } from '@/theme/useTheme';
 
-/** Tells the component kit who uses the client, in which language, colours and font size. */
+/** Passes the user, language, colours and font size to the component kit. */
 export const KitSettings = observer(function KitSettings({ children }: PropsWithChildren) {
   const { user, epid, isPDA } = useCurrentStore(UserStore);
   const { isVavUzo, showMode } = useCurrentStore(AppStore);
@@ -30,7 +30,7 @@ export const KitSettings = observer(function KitSettings({ children }: PropsWith
     () => ({ appName: isVavUzo ? 'vavuzo' : 'vek', showMode, isPDA, sessionid }),
     [isVavUzo, showMode, isPDA, sessionid],
   );
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new language comes with a new function, and the kit reads the server line itself
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the translation function changes with the language, and the kit reads the server line itself
   const value = useMemo<ProviderValue>(
     () => ({
       ...host,

@@ -23,7 +23,7 @@ async function press(text: string) {
   await pass();
 }
 
-test('a button runs once in a second, also when it is drawn again, and never while disabled', async () => {
+test('a button fires at most once a second, also across re-renders, and never while disabled', async () => {
   const save = jest.fn();
   const button = (disabled = false) => (
     <BottomActionBtn text="Save" disabled={disabled} onPress={() => save()} />
@@ -43,13 +43,13 @@ test('a button runs once in a second, also when it is drawn again, and never whi
   expect(save).toHaveBeenCalledTimes(2);
 });
 
-test('a button is busy until its work has ended, well or badly', async () => {
+test('a button is busy until its action succeeds or fails', async () => {
   let refuse = (_reason: Error) => {};
   const send = jest.fn(() => {
     const answer = new Promise<void>((_, reject) => {
       refuse = reject;
     });
-    // Whoever sends shows the failure; the button only has to become free again.
+    // The caller shows the error; the button only has to become enabled again.
     return answer.catch(() => {});
   });
   render(<Button text="Send" onPress={send} />);
@@ -64,7 +64,7 @@ test('a button is busy until its work has ended, well or badly', async () => {
   expect([send.mock.calls.length, isBusy()]).toEqual([2, true]);
 });
 
-test('two buttons with words too long for a row stand one above the other, the main one on top', () => {
+test('two buttons with labels too long for a row are stacked, main button first', () => {
   const buttons: ButtonProps[] = [{ text: 'Отмена' }, { kind: 'main', text: 'Сохранить и напечатать' }];
   render(<ButtonRow buttons={buttons} />);
   const directionAt = (width: number) => {
@@ -94,7 +94,7 @@ test.each([
   expect(pieces).toEqual(expected);
 });
 
-test('the height of a line is its own, the width may come with the style', () => {
+test("a divider's height prop overrides its style, while its width may come from the style", () => {
   render(<DividerLineH height={2} style={{ height: 5 }} />);
   expect(screen.root).toHaveStyle({ height: 2 });
   render(<DividerLineV width={2} style={{ width: 5 }} />);
@@ -128,7 +128,7 @@ test.each([
   measure.mockRestore();
 });
 
-test('one or several rows are checked and handed over', async () => {
+test('one or several rows can be checked and are returned', async () => {
   render(withDialogs());
   await pass();
   const datas = ['Red', 'Blue', 'Green'].map((title) => ({
@@ -154,7 +154,7 @@ test('one or several rows are checked and handed over', async () => {
   expect(chosen).toEqual([[5], [3, 4, 5]]);
 });
 
-test('one notice at a time lies over a page that stays in use', async () => {
+test('one notice at a time is shown, and the page below stays interactive', async () => {
   const usePage = jest.fn();
   const openChat = jest.fn();
   render(

@@ -6,7 +6,7 @@ import { useTheme } from '../theme/theme';
 import { DialogField, InputDialogContext } from './InputCard';
 
 export enum DiyAlertMode {
-  /** A text field with a button that reads a code by camera. */
+  /** A text field with a button that scans a code with the camera. */
   SCAN = 'scan',
 }
 
@@ -27,7 +27,7 @@ export interface DiyAlertOptions {
 interface DiyAlertViewProps {
   options: DiyAlertOptions;
   onChangeText: (text: string) => void;
-  /** Gets a scanned code. The dialog has gone by then: its page shows it again with the code. */
+  /** Receives the scanned code. The dialog is closed by then, so the page must reopen it with the code. */
   handlerScanClick: (code: string) => void;
 }
 

@@ -11,7 +11,7 @@ interface Listener {
   handler: EventHandler<never>;
 }
 
-/** Hands each event to the handlers of its name, in the order in which they subscribed. */
+/** Calls an event's handlers in subscription order. */
 export class Emitter<Events> {
   private listeners = new Map<keyof Events, readonly Listener[]>();
 
@@ -20,7 +20,7 @@ export class Emitter<Events> {
       try {
         (handler as EventHandler<unknown>)(payload);
       } catch (error) {
-        // A list that fails to refresh must not make the save that caused it look failed.
+        // Rethrow asynchronously: a failing listener must not make the save that emitted the event fail.
         setTimeout(() => {
           throw error;
         });
@@ -28,10 +28,10 @@ export class Emitter<Events> {
     }
   }
 
-  /** Two pages may subscribe with the same handler: each subscription ends on its own. */
+  /** The same handler may be subscribed twice; each subscription is removed separately. */
   addListener<Name extends keyof Events>(name: Name, handler: EventHandler<Events[Name]>): EventSubscription {
     const listener = { handler };
-    // Lists are replaced, never changed: a handler may subscribe or leave while an event is on its way.
+    // Copy on write: a handler may subscribe or unsubscribe during an emit.
     this.listeners.set(name, [...this.listenersOf(name), listener]);
     return { remove: () => this.drop(name, listener) };
   }

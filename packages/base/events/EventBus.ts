@@ -13,5 +13,5 @@ class Bus extends Emitter<BusEvents> {
   }
 }
 
-/** The client's own event channel. What goes out here is not heard on `DeviceEventEmitter`. */
+/** The app's event bus. Its events do not reach `DeviceEventEmitter`. */
 export const EventBus = new Bus();

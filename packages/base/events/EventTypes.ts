@@ -1,4 +1,4 @@
-/** Names of the events that tell the rooms of the client about each other's changes; each value is its own name. */
+/** Names of the events between modules. Each value equals its key. */
 export const EventTypes = {
   AuthCodeChangedEvent: 'AuthCodeChangedEvent',
   AuthStatusChangedEvent: 'AuthStatusChangedEvent',

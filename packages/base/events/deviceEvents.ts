@@ -1,5 +1,5 @@
 import { Emitter } from './Emitter';
 import type { DeviceEvents } from './eventMaps';
 
-/** The channel of device and session events. What goes out here is not heard on `EventBus`. */
+/** The emitter for device and session events. Its events do not reach `EventBus`. */
 export const DeviceEventEmitter = new Emitter<DeviceEvents>();

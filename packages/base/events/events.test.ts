@@ -5,7 +5,7 @@ import type { RecordChanged } from './eventMaps';
 
 const name = 'GoodsDidChangedEvent';
 
-test('each channel is heard by its own listeners, until they leave', () => {
+test('each emitter calls only its own listeners, until they unsubscribe', () => {
   const heard: string[] = [];
   const onBus = (change: RecordChanged) => heard.push(`bus ${change?.pk}`);
   EventBus.on(name, onBus);
@@ -20,7 +20,7 @@ test('each channel is heard by its own listeners, until they leave', () => {
   expect(heard).toEqual(['bus 1', 'device 2', 'bus 3', 'device 3']);
 });
 
-test('of two pages with the same handler each leaves alone', () => {
+test('two subscriptions with the same handler are removed separately', () => {
   const refresh = jest.fn();
   const first = DeviceEventEmitter.addListener(name, refresh);
   DeviceEventEmitter.addListener(name, refresh);
@@ -31,7 +31,7 @@ test('of two pages with the same handler each leaves alone', () => {
   expect(refresh).toHaveBeenCalledTimes(2);
 });
 
-test('a listener that fails or leaves on the way keeps the event from nobody', () => {
+test('a listener that throws or unsubscribes during an emit does not affect the others', () => {
   jest.useFakeTimers();
   const last = jest.fn();
   const leaving = () => EventBus.off(name, leaving);
@@ -42,7 +42,7 @@ test('a listener that fails or leaves on the way keeps the event from nobody', (
     .on(name, last);
   expect(() => EventBus.emit(name)).not.toThrow();
   expect(last).toHaveBeenCalledTimes(1);
-  // Told where every uncaught error is told.
+  // The error is rethrown as an uncaught error.
   expect(() => jest.runAllTimers()).toThrow('list gone');
   jest.useRealTimers();
 });

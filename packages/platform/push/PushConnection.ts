@@ -4,14 +4,14 @@ import type { PushClient, PushEvent, PushEvents, PushService } from './types';
 const FIRST_WAIT = 1000;
 const LONGEST_WAIT = 60_000;
 
-/** Receives over a connection of its own, on every device and for as long as the client runs. */
+/** Receives push messages over its own connection while the client runs, on any platform. */
 export class PushConnection implements PushService {
   private readonly emitter = new Emitter<PushEvents>();
   private isStarted = false;
   private isKnown = false;
   private wait = FIRST_WAIT;
 
-  /** `findId` gives this device a lasting name of its own. */
+  /** `findId` returns a stable id for this device. */
   constructor(private readonly findId: () => string) {}
 
   initPush(serverUrl: string): void {

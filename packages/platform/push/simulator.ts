@@ -1,7 +1,7 @@
 import { Emitter, type PayloadArgument } from '@client/base/events/Emitter';
 import type { PushClient, PushEvents, PushService } from './types';
 
-/** A phone whose push service does what a test says. */
+/** A push service that a test controls. */
 class PushSimulator implements PushService {
   private readonly emitter = new Emitter<PushEvents>();
   serverUrl?: string;

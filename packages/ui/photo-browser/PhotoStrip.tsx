@@ -64,7 +64,7 @@ interface PhotoProps {
   photo: string;
   index: number;
   frame: Size;
-  /** Loads every pixel: a photo that is seen whole needs no more than the screen has. */
+  /** Loads the full resolution. A photo that is not zoomed needs only the screen's. */
   isSharp: boolean;
   zoom: SharedValue<Zoom>;
   zoomedPage: SharedValue<number>;

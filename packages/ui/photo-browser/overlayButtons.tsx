@@ -30,7 +30,7 @@ interface OverlayMarkProps {
   onPress(): void;
 }
 
-/** Marks a photo as chosen. */
+/** The selection mark of a photo. */
 export function OverlayMark({ isOn, style, onPress }: OverlayMarkProps) {
   const { colors } = useTheme();
   return (

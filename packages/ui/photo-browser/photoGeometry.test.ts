@@ -9,7 +9,7 @@ test.each([
   ['there is nothing after the last photo', 3, -300, -900, 3],
 ])('%s', (_, page, moved, speed, expected) => expect(pageAfter(page, 4, 390, moved, speed)).toBe(expected));
 
-test('what lies under the fingers stays there while it grows', () => {
+test('the point under the fingers stays fixed while zooming', () => {
   const point = { x: 100, y: -40 };
   const before = { scale: 2, x: 30, y: 10 };
   const after = zoomAt(before, 3, point);
@@ -17,10 +17,10 @@ test('what lies under the fingers stays there while it grows', () => {
   expect(partUnder(after)).toEqual(partUnder(before));
 });
 
-test('an enlarged photo can be moved until its edge reaches the frame, a whole one not at all', () => {
+test('a zoomed photo pans until its edge reaches the frame; an unzoomed one does not pan', () => {
   const frame = { width: 400, height: 800 };
   expect(panLimits(frame, 2, 1)).toEqual({ x: 0, y: 0 });
-  // 400 by 200 points when it is whole.
+  // 400 by 200 points when not zoomed.
   expect(panLimits(frame, 2, 3)).toEqual({ x: 400, y: 0 });
   expect(panLimits(frame, 2, 5)).toEqual({ x: 800, y: 100 });
 });

@@ -1,10 +1,10 @@
-// These run while a finger moves, so they are worklets. Positions are measured from the middle of the frame.
+// These run during gestures, so they are worklets. Positions are relative to the centre of the frame.
 
 export const MOST_ZOOM = 5;
-/** What a double tap enlarges to. */
+/** The zoom after a double tap. */
 export const TAP_ZOOM = 2.5;
 
-/** Share of a page that a drag must pass to turn it; a flick needs less. */
+/** Fraction of the page width that a drag must cover to change page. A flick needs less. */
 const TURN_SHARE = 0.3;
 const FLICK_SPEED = 500;
 
@@ -13,7 +13,7 @@ export interface Size {
   height: number;
 }
 
-/** An animated value has to be a type of its own, not an interface. */
+/** A shared value needs a type alias; an interface is not accepted. */
 export type Zoom = { scale: number; x: number; y: number };
 
 export const clamp = (value: number, least: number, most: number): number => {
@@ -21,7 +21,7 @@ export const clamp = (value: number, least: number, most: number): number => {
   return Math.min(most, Math.max(least, value));
 };
 
-/** How far an enlarged photo can be moved before its edge comes into the frame. `ratio` is width by height. */
+/** How far a zoomed photo can pan before its edge enters the frame. `ratio` is width / height. */
 export function panLimits(frame: Size, ratio: number, scale: number) {
   'worklet';
   const width = Math.min(frame.width, frame.height * ratio);
@@ -32,7 +32,7 @@ export function panLimits(frame: Size, ratio: number, scale: number) {
   };
 }
 
-/** Enlarges so that what lies under the point stays there. */
+/** Zooms around a point, which stays fixed. */
 export function zoomAt(zoom: Zoom, scale: number, point: { x: number; y: number }): Zoom {
   'worklet';
   const factor = scale / zoom.scale;

@@ -4,10 +4,10 @@ import type { PhotoMoves } from './usePhotoPager';
 
 export const hasMouse = matchMedia('(any-pointer: fine)').matches;
 
-/** A notch of the wheel zooms by about a fifth. */
+/** One wheel notch zooms by about 20%. */
 const WHEEL = 0.002;
 
-/** The wheel zooms, the arrow keys turn the pages. */
+/** The wheel zooms and the arrow keys change page. */
 export function useMouseAndKeys(frame: RefObject<View | null>, moves: PhotoMoves) {
   const latest = useRef(moves);
   latest.current = moves;

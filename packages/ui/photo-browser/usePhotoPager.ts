@@ -18,7 +18,7 @@ interface PhotoPagerOptions {
   initial: number;
   frame: Size;
   onTurn(page: number): void;
-  /** Told whether the photo in sight is enlarged. */
+  /** Called with whether the current photo is zoomed. */
   onZoom(isEnlarged: boolean): void;
   onTap(): void;
 }
@@ -27,19 +27,19 @@ const WHOLE: Zoom = { scale: 1, x: 0, y: 0 };
 const TURN = { duration: 250 };
 const SETTLE = { duration: 200 };
 
-/** What a mouse or buttons do with the photos. */
+/** Commands for the mouse and for buttons. */
 export interface PhotoMoves {
   turnBy(pages: number): void;
-  /** Enlarges around a point of the frame. */
+  /** Zooms around a point of the frame. */
   zoomBy(factor: number, x: number, y: number): void;
 }
 
-/** Moves a strip of photos and enlarges the one in sight, by touch, mouse and keys. */
+/** Paging and zoom for a strip of photos, by touch, mouse and keyboard. */
 export function usePhotoPager({ count, initial, frame, ...listeners }: PhotoPagerOptions) {
   const { width, height } = frame;
   const latest = useRef(listeners);
   latest.current = listeners;
-  // The gestures stay the same ones however often their owner is drawn.
+  // Stable callbacks, so that the gestures are not recreated when the parent re-renders.
   const [{ onTurn, onZoom, onTap }] = useState(() => ({
     onTurn: (next: number) => latest.current.onTurn(next),
     onZoom: (isEnlarged: boolean) => latest.current.onZoom(isEnlarged),
@@ -47,10 +47,10 @@ export function usePhotoPager({ count, initial, frame, ...listeners }: PhotoPage
   }));
   const page = useSharedValue(initial);
   const strip = useSharedValue(-initial * width);
-  /** Of the photo on `zoomedPage`; every other one is whole. */
+  /** Applies to the photo on `zoomedPage`; all others are unzoomed. */
   const zoom = useSharedValue(WHOLE);
   const zoomedPage = useSharedValue(initial);
-  /** Width by height of the photos that are loaded. */
+  /** Aspect ratios of the loaded photos. */
   const ratios = useSharedValue<Record<number, number>>({});
   const start = useSharedValue({ ...WHOLE, strip: 0, focalX: 0, focalY: 0 });
 
@@ -65,7 +65,7 @@ export function usePhotoPager({ count, initial, frame, ...listeners }: PhotoPage
       return { x: x - width / 2, y: y - height / 2 };
     };
 
-    /** Keeps the edges of an enlarged photo out of the frame. */
+    /** Clamps a zoomed photo so that its edges stay outside the frame. */
     const within = ({ scale, x, y }: Zoom): Zoom => {
       'worklet';
       const limits = panLimits({ width, height }, ratios.value[page.value] ?? width / height, scale);
@@ -111,7 +111,7 @@ export function usePhotoPager({ count, initial, frame, ...listeners }: PhotoPage
         const { scale, x, y, strip: from } = start.value;
         const moved = within({ scale, x: x + translationX, y: y + translationY });
         zoom.value = moved;
-        // What the photo can't follow turns the page.
+        // Movement beyond the photo's pan limit moves the strip.
         strip.value = from + x + translationX - moved.x;
       })
       .onEnd(({ velocityX }) => {

@@ -5,16 +5,16 @@ import { KWImage, type KWImageProps } from '../image/KWImage';
 import { KWQRCodeUtl } from './KWQRCodeUtl';
 
 export interface KWQRCodeImageProps {
-  /** The text that the code holds. A shown picture stays: give the view a key of its own for another code. */
+  /** The text to encode. The image is generated once, so change the component's key to show another code. */
   value?: string;
   /** Side of the square. */
   size: number;
-  /** A small picture in the middle. */
+  /** A small image in the centre. */
   centerImageSource?: KWImageProps['source'];
   centerImageStyle?: StyleProp<ImageStyle>;
 }
 
-/** A QR code, drawn once into a file that goes with the view. */
+/** A QR code, generated once into a file that is deleted on unmount. */
 export function KWQRCodeImage({ value, size, centerImageSource, centerImageStyle }: KWQRCodeImageProps) {
   const [uri, setUri] = useState<string>();
   const [content, setContent] = useState(value);

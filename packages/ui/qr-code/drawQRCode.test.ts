@@ -2,7 +2,7 @@ import { decode } from 'fast-png';
 import { create } from 'qrcode';
 import { drawQRCode } from './drawQRCode';
 
-test('the picture shows the modules of the code, with white around them', async () => {
+test("the image contains the code's modules and a white margin", async () => {
   const text = 'https://example.com/支付?id=1';
   const { width: side, data: pixels } = decode(await drawQRCode(text, 260), { checkCrc: true });
   expect(Math.abs(side - 260)).toBeLessThan(30);

@@ -1,14 +1,14 @@
 import { create } from 'qrcode';
 
-/** White modules around the code; scanners look for them. */
+/** The quiet zone that scanners need, in modules. */
 const MARGIN = 2;
 
 const WHITE = 255;
 
-/** A QR code as a PNG picture about so many pixels wide, each module a whole number of them. */
+/** Encodes a QR code as a PNG about `pixels` wide, with a whole number of pixels per module. */
 export async function drawQRCode(text: string, pixels: number): Promise<Uint8Array> {
   const { encode } = await import('fast-png');
-  // A quarter of the code may be covered: pages lay a small picture over its middle.
+  // Level Q tolerates 25% damage, because pages put a small image over the centre.
   const { size, data } = create(text, { errorCorrectionLevel: 'Q' }).modules;
   const module = Math.max(1, Math.round(pixels / (size + 2 * MARGIN)));
   const side = module * (size + 2 * MARGIN);

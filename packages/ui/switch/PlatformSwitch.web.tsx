@@ -3,10 +3,10 @@ import { Switch, type SwitchProps } from 'react-native';
 
 const KNOB = '#ffffff';
 
-/** The browser's switch paints its knob teal unless it is told this property of its own. */
+/** React Native for Web paints the thumb teal unless its own `activeThumbColor` is set. */
 const knob = { thumbColor: KNOB, activeThumbColor: KNOB };
 
-/** The switch of a browser in the colours that it has on a device: a white knob on the accent. */
+/** The web switch in the native colours: a white thumb on the accent colour. */
 export function PlatformSwitch({ trackColor, style, ...props }: SwitchProps) {
   const { colors } = useTheme();
   const track = {

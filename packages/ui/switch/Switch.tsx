@@ -8,7 +8,7 @@ export interface SwitchProps extends Omit<PlatformSwitchProps, 'onChange'> {
   color?: string;
 }
 
-/** The colours of the platform's switch, where they differ from its own. */
+/** Colour overrides for the platform's switch. */
 function colorsOf(on: string | undefined, off: string | undefined, disabled: boolean): PlatformSwitchProps {
   if (Platform.OS === 'ios') return { trackColor: { true: on, false: disabled ? off : undefined } };
   if (disabled) return { trackColor: { true: off, false: off }, thumbColor: off ?? '#fff' };

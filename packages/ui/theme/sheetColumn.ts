@@ -1,4 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-/** Keeps a sheet with a few words on it from spreading over a whole pad. */
+/** Keeps a small sheet from stretching across a whole pad. */
 export const sheetColumn: ViewStyle = { width: '100%', maxWidth: 480, alignSelf: 'center' };

@@ -3,7 +3,7 @@ import { Image, type ImageStyle, type ImageURISource, type StyleProp } from 'rea
 
 interface DefImageProps {
   source?: { uri?: string };
-  /** Shown while the picture loads and when it can't be loaded. */
+  /** Shown while the image loads and if loading fails. */
   defaultSource: number | ImageURISource;
   style?: StyleProp<ImageStyle>;
 }

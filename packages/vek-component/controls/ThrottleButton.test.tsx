@@ -5,12 +5,12 @@ import { ActionButton } from './ActionButton';
 import { ThrottleButton } from './ThrottleButton';
 
 const press = async (title: string) => {
-  // A dialog that is on its way out still shows its buttons.
+  // A closing dialog still shows its buttons.
   fireEvent.press(screen.getAllByText(title).at(-1)!);
   await act(() => new Promise((resolve) => setTimeout(resolve, 5)));
 };
 
-test('acts without asking as often as told, then asks and obeys the answer', async () => {
+test('acts without confirmation the configured number of times, then asks first', async () => {
   const onPress = jest.fn();
   const onOk = jest.fn();
   const onCancel = jest.fn();

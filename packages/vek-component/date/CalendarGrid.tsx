@@ -13,7 +13,7 @@ import { gridPageOf } from './gridPages';
 interface CalendarGridProps {
   /** The chosen date, whose page is shown first. */
   value: Dayjs;
-  /** The other end of a range; what lies between is tinted. */
+  /** The other end of a range. Dates in between are highlighted. */
   other?: Dayjs;
   unit?: PickerPrecision;
   minDate?: DateValue;
@@ -22,7 +22,7 @@ interface CalendarGridProps {
   onChange(date: Dayjs): void;
 }
 
-/** A page of days, months or years to choose from, with others before and after it. */
+/** A paged grid for choosing a day, month or year. */
 export function CalendarGrid({ value, other = value, unit = 'day', ...props }: CalendarGridProps) {
   const styles = useKitStyles(getStyles);
   const { colors } = useKitTheme();

@@ -2,11 +2,11 @@ import { PeriodChip, type PeriodChipProps } from './PeriodChip';
 import { getTimeRangeItem } from './timeRange';
 
 interface DateDisplayProps extends PeriodChipProps {
-  /** Writes the two days in place of the range's name. */
+  /** Shows the two dates instead of the range's name. */
   showDetail?: boolean;
 }
 
-/** Shows a range of days; a press opens the choice right below it. */
+/** Shows a date range. A press opens the picker below it. */
 export function DateDisplay({ showDetail, ...props }: DateDisplayProps) {
   return (
     <PeriodChip

@@ -21,15 +21,15 @@ import {
 
 export interface DateWheelsProps {
   mode?: DateMode;
-  /** Where the wheels start; now without one. */
+  /** The initial date. Defaults to now. */
   value?: DateValue;
   minDate?: DateValue;
-  /** 1 February 2100, unless it is given. */
+  /** Defaults to 1 February 2100. */
   maxDate?: DateValue;
-  /** Told the date that was confirmed. */
+  /** Called with the confirmed date. */
   onChange(date: Date): void;
   title?: string;
-  /** The most that a wheel takes of the width. */
+  /** Maximum width of a wheel. */
   itemWidth?: number;
 }
 

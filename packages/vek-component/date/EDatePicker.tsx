@@ -17,12 +17,12 @@ import { ManualDates, type PeriodEnd } from './ManualDates';
 import { labelOfRange } from './timeRange';
 
 export interface EDatePickerProps {
-  /** Where the choice starts; a missing end is now, and an end that is no date means all days. */
+  /** The initial period. A missing end means now, and an invalid end means all dates. */
   date?: Period;
   onConfirm(period: Period): void;
-  /** Offers all days, too. */
+  /** Also offers "all dates". */
   showAll?: boolean;
-  /** What the reset button brings back; today without it. */
+  /** The period that the reset button restores. Defaults to today. */
   resetDate?: Period;
   minDate?: DateValue;
   maxDate?: DateValue;
@@ -31,7 +31,7 @@ export interface EDatePickerProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Chooses a period: by its name, or by its ends. Nothing is told before it is confirmed. */
+/** Picks a period by name or by its dates. The caller is only notified on confirmation. */
 export function EDatePicker(props: EDatePickerProps) {
   const { date, resetDate, onConfirm, showAll, minDate, maxDate, pickerPrecision = 'day', style } = props;
 

@@ -30,7 +30,7 @@ export function ManualDates({ period, edited, precision = 'day', ...props }: Man
 
   function choose(end: PeriodEnd, date: Dayjs) {
     const other = end === 'start' ? period.end : period.start;
-    // A date beyond the other end takes that along.
+    // Picking a date beyond the other end moves that end too.
     const crosses =
       !other || (end === 'start' ? date.isAfter(other, precision) : date.isBefore(other, precision));
     const kept = crosses ? date.toDate() : other;

@@ -9,7 +9,7 @@ export interface PeriodChipProps extends Omit<EDatePickerProps, 'style'> {
   style?: StyleProp<ViewStyle>;
   triggerStyle?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
-  /** Of the sheet's panel. */
+  /** Style of the sheet's panel. */
   pickerStyle?: StyleProp<ViewStyle>;
   onVisibleChange?(visible: boolean): void;
   testID?: string;

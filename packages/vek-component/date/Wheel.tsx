@@ -13,13 +13,13 @@ interface WheelProps {
 }
 
 const ROW = 40;
-/** Above and below the chosen row. */
+/** Rows above and below the selected one. */
 const ROWS_BESIDE = 2;
 export const WHEEL_HEIGHT = (2 * ROWS_BESIDE + 1) * ROW;
-/** A scroll that has rested so long has ended. */
+/** Milliseconds without movement after which a scroll counts as finished. */
 const REST = 120;
 
-/** A column of values that is turned until the wanted one stands in the middle. */
+/** A scrolling column of values. The one in the middle is selected. */
 export function Wheel({ labels, index, onChange, maxWidth, testID }: WheelProps) {
   const styles = useKitStyles(getStyles);
   const list = useRef<ScrollView>(null);
@@ -32,7 +32,7 @@ export function Wheel({ labels, index, onChange, maxWidth, testID }: WheelProps)
   );
 
   useEffect(() => {
-    // The wheel that the user turns leads; another wheel may have moved this one, or changed its rows.
+    // Sync the position when another wheel has changed this one's value or rows.
     if (Math.round(offset.current / ROW) !== index) turnTo(index, offset.current >= 0);
   }, [index, labels.length]);
   useEffect(() => () => clearTimeout(resting.current), []);
@@ -75,7 +75,7 @@ interface WheelRowProps {
   onPress(row: number): void;
 }
 
-/** Apart from the wheel, which is drawn at every step of a turn and may hold two hundred years. */
+/** Memoised, because the wheel re-renders on every scroll step and may have two hundred rows. */
 const WheelRow = memo(function WheelRow({ label, row, isChosen, onPress }: WheelRowProps) {
   const styles = useKitStyles(getStyles);
   return (

@@ -4,27 +4,27 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { Dayjs } from 'dayjs';
 import { monthName } from './calendarNames';
 
-/** A page of a calendar: what it shows of the time around a date. */
+/** One page of a calendar grid. */
 export interface GridPage {
   title: string;
   columns: number;
   cells: Dayjs[];
   labelOf(cell: Dayjs): string;
-  /** What the page is about; the cells may reach further. */
+  /** The page's own period. The cells may extend beyond it. */
   first: Dayjs;
   last: Dayjs;
 }
 
 const YEARS = 12;
 
-/** The weeks around a month, from Monday on. */
+/** The whole weeks that cover a month, starting on Monday. */
 function daysAround(month: Dayjs): Dayjs[] {
   const monday = mondayOf(month.startOf('month'));
   const weeks = Math.ceil((month.endOf('month').diff(monday, 'day') + 1) / 7);
   return Array.from({ length: 7 * weeks }, (_, day) => monday.add(day, 'day'));
 }
 
-/** The page around a date on which days, months or years are chosen. */
+/** The page of days, months or years that contains `date`. */
 export function gridPageOf(date: Dayjs, unit: PickerPrecision): GridPage {
   if (unit === 'day') {
     return {

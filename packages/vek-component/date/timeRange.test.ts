@@ -22,12 +22,12 @@ test.each([
   expect(getTimeRangeItem(start, end)).toEqual({ label, value });
 });
 
-test('a detailed label names the year only where it is another one', () => {
+test('a detailed label includes the year only if it is not the current one', () => {
   const label = (start: string) => getTimeRangeItem(start, '2026-05-20', { showDetail: true }).label;
   expect([label('2026-05-01'), label('2025-12-31')]).toEqual(['05-01 to 05-20 ', '25-12-31 to 26-05-20 ']);
 });
 
-test('request parameters hold an empty text for an open start and today for a missing day', () => {
+test('request parameters use an empty string for an open start and today for a missing date', () => {
   const open = getRangeData({ start: null, end: new Date(2026, 0, 5) }, 'date');
   expect(open).toEqual({ date1: '', date2: '2026-01-05' });
   expect(getRangeData()).toEqual({ prodate1: '2026-05-20', prodate2: '2026-05-20' });

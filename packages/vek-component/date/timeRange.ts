@@ -34,7 +34,7 @@ export function labelOfRange(value: TimeRangeValue): string {
   }
 }
 
-/** What a range is called, and its kind. */
+/** A range's label and kind. */
 export function getTimeRangeItem(
   start: DateValue,
   end: DateValue,
@@ -46,7 +46,7 @@ export function getTimeRangeItem(
   return { label: `${from} ${i18n.t('dUBpAg').trim()} ${to} `, value: TimeRangeValue.CUSTOM };
 }
 
-/** The range as request parameters; a missing day is today, and no lower bound is an empty text. */
+/** The range as request parameters. A missing date becomes today, and an open start an empty string. */
 export function getRangeData(
   range?: Period,
   keys: string | { startKey?: string; endKey?: string } = {},

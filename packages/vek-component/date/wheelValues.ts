@@ -1,6 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs';
 
-/** The smallest part that is chosen. */
+/** The smallest selectable unit. */
 export type DateMode = 'year' | 'month' | 'date' | 'datetime' | 'second';
 
 const UNITS = ['year', 'month', 'date', 'hour', 'minute', 'second'] as const;
@@ -35,7 +35,7 @@ function naturalRange(unit: WheelUnit, date: Dayjs, { min, max }: DateBounds): [
   }
 }
 
-/** The values of a wheel that lie within the bounds while the wheels before it stand as they do. */
+/** The values of a wheel that are within the bounds, given the larger units of `date`. */
 export function valuesOf(unit: WheelUnit, date: Dayjs, bounds: DateBounds): number[] {
   let [first, last] = naturalRange(unit, date, bounds);
   const before = UNITS.slice(0, UNITS.indexOf(unit));
@@ -45,7 +45,7 @@ export function valuesOf(unit: WheelUnit, date: Dayjs, bounds: DateBounds): numb
   return Array.from({ length: last - first + 1 }, (_, index) => first + index);
 }
 
-/** Turns one wheel. The day gives way where the new month is shorter. */
+/** Sets one unit. The day is clamped if the new month is shorter. */
 export function turnWheel(date: Dayjs, unit: WheelUnit, value: number, bounds: DateBounds): Dayjs {
   if (unit !== 'year' && unit !== 'month') return clampDate(date.set(unit, value), bounds);
   const month = date.date(1).set(unit, value);

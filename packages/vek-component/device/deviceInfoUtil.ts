@@ -52,7 +52,7 @@ export const deviceInfoUtil = {
   tabBarH: () => (isPhoneX() ? 84 : 44),
   isPadSize: () => deviceInfo.isTablet,
   isTablet: deviceInfo.isTablet || windowWidth() > TABLET_WIDTH,
-  /** The handheld pad of the RFID readers, whose texts need a line height of their own. */
+  /** The RFID readers' handheld pad, which needs a different line height. */
   isRFIDPad: () => Platform.OS === 'android' && deviceInfo.isTablet && PixelRatio.get() === RFID_PAD_SCALE,
   remValue,
   getUsedRemValue: () => usedRemValue,

@@ -10,14 +10,14 @@ import { useKitStyles, useKitTheme } from '../theme/useKitTheme';
 
 export interface ModalWrapProps {
   title?: string;
-  /** Called by the close control, which is only there with it. */
+  /** The close button is shown only if this is set. */
   onClose?: () => void;
   /** The size of the panel. */
   style?: StyleProp<ViewStyle>;
-  /** Keeps the body clear of the system's bar where the panel reaches it. */
+  /** Keeps the body clear of the system bar. */
   safeArea?: boolean;
   bottomWrapStyle?: StyleProp<ViewStyle>;
-  /** False: no line under the title bar. */
+  /** False hides the line under the title bar. */
   showMenuSeparate?: boolean;
   topMenuStyle?: StyleProp<ViewStyle>;
   /** Colour of the title and of the close control, for a dark title bar. */

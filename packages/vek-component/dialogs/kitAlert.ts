@@ -6,7 +6,7 @@ interface Question extends ConfirmOptions {
   message?: AlertMessage;
 }
 
-/** Resolves true when the user confirms, and false when he declines. */
+/** Resolves to whether the user confirmed. */
 export const alertConfirmAsync = ({ message, ...options }: Question): Promise<boolean> =>
   new Promise((resolve) => {
     alertConfirm(

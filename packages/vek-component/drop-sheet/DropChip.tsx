@@ -23,7 +23,7 @@ interface DropChipProps {
   ref?: Ref<View>;
 }
 
-/** Shows a choice; a press opens the sheet to change it. */
+/** Shows the current choice. A press opens the sheet to change it. */
 export function DropChip({ children, style, textStyle, icon, ...rest }: DropChipProps) {
   const styles = useKitStyles(getStyles);
   const { colors } = useKitTheme();

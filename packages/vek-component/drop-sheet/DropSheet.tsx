@@ -4,9 +4,9 @@ import { type ReactElement, type Ref, useEffect, useImperativeHandle, useRef } f
 import { Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
 import type { SheetPlace } from './placeSheet';
 
-/** Slides the sheet back; what is handed over runs once it has gone. */
+/** Closes the sheet, and calls `then` once it has closed. */
 export type CloseSheet = (then?: () => void) => void;
-/** Draws what slides down; no more than the height is free for it. */
+/** Renders the panel. `height` is the maximum available. */
 export type RenderPanel = (close: CloseSheet, height: number) => ReactElement;
 
 interface DropSheetProps {
@@ -22,7 +22,7 @@ const DURATION = 250;
 const SLIDE = 200;
 const SHADE = 0.3;
 
-/** A panel that slides down from under its trigger while the page below it goes dark. */
+/** A panel that slides down from its trigger and dims the page below. */
 export const DropSheet = observer(function DropSheet({
   place,
   panel,
@@ -43,7 +43,7 @@ export const DropSheet = observer(function DropSheet({
 
   useEffect(() => {
     run(1);
-    // However the sheet goes: the back key takes it away at once.
+    // Runs however the sheet closes: the back key removes it without animation.
     return () => {
       if (!isLeaving.current) told.current.onLeave?.();
       told.current.onGone();

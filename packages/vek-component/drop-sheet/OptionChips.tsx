@@ -13,12 +13,12 @@ export interface OptionChip<Value> {
 interface OptionChipsProps<Value> {
   options: readonly OptionChip<Value>[];
   columns?: number;
-  /** Several may be checked at once. */
+  /** Allows several options to be selected. */
   multiple?: boolean;
   onPress(value: Value): void;
 }
 
-/** Choices in rows of equally wide chips. */
+/** Options as rows of equal-width chips. */
 export function OptionChips<Value extends string | number>({
   options,
   columns = 3,

@@ -8,7 +8,7 @@ import type { KitTheme } from '../theme/theme';
 import { useKitStyles } from '../theme/useKitTheme';
 
 interface SheetButtonsProps {
-  /** Of the first button, which resets unless it says otherwise. */
+  /** Title of the first button. Defaults to "reset". */
   title?: string;
   onPress(): void;
   onConfirm(): void;
@@ -21,14 +21,14 @@ const GAP = 10;
 const PADDING = 12;
 const SIZES = [16, 15];
 
-/** The two buttons that end a sheet: one takes back, one confirms. */
+/** The reset and confirm buttons at the bottom of a sheet. */
 export function SheetButtons({ title = i18n.t('reset'), ...props }: SheetButtonsProps) {
   const styles = useKitStyles(getStyles);
   const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
   const confirm = i18n.t('confirm').trim();
   const scale = fontScaleUtil.withSettingsFont(1);
   const room = (width - GAP) / 2 - 2 * PADDING;
-  // The buttons scale their texts themselves.
+  // The buttons apply the font scale themselves.
   const size = { fontSize: (sharedSize([title, confirm], room, SIZES, scale) ?? 13) / scale };
   return (
     <View style={styles.buttons} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>

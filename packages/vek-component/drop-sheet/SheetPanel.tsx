@@ -8,7 +8,7 @@ interface SheetPanelProps {
   contentStyle?: StyleProp<ViewStyle>;
 }
 
-/** The white area of a sheet, which scrolls where the room below the trigger is short. */
+/** The white area of a sheet. It scrolls if there is too little space below the trigger. */
 export function SheetPanel({ style, contentStyle, children }: PropsWithChildren<SheetPanelProps>) {
   const styles = useKitStyles(getStyles);
   return (

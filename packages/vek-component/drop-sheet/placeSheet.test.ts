@@ -14,6 +14,6 @@ test.each<[string, number, number, number, ViewStyle | undefined, object]>([
     { top: 120, left: 0, width: 1280, height: 680 },
   ],
   ['over a trigger near the edge', 0, 700, 390, undefined, { top: 440, left: 0, width: 390, height: 360 }],
-])('a panel lies %s', (_, left, bottom, width, style, place) => {
+])('a panel is placed %s', (_, left, bottom, width, style, place) => {
   expect(placeSheet({ left, bottom }, { width, below: 800 - bottom }, style)).toEqual(place);
 });

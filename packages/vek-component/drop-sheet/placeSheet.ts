@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
-/** Where a sheet's panel lies inside the pane or window that the sheet fills. */
+/** The position of a sheet's panel within its pane or window. */
 export interface SheetPlace {
   top: number;
   left: number;
@@ -8,14 +8,14 @@ export interface SheetPlace {
   height: number;
 }
 
-/** On a pad; a phone or a narrow pane gives its whole width. */
+/** The width on a pad. On a phone or in a narrow pane the panel takes the full width. */
 const PANEL_WIDTH = 480;
-/** Under a trigger near the lower edge the sheet rises over it. */
+/** With less space below the trigger, the sheet moves up over it. */
 const LEAST_HEIGHT = 360;
 
 const numberOr = (value: unknown, otherwise: number) => (typeof value === 'number' ? value : otherwise);
 
-/** Places a panel under its trigger: `below` is the room from there to the lower edge. */
+/** Places a panel below its trigger. `below` is the distance from there to the bottom edge. */
 export function placeSheet(
   trigger: { left: number; bottom: number },
   host: { width: number; below: number },

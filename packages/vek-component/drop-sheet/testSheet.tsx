@@ -4,7 +4,7 @@ import { act, fireEvent, render, screen, within } from '@testing-library/react-n
 import type { ReactElement } from 'react';
 import { View } from 'react-native';
 
-/** For tests with fake timers: presses and lets sheets slide to their place. */
+/** For tests with fake timers: presses and waits for sheet animations to end. */
 export const press = (element: Parameters<typeof fireEvent.press>[0]) =>
   act(async () => {
     fireEvent.press(element);
@@ -13,7 +13,7 @@ export const press = (element: Parameters<typeof fireEvent.press>[0]) =>
 
 export const pressText = (text: string) => press(screen.getByText(text));
 
-/** Draws a control at a fixed place of the window, with room for its sheet. */
+/** Renders a control at a fixed position, with space for its sheet. */
 export function renderWithSheets(control: ReactElement) {
   const place = jest.spyOn(View.prototype as unknown as View, 'measureInWindow');
   place.mockImplementation((tell) => tell(10, 80, 100, 30));
@@ -27,7 +27,7 @@ export function renderWithSheets(control: ReactElement) {
   return { unmount, update: (element: ReactElement) => rerender(wrap(element)) };
 }
 
-/** The choices that an open sheet offers; a star marks the chosen ones. */
+/** The options of the open sheet. Selected ones are marked with a star. */
 export const offered = () =>
   screen.getAllByRole(/^(radio|checkbox)$/).map((chip) => {
     const title = within(chip).getByText(/./).props['children'] as string;

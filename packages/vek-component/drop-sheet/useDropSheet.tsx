@@ -17,12 +17,12 @@ import { placeSheet, type SheetPlace } from './placeSheet';
 
 interface DropSheetOptions {
   renderPanel: RenderPanel;
-  /** The panel's own style, where it gives the panel a width. */
+  /** The panel's style, if it sets a width. */
   panelStyle?: StyleProp<ViewStyle>;
   /** Between the trigger and the sheet. */
   gap?: number;
   onVisibleChange?(visible: boolean): void;
-  /** The sheet begins to go. */
+  /** Called when the sheet starts to close. */
   onLeave?(): void;
 }
 
@@ -33,8 +33,8 @@ interface DropSheetHandle {
 }
 
 /**
- * A sheet that opens under its trigger, over the rest of the pane or window. It measures the trigger each time: that
- * may have moved.
+ * A sheet that opens below its trigger, over the rest of the pane or window. The trigger is measured on each
+ * opening, because it may have moved.
  */
 export function useDropSheet({
   renderPanel,
@@ -50,7 +50,7 @@ export function useDropSheet({
   const paneWidth = usePaneWidth();
   const column = useDuoWidthDeduction();
   const window = useToolkitWindow();
-  /** Set from the press on, so that a second one opens nothing. */
+  /** Set on the first press, so that a second press does not open another sheet. */
   const remove = useRef<() => void>(undefined);
   const sheet = useRef<{ close: CloseSheet }>(null);
 

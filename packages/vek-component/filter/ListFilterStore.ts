@@ -4,13 +4,13 @@ import { action, makeObservable, observable } from 'mobx';
 
 const STORAGE_KEY = 'vek-component-list-filter-config-key';
 
-/** Where the user wants a filter field: beside the list or only in the panel, and its place among the others. */
+/** The user's placement of a filter field: beside the list or only in the panel, and its order. */
 export interface FilterFieldPlace {
   showInMainList?: boolean;
   order?: number;
 }
 
-/** The places of a list's filter fields by field name. */
+/** The placement of a list's filter fields, by field name. */
 export type ListFilterConfig = Record<string, FilterFieldPlace>;
 
 /** How the user arranged the filters of each list, by the list's save key. */
@@ -27,7 +27,7 @@ export class ListFilterStore {
     const saved = await localStorage
       .load<Record<string, ListFilterConfig>>({ key: STORAGE_KEY })
       .catch(() => undefined);
-    // What the user has arranged while the record was read is newer.
+    // Changes that the user made during loading take precedence.
     if (saved) this.setAllFilterConfigData({ ...saved, ...this.allFilterConfigData });
   }
 

@@ -1,4 +1,4 @@
-/** The filter panel's form never gets lower than this. */
+/** Minimum height of the filter panel's form. */
 export const MIN_FILTER_PANEL_HEIGHT = 120;
 
 export function getFilterPanelHeight(total: number, occupied: number): number {
@@ -16,7 +16,7 @@ export function compareFilterConfigOrder(first: Ordered, second: Ordered): numbe
   return orderOf(first) - orderOf(second);
 }
 
-/** Tells a field's new value as a record, the form in which a list takes changed filters. */
+/** Builds a handler that reports a field's new value as an object, the format that lists expect. */
 export function buildItemChangeHandler<Value>(
   name: string,
   onChange?: (values: Record<string, Value>) => void,

@@ -7,7 +7,7 @@ import { useParams } from './useParams';
 
 type Pages = Record<'list' | 'detail' | 'hostPage' | 'flow', undefined>;
 
-test('a flow moves between its pages, reaches those of its host and leaves by onBack only', async () => {
+test("a flow navigates between its pages, opens the host's pages and exits only through onBack", async () => {
   const onBack = jest.fn();
   const page = (title: string, to: keyof Pages) =>
     function Page() {

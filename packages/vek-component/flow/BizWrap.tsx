@@ -5,7 +5,7 @@ import { FlowContext, type FlowParams } from './useParams';
 
 export interface FlowRoute {
   name: string;
-  // biome-ignore lint/suspicious/noExplicitAny: pages take the navigator's properties or none
+  // biome-ignore lint/suspicious/noExplicitAny: pages take the navigator's props or none
   component: ComponentType<any>;
 }
 
@@ -23,7 +23,7 @@ type FlowState = StackNavigationState<Pages> & { leaves?: number };
 
 const isWayBack = ({ type }: NavigationAction) => type === 'GO_BACK' || type === 'POP';
 
-/** Going back from the first page leaves the flow: the host decides what that means. */
+/** Going back from the first page exits the flow. The host decides what happens then. */
 const withLeave = <Action extends NavigationAction>(
   original: Router<StackNavigationState<Pages>, Action>,
 ): Partial<typeof original> => ({
@@ -44,7 +44,7 @@ function LeaveWatch({
   return children;
 }
 
-/** Runs the pages of a package in a stack of their own; routes that it lacks are those of the host. */
+/** Runs a package's pages in their own stack. Unknown routes are passed to the host. */
 export function BizWrap({ bizParams, onBack, routes, initRoute }: BizWrapProps) {
   const flow = useMemo(() => ({ bizParams, onBack }), [bizParams, onBack]);
   return (

@@ -1,14 +1,14 @@
 import { createContext, useContext } from 'react';
 
 export interface FlowParams<BizParams extends object = Record<string, unknown>> {
-  /** What the application hands to the flow. */
+  /** Parameters from the host app. */
   bizParams?: BizParams;
   onBack?: () => void;
 }
 
 export const FlowContext = createContext<FlowParams | undefined>(undefined);
 
-/** The parameters of the flow around the page, or nothing outside a flow. */
+/** The parameters of the enclosing flow; undefined outside a flow. */
 export function useParams<BizParams extends object = Record<string, unknown>>() {
   return useContext(FlowContext) as FlowParams<BizParams> | undefined;
 }

@@ -1,6 +1,6 @@
 import { createContext } from 'react';
 
-/** What the kit form tells its items; a form that says nothing gives 54, true and "hofizontal". */
+/** Settings that the kit's form passes to its items. The defaults are 54, true and "hofizontal". */
 export interface FormContextValue {
   formItemHeight?: number;
   bordered?: boolean;

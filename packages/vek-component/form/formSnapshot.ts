@@ -5,7 +5,7 @@ export type FormValues = Record<string, unknown>;
 const isRecord = (value: unknown): value is FormValues =>
   typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;
 
-/** Lists and plain records anew; anything else, such as a date, is never changed in place. */
+/** Copies arrays and plain objects. Other values, such as dates, are never mutated and can be shared. */
 function copy<Value>(value: Value): Value {
   if (Array.isArray(value)) return value.map(copy) as Value;
   if (!isRecord(value)) return value;
@@ -16,7 +16,7 @@ type Form = Pick<FormInstance<FormValues>, 'getFieldsValue' | 'setFields'>;
 
 export const snapshotFormValues = (form: Form): FormValues => copy(form.getFieldsValue(true) ?? {});
 
-/** Every field of the snapshot with its value, and the fields set since then without one. */
+/** The snapshot's fields with their values, plus undefined for every field set since. */
 export function buildRestoreFields(snapshot: FormValues, current: FormValues) {
   const names = new Set([...Object.keys(snapshot), ...Object.keys(current)]);
   return [...names].map((name) => ({ name, value: snapshot[name] }));

@@ -1,2 +1,2 @@
-/** Gives a list whose first element is the form: its values by field name, read and written from anywhere. */
+/** Returns a tuple whose first element is the form instance, which reads and writes values by field name. */
 export { type FormInstance, useForm as useCustomForm } from 'rc-field-form';

@@ -4,7 +4,7 @@ import { type GlyphColor, recolour } from './recolour';
 import { type GlyphName, SVG_DATA, type SvgGlyph, UNKNOWN_GLYPH } from './svgData';
 
 export interface IconFontProps extends Omit<SvgProps, 'color'> {
-  /** One of the kit's glyphs; any other name draws a neutral tile. */
+  /** One of the kit's glyphs. An unknown name renders a placeholder. */
   name: GlyphName | (string & {});
   size: number;
   color?: GlyphColor;
@@ -14,7 +14,7 @@ export interface IconFontProps extends Omit<SvgProps, 'color'> {
 const GRID = 24;
 const STROKE = 1.6;
 
-/** Lists show the same few icons in every row: each is read once per colour. */
+/** Lists repeat the same few icons in every row, so each is parsed once per colour. */
 const drawings = new Map<string, JsxAST | null>();
 
 function drawingOf(glyph: SvgGlyph, key: string, color: GlyphColor | undefined): JsxAST | null {
@@ -39,7 +39,7 @@ export const IconFont = memo(function IconFont({
     onGetSvgColors?.(glyph.colors);
   }, [key]);
 
-  // Lines stay as thin in a large drawing as in a small one.
+  // Keeps the stroke width constant when the icon is scaled up.
   const strokeWidth = size > GRID ? (STROKE * GRID) / size : STROKE;
   return (
     <SvgAst

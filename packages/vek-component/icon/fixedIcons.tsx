@@ -12,7 +12,7 @@ interface FixedIconProps extends Omit<SvgProps, 'color'> {
 const GREY = '#999999';
 const MIDDLE = [12, 12] as const;
 
-/** An icon of one filled path for each part that can have a colour of its own. */
+/** An icon with one filled path per separately coloured part. */
 function icon(name: string, ...parts: string[]) {
   const Icon = memo(function Icon({
     size = fontScaleUtil.withSettingsFont(16),

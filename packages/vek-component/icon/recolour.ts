@@ -4,7 +4,7 @@ import type { SvgGlyph } from './svgData';
 export type GlyphColor =
   string | readonly (string | undefined)[] | Readonly<Record<number, string | undefined>>;
 
-/** The drawing with its slots in other colours; a slot that it doesn't have changes nothing. */
+/** Returns the SVG with its colour slots replaced. Unknown slots are ignored. */
 export function recolour({ node, colors }: SvgGlyph, color: GlyphColor | undefined): string {
   if (!color) return node;
   const slots = typeof color === 'string' ? colors.map(() => color) : color;

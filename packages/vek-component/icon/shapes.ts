@@ -1,4 +1,4 @@
-/** Outlines of drawn lines, for pictures that are coloured by their fill. */
+/** Strokes as filled outlines, for icons that are coloured by their fill. */
 
 const HALF = 0.8;
 
@@ -22,7 +22,7 @@ export const line = (...points: Point[]): string =>
     .map((point, index) => segment(points[index]!, point))
     .join('');
 
-/** A hole turns the other way round, so that it is cut out of what lies below. */
+/** A hole has the opposite winding, so that it is cut out of the shape below. */
 export function disc([x, y]: Point, radius: number, isHole = false): string {
   const arc = `a${radius} ${radius} 0 1 ${isHole ? 0 : 1}`;
   return `M${x - radius} ${y}${arc} ${2 * radius} 0${arc} ${-2 * radius} 0Z`;
@@ -31,7 +31,7 @@ export function disc([x, y]: Point, radius: number, isHole = false): string {
 export const ring = (center: Point, radius: number): string =>
   disc(center, round(radius + HALF)) + disc(center, round(radius - HALF), true);
 
-/** A square with round corners around the middle of the 24 grid. */
+/** A rounded square centred in the 24-point grid. */
 export function box(half: number, corner: number, isHole = false): string {
   const low = round(12 - half);
   const side = round(2 * (half - corner));

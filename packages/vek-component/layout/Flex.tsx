@@ -1,6 +1,6 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
 
-/** A share of the row that is as wide as every other one. */
+/** An equal-width share of a row. */
 export function FlexItem({ style, ...rest }: ViewProps) {
   return <View {...rest} style={[styles.item, style]} />;
 }

@@ -7,9 +7,9 @@ import { useKitStyles } from '../theme/useKitTheme';
 export interface InfoItem {
   title: string;
   value?: ReactNode;
-  /** Drawn in place of the value. */
+  /** Renders custom content instead of the value. */
   render?: (item: InfoItem) => ReactNode;
-  /** "full" takes the whole row, anything else half of one. */
+  /** "full" takes the whole row; any other value takes half. */
   width?: 'full' | 'half' | (string & {});
   numberOfLines?: number;
 }

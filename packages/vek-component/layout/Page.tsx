@@ -12,7 +12,7 @@ import { type Edge, SafeAreaInsetsContext } from 'react-native-safe-area-context
 import { useScreenFocus } from '../navigation/useScreenFocus';
 
 interface PageProps {
-  /** "safeArea" keeps clear of the insets, "mix" draws below the status bar; both take its colour. */
+  /** "safeArea" keeps clear of the insets, and "mix" extends under the status bar. Both use its colour. */
   pageMode?: 'safeArea' | 'mix' | (string & {});
   statusBarProps?: { barStyle?: StatusBarStyle; backgroudColor?: string };
   edges?: readonly Edge[];
@@ -27,7 +27,7 @@ function backgroundOf(pageMode: PageProps['pageMode'], color: string | undefined
   return (pageMode === 'safeArea' && color) || '#fff';
 }
 
-/** The frame of a screen. It owns the status bar while its screen has the focus. */
+/** The frame of a screen. It controls the status bar while the screen is focused. */
 export function Page({ pageMode, statusBarProps = {}, edges = TOP, style, children }: PageProps) {
   const { barStyle = 'dark-content', backgroudColor } = statusBarProps;
   const isFocused = useScreenFocus();

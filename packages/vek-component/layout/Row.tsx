@@ -5,7 +5,6 @@ export interface AlignedBoxProps extends ViewProps {
   alignItems?: FlexStyle['alignItems'];
 }
 
-/** Lays its children out side by side. */
 export function Row({ justifyContent, alignItems = 'center', style, ...rest }: AlignedBoxProps) {
   return <View {...rest} style={[{ flexDirection: 'row', justifyContent, alignItems }, style]} />;
 }

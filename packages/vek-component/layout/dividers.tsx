@@ -1,7 +1,7 @@
 import { useTheme } from '@client/base/theme/theme';
 import { PixelRatio, type StyleProp, View, type ViewStyle } from 'react-native';
 
-/** A line that is thinner than this is drawn or not, depending on where it falls. */
+/** A line thinner than one pixel may disappear, depending on its position. */
 const PIXEL = 1 / PixelRatio.get();
 
 interface DividerLineHProps {
@@ -9,7 +9,7 @@ interface DividerLineHProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A line across; its `height` holds over one in `style`. */
+/** A horizontal line. `height` overrides a height in `style`. */
 export function DividerLineH({ height = 0.5, style }: DividerLineHProps) {
   const { colors } = useTheme();
   return (
@@ -22,7 +22,7 @@ interface DividerLineVProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A line down; a width in `style` holds over `width`. */
+/** A vertical line. A width in `style` overrides `width`. */
 export function DividerLineV({ width = 1, style }: DividerLineVProps) {
   const { colors } = useTheme();
   return <View style={[{ backgroundColor: colors.divideLineColor, width }, style]} />;

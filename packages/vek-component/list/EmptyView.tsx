@@ -15,17 +15,16 @@ const LOOKS = {
 } as const;
 
 interface EmptyViewProps {
-  /** "SEARCH": nothing matches what was searched for. "FAILED": the rows didn't come. */
+  /** "SEARCH": the search has no results. "FAILED": loading failed. */
   emptyViewType?: EmptyViewType;
-  /** What is missing, in place of the general text. */
+  /** Replaces the default text. */
   desc?: string;
-  /** What to do about it; the button is only there with `onActionHandler`. */
+  /** The button's title. The button is shown only with `onActionHandler`. */
   actionTitle?: string;
   onActionHandler?: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/** What a list without rows shows. */
 export function EmptyView(props: EmptyViewProps) {
   const { emptyViewType = 'NODATA', desc, actionTitle, onActionHandler, style } = props;
   const styles = useKitStyles(getStyles);

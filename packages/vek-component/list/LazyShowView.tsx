@@ -11,7 +11,7 @@ interface LazyShowViewProps {
   components: readonly (LazyComponent | ReactElement)[];
 }
 
-/** Shows one of several tab bodies. A body is built when its tab is first shown, and kept from then on. */
+/** Shows one of several tab bodies. A body is mounted when its tab is first shown, and stays mounted. */
 export function LazyShowView({ currentIndex, components }: LazyShowViewProps) {
   const visited = useRef(new Set<number>());
   visited.current.add(currentIndex);

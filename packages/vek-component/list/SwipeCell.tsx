@@ -10,7 +10,7 @@ import { useKitStyles } from '../theme/useKitTheme';
 export interface SwipeItem {
   text: string;
   key?: string;
-  /** "delete" has the colour of danger. */
+  /** "delete" uses the danger colour. */
   type?: 'delete' | (string & {});
   backgroundColor?: ColorValue;
   onPress?: () => void;

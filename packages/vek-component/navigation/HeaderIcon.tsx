@@ -5,16 +5,16 @@ import type { GlyphName } from '../icon/svgData';
 
 interface HeaderIconProps {
   name: GlyphName;
-  /** Without it the icon is a drawing inside something else that is pressed. */
+  /** Omit when the icon is inside another pressable. */
   onPress?(): void;
   color?: string;
-  /** Told to who can't see the drawing. */
+  /** The accessibility label. */
   label?: string;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
-/** An icon of a page's header with the touch area that it needs. */
+/** A header icon with a sufficient touch area. */
 export function HeaderIcon({ name, onPress, color, label, style, testID }: HeaderIconProps) {
   const { colors, fontFunScaling } = useTheme();
   const icon = <IconFont name={name} size={fontFunScaling(24)} color={color ?? colors.primaryInfoColor} />;

@@ -3,14 +3,14 @@ import { useState } from 'react';
 import { type ColorValue, StyleSheet, View } from 'react-native';
 import { FitText } from '../text/FitText';
 
-/** With less room than this a title tells nothing and leaves it to the words beside it. */
+/** With less width the title is unreadable, so the space goes to the buttons beside it. */
 const LEAST_WIDTH = 80;
 
 interface HeaderTitleProps {
   title: string;
   color: ColorValue;
   centred?: boolean;
-  /** Room kept free at both sides. */
+  /** Space reserved on both sides. */
   inset?: number;
 }
 

@@ -10,7 +10,7 @@ interface HeaderWordProps {
   testID?: string;
 }
 
-/** A word of a page's header that is pressed: "Cancel" at the left, an action at the right. */
+/** A text button in a header: "Cancel" on the left, or an action on the right. */
 export function HeaderWord({ text, onPress, style, testID }: HeaderWordProps) {
   const styles = useStyles(getStyles);
   return (

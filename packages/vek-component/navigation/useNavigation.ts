@@ -1,7 +1,7 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext } from 'react';
 
-/** The navigation object of the screen around the caller, or nothing outside a navigator. */
+/** The enclosing screen's navigation object; undefined outside a navigator. */
 export function useNavigation() {
   return useContext(NavigationContext);
 }

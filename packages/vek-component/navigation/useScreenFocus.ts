@@ -1,10 +1,10 @@
 import { NavigationContext } from '@react-navigation/native';
 import { createContext, useCallback, useContext, useSyncExternalStore } from 'react';
 
-/** Whether the page around a navigator with a history of its own has the focus: only then its pages can have it. */
+/** Whether the page that hosts an independent navigator is focused. Its screens can only be focused if it is. */
 export const HostFocusContext = createContext(true);
 
-/** Whether the screen around the caller has the focus; outside any navigator it always has. */
+/** Whether the enclosing screen is focused. Always true outside a navigator. */
 export function useScreenFocus(): boolean {
   const navigation = useContext(NavigationContext);
   const hostHasFocus = useContext(HostFocusContext);

@@ -16,7 +16,7 @@ export interface PageModalFunctions {
 
 const DURATION = 200;
 
-/** A panel that slides up over the page that holds it. Only its content closes it. */
+/** A panel that slides up over its page. Only its content can close it. */
 export function PageModal({ onGetFunc }: { onGetFunc: (functions: PageModalFunctions) => void }) {
   const { height: windowHeight } = useWindowDimensions();
   const { top } = useInsets();

@@ -2,10 +2,10 @@ import { type ComponentType, createContext, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PageModal, type PageModalFunctions } from './PageModal';
 
-/** The functions of the page's own modal: none before it is there, `null` outside such a page. */
+/** The functions of the page's modal: empty until it has mounted, `null` outside such a page. */
 export const BaseConponentContext = createContext<Partial<PageModalFunctions> | null>(null);
 
-/** Gives a screen a panel of its own, which whatever it shows can open. */
+/** Gives a screen its own panel, which any descendant can open. */
 export function withBaseComponent<Props extends object>(Screen: ComponentType<Props>): ComponentType<Props> {
   return function WithBaseComponent(props: Props) {
     const [functions, setFunctions] = useState<Partial<PageModalFunctions>>({});

@@ -10,7 +10,7 @@ const answer = (values: Record<string, string>) => ({
   dataList: Object.entries(values).map(([name, val]) => ({ name, val })),
 });
 
-test('switches are off until a load succeeds, which is tried again', async () => {
+test('switches are off until a load succeeds, and a failed load is retried', async () => {
   send
     .mockRejectedValueOnce(new Error('no connection'))
     .mockResolvedValueOnce(
@@ -28,7 +28,7 @@ test('switches are off until a load succeeds, which is tried again', async () =>
   expect([store.isWmsMode, store.locationMode, store.useSaleSeparate]).toEqual([true, 2, false]);
 });
 
-test('a session that has ended asks for nothing more', async () => {
+test('no requests are sent after the session has ended', async () => {
   clearGlobalData();
   send.mockReset().mockRejectedValue(new Error('no connection'));
   useGlobalData(SystemParamsStore);

@@ -27,10 +27,10 @@ const LAST_RETRY_MS = 60_000;
 
 export const fetchSystemParams = (params: { codes: string }) => send(paramOps.system, params);
 
-/** Whether the kit runs in the warehouse product's own application. */
+/** Whether the kit runs in the standalone warehouse app. */
 export const isZandroStandaloneApp = (): boolean => GlobalData.provider?.appName === 'zandro';
 
-/** The account's switches that the kit's own pages ask for; every switch is off until they are there. */
+/** The account's switches that the kit's pages use. All are off until they have loaded. */
 @singleton()
 export class SystemParamsStore {
   readonly systemParamMap = observable.map<string, SystemParam>({}, { deep: false });
@@ -63,7 +63,7 @@ export class SystemParamsStore {
     return reply;
   }
 
-  /** The parameter's record; an empty one for a code that is not there. */
+  /** The parameter's record, or an empty object for an unknown code. */
   hasSystemParamPermission(code: string): Partial<SystemParam> {
     return this.systemParamMap.get(code) ?? {};
   }
@@ -108,7 +108,7 @@ export class SystemParamsStore {
     return this.isOn('delver_mode7_allow_over_deliver');
   }
 
-  /** NaN while the parameter is not there. */
+  /** NaN while the parameter is missing. */
   get locationMode() {
     return Number(this.valueOf('dres_location_mode'));
   }

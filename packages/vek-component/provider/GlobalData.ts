@@ -1,4 +1,4 @@
 import type { ProviderValue } from './providerValue';
 
-/** The host's last provider value, for code that runs outside components; its theme is complete. */
+/** The host's latest provider value, for code outside components. Its theme has all defaults filled in. */
 export const GlobalData: { provider?: ProviderValue } = {};

@@ -11,7 +11,7 @@ import { VAREdavider } from './VAREdavider';
 
 const sizeOf = (text: string) => StyleSheet.flatten(screen.getByText(text).props.style).fontSize;
 
-test('texts follow the font size of the host, in sheets beside the provider too', () => {
+test("texts follow the host's font size, also in sheets outside the provider", () => {
   const labels = (place: string) => (
     <>
       <EText>{`plain ${place}`}</EText>
@@ -37,7 +37,7 @@ test('texts follow the font size of the host, in sheets beside the provider too'
   expect(sizeOf('own inside')).toBe(10);
 });
 
-test('code outside components sees the whole theme and where the requests go', () => {
+test('code outside components can read the full theme and the network configuration', () => {
   let own: ProviderValue['theme'];
   function Page() {
     own = useCommonParams().theme;
@@ -53,7 +53,7 @@ test('code outside components sees the whole theme and where the requests go', (
   expect(GlobalData.provider?.netWorkConfig?.baseURL).toMatch(/^http/);
 });
 
-test('a screen hears scans while the host is a handheld terminal', () => {
+test('a screen receives scans while the host is a handheld terminal', () => {
   const handler = jest.fn();
   function Page() {
     usePDAScan(handler);

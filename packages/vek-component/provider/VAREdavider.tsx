@@ -13,20 +13,20 @@ import { GlobalData } from './GlobalData';
 import { defaultTheme, type ProviderValue } from './providerValue';
 
 /**
- * Hands the host's settings and session to the kit. It stands above all screens; after a login, a change of server
- * line or of any field the host gives it a new record.
+ * Passes the host's settings and session to the kit. Mount it above all screens, and pass a new object after
+ * a login, a server line switch or a change to any field.
  */
 export function VAREdavider({ value, children }: PropsWithChildren<{ value: ProviderValue }>) {
-  // Made here, so that the arrangement of the filters is there before the first list asks for it.
+  // Created here, so that the filter arrangement has loaded before the first list needs it.
   useGlobalData(ListFilterStore);
 
   const provided = useMemo(() => {
     const netWorkConfig = { ...netRequest.getRequestConfig(), baseURL: netRequest.getBaseUrl() };
-    // The host reads the field from its own record, too.
+    // Mutated on purpose: the host also reads this field from its own object.
     return Object.assign(value, { netWorkConfig });
   }, [value]);
 
-  // Before the effects of the screens below, which read it.
+  // A layout effect, so that it runs before the screens' effects that read the value.
   useLayoutEffect(() => {
     GlobalData.provider = { ...provided, theme: { ...defaultTheme, ...provided.theme } };
   });

@@ -22,13 +22,13 @@ export interface ProviderUserInfo {
   isShowMoney?: boolean;
 }
 
-/** Something that only the host can do: share a bill's electronic ticket, open its logistics page. */
+/** An action that only the host can perform, such as sharing a bill's e-ticket or opening its logistics page. */
 export interface NativeCall {
   key: string;
   params?: Record<string, unknown>;
 }
 
-/** What the host hands to the kit. A changed field comes with a new record. */
+/** What the host passes to the kit. Pass a new object when a field changes. */
 export interface ProviderValue {
   /** Which host runs the kit, such as "vek", "vareda", "dozarad" or "vavuzo". */
   appName?: string;
@@ -44,7 +44,7 @@ export interface ProviderValue {
   isPDA?: boolean;
   sessionid?: string;
   callNative?: (call: NativeCall) => void;
-  /** Added by the provider: the configuration of the request layer when the record came in. */
+  /** Added by the provider: the request layer's configuration at the time the value was passed. */
   netWorkConfig?: RequestConfig;
 }
 

@@ -25,6 +25,6 @@ test.each([
   expect(localParseCode({ code })).toEqual({ type, info: { code, ...ids } });
 });
 
-test.each([[`${host}?id=5`], ['12V1'], [undefined]])('%s gives no result', (code) => {
+test.each([[`${host}?id=5`], ['12V1'], [undefined]])('%s has no result', (code) => {
   expect(localParseCode({ code })).toBeUndefined();
 });

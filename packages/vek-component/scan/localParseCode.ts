@@ -24,7 +24,7 @@ export type ParsedCodeType =
 
 export interface ParsedCode {
   type: ParsedCodeType;
-  /** The scanned text as it came and the ids cut from it; which ones there are depends on the type. */
+  /** The raw scanned text and the ids parsed from it. Which ids are present depends on the type. */
   info: {
     code: string;
     billId?: string;
@@ -74,8 +74,8 @@ function classify(code: string): Classified {
 }
 
 /**
- * Tells from its text alone what a scanned code is. A code of a known form that names nothing usable, and an
- * absent code, give no result; a text of no known form is a "notRuleCode".
+ * Classifies a scanned code by its text alone. Returns undefined for a missing code, and for a known format
+ * without usable content. An unknown format has the type "notRuleCode".
  */
 export function localParseCode({ code }: { code: string | undefined }): ParsedCode | undefined {
   if (typeof code !== 'string') return undefined;

@@ -9,7 +9,7 @@ declare module '@client/base/events/eventMaps' {
   }
 }
 
-/** How many screens wait for a scan; the scanner is only listened to while there are any. */
+/** The number of screens waiting for a scan. The scanner is only listened to while it is above 0. */
 export const waitingScreens = observable.box(0);
 
 function count(change: 1 | -1): void {
@@ -20,7 +20,7 @@ export function tellScan(code: string): void {
   DeviceEventEmitter.emit(PDA_SCAN, { code });
 }
 
-/** Hears each scan of a handheld terminal; gives the function that ends it. */
+/** Subscribes to a handheld terminal's scans. Returns an unsubscribe function. */
 export function hearScans(listener: (code: unknown) => void): () => void {
   const subscription = DeviceEventEmitter.addListener(PDA_SCAN, (scan) => listener(scan?.code));
   count(1);

@@ -4,11 +4,11 @@ import { GlobalData } from '../provider/GlobalData';
 import { hearScans } from './scanChannel';
 
 export interface PDAScan {
-  /** Without blanks at its ends; absent when the terminal reported no text. */
+  /** Trimmed. Undefined if the terminal reported no text. */
   code?: string;
 }
 
-/** Hands the scans of a handheld terminal to the screen while it has the focus. */
+/** Calls `handler` with a handheld terminal's scans while the screen is focused. */
 export function usePDAScan(handler: (scan: PDAScan) => unknown): void {
   const isFocused = useScreenFocus();
   const latest = useRef(handler);
@@ -19,7 +19,7 @@ export function usePDAScan(handler: (scan: PDAScan) => unknown): void {
     provider?.kwlog?.(`usePDAScan =${isFocused}isPDA${provider.isPDA}`);
     if (!isFocused) return;
     return hearScans((code) => {
-      // Asked at each scan: the terminal mode can be switched while the screen is open.
+      // Checked on each scan, because terminal mode can be toggled while the screen is open.
       if (!GlobalData.provider?.isPDA) return;
       GlobalData.provider.kwlog?.(`usePDAScan code=${code}`);
       latest.current({ code: typeof code === 'string' ? code.trim() : undefined });

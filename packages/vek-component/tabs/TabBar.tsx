@@ -19,7 +19,7 @@ import { barOffset, type TabFrame, underlineLeft } from './tabGeometry';
 import { getStyles, UNDERLINE_WIDTH } from './tabsStyles';
 
 export interface TabItem {
-  /** An empty title shows only the picture and the badge. */
+  /** An empty title shows only the image and the badge. */
   title?: string;
   icon?: ImageSourcePropType | string;
   badge?: number | string;
@@ -32,7 +32,7 @@ export interface TabEntry<Item extends TabItem = TabItem> {
 
 export interface TabBarLook<Item extends TabItem> {
   tabBarPosition?: 'top' | 'bottom';
-  /** Draws the inside of a tab; the underline then stays where it is. */
+  /** Renders a tab's content. The underline then does not move. */
   renderItemHandler?: (item: Item, key: TabEntry['key'], index: number) => ReactNode;
   itemWidths?: readonly (number | undefined)[];
   tabContainerStyle?: StyleProp<ViewStyle>;
@@ -60,7 +60,7 @@ export function TabBar<Item extends TabItem>({ items, active, onPress, ...look }
   const [left] = useState(() => new Animated.Value(0));
   const [measured, setMeasured] = useState(false);
 
-  /** Runs after each measurement too: a word that grew moves every tab behind it. */
+  /** Also runs after each measurement, because a wider label shifts all following tabs. */
   function follow() {
     const { area, row } = widths.current;
     const frame = frames.current[active];

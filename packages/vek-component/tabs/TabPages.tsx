@@ -14,10 +14,10 @@ interface TabPagesProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A browser tells of no end of a drag: the page it comes to rest on counts. */
+/** A browser has no drag-end event, so the page is chosen once scrolling has stopped for this long. */
 const REST_MS = 150;
 
-/** The pages of a tab view side by side, one of them in sight. */
+/** The pages of a tab view side by side, with one visible. */
 export function TabPages(props: TabPagesProps) {
   const {
     pages,

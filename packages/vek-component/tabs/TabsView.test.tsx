@@ -6,7 +6,7 @@ const items = ['Goods', 'Bills', 'Staff'].map((title) => ({ key: title, item: { 
 const view = (props: Partial<TabsViewProps<{ title: string }>>) => <TabsView items={items} {...props} />;
 const selected = () => screen.getByRole('tab', { selected: true }).props.testID;
 
-test('keeps the tab itself, or obeys a caller that keeps it and may refuse one', () => {
+test('works uncontrolled, or controlled by a caller that may refuse a tab', () => {
   const onTabItemClick = jest.fn();
   render(view({ onTabItemClick }));
   fireEvent.press(screen.getByText('Bills'));
@@ -21,7 +21,7 @@ test('keeps the tab itself, or obeys a caller that keeps it and may refuse one',
   expect(selected()).toBe('tab-item_2');
 });
 
-test('a long drag of the pages moves to the next tab, a short one settles back', () => {
+test('a long drag moves to the next tab, and a short one snaps back', () => {
   const onTabItemClick = jest.fn();
   render(
     view({
@@ -41,10 +41,10 @@ test('a long drag of the pages moves to the next tab, a short one settles back',
   expect(onTabItemClick).toHaveBeenCalledWith(1, items[1]);
 });
 
-test('a badge of 0 is none', () => {
+test('a badge of 0 is hidden', () => {
   const counted = [0, 3].map((badge) => ({ key: badge, item: { title: 'Bills', badge } }));
   render(<TabsView items={counted} />);
   screen.getByText('3');
-  // A 0 that stands outside any text would end the page on a device; queries don't find it.
+  // A bare 0 outside a text component crashes on a device, and queries don't find it.
   expect(JSON.stringify(screen.toJSON())).not.toContain('"0"');
 });

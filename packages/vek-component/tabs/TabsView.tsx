@@ -7,7 +7,7 @@ import { getStyles } from './tabsStyles';
 
 export interface TabsViewProps<Item extends TabItem> extends TabBarLook<Item> {
   items: readonly TabEntry<Item>[];
-  /** Left out: the view keeps the index itself. */
+  /** Omit for an uncontrolled view. */
   activeItemIndex?: number;
   onTabItemClick?: (index: number, entry: TabEntry<Item>) => void;
   /** Whether the user can drag from page to page. */
@@ -28,7 +28,7 @@ export function TabsView<Item extends TabItem>(props: TabsViewProps<Item>) {
   const styles = useKitStyles(getStyles);
   const [active, setActive] = useState(activeItemIndex ?? 0);
 
-  // A caller that keeps the index has the last word at each of its renders, also when it refuses a tab.
+  // A controlled index is reapplied on every render, so that the caller can refuse a tab.
   useLayoutEffect(() => {
     if (activeItemIndex !== undefined) setActive(activeItemIndex);
   }, [props]);

@@ -4,8 +4,8 @@ export interface TabFrame {
 }
 
 /**
- * How far the bar scrolls for a tab: the one after it ends at the right edge, the last tab at the row's end. The tab
- * itself is never cut for that.
+ * The bar's scroll offset for a tab: the next tab ends at the right edge, or the last tab at the end of the
+ * row. The tab itself is never cut off.
  */
 export function barOffset(
   tabs: readonly TabFrame[],

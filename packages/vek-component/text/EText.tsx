@@ -6,7 +6,7 @@ export interface ETextProps extends TextProps {
   disableScale?: boolean;
 }
 
-/** Text that follows the user's font size. It stands under nearly every label: keep it cheap. */
+/** Text that follows the user's font size. Nearly every label uses it, so keep it cheap. */
 export const EText = memo(function EText({ disableScale, style, ...rest }: ETextProps) {
   const level = useTextLevel();
   const scaled = useMemo(

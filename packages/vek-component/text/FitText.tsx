@@ -5,13 +5,13 @@ import { useTextLevel } from './textScale';
 
 interface FitTextProps extends Omit<ETextProps, 'children'> {
   children: string;
-  /** Room for the text on one line. */
+  /** The width available for one line. */
   width: number;
   /** Sizes to try, the largest first. */
   sizes?: readonly number[];
 }
 
-/** A text that grows smaller until it fits; what still doesn't fit takes `numberOfLines`, two by default. */
+/** Text that shrinks to fit. If it still does not fit, it wraps to `numberOfLines` (default 2). */
 export function FitText({
   children,
   width,

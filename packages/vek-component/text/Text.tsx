@@ -1,6 +1,6 @@
 import { Text as PlatformText, StyleSheet, type TextProps } from 'react-native';
 
-/** Unscaled text whose digits are equally wide. */
+/** Unscaled text with tabular digits. */
 export function Text({ style, ...rest }: TextProps) {
   return <PlatformText {...rest} style={[styles.text, style]} />;
 }

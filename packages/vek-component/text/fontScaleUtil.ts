@@ -3,7 +3,7 @@ import { GlobalData } from '../provider/GlobalData';
 import { textLevelOf } from './textScale';
 
 export const fontScaleUtil = {
-  /** The size at the user's font size, for style sheets and small pictures that stand beside texts. */
+  /** Scales a size by the user's font size, for style sheets and icons next to text. */
   withSettingsFont(size: number): number {
     const level = textLevelOf(GlobalData.provider);
     return level === null ? size : numberWithFontScale(level, size);

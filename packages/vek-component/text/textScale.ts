@@ -7,7 +7,7 @@ import { defaultProviderValue, type ProviderValue } from '../provider/providerVa
 
 const DEFAULT_SIZE = 14;
 
-/** The level that texts are drawn at; `null` in a host that scales its texts itself. */
+/** The font scale level; `null` if the host scales text itself. */
 type TextLevel = FontScaleLevel | null;
 
 export function textLevelOf(provider: ProviderValue = defaultProviderValue): TextLevel {
@@ -16,16 +16,16 @@ export function textLevelOf(provider: ProviderValue = defaultProviderValue): Tex
 
 const OUTSIDE = Symbol('outside a provider');
 
-/** Apart from the provider's own context, so that a new session or language doesn't redraw every label. */
+/** Separate from the provider's context, so that a new session or language does not re-render every label. */
 export const TextLevelContext = createContext<TextLevel | typeof OUTSIDE>(OUTSIDE);
 
-/** Dialogs and sheets are drawn beside the provider and follow its last value. */
+/** Dialogs and sheets are rendered outside the provider and follow its latest value. */
 export function useTextLevel(): TextLevel {
   const level = useContext(TextLevelContext);
   return level === OUTSIDE ? textLevelOf(GlobalData.provider) : level;
 }
 
-/** A size as a number, also where a style sheet wrote it as "16rem". */
+/** Parses a size, including strings such as "16rem". */
 function sizeOf(size: unknown): number {
   if (typeof size === 'number') return size;
   if (typeof size !== 'string') return Number.NaN;
@@ -34,7 +34,7 @@ function sizeOf(size: unknown): number {
 
 const sizeStyles = new Map<number, TextStyle>();
 
-/** One style per size for all texts: the platform then knows it again. */
+/** One cached style object per size, so that the platform can reuse it. */
 function styleOfSize(fontSize: number): TextStyle {
   const known = sizeStyles.get(fontSize);
   if (known) return known;
@@ -44,7 +44,7 @@ function styleOfSize(fontSize: number): TextStyle {
   return style;
 }
 
-/** The style of a text with its font size at the given level. */
+/** Scales a style's font size to the given level. */
 export function styleForScaling(level: FontScaleLevel, style: StyleProp<TextStyle>): StyleProp<TextStyle> {
   const base = StyleSheet.flatten(style)?.fontSize || DEFAULT_SIZE;
   const fontSize = numberWithFontScale(level, sizeOf(base)) || base;

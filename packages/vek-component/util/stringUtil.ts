@@ -1,4 +1,4 @@
-/** The text as it stands when it isn't valid percent encoding, as on a half-read code. */
+/** Returns the text unchanged if it is not valid percent-encoding, e.g. from a partial scan. */
 function decode(text: string): string {
   try {
     return decodeURIComponent(text);
@@ -11,16 +11,16 @@ export const stringUtil = {
   isNull: (value: unknown): value is null | undefined | '' =>
     value === undefined || value === null || value === '',
 
-  /** The text without its space characters. */
+  /** Removes all whitespace. */
   filterSpaceChar: (text: string): string => text.replaceAll(/\s/g, ''),
 
-  /** A long text cut for display. */
+  /** Truncates a text for display. */
   lenLimit: (text: string, limit = 10): string => {
     const letters = [...text];
     return letters.length > limit ? `${letters.slice(0, limit).join('')}…` : text;
   },
 
-  /** 1 when the first version is the later one, -1 when the second is, 0 when they are the same. */
+  /** 1 if `first` is newer, -1 if `second` is newer, 0 if they are equal. */
   compareVersion(first: string, second: string): -1 | 0 | 1 {
     const [a, b] = [first, second].map((version) =>
       version.split('.').map((part) => Number.parseInt(part, 10) || 0),
@@ -35,7 +35,7 @@ export const stringUtil = {
 
   decodeURL: decode,
 
-  /** The query parameters of a link, also of one whose page stands behind a "#". */
+  /** Parses a URL's query parameters, including those after a "#". */
   getDictFormURL(url: string): Record<string, string> {
     const queries = url.split('?').slice(1);
     const pairs = queries.flatMap((query) => query.replace(/#.*/s, '').split('&')).filter(Boolean);

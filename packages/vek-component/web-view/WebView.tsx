@@ -27,15 +27,15 @@ export interface PageMessage {
 }
 
 interface WebViewProps extends Pick<PlatformProps, 'style' | 'onLoad' | 'onError'> {
-  /** Path of the page in the web application, as in "/staff-commission/detail". */
+  /** Path of the page in the web application, e.g. "/staff-commission/detail". */
   route: string;
-  /** Address of the web application. */
+  /** Base URL of the web application. */
   baseUrl: string;
   locale?: string;
   bizParams?: Record<string, unknown>;
-  /** The session's data, for this page alone. */
+  /** Session data, sent only to this page. */
   commonData?: object;
-  /** Messages that are the host's own business. */
+  /** Receives the messages that the host must handle. */
   onMessage?(message: PageMessage): void;
   onLog?(text: string): void;
   onKwlog?(text: string): void;
@@ -50,7 +50,7 @@ const messageIn = ({ nativeEvent }: WebPageMessage): PageMessage | undefined => 
   }
 };
 
-/** Shows a page of the service's web application, and tells it who uses the client once it has loaded. */
+/** Shows a page of the service's web application and sends it the current user once it has loaded. */
 export function WebView(props: WebViewProps) {
   const { route, baseUrl, locale, bizParams, commonData, style, onLoad, onError } = props;
   const { colors } = useKitTheme();
@@ -63,7 +63,7 @@ export function WebView(props: WebViewProps) {
   };
 
   const handle = (event: WebPageMessage) => {
-    // Whatever page the user got to from there is a stranger.
+    // Ignore messages from any other origin that the user has navigated to.
     const message = originOf(event.nativeEvent.url) === origin ? messageIn(event) : undefined;
     if (!message) return;
     switch (message.eventType) {
@@ -100,7 +100,7 @@ export function WebView(props: WebViewProps) {
         onLoad={onLoad}
         onError={onError}
       />
-      {/* These pages bring their own way back, which one that doesn't load can't offer. */}
+      {/* These pages have their own back button, which is missing if the page fails to load. */}
       {!hasLoaded && props.onClose && (
         <Pressable
           accessibilityRole="button"

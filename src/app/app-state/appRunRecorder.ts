@@ -8,7 +8,7 @@ interface LastState {
 
 const key = 'lastAppState';
 
-/** Tells runs that the user ended from those that broke off in front of him. */
+/** Distinguishes runs that the user ended from crashes in the foreground. */
 export const appRunRecorder = {
   async reportLastRun(log: (text: string) => void, state: AppStateStatus): Promise<void> {
     const last = await localStorage.load<LastState>({ key }).catch(() => undefined);

@@ -18,7 +18,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('printing comes back a moment after the client, unless it has left again', () => {
+test('printing resumes shortly after foregrounding, unless the app is backgrounded again', () => {
   const clearMqttTimer = jest.fn();
   cloudPrintRelay.fill(() => ({
     clearMqttTimer,
@@ -42,7 +42,7 @@ test('printing comes back a moment after the client, unless it has left again', 
   expect(printing.connectInForeground).toHaveBeenCalledTimes(1);
 });
 
-test('the periodic task goes on after a failure, and rests in the background', async () => {
+test('the periodic task continues after a failure and pauses in the background', async () => {
   const task = jest.fn().mockRejectedValueOnce(new Error('offline'));
   periodicRunner.start(task);
   expect(task).toHaveBeenCalledTimes(1);
@@ -56,7 +56,7 @@ test('the periodic task goes on after a failure, and rests in the background', a
   expect(task).toHaveBeenCalledTimes(4);
 });
 
-test('a run that broke off in front of the user is told apart from one that he left', async () => {
+test('a crash in the foreground is distinguished from a normal exit', async () => {
   const reportAfter = async (last: 'active' | 'background') => {
     await appRunRecorder.recordState(last);
     const lines: string[] = [];

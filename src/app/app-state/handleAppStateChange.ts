@@ -9,7 +9,7 @@ const RECONNECT_DELAY = 1500;
 
 let reconnect: ReturnType<typeof setTimeout> | undefined;
 
-/** Takes up what rests in the background, and lets it rest again. */
+/** Resumes work when the app comes to the foreground, and pauses it in the background. */
 export function handleAppStateChange(
   state: AppStateStatus,
   printSvc: PrintConnection | undefined,

@@ -1,6 +1,6 @@
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 
-/** Notes memory and connection: what a report of slowness is judged by. */
+/** Records memory and connection state, to help diagnose reports of slowness. */
 export async function noteDeviceState(): Promise<void> {
   kwlog(await deviceInfoUtil.logMemory());
 }

@@ -8,11 +8,11 @@ async function run(task: Task) {
   try {
     await task();
   } catch {
-    // The next run has its own chance.
+    // The next run will try again.
   }
 }
 
-/** Runs one task at once and then at an interval, while the client is in front. */
+/** Runs one task immediately and then at an interval, while the app is in the foreground. */
 export const periodicRunner = {
   start(task: Task, interval = INTERVAL): void {
     periodicRunner.stop();

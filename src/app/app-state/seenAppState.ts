@@ -1,4 +1,4 @@
 import type { AppStateStatus } from 'react-native';
 
-/** The app state last told to the client; nothing until it changes for the first time. */
+/** The last reported app state; undefined until the first change. */
 export const seenAppState: { value?: AppStateStatus } = {};

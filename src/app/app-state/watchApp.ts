@@ -15,7 +15,7 @@ import { periodicRunner } from './periodicRunner';
 
 const TICKET_CHECK_DELAY = 300;
 
-// What listens here outlives every session, so it asks for the stores each time.
+// These listeners outlive sessions, so they resolve the stores on each use.
 const userStore = () => container.resolve(UserStore);
 
 function followAppState() {
@@ -41,7 +41,7 @@ function followWindow() {
   });
 }
 
-/** Sets the client up and follows what happens around it, once per run and before the first page asks anything. */
+/** Configures the client and subscribes to system events. Runs once, before the first page sends a request. */
 export function watchApp(): void {
   container.resolve(AppStore).checkDevicePerformance();
   appRunRecorder.reportLastRun(kwlog, AppState.currentState);
@@ -49,7 +49,7 @@ export function watchApp(): void {
   periodicRunner.start(noteDeviceState);
   followAppState();
   followWindow();
-  // On Android the home tab notes them.
+  // On Android the home tab records these.
   if (Platform.OS !== 'android') {
     networkInfo.subscribe((state) => kwlog(`网络状态变更：${formatNetInfo(state)}`));
   }

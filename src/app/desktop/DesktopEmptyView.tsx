@@ -3,7 +3,7 @@ import { BrandMark } from '@/components/brand-mark/BrandMark';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
-/** What the desktop frame shows while no page is worked on: the product's sign, and nothing else. */
+/** The product logo, shown in the desktop frame while no page is open. */
 export function DesktopEmptyView() {
   const styles = useStyles(getStyles);
   return (

@@ -9,7 +9,6 @@ const entries = [
   ...routeEntries(coverRoutes),
 ];
 
-/** The main navigator of the pad's desktop layout. */
 export function HDAppMain() {
   return <RouteStack entries={entries} screenOptions={cardStackOptions} />;
 }

@@ -15,7 +15,7 @@ import { DesktopMenu } from './DesktopMenu';
 
 const emptyPage = { name: 'DesktopEmpty', getComponent: () => DesktopEmptyView };
 
-/** The desktop frame: the menu, the main stack in a column of its own, and the page that is worked on. */
+/** The desktop frame: the menu, a column with the main stack, and the working page. */
 export function HDPageContainer() {
   const styles = useStyles(getStyles);
   const [details] = useState(() => createNavigationContainerRef<ParamListBase>());

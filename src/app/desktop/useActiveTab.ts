@@ -9,7 +9,7 @@ type AnyState = NavigationState | PartialState<NavigationState>;
 
 const TABS = 'HomeTab';
 
-/** The tab that the page of the main tabs shows, wherever that page lies. */
+/** The active main tab, wherever the tabs page is in the navigation state. */
 function activeTabOf(state: AnyState | undefined): string {
   for (const route of state?.routes ?? []) {
     if (route.name !== TABS) {

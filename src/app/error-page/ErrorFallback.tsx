@@ -18,7 +18,7 @@ import { linesOf, RobotUtil } from './RobotUtil';
 
 interface ErrorFallbackProps {
   error: Error;
-  /** Reports the error without being asked. */
+  /** Reports the error automatically. */
   isAutoSubmmitLog?: boolean;
 }
 
@@ -52,7 +52,7 @@ async function handIn({ message, stack }: Error, uploaded: string) {
   await appControl.restart();
 }
 
-/** Stands in place of a client that can't be drawn. Both ways out start it anew. */
+/** Shown after a render error. Both buttons restart the client. */
 export function ErrorFallback({ error, isAutoSubmmitLog = false }: ErrorFallbackProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);

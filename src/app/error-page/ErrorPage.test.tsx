@@ -49,7 +49,7 @@ const press = (text: string) =>
     await jest.advanceTimersByTimeAsync(1900);
   });
 
-test('a client that can not be drawn says why, reports it and starts anew', async () => {
+test('a render error is shown and reported, and the client can be restarted', async () => {
   expect(screen.getByText('TypeError')).toBeTruthy();
   expect(screen.getByText('at Home')).toBeTruthy();
   const [first, second, report] = logFile.entries;
@@ -59,7 +59,7 @@ test('a client that can not be drawn says why, reports it and starts anew', asyn
   expect(appControl.restarts).toBe(1);
 });
 
-test('its log goes to the support group, also when there is no log, before it starts anew', async () => {
+test('submitting alerts the support group, even without a log, and then restarts', async () => {
   logFile.files = { '2026-01-30': [], '2026-01-31': [] };
   await press('Upload log');
   expect(logFile.uploads).toEqual([{ date: '2026-01-31', type: 0 }]);
@@ -79,7 +79,7 @@ test('its log goes to the support group, also when there is no log, before it st
   expect(post).toHaveBeenCalledTimes(2);
 });
 
-test('a log that does not go out is told, and the page stays', async () => {
+test('a failed log upload shows an error and keeps the page open', async () => {
   logFile.files = { '2026-01-31': [] };
   logFile.uploadFailure = new Error('no connection');
   await press('Upload log');

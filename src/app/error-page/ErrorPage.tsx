@@ -2,7 +2,7 @@ import { ErrorBoundary } from '@client/platform/crash-report/ErrorBoundary';
 import type { PropsWithChildren } from 'react';
 import { ErrorFallback } from './ErrorFallback';
 
-/** An error while its children are drawn leaves no blank client. */
+/** An error boundary that prevents a blank screen. */
 export function ErrorPage({ children }: PropsWithChildren) {
   return (
     <ErrorBoundary fallback={(error) => <ErrorFallback isAutoSubmmitLog error={error} />}>

@@ -2,7 +2,7 @@ import { getChatRobotUrl } from '@client/base/config/networkConfig';
 import { dateUtil } from '@client/base/date/dateUtil';
 import type { User } from '@/core/session/User';
 
-/** Label and value of each line, as the people who read the alerts know them. */
+/** Formats the lines of an alert, with the labels that the support group expects. */
 export const linesOf = (lines: readonly (readonly [label: string, value: unknown])[]) =>
   lines.map(([label, value]) => `${label}：${value ?? ''}`).join('\n');
 
@@ -17,7 +17,7 @@ function alertText(message: string, { sn, mac, mobile }: User): string {
 }
 
 export const RobotUtil = {
-  /** Tells the support group of trouble; never fails. */
+  /** Sends an alert to the support group. Never rejects. */
   async sendRobotMsg(message: string, user: User = {}): Promise<void> {
     const url = getChatRobotUrl();
     if (!url) return;
@@ -29,7 +29,7 @@ export const RobotUtil = {
       });
       await response.json();
     } catch {
-      // The log has what the group does not learn.
+      // The error is still in the log.
     }
   },
 };

@@ -1,15 +1,15 @@
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 
-/** Opens a page; false while it has to wait. */
+/** Opens a page. Returns false if it cannot be opened yet. */
 type Opening = () => boolean;
 
 let waiting: Opening | undefined;
 
-/** Tries once more whenever the client has come to another page. */
+/** Retries opening the pending page. Called after each navigation. */
 export function openAddressedPage(): void {
   if (!waiting?.()) return;
   waiting = undefined;
-  // Whoever reloads the client starts at its first page; while working on a page, at that one.
+  // In production a reload starts at the first page; in development it reopens this one.
   if (!__DEV__) globalThis.history?.replaceState(globalThis.history.state, '', globalThis.location.pathname);
 }
 
@@ -19,8 +19,8 @@ export function openWhenReady(opening: Opening): void {
 }
 
 /**
- * For whoever works on the client: the browser's address may name any page, with its parameters, as in
- * `/?route=CustomerSelect&params={"excludeIds":"7"}`. It opens as soon as the navigator that knows it is there.
+ * For development: opens the page and parameters named in the browser URL, e.g.
+ * `/?route=CustomerSelect&params={"excludeIds":"7"}`, as soon as its navigator is mounted.
  */
 export function openAddress(url: string): void {
   const query = new URL(url).searchParams;

@@ -1,6 +1,6 @@
 import type { BackTarget } from './backTarget';
 
-/** On a device the back key does this. */
+/** A no-op on devices, which have the back key. */
 export const browserBack = {
   start(_navigation: BackTarget): void {},
   follow(): void {},

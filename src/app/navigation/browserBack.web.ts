@@ -7,11 +7,11 @@ const SETTLE_MS = 150;
 
 let navigation: BackTarget | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
-/** Number of the browser's entry that was seen last, and of the one that it was sent to. */
+/** The index of the last seen history entry, and of the entry being navigated to. */
 let seen = 0;
 let sentTo: number | undefined;
 
-/** The browser's entries are numbered, and hold nothing else. */
+/** History entries hold only their index. */
 const entry = (): number => history.state?.steps ?? 0;
 
 function openSteps(): number {
@@ -19,14 +19,14 @@ function openSteps(): number {
   return stepsBack(navigation?.getRootState()) + dialogs.length;
 }
 
-/** The browser moves when it likes, and reports it. */
+/** History navigation is asynchronous; the browser reports when it has happened. */
 function send(steps: number): void {
   if (!steps) return;
   sentTo = entry() + steps;
   history.go(steps);
 }
 
-/** Gives the browser one entry for each step that leads back inside the client. */
+/** Keeps one history entry per back step inside the client. */
 function balance(): void {
   const wanted = openSteps();
   for (let steps = entry() + 1; steps <= wanted; steps += 1) history.pushState({ steps }, '');
@@ -45,15 +45,16 @@ function onPopState(): void {
   sentTo = undefined;
   if (isPressed) {
     if (!backKeyListeners.press() && navigation?.canGoBack()) navigation.goBack();
-    // Refused, or a question was asked: a browser passes over entries that are made without a touch of the page.
+    // The back step was refused or opened a dialog. Go forward, because browsers skip entries pushed without a user
+    // gesture.
     if (openSteps() > seen) send(1);
   }
   follow();
 }
 
 /**
- * The browser's way back does what the back key does on a device: it closes a dialog or goes to the page before,
- * and leaves the client only from the first page.
+ * Makes the browser's back button behave like a device's back key: it closes a dialog or returns to the
+ * previous page, and leaves the client only from the first page.
  */
 export const browserBack = {
   start(target: BackTarget): void {

@@ -37,7 +37,7 @@ async function loadSession(mobile: string): Promise<UserStore> {
   return userStore;
 }
 
-test('a link opens a function that the user may open, as a new page, and nothing else', async () => {
+test('a link opens only functions that the user may open, as a new page', async () => {
   (await loadSession('13800000005')).setIsLogin(true);
   for (const link of [
     'vek://open?route=SaleBillList&params={"customerId":"7"}',
@@ -51,7 +51,7 @@ test('a link opens a function that the user may open, as a new page, and nothing
   expect(opened).toEqual([['PUSH', { name: 'SaleBillList', params: undefined }]]);
 });
 
-test('the link that starts the client waits for the last session, and is void without one', async () => {
+test('a launch link waits for the session to be restored, and is ignored without one', async () => {
   const restored = await loadSession('13800000001');
   openLink('vek://open?route=CustomerList');
   expect(opened).toEqual([]);

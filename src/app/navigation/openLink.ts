@@ -15,9 +15,9 @@ function functionOn(screen: string) {
 }
 
 /**
- * Every app and every web page can send a link, such as `vek://open?route=CustomerList`. It does what a tap in the
- * applications tab does, for the user who is logged in: it opens a function that is open to him, above the page that he
- * is on. It brings no parameters along.
+ * Handles a link such as `vek://open?route=CustomerList`. Any app or web page can send one, so it can do no
+ * more than a tap in the applications tab: it opens a function that the logged-in user may use, on top of the
+ * current page and without parameters.
  */
 export function openLink(url: string): void {
   const screen = /[?&]route=(\w+)/.exec(url)?.[1];

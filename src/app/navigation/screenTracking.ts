@@ -10,7 +10,7 @@ const currentRoute = () => container?.getCurrentRoute()?.name;
 const note = (from: string | undefined, to: string | undefined) =>
   loganLogger.log(LogTypeEnum.ScreenTrakLog, JSON.stringify({ prevRoute: from, currentRoute: to }));
 
-/** Writes to the log which page the user is on. */
+/** Logs page changes. */
 export const screenTracking = {
   start(navigation: ShownPage): void {
     container = navigation;

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { Linking } from 'react-native';
 import { openLink } from './openLink';
 
-/** Follows the link that started the client, and those that come while it runs. */
+/** Handles the link that launched the client, and links received while it runs. */
 export function useLinkingEvent(): void {
   useEffect(() => {
     Linking.getInitialURL().then((url) => url && openLink(url));

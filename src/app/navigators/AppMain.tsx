@@ -9,7 +9,7 @@ const entries = [
   ...routeEntries(coverRoutes),
 ];
 
-/** The main navigator: the push stack, and above it the pages that cover everything. */
+/** The main navigator: the push stack, with the full-screen pages above it. */
 export function AppMain() {
   return <RouteStack entries={entries} screenOptions={cardStackOptions} />;
 }

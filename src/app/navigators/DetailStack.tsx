@@ -4,7 +4,7 @@ import { AppMainPushStackScreens } from './AppMainPushStackScreens';
 import { RouteStack } from './RouteStack';
 import { mainPushStackScreenOptions } from './screenOptions';
 
-/** The pages that a pad shows beside a list: those of the main stack but its home, which stays below. */
+/** The stack of a pad's detail pane: all routes of the main stack except its home page. */
 export function DetailStack({ emptyPage }: DetailStackProps) {
   const entries = useMemo(
     () => [emptyPage, ...AppMainPushStackScreens().filter(({ name }) => name !== 'HomeTab')],

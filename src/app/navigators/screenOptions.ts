@@ -1,10 +1,10 @@
 import { CardStyleInterpolators, type StackNavigationOptions } from '@react-navigation/stack';
 
-/** Screens draw their own header. */
+/** Screens render their own header. */
 export const commonScreenOptions: StackNavigationOptions = {
   headerShown: false,
   animation: 'slide_from_right',
-  // In a browser a page would else be as high as its content, and the window would scroll in place of its list.
+  // Otherwise a web page grows with its content, and the window scrolls instead of the list.
   cardStyle: { flex: 1 },
 };
 
@@ -14,7 +14,7 @@ export const modalStackOptions: StackNavigationOptions = {
   animation: 'slide_from_bottom',
 };
 
-/** Cards with a dimming overlay under the one that comes in. */
+/** Card transitions that dim the page below. */
 export const cardStackOptions: StackNavigationOptions = {
   ...commonScreenOptions,
   presentation: 'card',

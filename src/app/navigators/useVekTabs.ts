@@ -17,7 +17,7 @@ export interface VekTab {
 
 const screens = new Map(routeEntries(tabRoutes).map(({ name, getComponent }) => [name, getComponent]));
 
-/** The main tabs that the user may see, in their order. The caller observes the stores. */
+/** The main tabs that the user may see, in order. The caller must be an observer. */
 export function useVekTabs(): VekTab[] {
   const { t } = useTranslation();
   const { isCheckAccount } = useGlobalData(UserStore);

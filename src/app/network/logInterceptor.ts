@@ -23,7 +23,7 @@ async function noteTimeout() {
   kwlog(`请求超时，${formatNetInfo(await networkInfo.current())}`);
 }
 
-/** Tells the server-line switcher how the line did. */
+/** Reports the outcome to the server line switcher. */
 function judgeLine({ url, error }: RequestRecord, params: BizParamsStore) {
   const { user } = container.resolve(UserStore);
   const mayMove =
@@ -42,7 +42,7 @@ function resultOf({ responseData }: RequestRecord): unknown {
   }
 }
 
-/** Hears of every finished attempt of a call. */
+/** Called after every attempt of a call. */
 export function logInterceptor(record: RequestRecord): void {
   try {
     const { url, operation, time, error } = record;

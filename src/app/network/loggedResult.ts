@@ -6,9 +6,9 @@ const SECRET = /session_?id|token|captcha|pwd|password|authcode/i;
 
 const tooLong = new Error('too long');
 
-/** The result as JSON without its secrets; nothing when that is longer than the limit. */
+/** The result as JSON with secrets masked; undefined if longer than `limit`. */
 function textOf(result: unknown, limit = Number.POSITIVE_INFINITY): string | undefined {
-  // A list of all goods is megabytes long: its text is given up as soon as it is known to be too long.
+  // A list of all goods is megabytes long, so serialisation stops as soon as the limit is exceeded.
   let least = 0;
   try {
     const text = JSON.stringify(result, function (this: unknown, key: string, value: unknown) {
@@ -24,7 +24,10 @@ function textOf(result: unknown, limit = Number.POSITIVE_INFINITY): string | und
   }
 }
 
-/** What the log keeps of an answer: short ones and refusals whole, of others what finds them on the server. */
+/**
+ * What is logged of a response: short ones and rejections in full, otherwise only the fields that identify it
+ * on the server.
+ */
 export function loggedResult(result: ServerResult): unknown {
   const whole = textOf(result, Number(result.code) < 0 ? undefined : SHORT);
   if (whole !== undefined) return JSON.parse(whole);

@@ -36,7 +36,7 @@ const networkLog = () =>
   logFile.entries.filter(({ category }) => category === NETWORK).map(({ text }) => JSON.parse(text));
 const codeLog = () => logFile.entries.filter(({ category }) => category === 1).map(({ text }) => text);
 
-test('a call keeps its id when it is sent again, and no other has the same', async () => {
+test("a call's id is unique and stays the same on a retry", async () => {
   service.fail(shopOps.list, 'disconnect');
   await send(shopOps.list, {});
   await send(shopOps.list, {});
@@ -46,7 +46,7 @@ test('a call keeps its id when it is sent again, and no other has the same', asy
   expect(ids[2]).not.toBe(ids[0]);
 });
 
-test('the log finds answers again without repeating them, and tells no secret', async () => {
+test('the log identifies long responses without storing them, and masks secrets', async () => {
   await send(userDataOps.priceTypes, { curpageno: 1, pagesize: 999 });
   await send(accountSetOps.webToken);
   const { sessionid } = container.resolve(UserStore).user!;
@@ -59,7 +59,7 @@ test('the log finds answers again without repeating them, and tells no secret', 
   expect(logFile.entries.map(({ text }) => text).join()).not.toContain(sessionid);
 });
 
-test('a refusal is logged whole, however long', async () => {
+test('a rejection is logged in full, however long', async () => {
   const msg = '库存不足'.repeat(100);
   service.fail(shopOps.list, { code: -1, msg });
   await expect(send(shopOps.list, {})).rejects.toMatchObject({ message: msg });
@@ -104,13 +104,13 @@ describe('the server-line switcher', () => {
 test.each([
   [2000, 0],
   [2001, 1],
-])('a request of %i ms notes the state of the device %i times', async (time, times) => {
+])('a request of %i ms records the device state %i times', async (time, times) => {
   logInterceptor({ url: 'https://line/', time });
   await new Promise(setImmediate);
   expect(codeLog().filter((text) => text.includes('总内存'))).toHaveLength(times);
 });
 
-test('a time-out is logged with the state of the network', async () => {
+test('a timeout is logged with the network state', async () => {
   const error = new KWError({ config: { url: '', method: 'POST', timeout: 15000, code: 'ETIMEDOUT' } });
   logInterceptor({ url: 'https://line/', time: 1, error });
   await new Promise(setImmediate);
@@ -121,7 +121,7 @@ test('a time-out is logged with the state of the network', async () => {
 });
 
 describe('before a call is sent', () => {
-  test('a cloud print is noted, and a failure there stops nothing', () => {
+  test('a cloud print is recorded, and a failure to record it does not block the call', () => {
     const notePrintSubmitted = jest.fn();
     const checkPrinterStatusAsync = jest.fn(() => {
       throw new Error('no printer');
@@ -141,12 +141,12 @@ describe('before a call is sent', () => {
     expect(codeLog()).toEqual(['[printTask] 云打印触发异常，不影响本次请求: no printer']);
   });
 
-  test('the list of printers is asked for under no product', () => {
+  test('the printer list is requested without a product', () => {
     expect(requestInterceptor({ apiKey: 'qv-print-printer-list' })['productCode']).toBe('');
   });
 });
 
-describe('a refused purchase bill', () => {
+describe('a rejected purchase bill', () => {
   const refused = { code: -1, error: '已删除', msgId: 'locat_deleted' };
   const outcomeOf = (result: object, interfaceid = 'sf-21005-1') => {
     try {

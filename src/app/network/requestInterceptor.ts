@@ -6,7 +6,7 @@ const PRINTER_LIST = 'qv-print-printer-list';
 const run = Date.now().toString(36);
 let calls = 0;
 
-/** A text of its own for each call, also across restarts: by it the service knows a call that it gets twice. */
+/** An id that is unique per call, even across restarts. The service uses it to detect repeated requests. */
 function genNonDuplicateID(): string {
   calls += 1;
   return `${run}-${calls.toString(36)}-${Math.random().toString(36).slice(2, 10)}`;
@@ -20,7 +20,7 @@ function noteCloudPrint(params: CallParams) {
   tasks?.checkPrinterStatusAsync(relay.pickPrinterConfigIds(params));
 }
 
-/** Runs once per call, before the session's parameters are laid under the call's own. */
+/** Runs once per call, before its parameters are merged over the session's. */
 export function requestInterceptor(params: CallParams): CallParams {
   try {
     noteCloudPrint(params);

@@ -3,7 +3,7 @@ import type { RequestDetails } from '@client/base/request/requestConfig';
 import type { ServerResult } from '@client/contract/operation';
 import { isRejectedPurchaseSubmission } from '@/pages/purchase-flow/isRejectedPurchaseSubmission';
 
-/** Makes an error of a refusal, and marks those of purchase bills that can't be sent again. */
+/** Converts a rejection to an error, and marks rejected purchase bills that must not be resent. */
 export function resultFilter(result: ServerResult, { params }: RequestDetails): ServerResult {
   if (!(Number(result?.code) < 0)) return result;
   const refused = result as RefusedResult;

@@ -6,7 +6,7 @@ import { logInterceptor } from './logInterceptor';
 import { requestInterceptor } from './requestInterceptor';
 import { resultFilter } from './resultFilter';
 
-/** Makes the request layer ready, before any request. A login or the restore of a session gives it an address. */
+/** Configures the request layer before the first request. Logging in or restoring a session sets its URL. */
 export function setupNetWork(userStore: UserStore): void {
   netRequest.init();
   netRequest.setRequestConfig({

@@ -6,7 +6,7 @@ import { PageLoading } from './PageLoading';
 import { PageNotice } from './PageNotice';
 import type { Page, PageLoader } from './route';
 
-/** The code of a page, fetched when the page is first opened and kept for the run. */
+/** A page's code, loaded when the page is first opened and then cached. */
 export class PageCode {
   page?: Page;
 
@@ -19,11 +19,11 @@ export class PageCode {
 
 interface LoadedPageProps {
   code: PageCode;
-  /** What the navigator gives the page. */
+  /** The props from the navigator. */
   given: object;
 }
 
-/** In a browser a page's code comes over the network, which may fail as any request does. */
+/** In a browser a page's code is fetched over the network, which can fail. */
 export function LoadedPage({ code, given }: LoadedPageProps) {
   const { t } = useTranslation();
   const [state, setState] = useState<'loading' | 'loaded' | 'offline' | 'failed'>(
@@ -44,7 +44,7 @@ export function LoadedPage({ code, given }: LoadedPageProps) {
   }, [code, state]);
 
   const goOn = () => {
-    // The server has a newer client by now, in which this code has another name. Without a network nothing would start.
+    // The server probably has a newer build with different chunk names. Don't reload when offline: nothing would load.
     if (wasRepeated && state === 'failed') return appControl.restart();
     setRepeated(state === 'failed');
     setState('loading');

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { useTheme } from '@/theme/useTheme';
 
-/** The page's background while its code is loaded: a spinner would only flash. */
+/** Shows only the background while a page's code loads, because a spinner would flash. */
 export function PageLoading() {
   return <View style={{ flex: 1, backgroundColor: useTheme().colors.primaryGroupBackgroundColor }} />;
 }

@@ -11,7 +11,7 @@ interface PageNoticeProps {
   onAction?(): void;
 }
 
-/** Stands in place of a page: one sentence and one way on, beside the way back. */
+/** Replaces a page with a one-sentence message, an action and a back button. */
 export function PageNotice({ text, actionTitle, onAction }: PageNoticeProps) {
   const styles = useStyles(getStyles);
   return (

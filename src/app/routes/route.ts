@@ -8,7 +8,7 @@ export type Page = ComponentType<any>;
 /** Loads a page's code; called when the route is first opened. */
 export type PageLoader = () => Promise<Page>;
 
-/** Marks a route whose name is in use and whose page is still to come. */
+/** Marks a route that is referenced but whose page is not built yet. */
 export const notBuilt = 'notBuilt';
 
 export type RouteTable = Record<string, PageLoader | typeof notBuilt>;

@@ -6,7 +6,6 @@ declare module '@/core/navigation/RouteParamList' {
   }
 }
 
-/** The screens of the main tabs. */
 export const tabRoutes = defineRoutes({
   HomeTab: () => import('@/pages/home/home-tab/HomeTab').then((page) => page.HomeTab),
   CloudBillTab: notBuilt,

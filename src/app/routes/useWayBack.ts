@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 
-/** What leads back from the calling page. From a main tab nothing does: its past is another tab. */
+/** The go-back function of the calling page. Undefined on a main tab, where going back would switch tabs. */
 export function useWayBack(): (() => void) | undefined {
   const navigation = useNavigation();
   const isTab = navigation.getState()?.type === 'tab';

@@ -1,6 +1,6 @@
 import { LogBox } from 'react-native';
 
-/** Development warnings that tell nothing new. */
+/** Known development warnings. */
 LogBox.ignoreLogs([
   'new NativeEventEmitter',
   'useNativeDriver',

@@ -9,10 +9,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { type Theme, useTheme } from '@/theme/useTheme';
 
-/** Above the tab bar or the foot bar of a page. */
+/** Clears the tab bar or a page's footer. */
 const BOTTOM = 72;
 
-/** Tells how far the first load of goods and customers is. The client can be used meanwhile. */
+/** Shows the progress of the first sync of goods and customers, without blocking the client. */
 export const BaseDataProgress = observer(function BaseDataProgress() {
   const { percent } = useGlobalData(DBSyncSvc).progress;
   const { t } = useTranslation();

@@ -13,7 +13,7 @@ export interface BottomActionBtnProps {
   testID?: string;
 }
 
-/** The button over the whole width that ends a page. */
+/** A full-width button at the bottom of a page. */
 export function BottomActionBtn({ text, onPress, disabled = false, style, testID }: BottomActionBtnProps) {
   const styles = useStyles(getStyles);
   const { fonts, fixFont } = useTheme();

@@ -1,7 +1,7 @@
 import Svg, { Path, Rect } from 'react-native-svg';
 import { useTheme } from '@/theme/useTheme';
 
-/** The product's sign, in the colour of the mode. */
+/** The product logo, in the mode's colour. */
 export function BrandMark({ size }: { size: number }) {
   const { colors } = useTheme();
   return (

@@ -6,7 +6,7 @@ import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'reac
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
-/** A page has one main button; beside it stand outlined ones, and words for what is seldom done. */
+/** A page has one main button. Others are outlined, or plain text for rare actions. */
 export type ButtonKind = 'main' | 'second' | 'word' | 'delete';
 
 export interface ButtonProps {
@@ -15,18 +15,18 @@ export interface ButtonProps {
   onPress?(): unknown;
   kind?: ButtonKind;
   disabled?: boolean;
-  /** Busy for a reason that the press doesn't tell. */
+  /** Forces the busy state, independently of `onPress`. */
   busy?: boolean;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
   /** Font sizes to try for a long text. */
   sizes?: readonly number[];
-  /** The size to draw whatever the text and the user's font, for buttons that stand beside each other. */
+  /** A fixed font size, so that adjacent buttons match. */
   textSize?: number;
   testID?: string;
 }
 
-/** White on the accent is hard to read when it gets smaller. */
+/** Smaller white text on the accent colour is hard to read. */
 export const MAIN_SIZES = [17, 15];
 
 export const BUTTON_PADDING = 16;

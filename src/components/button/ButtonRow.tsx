@@ -12,7 +12,7 @@ interface ButtonRowProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Buttons that share a row and one text size. With words too long for that they stand in a column, main on top. */
+/** Buttons in a row with one font size. If the labels are too long they stack in a column, main button first. */
 export function ButtonRow({ buttons, style }: ButtonRowProps) {
   const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
   const { fontScaleFactor } = useFontScale();

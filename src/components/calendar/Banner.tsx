@@ -10,7 +10,7 @@ import { periodAfter, periodsUpTo, type StripMode, stripLabel } from './stripPer
 
 export interface BannerLook {
   dateTextStyle?: StyleProp<TextStyle>;
-  /** Of the chosen period. */
+  /** Text style of the selected period. */
   dateTextHightStyle?: StyleProp<TextStyle>;
   activityBackgroundStyle?: StyleProp<ViewStyle>;
   leftIcon?: ReactNode;
@@ -24,7 +24,7 @@ interface BannerProps extends BannerLook {
   onDateSelect(start: string, end: string): void;
 }
 
-/** Steps through days, weeks, months or years, as far as the present one. */
+/** Steps through days, weeks, months or years, up to the current one. */
 export function Banner({ mode, date, onDateSelect, ...look }: BannerProps) {
   const styles = useStyles(getStyles);
   const { colors, fonts, fontScaleFactor } = useTheme();
@@ -34,7 +34,7 @@ export function Banner({ mode, date, onDateSelect, ...look }: BannerProps) {
 
   const [last, setLast] = useState(present);
   const shown = periodsUpTo(mode, last);
-  // Steps move the mark along the strip, and beyond its ends the strip itself.
+  // Stepping moves the selection, and scrolls the strip once the selection passes either end.
   if (chosen > last) setLast(chosen);
   else if (chosen < shown[0]!.start) setLast(periodAfter(mode, chosen, shown.length - 1).start);
 

@@ -21,7 +21,7 @@ interface CalendarCustomProps extends RangeLook {
   onConfirm(start: string, end: string): void;
 }
 
-/** A calendar on which a first and a last day are pressed; one press alone chooses that day. */
+/** A calendar for picking a first and a last day. A single press selects one day. */
 export function CalendarCustom({ height, onCancel, onConfirm, ...look }: CalendarCustomProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);

@@ -1,4 +1,4 @@
-/** What a calendar steps by. */
+/** The unit that a calendar steps by. */
 export enum CalendarMode {
   day,
   week,

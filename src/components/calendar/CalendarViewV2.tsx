@@ -19,15 +19,15 @@ export interface CalendarHandle {
 
 interface CalendarViewV2Props extends HeadLook, BannerLook, RangeLook {
   mode?: CalendarMode;
-  /** What the mode's sheet starts with; the calendar's own period without it. */
+  /** The initial period of the mode sheet. Defaults to the calendar's period. */
   date?: Period;
-  /** Told the first and the last day after every change. */
+  /** Called with the first and last day after every change. */
   onDateSelected?(startDate: string, endDate: string): void;
   containerStyle?: StyleProp<ViewStyle>;
   ref?: Ref<CalendarHandle>;
 }
 
-/** The period of a page of figures: its head names it, and the strip below steps to the ones before it. */
+/** The period selector of a statistics page: a header that shows the period, and a strip that steps to earlier ones. */
 export function CalendarViewV2({ date, onDateSelected, containerStyle, ref, ...look }: CalendarViewV2Props) {
   const styles = useStyles(getStyles);
   const [mode = CalendarMode.day, setMode] = useFollowingState(look.mode);

@@ -14,7 +14,7 @@ import type { CalendarPeriod } from './calendarPeriod';
 import { EDatePicker } from './EDatePicker';
 
 export interface HeadLook {
-  /** Stands before the chip. */
+  /** Rendered before the chip. */
   insertDateDisplay?: ReactNode;
   toolTipDateShow?: boolean;
   toolTipTextStyle?: StyleProp<TextStyle>;
@@ -30,10 +30,10 @@ interface DateDisplayProps extends HeadLook {
   onCalendarModeChange(mode: CalendarMode, period: CalendarPeriod): void;
 }
 
-/** Leaves the row's lower edge 4 above the sheet. */
+/** Leaves 4 points between the row's bottom edge and the sheet. */
 const GAP = 14;
 
-/** The head of the calendar: its period, and the chip that changes what it steps by. */
+/** The calendar's header: its period, and a chip for changing the step unit. */
 export function DateDisplay({ mode, date, dateText, toolTipDateShow = true, ...props }: DateDisplayProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);

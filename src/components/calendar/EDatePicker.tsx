@@ -15,7 +15,7 @@ interface EDatePickerProps {
   onConfirm(period: Period, mode: CalendarMode): void;
 }
 
-/** Chooses what the calendar steps by, or a period of one's own. */
+/** Picks the calendar's step unit or a custom period. */
 export function EDatePicker({ date, mode, dateOptions, onConfirm }: EDatePickerProps) {
   const [chosen, setChosen] = useState({ mode, period: date });
   const [edited, setEdited] = useState<PeriodEnd>();

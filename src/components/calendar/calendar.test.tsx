@@ -18,7 +18,7 @@ afterEach(() => jest.useRealTimers());
 const show = (props: Partial<ComponentProps<typeof CalendarViewV2>> = {}) =>
   renderWithSheets(<CalendarViewV2 onDateSelected={onDateSelected} {...props} />);
 
-/** Takes what was told since the last look. */
+/** Returns and clears the calls since the last check. */
 const told = () => onDateSelected.mock.calls.splice(0);
 const previous = () => press(screen.getByTestId('calendar-previous'));
 
@@ -28,7 +28,7 @@ async function choose(...texts: string[]) {
   await pressText('Confirm');
 }
 
-test('steps by what is chosen, from the present period back', async () => {
+test('steps back from the current period by the chosen unit', async () => {
   show();
   expect([told(), screen.getByText('26-05-20')]).toEqual([[], expect.anything()]);
   await previous();
@@ -49,7 +49,7 @@ test('steps by what is chosen, from the present period back', async () => {
   }
 });
 
-test('a mode that is confirmed again keeps its period, unless it is pressed', async () => {
+test('confirming the same mode keeps its period, unless the mode was pressed', async () => {
   show();
   await choose('Week');
   await previous();
@@ -62,7 +62,7 @@ test('a mode that is confirmed again keeps its period, unless it is pressed', as
   expect(told()).toEqual([['2026-05-20', '2026-05-20']]);
 });
 
-test('a period of one’s own has no strip', async () => {
+test('a custom period has no strip', async () => {
   show();
   await choose('Custom', '4', '12');
   expect(told()).toEqual([['2026-05-04', '2026-05-12']]);
@@ -73,7 +73,7 @@ test('a period of one’s own has no strip', async () => {
   screen.getByText('2026-05-12');
 });
 
-test('a new mode of the host is shown and changes nothing else', async () => {
+test('a new mode from the parent is shown and changes nothing else', async () => {
   const { update } = show();
   await previous();
   told();
@@ -114,6 +114,6 @@ test.each([
   ['2026-02-27', '2026-02-01', []],
   ['', '2026-02-01', []],
   ['soon', '2026-02-01', []],
-])('between %s and %s lie %s', (a, b, days) => {
+])('the days between %s and %s are %s', (a, b, days) => {
   expect(calendarDateUtil.dateDiff(a, b)).toEqual(days);
 });

@@ -3,7 +3,7 @@ import dayjs, { type Dayjs } from 'dayjs';
 
 const text = (date: Dayjs) => dateUtil.stringFromDate(date.toDate());
 
-/** Days are "YYYY-MM-DD" texts of this device's calendar; weeks run from Monday to Sunday. */
+/** Days are "YYYY-MM-DD" strings in local time. Weeks run from Monday to Sunday. */
 export const calendarDateUtil = {
   currentDate: dateUtil.currentDate,
   currentTime: dateUtil.currentTime,
@@ -15,10 +15,10 @@ export const calendarDateUtil = {
   yearStartDate: (day = dateUtil.currentDate()) => text(dayjs(day).startOf('year')),
   yearEndDate: (day = dateUtil.currentDate()) => text(dayjs(day).endOf('year')),
 
-  /** Whether the first day lies after the second. */
+  /** Whether `a` is after `b`. */
   comparerDate: (a: string, b: string): boolean => dateUtil.comparerDate(a, b),
 
-  /** The days between the two, without them. */
+  /** The days between `a` and `b`, exclusive. */
   dateDiff(a: string, b: string): string[] {
     const days = dateUtil.daysDiff(a, b);
     return days > 1 ? Array.from({ length: days - 1 }, (_, day) => text(dayjs(a).add(day + 1, 'day'))) : [];

@@ -8,7 +8,7 @@ export interface CalendarPeriod {
   end: string;
 }
 
-/** The day, week, month or year that a day lies in; the present one without a day. */
+/** The day, week, month or year that contains `day` (default: today). */
 export function periodAround(mode: CalendarMode, day = calendarDateUtil.currentDate()): CalendarPeriod {
   const { weekStartDate, weekEndDate, monthStartDate, monthEndDate, yearStartDate, yearEndDate } =
     calendarDateUtil;
@@ -24,7 +24,7 @@ export function periodAround(mode: CalendarMode, day = calendarDateUtil.currentD
   }
 }
 
-/** The period as the head of the calendar names it. */
+/** The period's label in the calendar header. */
 export function getDateText(mode: CalendarMode, { start, end }: CalendarPeriod): string {
   const write = dateUtil.stringFromDate;
   switch (mode) {

@@ -13,18 +13,18 @@ const STEPS: Record<StripMode, { unit: ManipulateType; count: number }> = {
   [CalendarMode.year]: { unit: 'year', count: 5 },
 };
 
-/** The period so many days, weeks, months or years after the one that begins on the day. */
+/** The period `steps` days, weeks, months or years after the one that begins at `start`. */
 export function periodAfter(mode: StripMode, start: string, steps: number): CalendarPeriod {
   return periodAround(mode, dateUtil.stringFromDate(dayjs(start).add(steps, STEPS[mode].unit).toDate()));
 }
 
-/** The periods that a strip shows at once, up to the last one. */
+/** The periods visible in the strip, ending with `last`. */
 export function periodsUpTo(mode: StripMode, last: string): CalendarPeriod[] {
   const { count } = STEPS[mode];
   return Array.from({ length: count }, (_, index) => periodAfter(mode, last, index + 1 - count));
 }
 
-/** A small line above the main one. */
+/** The two lines of a label: a small one above the main one. */
 export function stripLabel(mode: StripMode, { start, end }: CalendarPeriod): [string, string] {
   const day = dayjs(start);
   switch (mode) {

@@ -1,6 +1,6 @@
 import type { TicketInfo } from '@client/contract/customers';
 
-/** How a customer's chat account is bound in one shop for electronic receipts. */
+/** The binding of a customer's chat account to one shop, for electronic receipts. */
 export interface CustomerTicketInfo extends TicketInfo {
   dwid: string;
   shopid: string;

@@ -9,7 +9,7 @@ const SHOWN = { ...NO_TICKET, dwid: '7', shopid: '1', callbackUrl: 'https://shop
 
 afterEach(() => jest.useRealTimers());
 
-test('follows the customer until he is bound, and again once he is unlinked', async () => {
+test('polls until the customer is bound, and again after unlinking', async () => {
   jest.useFakeTimers();
   const asked = jest.fn();
   let answer: Partial<typeof SHOWN> = { flag: 0 };

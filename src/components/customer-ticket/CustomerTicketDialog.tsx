@@ -25,7 +25,7 @@ const ASK_AGAIN_AFTER = 3000;
 const CODE_SIZE = 240;
 const PICTURE_SIZE = 120;
 
-/** Who gets a customer's electronic receipts, or the code by which the customer binds a chat account. */
+/** Shows the recipient of a customer's electronic receipts, or the QR code for binding a chat account. */
 export const CustomerTicketDialog = observer(function CustomerTicketDialog(props: CustomerTicketDialogProps) {
   const { store, onClose } = props;
   const { t } = useTranslation();
@@ -41,7 +41,7 @@ export const CustomerTicketDialog = observer(function CustomerTicketDialog(props
   );
 });
 
-/** Reads the binding again and again until the customer is bound. */
+/** Polls until the customer is bound. */
 function useFollowBinding(store: TicketStore, isBound: boolean): void {
   useEffect(() => {
     if (isBound) return;
@@ -127,7 +127,7 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) =>
     content: { padding: space.hSpacingMd, alignItems: 'center', gap: 14 },
     picture: { borderRadius: PICTURE_SIZE / 2, overflow: 'hidden' },
     photo: { width: PICTURE_SIZE, height: PICTURE_SIZE },
-    // Scanners need the white edge, whatever the palette.
+    // Scanners need a white margin, whatever the palette.
     code: {
       width: CODE_SIZE + 16,
       height: CODE_SIZE + 16,

@@ -9,7 +9,7 @@ const FILE_SIZE = 260;
 
 const showError = (error: unknown) => toast.show((error as Error).message);
 
-/** Puts the code of a binding link among the user's photos. */
+/** Saves the QR code of a binding link to the photo album. */
 export async function saveBindingCode(link: string): Promise<void> {
   try {
     const name = KWQRCodeUtl.newFileName();
@@ -20,7 +20,7 @@ export async function saveBindingCode(link: string): Promise<void> {
   }
 }
 
-/** Sends the code of a binding link as a picture through the chat app. */
+/** Shares the QR code of a binding link as an image through the chat app. */
 export async function shareBindingCode(link: string): Promise<void> {
   try {
     const shareImgUrl = await KWQRCodeUtl.createQRCode(link, FILE_SIZE, KWQRCodeUtl.newFileName());

@@ -4,7 +4,7 @@ import { type PaneOverlay, PaneOverlayContext } from '@client/base/window/PaneOv
 import { offered, press, pressText, renderWithSheets } from '@client/vek-component/drop-sheet/testSheet';
 import { act, screen, within } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
-// biome-ignore lint/style/noRestrictedImports: the back key is the toolkit's own event
+// biome-ignore lint/style/noRestrictedImports: the back key is a React Native event
 import { DeviceEventEmitter } from 'react-native';
 import { DateDisplay } from './DateDisplay';
 
@@ -24,11 +24,11 @@ async function open(props: Partial<ComponentProps<typeof DateDisplay>>) {
   await press(chip());
 }
 
-/** What was confirmed, as pages keep it. */
+/** The confirmed periods, in the form that pages store. */
 const told = () =>
   onConfirm.mock.calls.map(([{ start, end }]) => [start, end].map((day) => dateUtil.stringFromDate(day)));
 
-test('a named period is told when it is confirmed, and shown from then on', async () => {
+test('a named period is reported on confirmation and then displayed', async () => {
   await open({ date: { start: '2026-05-14', end: '2026-05-20' } });
   expect(offered()).toEqual([
     'Today',
@@ -46,7 +46,7 @@ test('a named period is told when it is confirmed, and shown from then on', asyn
   expect(screen.queryByText('Confirm')).toBeNull();
 });
 
-test('a start after the end takes the end along; days out of bounds can’t be chosen', async () => {
+test('a start after the end moves the end; days out of bounds can’t be chosen', async () => {
   await open({
     date: { start: '2026-05-02', end: '2026-05-03' },
     minDate: '2026-03-20',
@@ -60,7 +60,7 @@ test('a start after the end takes the end along; days out of bounds can’t be c
   expect(told()).toEqual([['2026-05-12', '2026-05-12']]);
 });
 
-test('the back key takes the sheet away, and the next press opens it again', async () => {
+test('the back key closes the sheet, and the next press opens it again', async () => {
   const onVisibleChange = jest.fn();
   await open({ onVisibleChange });
   act(() => void DeviceEventEmitter.emit('hardwareBackPress'));
@@ -70,7 +70,7 @@ test('the back key takes the sheet away, and the next press opens it again', asy
   expect(onVisibleChange.mock.calls).toEqual([[true], [false], [true]]);
 });
 
-test('resetting brings back all days', async () => {
+test('reset restores all dates', async () => {
   await open({ showAll: true, resetDate: { start: '', end: '' } });
   await pressText('Reset');
   expect(offered()).toContain('All*');
@@ -78,7 +78,7 @@ test('resetting brings back all days', async () => {
   expect([onConfirm.mock.calls, label()]).toEqual([[[{ start: '', end: '' }]], 'All']);
 });
 
-test('months are chosen whole', async () => {
+test('choosing by month selects whole months', async () => {
   await open({ pickerPrecision: 'month', showDetail: true });
   expect(offered()).toEqual(['This month*', 'Last 3 months', 'Last 6 months', 'Custom']);
   await pressText('Custom');
@@ -88,7 +88,7 @@ test('months are chosen whole', async () => {
   expect([told(), label()]).toEqual([[['2026-02-01', '2026-03-31']], '26-02 to 26-03']);
 });
 
-test('in a pane the sheet lies inside it, and above the window when the pane has no place', async () => {
+test('the sheet opens inside its pane, or over the window if the pane cannot be measured', async () => {
   const overlay: PaneOverlay = {
     getOrigin: jest.fn().mockResolvedValue({ pageX: 0, pageY: 60 }),
     show: jest.fn(),

@@ -2,11 +2,11 @@ import { PeriodChip, type PeriodChipProps } from '@client/vek-component/date/Per
 import { getTimeRangeItem } from './timeRange';
 
 export interface DateDisplayProps extends PeriodChipProps {
-  /** Writes a custom period as its dates. */
+  /** Shows a custom period as its dates. */
   showDetail?: boolean;
 }
 
-/** The period of a report or list, which a press changes. */
+/** Shows the period of a report or list. A press opens the picker. */
 export function DateDisplay({ showDetail, ...props }: DateDisplayProps) {
   const { pickerPrecision } = props;
   return (

@@ -17,7 +17,7 @@ test.each([
   ['2025-05-20', '2026-05-20', 'Last 12 months', TimeRangeValue.LAST_ONE_YEAR],
   [null, '2026-05-20', 'All', TimeRangeValue.ALL],
   ['', '', 'All', TimeRangeValue.ALL],
-  // The sheet names these; a label doesn't.
+  // These periods are named in the sheet, but not in the label.
   ['2026-05-06', '2026-05-20', '05-06 to 05-20', TimeRangeValue.CUSTOM],
   ['2026-05-18', '2026-05-18', '05-18 to 05-18', TimeRangeValue.CUSTOM],
   ['2025-12-31', '2026-05-20', '25-12-31 to 26-05-20', TimeRangeValue.CUSTOM],
@@ -35,7 +35,7 @@ test.each<[PickerPrecision, string, string, string]>([
   expect(getTimeRangeItem(start, end, { showDetail: true, pickerPrecision }).label).toBe(label);
 });
 
-test('a year has its word where the language has one', async () => {
+test('a year has a suffix in languages that use one', async () => {
   await setLanguage('zh-Hans');
   const options = { showDetail: true, pickerPrecision: 'year' } as const;
   expect(getTimeRangeItem('2026-01-01', '2026-12-31', options).label).toBe('26 年');

@@ -9,7 +9,7 @@ import {
 import { i18n } from '@client/base/i18n/i18n';
 
 interface LabelOptions {
-  /** Writes a custom period as its days. */
+  /** Shows a custom period as its dates. */
   showDetail?: boolean;
   pickerPrecision?: PickerPrecision;
 }
@@ -22,7 +22,7 @@ function endsOf(period: Period, precision: PickerPrecision): [string, string] {
   ];
   if (precision === 'month') return write('YY-MM');
   const word = i18n.t('year').trim();
-  // Languages without a word for it write the whole year.
+  // Languages without a year suffix use four digits.
   return word ? write(`YY [${word}]`) : write('YYYY');
 }
 
@@ -50,7 +50,7 @@ function labelOf(value: TimeRangeValue): string | undefined {
   }
 }
 
-/** Which named period the two days make today, and what it is called. */
+/** The named period that matches the two dates today, and its label. */
 export function getTimeRangeItem(
   start: DateValue,
   end: DateValue,

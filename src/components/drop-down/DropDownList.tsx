@@ -22,7 +22,7 @@ export interface DropDownListItem {
 export interface DropDownListProps {
   items?: readonly DropDownListItem[];
   onItemClickAtIndex(index: number): void;
-  /** What opens the list: a picture, a text and an element, in this order when several are given. */
+  /** The trigger: an image, a text and an element, in this order if several are given. */
   source?: ImageSourcePropType;
   content?: string;
   contentStyle?: StyleProp<TextStyle>;
@@ -36,7 +36,7 @@ const WIDTH = 108;
 
 const rowHeight = ({ isPadLayout, remScale }: Theme) => (isPadLayout() ? 50 : 44 * remScale());
 
-/** A list of choices that opens under a picture, a text or another element. */
+/** A list of choices that opens below an image, a text or another element. */
 export function DropDownList({ items = [], ...props }: DropDownListProps) {
   const styles = useStyles(getStyles);
   const theme = useTheme();

@@ -10,7 +10,7 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-test('rows open under the title, follow their page, and go when it says so or is left', async () => {
+test('rows open below the title, update with the page, and close on request or when the page is left', async () => {
   const told: string[] = [];
   const selector = createRef<DropSelectorHandle>();
   const title = (row: string) => (

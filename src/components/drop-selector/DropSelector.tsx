@@ -9,14 +9,14 @@ import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
 export interface DropSelectorHandle {
-  /** Slides the open rows away. */
+  /** Closes the list. */
   destroy(): void;
 }
 
 interface DropSelectorProps {
-  /** Names what is chosen. */
+  /** The current choice. */
   title: string;
-  /** The rows to choose from. They follow the state of the page while they are open. */
+  /** Renders the rows. They update with the page's state while open. */
   renderContent(): ReactElement;
   dropSelectorWillShow?(): void;
   dropSelectorWillHidden?(): void;
@@ -29,7 +29,7 @@ interface DropSelectorProps {
 const ARROW = 16;
 const GAP = 4;
 
-/** A header's title, or a bar, that opens rows to choose from under itself. They go with it. */
+/** A header title or bar that opens a list of choices below itself. The list closes on unmount. */
 export function DropSelector(props: DropSelectorProps) {
   const { title, renderContent, dropSelectorWillShow, dropSelectorWillHidden } = props;
   const styles = useStyles(getStyles);

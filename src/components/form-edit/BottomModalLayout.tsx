@@ -11,7 +11,7 @@ interface BottomModalLayoutProps {
   childrenStyle?: StyleProp<ViewStyle>;
 }
 
-/** The frame of a bottom sheet: a title over the content, on the lower part of the window. */
+/** The layout of a bottom sheet: a title above the content. */
 export function BottomModalLayout({
   title,
   childrenStyle,

@@ -8,7 +8,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import type { ImageGridTexts } from './imageGridTexts';
 import { offerPhotos } from './offerPhotos';
 
-/** A picture that the document server holds. */
+/** An image stored on the document server. */
 export interface StoredPicture {
   fileId: string;
   uri?: string;
@@ -18,34 +18,33 @@ export interface ChooseImageGridViewProps<Entry extends object = StoredPicture> 
   /** The width that the columns share. */
   containerWidth: number;
   numberOFCol: number;
-  /** Space between pictures and around them. */
+  /** Space between and around the images. */
   itemMargin?: number;
-  /** Several pictures may be picked at once. */
+  /** Allows picking several images at once. */
   enableMultiple?: boolean;
   maxNumberOFImage: number;
-  /** The stored pictures. When they change, the grid shows them anew. */
+  /** The stored images. The grid resets when they change. */
   initialImages?: readonly Entry[];
-  /** Draws an entry in a square of `side`; pictures are drawn without it. */
+  /** Renders an entry in a square of `side`. Not needed for images. */
   renderItem?(entry: Entry | string, index: number, side: number): ReactNode;
-  /** Told the whole list after every change: entries as they were given, new pictures as the text of their file. */
+  /** Called with the whole list after every change: existing entries unchanged, new images as file URIs. */
   onSelectedChanged?(images: (Entry | string)[]): void;
   onImageItemClick?(entry: Entry | string, index: number): void;
   /** Replaces the choice between camera and album. */
   onOverwriteAddImageClick?(): void;
-  /** Pictures can be dragged to another place. */
+  /** Allows reordering by dragging. */
   sortable?: boolean;
-  /** Entries that keep their place meanwhile. */
+  /** Entries that cannot be reordered. */
   fixedItems?: readonly (Entry | string)[];
   textDict?: ImageGridTexts;
   loadingLabelText?: string;
 }
 
-/** Enough to read a document on, little enough to send from a market hall. */
+/** Large enough to read a document, small enough to upload on a weak network. */
 const LONGEST_SIDE = 1920;
 
 const ADD = 'add';
 
-/** The side of a picture when so many share a width, with space between and around them. */
 const SortableGrid = lazy(async () => ({
   default: (await import('@client/ui/gestures/gestureControls')).SortableGrid,
 }));
@@ -56,7 +55,7 @@ const sideOf = (width: number, columns: number, margin: number) =>
 const uriOf = (entry: object | string) =>
   typeof entry === 'string' ? entry : (entry as Partial<StoredPicture>).uri;
 
-/** Pictures in columns that the user adds, views, moves and removes. */
+/** A grid of images that the user can add, view, reorder and remove. */
 export function ChooseImageGridView<Entry extends object = StoredPicture>(
   props: ChooseImageGridViewProps<Entry>,
 ) {
@@ -95,7 +94,7 @@ export function ChooseImageGridView<Entry extends object = StoredPicture>(
         style={styles.picture}
         onPress={() => props.onImageItemClick?.(entry, index)}
       >
-        {/* A browser would take a picture that is dragged with the mouse out of the page. */}
+        {/* Prevents the browser's native image dragging. */}
         <View pointerEvents="none" style={styles.picture}>
           {renderItem?.(entry, index, side) ?? <KWImage source={uriOf(entry)} style={styles.picture} />}
         </View>
@@ -126,7 +125,7 @@ export function ChooseImageGridView<Entry extends object = StoredPicture>(
     </Pressable>
   );
 
-  // The add tile is an entry of the grid, so that it follows the last picture.
+  // The add tile is a grid cell, so that it follows the last image.
   const cells = [...entries.map((_, index) => String(index)), ...(room > 0 ? [ADD] : [])];
   const drawCell = (cell: string) =>
     cell === ADD ? addTile : drawEntry(entries[Number(cell)]!, Number(cell));
@@ -166,7 +165,7 @@ const getStyles = ({ colors, radius }: Theme) =>
   StyleSheet.create({
     grid: { flexDirection: 'row', flexWrap: 'wrap' },
     picture: { flex: 1, borderRadius: radius.radiusXs, overflow: 'hidden' },
-    // As large as a finger; only its corner is drawn.
+    // A finger-sized touch target; only its corner is visible.
     remove: { position: 'absolute', top: 0, right: 0, width: 44, height: 44, alignItems: 'flex-end' },
     cross: {
       margin: 4,

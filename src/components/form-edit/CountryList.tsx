@@ -10,13 +10,13 @@ import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
 export interface Country {
-  /** Two letters, as in "CN". */
+  /** Two letters, e.g. "CN". */
   code: string;
   /** In English, for the search. */
   name: string;
-  /** As its people write it, which needs no translation. */
+  /** The native name, which needs no translation. */
   native: string;
-  /** For phone numbers, as in "+86". */
+  /** The dialling prefix, e.g. "+86". */
   prefix: string;
 }
 

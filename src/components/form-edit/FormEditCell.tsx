@@ -24,7 +24,7 @@ import { ValueText } from './ValueText';
 export interface FormEditCellProps
   extends Pick<CheckedInputOptions, 'validator' | 'validatorType' | 'validatorOnBlur'> {
   title?: ReactNode;
-  /** A text, or an element in the place of the value. */
+  /** A string, or an element that replaces the value. */
   value?: ReactNode;
   placeholder?: string;
   isRequired?: boolean;
@@ -32,7 +32,7 @@ export interface FormEditCellProps
   disabled?: boolean;
   arrowHidden?: boolean;
   warpStyle?: StyleProp<ViewStyle>;
-  /** Both make the value an input, the second one with the texts of `dropListDatas` under it. */
+  /** Both make the value an input. "inputAndDrop" also suggests `dropListDatas` below it. */
   type?: 'input' | 'inputAndDrop';
   keyboardType?: KeyboardTypeOptions;
   maxLength?: number;
@@ -48,7 +48,7 @@ export interface FormEditCellProps
   subTitleBoxStyle?: StyleProp<ViewStyle>;
   subTitleStlye?: StyleProp<TextStyle>;
   valueTextStlye?: StyleProp<TextStyle>;
-  /** Help that a mark behind the title opens. */
+  /** Help text, opened by an icon after the title. */
   question?: string;
   /** Keeps a press on the title from acting like one on the cell. */
   titleTouchdisable?: boolean;
@@ -58,7 +58,7 @@ export interface FormEditCellProps
   onTitleClick?(): void;
   onSubTitleClick?(): void;
   onValueClick?(): void;
-  /** Stands under the value. */
+  /** Shown below the value. */
   warnText?: string;
   swipeBtnItems?: readonly SwipeItem[];
   testID?: string;
@@ -70,7 +70,7 @@ const isText = (node: ReactNode): node is string | number =>
 const isNothing = (node: ReactNode): node is undefined | null | '' =>
   node === undefined || node === null || node === '';
 
-/** One row of a form: what it is about at the left, its value beside it. */
+/** One form row: a title on the left and its value beside it. */
 export function FormEditCell(props: FormEditCellProps) {
   const { swipeBtnItems } = props;
   if (!swipeBtnItems?.length) return <Row {...props} />;
@@ -185,7 +185,7 @@ interface AreaProps {
   children: ReactNode;
 }
 
-/** A part of the row, pressable when there is something to do. */
+/** A part of the row, pressable if it has `onPress`. */
 function Area({ onPress, style, children }: AreaProps) {
   if (!onPress) return <View style={style}>{children}</View>;
   return (

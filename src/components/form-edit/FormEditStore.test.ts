@@ -43,7 +43,7 @@ const withItems = (...items: Partial<FormItem>[]) => {
   return store;
 };
 
-describe('a page store over the service', () => {
+describe('a page store with the local service', () => {
   let service: TestService;
   let store: StaffStore;
   const nameShown = () => store.rowsMap.get('name')?.value;
@@ -58,7 +58,7 @@ describe('a page store over the service', () => {
     store = container.resolve(StaffStore);
   });
 
-  test('loads a record, and saves it with the edited values over all that it held', async () => {
+  test('loads a record, and saves the edited values merged over it', async () => {
     await store.setID('102');
     expect(store.mode).toBe(FormMode.edit);
     const { depid, roleids } = store.model!;
@@ -72,7 +72,7 @@ describe('a page store over the service', () => {
     });
   });
 
-  test('begins a new record without a request, and sends only what the form holds', async () => {
+  test("starts a new record without a request, and sends only the form's values", async () => {
     await store.setID('');
     expect([store.mode, nameShown(), service.calls.length]).toEqual([FormMode.add, '', 0]);
     store.updateItemPropsForKey('name', sameValue('Vera'));
@@ -82,7 +82,7 @@ describe('a page store over the service', () => {
     });
   });
 
-  test('a failed load is told and leaves the form as it was', async () => {
+  test('a failed load is reported and leaves the form unchanged', async () => {
     const told = jest.spyOn(toast, 'show');
     await store.setID('102');
     const name = nameShown();
@@ -92,7 +92,7 @@ describe('a page store over the service', () => {
     expect(nameShown()).toBe(name);
   });
 
-  test('an answer that comes after another record was asked for is not shown', async () => {
+  test('ignores a response that arrives after another record was requested', async () => {
     const release = service.hold(staffOps.load);
     const first = store.setID('102');
     await store.setID('103');
@@ -102,7 +102,7 @@ describe('a page store over the service', () => {
     expect(nameShown()).toBe(name);
   });
 
-  test('new pictures are stored behind the kept ones; a refused one changes nothing', async () => {
+  test('new images are stored after the existing ones; a rejected upload changes nothing', async () => {
     const stored = service.state.keepFile({ type: 'image/png', bytes: Buffer.alloc(1) });
     const file = await files.writeTemporary('new.png', new Uint8Array(3));
     store.addItems([{ key: 'photos', ...sameValue(stored) }]);
@@ -122,12 +122,12 @@ describe('a page store over the service', () => {
   });
 });
 
-test('a form without a document service takes no pictures', async () => {
+test('a form without a document service accepts no images', async () => {
   const store = withItems({ key: 'photos' });
   await expect(store.onImageChangedForItem(store.rowsMap.get('photos')!, ['a.png'])).rejects.toThrow();
 });
 
-test('groups with whole numbers come first and in order, the others as they appear', () => {
+test('groups with integer names come first in numeric order, the others in order of appearance', () => {
   const groups = ['8', 'pay', '1', 3, '01', '3', '2', '10'];
   const { sections } = withItems(...groups.map((groupName, index) => ({ key: String(index), groupName })));
   expect(sections.map(({ groupName, data }) => `${groupName}:${data.length}`)).toEqual([
@@ -141,7 +141,7 @@ test('groups with whole numbers come first and in order, the others as they appe
   ]);
 });
 
-test('only items that the filter names are shown, and those without a code of their own', () => {
+test('shows only items listed in the filter and items without a code', () => {
   const store = withItems({ key: 'a' }, { key: 'b', propShowKey: 'b' }, { key: 'c', propShowKey: 'c' });
   const shown = () => store.sections.flatMap(({ data }) => data.map(({ key }) => key)).join('');
   expect(shown()).toBe('abc');
@@ -151,7 +151,7 @@ test('only items that the filter names are shown, and those without a code of th
   expect(shown()).toBe('a');
 });
 
-test('a filtered item still has to be filled in for one check, a hidden one for the other', () => {
+test('canSave counts filtered items, and canSaveDetail also hidden ones', () => {
   const missing = { isRequired: true, paramValue: '' };
   const filtered = withItems({ key: 'a', propShowKey: 'x', ...missing });
   filtered.filterProps = [];
@@ -165,7 +165,7 @@ test('a filtered item still has to be filled in for one check, a hidden one for 
   expect(off.canSave).toBe(false);
 });
 
-test('an edit draws the item anew and keeps its other fields; an unknown key changes nothing', () => {
+test('an edit replaces the item and keeps its other fields; an unknown key changes nothing', () => {
   const handler = jest.fn();
   const store = withItems({ key: 'a', handler }, { key: 'b' });
   const seen: unknown[] = [];

@@ -11,18 +11,18 @@ const ADDRESS_KEY = 'addr';
 const MOST_ROWS = 3;
 
 /**
- * The base of every edit page's store. A page store builds its items in `setup`, fetches its record in
- * `loadGoodsForm` and sends it in `save`; `FormEditView` draws it. Items are never changed in place: each edit puts a
- * new one under the same key.
+ * Base class of edit page stores. A subclass builds its items in `setup`, fetches its record in
+ * `loadGoodsForm` and sends it in `save`; `FormEditView` renders it. Items are immutable: each edit replaces
+ * the item under its key.
  */
 export class FormEditStore<Model extends object = object, Item extends FormItem = FormItem> {
-  /** The record being edited; nothing while a new one is made. */
+  /** The record being edited; unset for a new record. */
   @observable.ref model?: Model | null;
-  /** The form by item key, in the order in which it is shown. */
+  /** The items by key, in display order. */
   @observable.shallow rowsMap: Map<string, Readonly<Item>> = new Map();
   /** Options of the drop-down that was opened last. */
   @observable.ref oprationList: readonly MarkedOption[] = [];
-  /** Codes of the items with a `propShowKey` that are shown; all are without a list. */
+  /** The `propShowKey` codes of the items to show. If undefined, all are shown. */
   @observable.ref filterProps?: readonly string[];
   /** Id of the record being edited, empty for a new one. */
   id = '';
@@ -33,7 +33,7 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
 
   // Loading
 
-  /** Loads the record, or begins a new one without an id. */
+  /** Loads the record, or starts a new one if `id` is empty. */
   async setID(id: string | number | null | undefined): Promise<void> {
     this.id = String(id ?? '');
     try {
@@ -43,16 +43,16 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
     }
   }
 
-  /** Shows the record in a form that is built anew. */
+  /** Sets the record and rebuilds the form. */
   @action setModel(model: Model | null): void | Promise<void> {
     this.model = model;
     return this.setup();
   }
 
-  /** Hook: fetches the record of `id` and shows it, best through `showRecord`. */
+  /** Override to fetch the record with `id` and show it, preferably through `showRecord`. */
   @action async loadGoodsForm(): Promise<void> {}
 
-  /** Shows a record once it arrives, unless another one was asked for meanwhile. */
+  /** Shows a record when it arrives, unless another was requested in the meantime. */
   protected async showRecord(request: Promise<Model>): Promise<Model> {
     const { id } = this;
     const record = await request;
@@ -60,12 +60,12 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
     return record;
   }
 
-  /** Hook: builds the items, after `super.setup()` has emptied the form. */
+  /** Override to build the items. Call `super.setup()` first to clear the form. */
   @action setup(): void | Promise<void> {
     this.rowsMap.clear();
   }
 
-  /** Hook: sends the record, best made by `recordToSend`; settles with the service's answer. */
+  /** Override to send the record, preferably built by `recordToSend`. Resolves with the response. */
   @action async save(): Promise<unknown> {
     return undefined;
   }
@@ -89,7 +89,7 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
     return item as Item;
   }
 
-  /** Adds items at the end of the form; one with a known key takes that one's place. */
+  /** Appends items to the form. An item with an existing key replaces that item. */
   @action addItems(items: readonly Partial<Item>[]) {
     for (const props of items) {
       this.rowsMap.set(props.key ?? `item ${this.rowsMap.size}`, this.getFormItem(props));
@@ -101,7 +101,7 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
     if (item && props) this.rowsMap.set(key!, { ...item, ...props });
   }
 
-  /** Stores the pictures of an item: those that are kept and new local files, in the order of the grid. */
+  /** Stores an item's images, given in grid order: existing ones and new local files. */
   async onImageChangedForItem(item: Readonly<FormItem>, images: readonly FormPicture[]): Promise<[]> {
     const { docSvc } = this;
     if (!docSvc) throw new Error('This form has no document service for pictures');
@@ -119,7 +119,7 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
     this.oprationList = dropDownOptions(item, dict);
   }
 
-  /** Adds a row to the address (1), or takes away (-1) the further row at `index`. */
+  /** Adds an address row (`step` 1), or removes the extra row at `index` (`step` -1). */
   @action mutiCellButtonClick(step: number, index?: number) {
     const { mutiCellNum, subArr = [] } = this.rowsMap.get(ADDRESS_KEY) ?? {};
     if (!mutiCellNum || (step > 0 && mutiCellNum >= MOST_ROWS)) return;
@@ -131,8 +131,8 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
   }
 
   /**
-   * What a save sends: the loaded record with what every item sends under its key. `own` gives the fields of those
-   * items that send something else.
+   * The record to save: the loaded record with each item's `paramValue` under its key. `own` supplies the
+   * fields of items that send something else.
    */
   protected recordToSend(own: Record<string, (item: Readonly<Item>) => object> = {}): Partial<Model> {
     const record: Record<string, unknown> = this.model ? { ...this.model, action: 'edit' } : {};
@@ -143,7 +143,7 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
     return record as Partial<Model>;
   }
 
-  // What follows from the items
+  // Derived state
 
   @computed get sections(): FormSection<Item>[] {
     const { filterProps } = this;
@@ -153,12 +153,12 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
     return formSections<Item>(shown);
   }
 
-  /** Whether every required item has a value. Items that `filterProps` leaves out count, hidden ones don't. */
+  /** Whether every required item has a value. Includes items excluded by `filterProps`, but not hidden ones. */
   @computed get canSave(): boolean {
     return ![...this.rowsMap.values()].some((item) => !item.hidden && this.isMissing(item));
   }
 
-  /** The same with hidden items, and the last item that is missing. */
+  /** Like `canSave`, but includes hidden items and returns the last missing one. */
   @computed get canSaveDetail(): { enable: boolean; requireItem?: Readonly<Item> } {
     const requireItem = [...this.rowsMap.values()].findLast((item) => this.isMissing(item));
     return { enable: !requireItem, requireItem };

@@ -16,7 +16,7 @@ import { ChooseItemType, DropDownType, type FormItem, FormItemType } from './for
 
 const push = jest.fn();
 
-/** What the page was given that the form opened last. */
+/** The parameters of the page that the form opened last. */
 const opened = () => push.mock.lastCall?.[1];
 
 /** A form of one item. */
@@ -38,7 +38,7 @@ async function show(item: Partial<FormItem>) {
   };
 }
 
-/** Presses and gives a page or sheet the time to come or go. */
+/** Presses and waits for a page or sheet transition. */
 const press = (element: ReactTestInstance) =>
   act(async () => {
     fireEvent.press(element);
@@ -51,28 +51,25 @@ test.each([
   ['name', '13900001111', '13900001111', '13900001111'],
   ['phone', '13900001111', '139 0000 1111', '13900001111'],
   ['mobile', '', '', ''],
-])(
-  'a text typed into "%s" is shown in one form and sent in another',
-  async (key, typed, value, paramValue) => {
-    const { item } = await show({ key, type: FormItemType.input, value: '1', paramValue: '1' });
-    type(typed);
-    expect(item()).toMatchObject({ value, paramValue });
-  },
-);
+])('text typed into "%s" has separate display and request formats', async (key, typed, value, paramValue) => {
+  const { item } = await show({ key, type: FormItemType.input, value: '1', paramValue: '1' });
+  type(typed);
+  expect(item()).toMatchObject({ value, paramValue });
+});
 
 test.each([
   ['0', true, '1'],
   ['1', false, '0'],
   [false, true, true],
   [1, true, true],
-])('a switch that holds %p is turned to %p and holds %p', async (held, isOn, turned) => {
+])('a switch with the value %p toggled to %p has the value %p', async (held, isOn, turned) => {
   const { item } = await show({ type: FormItemType.switch, value: held });
   expect(screen.getByTestId('SWITCH').props.accessibilityState.checked).toBe(!isOn);
   fireEvent(screen.getByTestId('SWITCH'), 'valueChange', isOn);
   expect(item()).toMatchObject({ value: turned, paramValue: turned });
 });
 
-test('a customer is chosen on a page of its own; an empty choice changes nothing', async () => {
+test('a customer is chosen on a picker page; an empty choice changes nothing', async () => {
   const { item } = await show({
     type: FormItemType.choose,
     chooseType: ChooseItemType.customer,
@@ -104,7 +101,7 @@ test('colours come back as names to show and codes to send', async () => {
   expect(item()).toMatchObject({ value: 'Red,Blue', paramValue: '1,4' });
 });
 
-test('a cleared value keeps the way to choose another one', async () => {
+test('a new value can be chosen after clearing', async () => {
   const pushCallBack = jest.fn();
   const { item } = await show({
     type: FormItemType.push,
@@ -120,16 +117,16 @@ test('a cleared value keeps the way to choose another one', async () => {
   expect(opened().callback).toBe(pushCallBack);
 });
 
-test.each([{ noDel: true }, { disabled: true }])('%p leaves no way to clear a value', async (props) => {
+test.each([{ noDel: true }, { disabled: true }])('%p hides the clear button', async (props) => {
   await show({ type: FormItemType.choose, value: 'x', ...props });
   expect(screen.queryByTestId('clear_value')).toBeNull();
 });
 
-test('a drop-down sends the option and tells of it, also when it is cleared', async () => {
+test('a drop-down sets the option and notifies the item, also when cleared', async () => {
   container.resolve(UserStore).basicDictModel = { dep_list: [{ id: 5, name: 'Sales' }] };
   const onSelected = jest.fn();
   const { item } = await show({ type: FormItemType.dropDown, dropDownType: DropDownType.dep, onSelected });
-  // The test renderer can't tell where a list would open.
+  // The test renderer cannot measure where the list would open.
   const { onDropdownWillShow, onSelect } = screen.UNSAFE_getByType(DropDownBase<string>).props;
   act(() => {
     onDropdownWillShow?.();
@@ -140,7 +137,7 @@ test('a drop-down sends the option and tells of it, also when it is cleared', as
   expect(onSelected.mock.calls).toEqual([[expect.objectContaining({ id: 5 })], []]);
 });
 
-test('several options are ticked on a sheet, which changes nothing unless it is confirmed', async () => {
+test('options checked in a sheet apply only on confirmation', async () => {
   const { item } = await show({
     type: FormItemType.multiSelectDropDown,
     value: 'Two',
@@ -163,7 +160,7 @@ test('several options are ticked on a sheet, which changes nothing unless it is 
   expect(item()).toMatchObject({ value: 'Two,One', paramValue: '2,1' });
 });
 
-test('a text of several lines is dropped when its check refuses it, or replaced by what the check gives', async () => {
+test("multi-line text is dropped if its validator rejects it, or replaced by the validator's result", async () => {
   const onTextareaInput = jest.fn();
   const { item } = await show({
     type: FormItemType.textarea,
@@ -178,7 +175,7 @@ test('a text of several lines is dropped when its check refuses it, or replaced 
   expect(onTextareaInput.mock.calls).toEqual([['new']]);
 });
 
-test('a further row of an address is kept apart from the first', async () => {
+test('an extra address row is stored separately from the first', async () => {
   const { item } = await show({
     key: 'addr',
     type: FormItemType.multiRowInput,
@@ -210,7 +207,7 @@ test('a value can be copied', async () => {
   expect(clipboard.text).toBe('A-1');
 });
 
-test('a refused camera says where to allow it', async () => {
+test('a denied camera permission explains where to grant it', async () => {
   imagePicker.isCameraOpen = false;
   await show({ type: FormItemType.idCard });
   fireEvent(screen.getByText('Title'), 'layout', { nativeEvent: { layout: { width: 360 } } });
@@ -221,7 +218,7 @@ test('a refused camera says where to allow it', async () => {
   imagePicker.isCameraOpen = true;
 });
 
-test('auditors see no pictures', async () => {
+test('auditors see no images', async () => {
   container.resolve(UserStore).user = { checkAccount: 1 };
   await show({ type: FormItemType.pictures });
   expect(screen.queryByText('Title')).toBeNull();

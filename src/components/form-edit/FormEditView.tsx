@@ -19,7 +19,7 @@ export interface FormButton {
   title: string;
   /** "important" is the page's main button. */
   type?: 'important' | (string & {});
-  /** False leaves the button out. */
+  /** False hides the button. */
   hasPermission?: boolean;
   /** A promise keeps the button busy until it settles. */
   handler(): unknown;
@@ -27,18 +27,18 @@ export interface FormButton {
 
 export interface FormEditViewProps {
   store: FormEditStore;
-  /** What the save button does that stands under a form without `bottoms`. */
+  /** Handler of the save button that is shown when the form has no `bottoms`. */
   onSave?(): unknown;
   bottoms?: readonly FormButton[];
   warpStyles?: StyleProp<ViewStyle>;
-  /** The form stands in a picker of a pad bill, which is as wide as the form is to be. */
+  /** The form is inside a picker of a pad bill and takes that picker's width. */
   isPadBilling?: boolean;
   /** Called for a press on an address that is chosen, not typed. */
   chooseCallBack?: FormCellProps['chooseCallBack'];
   testIDPrefix?: string;
 }
 
-/** The form of a store: its sections, a cell for each item, and buttons at the foot. */
+/** Renders a form store: its sections, a cell for each item, and the footer buttons. */
 export const FormEditView = observer(function FormEditView(props: FormEditViewProps) {
   const { store, onSave, bottoms, isPadBilling = false, chooseCallBack, testIDPrefix = 'form' } = props;
   const { t } = useTranslation();
@@ -91,7 +91,7 @@ export const FormEditView = observer(function FormEditView(props: FormEditViewPr
   );
 });
 
-/** Only the cell of a changed item is drawn anew. */
+/** Memoised, so that only the cell of a changed item re-renders. */
 const ItemCell = memo(function ItemCell(props: FormCellProps) {
   const Cell = itemCells[props.item.type ?? FormItemType.input];
   return <Cell {...props} />;
@@ -99,7 +99,7 @@ const ItemCell = memo(function ItemCell(props: FormCellProps) {
 
 const FOOT = 60;
 
-/** Auditors see none of these. */
+/** Hidden from auditors. */
 const PICTURES: readonly FormItemType[] = [FormItemType.pictures, FormItemType.qrcodes];
 
 const getStyles = ({ colors, space }: Theme) =>

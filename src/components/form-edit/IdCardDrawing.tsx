@@ -1,7 +1,7 @@
 import Svg, { Circle, Path, Rect } from 'react-native-svg';
 import { useTheme } from '@/theme/useTheme';
 
-/** Stands for the picture of a card's side: a portrait beside lines, or an emblem over them. */
+/** Placeholder illustration for one side of an identity card. */
 export function IdCardDrawing({ side, height }: { side: 'front' | 'back'; height: number }) {
   const { colors } = useTheme();
   const line = {

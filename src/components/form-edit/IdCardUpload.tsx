@@ -13,7 +13,7 @@ import { IdCardView } from './IdCardView';
 import { CHOOSE_IMAGE_GRID_VIEW } from './imageGridTexts';
 import { offerPhotos } from './offerPhotos';
 
-/** One side of a card; empty texts where there is no picture. */
+/** One side of a card. The strings are empty if there is no image. */
 export interface IdCardPicture {
   url: string;
   docId: string;
@@ -24,14 +24,14 @@ interface IdCardUploadProps {
   items: readonly [IdCardPicture, IdCardPicture];
   frontCompleteHandler?(picture: IdCardPicture): void;
   backCompleteHandler?(picture: IdCardPicture): void;
-  /** Pictures can be looked at, not changed. */
+  /** Makes the images read-only. */
   onlyView?: boolean;
 }
 
 const ALBUM_SIDE = 1000;
 const PICTURE_HEIGHT = 85;
 
-/** Front and back of an identity card, each taken or picked, uploaded, and shown large. */
+/** Captures or picks, uploads and previews the front and back of an identity card. */
 export function IdCardUpload(props: IdCardUploadProps) {
   const { items, onlyView = false } = props;
   const { t } = useTranslation();

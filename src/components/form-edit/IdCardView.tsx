@@ -9,12 +9,12 @@ import { useTheme } from '@/theme/useTheme';
 interface IdCardViewProps {
   url: string;
   onClose(): void;
-  /** Without them the picture can only be looked at. */
+  /** Without these callbacks the image is read-only. */
   onChange?(): void;
   onRemove?(): void;
 }
 
-/** The picture of a card over the whole screen; a tap closes it. */
+/** A full-screen image of a card. A tap closes it. */
 export function IdCardView({ url, onClose, onChange, onRemove }: IdCardViewProps) {
   const { t } = useTranslation();
   const { colors } = useTheme();

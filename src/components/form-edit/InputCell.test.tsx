@@ -7,7 +7,7 @@ import { keptCaret } from './keptCaret';
 
 const owner = { text: '', replace: (_: string) => {} };
 
-/** Keeps each text, and lets a test put another one in its place. */
+/** A parent that holds the text and lets a test replace it. */
 function Owner({ start, ...props }: Partial<InputCellProps> & { start: string }) {
   const [text, setText] = useState(start);
   owner.text = text;
@@ -44,7 +44,7 @@ test.each<[string, string, Partial<InputCellProps>, string]>([
     { validatorOnBlur: async (text) => ({ value: text.toUpperCase() }) },
     'A-1',
   ],
-])('leaves %s as it should be', async (_, typed, props, expected) => {
+])('normalises %s on blur', async (_, typed, props, expected) => {
   render(<Owner start="5" {...props} />);
   enter();
   type(typed);
@@ -52,7 +52,7 @@ test.each<[string, string, Partial<InputCellProps>, string]>([
   expect(owner.text).toBe(expected);
 });
 
-test('goes back to the last number when something else was typed', async () => {
+test('reverts to the last valid number after invalid input', async () => {
   render(<Owner start="" keyboardType="numeric" />);
   enter();
   type('012');
@@ -61,7 +61,7 @@ test('goes back to the last number when something else was typed', async () => {
   expect(owner.text).toBe('12');
 });
 
-test('leaves a text alone that was only visited, or that its owner replaced meanwhile', async () => {
+test('does not change text that was only focused, or that the parent replaced meanwhile', async () => {
   render(<Owner start="007" keyboardType="numeric" />);
   enter();
   await leave();
@@ -73,7 +73,7 @@ test('leaves a text alone that was only visited, or that its owner replaced mean
   expect(owner.text).toBe('');
 });
 
-test('tells of a fault under the input and passes the text on all the same', () => {
+test('shows an error below the input and still passes the text on', () => {
   render(<Owner start="" validatorType={InputValidatorType.zeroToOne} />);
   const told = () =>
     ['Please enter a number', 'Please enter a number from 0 to 1'].filter((text) => screen.queryByText(text));
@@ -92,7 +92,7 @@ test('tells of a fault under the input and passes the text on all the same', () 
   expect(owner.text).toBe('-0.1');
 });
 
-test('asks a last check once the input is left; an older answer does not cover a newer text', async () => {
+test('validates on blur, and ignores a stale result after the text has changed', async () => {
   let answer = (_: { errorMsg: string }) => {};
   const validatorOnBlur = jest.fn(
     () =>
@@ -113,7 +113,7 @@ test('asks a last check once the input is left; an older answer does not cover a
   expect(screen.queryByText('in use')).toBeNull();
 });
 
-test('hides a zero that an input is entered with, and none that is typed on the way to 0.05', () => {
+test('hides a zero on focus, but not one typed as part of 0.05', () => {
   render(<Owner start="0.00" noDisplayZero />);
   expect(field().props.value).toBe('0.00');
   enter();
@@ -130,7 +130,7 @@ test.each([
   ['a digit taken away there', '139 0571 1002', '139 071 1002', '139 0711 002', 5],
   ['a digit at the end', '139 0', '139 05', '139 05', undefined],
   ['another number in its place', '139 0571 1002', '13800000001', '138 0000 0001', undefined],
-])('keeps the caret behind %s', (_, before, typed, shown, place) => {
+])('keeps the caret after %s', (_, before, typed, shown, place) => {
   expect(keptCaret(before, typed, shown)).toBe(place);
 });
 
@@ -141,14 +141,14 @@ function Phone() {
   );
 }
 
-test('the next digit goes where the last one went, also when the owner groups the number', () => {
+test('keeps the caret position when the parent groups the digits', () => {
   render(<Phone />);
   enter();
   type('139 01571 1002');
   expect(field().props).toMatchObject({ value: '139 0157 11002', selection: { start: 6, end: 6 } });
 });
 
-test('offers the texts that fit while the input is in use', async () => {
+test('suggests matching texts while the input is focused', async () => {
   jest.useFakeTimers();
   const onSelectItem = jest.fn();
   render(<Owner start="" dropListDatas={['Anna', 'Boris', 'Hanna']} onSelectItem={onSelectItem} />);

@@ -9,13 +9,13 @@ import { type PlainInputProps, ValueInput } from './ValueInput';
 export interface InputCellProps extends CheckedInputOptions, PlainInputProps {
   title?: string;
   style?: StyleProp<ViewStyle>;
-  /** Texts offered while the input is in use. */
+  /** Suggestions shown while the input is focused. */
   dropListDatas?: readonly string[];
-  /** Told which text was picked; without it the input takes that text. */
+  /** Called with the picked suggestion. By default it becomes the input's text. */
   onSelectItem?(index: number): void;
 }
 
-/** A row with a title and a checked input at its right edge. */
+/** A row with a title and a validated input on the right. */
 export function InputCell({ title, style, dropListDatas, onSelectItem, ...props }: InputCellProps) {
   const styles = useStyles(getStyles);
   const input = useCheckedInput(props);

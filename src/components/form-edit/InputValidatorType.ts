@@ -1,23 +1,23 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
 
-/** What an input takes. A text that breaks the rule is told of under the input and still reaches its owner. */
+/** What an input accepts. Invalid text shows an error below the input but is still passed to the caller. */
 export enum InputValidatorType {
   money = 1,
   int = 2,
-  /** Digits that are no quantity, such as a code: they stay as typed. */
+  /** A digit string such as a code, which is not normalised as a number. */
   numString = 3,
   zeroToOne = 4,
   phone = 5,
 }
 
-/** A fault to show, a text to keep in place of the typed one, or neither. */
+/** An error to show, a replacement for the typed text, or neither. */
 export interface InputCheck {
   errorMsg?: string;
   value?: string;
 }
 
-// biome-ignore lint/suspicious/noConfusingVoidType: a check that finds nothing returns nothing
+// biome-ignore lint/suspicious/noConfusingVoidType: a validator may return nothing for valid input
 export type InputValidator = (text: string) => InputCheck | null | undefined | void;
 
 type Rule = (text: string) => InputCheck | undefined;

@@ -15,11 +15,11 @@ interface MultiSelectModalContentProps {
   title?: string;
   options: readonly FormOption[];
   checkedItems: readonly FormOption[];
-  /** Told the ticked options in the order in which they were ticked. */
+  /** Called with the checked options, in the order in which they were checked. */
   onConfirm(checked: FormOption[]): void;
 }
 
-/** Options to tick, as content of a sheet. */
+/** Sheet content with checkable options. */
 export function MultiSelectModalContent(props: MultiSelectModalContentProps) {
   const { title, options, checkedItems, onConfirm } = props;
   const { t } = useTranslation();

@@ -2,7 +2,7 @@ import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { RuleSelectView, type RuleSelectViewProps } from './RuleSelectView';
 
 interface RuleSelectProps extends RuleSelectViewProps {
-  /** Runs after the sheet has gone, whatever closed it. */
+  /** Called after the sheet has closed, for any reason. */
   onDismiss?(): void;
 }
 

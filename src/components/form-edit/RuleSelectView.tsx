@@ -14,7 +14,7 @@ import { BottomModalLayout } from './BottomModalLayout';
 import { type CommissionRule, optionId } from './formItem';
 
 export interface ChosenRule {
-  /** The names of the choices, for the user. */
+  /** A description of the choices, for display. */
   desc: string;
   val: CommissionRule;
 }
@@ -24,7 +24,7 @@ export interface RuleSelectViewProps {
   callback(chosen: ChosenRule): void;
 }
 
-/** Only commissions of this method know types. */
+/** Only commissions with this method have types. */
 const METHOD_WITH_TYPES = '1';
 
 const textOf = (code: unknown) => String(code ?? '');

@@ -8,17 +8,17 @@ import type { CheckedInput } from './useCheckedInput';
 interface SuggestionListProps {
   input: CheckedInput;
   texts: readonly string[];
-  /** Told which text was picked; without it the input takes that text. */
+  /** Called with the picked suggestion. By default it becomes the input's text. */
   onSelectItem?(index: number): void;
 }
 
 const ROW = 44;
 const ROWS_IN_SIGHT = 4;
 
-/** A press on a row takes the focus from the input before it counts as a press. */
+/** The list stays briefly after blur, because pressing a row blurs the input before the press fires. */
 const LINGER = 200;
 
-/** Texts that fit what is typed, under the input while it is in use. */
+/** Suggestions that match the typed text, shown below the input while it is focused. */
 export function SuggestionList({ input, texts, onSelectItem }: SuggestionListProps) {
   const styles = useStyles(getStyles);
   const { isFocused, text: typed } = input;

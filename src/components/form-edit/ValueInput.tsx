@@ -6,7 +6,7 @@ import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { CheckedInput, CheckedInputOptions } from './useCheckedInput';
 
-/** What goes on to the text input as it is. */
+/** Props passed through to the text input. */
 export type PlainInputProps = Omit<
   ETextInputProps,
   keyof CheckedInput['inputProps'] | keyof CheckedInputOptions | 'style'
@@ -19,8 +19,8 @@ interface ValueInputProps extends PlainInputProps {
 }
 
 /**
- * The input of a form row. While it is not in use a plain text stands in its place, which can be cut at its end and
- * gives the row its height.
+ * The input of a form row. While unfocused it is replaced by plain text, which can be ellipsised and sets the
+ * row's height.
  */
 export function ValueInput({ input, textStyle, multiline = false, ...props }: ValueInputProps) {
   const styles = useStyles(getStyles);

@@ -11,7 +11,7 @@ interface ValueTextProps {
   style?: StyleProp<TextStyle>;
 }
 
-/** The value of a form row, or what stands in its place. */
+/** The value of a form row, or its placeholder. */
 export function ValueText({ text, placeholder, numberOfLines, style }: ValueTextProps) {
   const styles = useStyles(getStyles);
   const isEmpty = text === undefined || text === null || text === '';

@@ -51,7 +51,7 @@ const sources: Record<DropDownType, (dict: BasicDict, item: FormItem) => readonl
     [DropDownType.custom]: (_, { dropdownItems }) => dropdownItems,
   };
 
-/** The options of a drop-down item. The dictionary's own entries are marked: `value` is what a choice sends. */
+/** The options of a drop-down item. Marks the dictionary's entries in place; `value` is what a choice sends. */
 export function dropDownOptions(item: FormItem, dict: BasicDict): MarkedOption[] {
   const source = item.dropDownType === undefined ? undefined : sources[item.dropDownType](dict, item);
   return (source ?? []).map((option) => {

@@ -8,7 +8,7 @@ export enum FormMode {
   edit,
 }
 
-/** Which cell draws an item. */
+/** Selects the cell that renders an item. */
 export enum FormItemType {
   input,
   /** Opens the picker of `chooseType`. */
@@ -21,7 +21,7 @@ export enum FormItemType {
   multiSelectDropDown,
   date,
   switch,
-  /** A text of several lines. */
+  /** Multi-line text. */
   textarea,
   /** Up to three inputs under one title. */
   multiRowInput,
@@ -71,7 +71,7 @@ export enum DropDownType {
 
 export type FormValue = string | number | boolean | object | null | undefined;
 
-/** An entry of a drop-down: known by `sid`, else `id`, and shown by `name`, else `title`. */
+/** A drop-down entry, identified by `sid` or else `id`, and labelled by `name` or else `title`. */
 export interface FormOption {
   id?: Id;
   sid?: Id;
@@ -87,15 +87,15 @@ export interface MarkedOption extends FormOption {
   selected?: boolean;
 }
 
-/** A payment code as its page gives it back. */
+/** A payment code as returned by its page. */
 export interface FormQRCode {
-  /** The text that the code holds. */
+  /** The encoded text. */
   qrContent: string;
-  /** File id of the small picture in the middle. */
+  /** File id of the small image in the centre. */
   qrImg?: string;
   /** The caption. */
   rem?: string;
-  /** File id of the finished picture. */
+  /** File id of the finished image. */
   qrFullImg?: string;
   shopId?: Id;
   id?: Id;
@@ -119,14 +119,14 @@ export interface CommissionRule {
   rule?: Id;
 }
 
-/** One row of a form: what is shown is kept apart from what is sent. */
+/** One form row. The displayed value is separate from the value that is sent. */
 export interface FormItem {
-  /** The name under which `paramValue` is sent. Without a key an item is only shown. */
+  /** The name under which `paramValue` is sent. An item without a key is display-only. */
   key?: string;
-  /** An input without one. */
+  /** Defaults to an input. */
   type?: FormItemType;
   title?: string;
-  /** What the cell shows; of a picture item the thumbnail addresses joined by ",". */
+  /** The displayed value. For an image item, the thumbnail URLs joined by ",". */
   value: FormValue;
   /** What is sent; several ids are joined by ",". */
   paramValue: FormValue;
@@ -136,10 +136,10 @@ export interface FormItem {
   disabled: boolean;
   handler: (() => void) | null;
   valueCheckProcessHandler: InputValidator | null;
-  /** A hidden item is neither drawn nor counted by `canSave`. */
+  /** A hidden item is neither rendered nor checked by `canSave`. */
   hidden: boolean;
   isRequired: boolean;
-  /** The section. Whole numbers come first, in their order. */
+  /** The section. Integer names come first, in numeric order. */
   groupName?: string | number;
   /** Shown only when the store's `filterProps` holds this code. */
   propShowKey?: string;
@@ -147,42 +147,42 @@ export interface FormItem {
   subTitle?: string;
   needCopy?: boolean;
   maxLength?: number;
-  /** Leaves out the control that clears the value. */
+  /** Hides the clear button. */
   noDel?: boolean;
   chooseType?: ChooseItemType;
-  /** Further wishes of a picker: `pk` and `excludeIds` of customers, the offered entries of price types. */
+  /** Extra picker options: `pk` and `excludeIds` for customers, the offered entries for price types. */
   extInfo?: object;
   dropDownType?: DropDownType;
   dropdownItems?: readonly FormOption[];
-  /** Told the chosen option, or nothing when the value is cleared. */
+  /** Called with the chosen option, or with undefined when the value is cleared. */
   onSelected?(option?: object): void;
   pushScreen?: RouteName;
-  /** Handed to `pushScreen` as its parameter `callback`. */
+  /** Passed to `pushScreen` as its `callback` parameter. */
   pushCallBack?(...results: never[]): void;
-  /** A link beside the title of a text of several lines. */
+  /** A link beside the title of a multi-line input. */
   titleAction?: { title: string; onPress(): void };
   onTextareaInput?(text: string): void;
-  /** The most pictures or codes. */
+  /** Maximum number of images or codes. */
   maxNumber?: number;
   qrcodes?: readonly FormQRCode[];
-  /** Help on a switch. */
+  /** Help text for a switch. */
   question?: string;
   /** Rows of a multi-row input, 1 to 3. */
   mutiCellNum?: number;
   /** Texts of its second and later rows. */
   subArr?: readonly string[];
-  /** Of an identity card's back: the picture's address and its file id. */
+  /** The image URL and file id of an identity card's back. */
   value1?: string;
   paramValue1?: string;
   extraItems?: readonly FormContact[];
 }
 
-/** An identity of its own, as text. */
+/** The option's id as a string. */
 export const optionId = ({ sid, id }: FormOption): string => String(sid ?? id ?? '');
 
 export const optionName = ({ name, title }: FormOption): string => name ?? title ?? '';
 
-/** The two values of an item that sends what it shows. */
+/** For an item whose displayed and sent values are the same. */
 export const sameValue = (value: FormValue): Pick<FormItem, 'value' | 'paramValue'> => ({
   value: value ?? '',
   paramValue: value ?? '',

@@ -7,7 +7,7 @@ export interface FormSection<Item extends FormItem = FormItem> {
 
 const isWholeNumber = (name: string) => /^(0|[1-9]\d*)$/.test(name);
 
-/** Groups items by name. Names that are whole numbers come first, in their order, the others as they appear. */
+/** Groups items by name. Integer names come first in numeric order, the others in order of appearance. */
 export function formSections<Item extends FormItem>(items: Iterable<Readonly<Item>>): FormSection<Item>[] {
   const groups = new Map<string, Readonly<Item>[]>();
   for (const item of items) {

@@ -17,7 +17,6 @@ const keys = {
 
 export type ImageGridTexts = Record<keyof typeof keys, string>;
 
-/** The texts of picture grids, in the user's language. */
 export const CHOOSE_IMAGE_GRID_VIEW = {
   get textDict(): ImageGridTexts {
     return Object.fromEntries(

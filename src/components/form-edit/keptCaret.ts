@@ -1,8 +1,8 @@
 const signs = (text: string) => text.replace(/\s/g, '').length;
 
 /**
- * Where the caret belongs when a typed text is shown in another form: as many signs follow it as in the typed text,
- * blanks aside. Nothing when it stands at the end, where it goes by itself.
+ * The caret position after typed text is reformatted: it is followed by as many non-space characters as
+ * before. Undefined if the caret is at the end, where it goes by default.
  */
 export function keptCaret(before: string, typed: string, shown: string): number | undefined {
   let start = 0;

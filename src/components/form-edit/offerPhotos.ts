@@ -7,13 +7,13 @@ import { actionSheet } from '@client/ui/action-sheet/actionSheet';
 import { CHOOSE_IMAGE_GRID_VIEW, type ImageGridTexts } from './imageGridTexts';
 
 interface PhotoOffer {
-  /** The most photos to take from the album. */
+  /** Maximum number of photos from the album. */
   limit: number;
-  /** Longest side of photos from the camera and from the album; without it they stay as they are. */
+  /** Maximum side length of photos from the camera and from the album. By default they are not resized. */
   side?: { camera?: number; album?: number };
   texts?: ImageGridTexts;
   loadingText?: string;
-  /** Told the photos as local files; not called when the user cancels. */
+  /** Called with the photos as local files. Not called if the user cancels. */
   onPicked(files: string[]): void;
 }
 
@@ -37,7 +37,7 @@ function tellWhy(error: unknown, texts: ImageGridTexts) {
   }
 }
 
-/** Asks whether to take a photo or to pick some, and gets them. */
+/** Lets the user take a photo or pick from the album. */
 export function offerPhotos({ limit, side = {}, onPicked, ...words }: PhotoOffer): void {
   const { texts = CHOOSE_IMAGE_GRID_VIEW.textDict } = words;
   const { loadingText = CHOOSE_IMAGE_GRID_VIEW.loadingLabelText } = words;
@@ -53,7 +53,7 @@ export function offerPhotos({ limit, side = {}, onPicked, ...words }: PhotoOffer
       }
       toast.loading(loadingText);
       const files: string[] = [];
-      // One after another: a camera's picture fills a cheap phone's memory.
+      // One at a time, because a camera image can exhaust a cheap phone's memory.
       for (const photo of photos) files.push(await shrink(photo, longest));
       toast.dismiss();
       onPicked(files);

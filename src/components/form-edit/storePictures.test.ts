@@ -1,7 +1,7 @@
 import type { DocSvc } from '@/core/documents/DocSvc';
 import { storePictures } from './storePictures';
 
-test('uploads files of the device and of a browser, not addresses of the service', async () => {
+test('uploads local files on a device and in a browser, but not service URLs', async () => {
   const uploadImage = jest.fn(async (file: string) => `id of ${file}`);
   const files = ['blob:http://localhost/1', '/photos/1.jpg', 'file:///photos/2.jpg'];
   const ids = await storePictures({ uploadImage } as Partial<DocSvc> as DocSvc, [

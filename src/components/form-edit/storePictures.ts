@@ -1,13 +1,13 @@
 import type { DocSvc } from '@/core/documents/DocSvc';
 
-/** A stored picture, or the address of a new local file. */
+/** A stored image, or the URI of a new local file. */
 export type FormPicture = string | { fileId?: string; fileid?: string };
 
-/** A browser's own files begin like a web address behind their "blob:". */
+/** A browser's local file URI contains a web URL after "blob:". */
 const isLocalFile = (address: string) =>
   address !== '' && (/^blob:/.test(address) || !address.includes('http'));
 
-/** Uploads the new files and gives the ids of all pictures, stored ones first. */
+/** Uploads the new files and returns the ids of all images, stored ones first. */
 export async function storePictures(docSvc: DocSvc, pictures: readonly FormPicture[]): Promise<string[]> {
   const kept = pictures.map((picture) =>
     typeof picture === 'string' ? '' : String(picture.fileId || picture.fileid || ''),

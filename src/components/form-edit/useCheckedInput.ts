@@ -8,17 +8,17 @@ import { keptCaret } from './keptCaret';
 export interface CheckedInputOptions {
   value?: string | number | null;
   keyboardType?: KeyboardTypeOptions;
-  /** Finds faults in a typed text, which is passed on all the same. What it puts in the place of a number comes on leaving. */
+  /** Validates typed text, which is passed on even if invalid. A replacement for a number is applied on blur. */
   validator?: InputValidator | null;
   validatorType?: InputValidatorType;
-  /** Asked once the input is left. */
+  /** Runs on blur. */
   validatorOnBlur?(text: string): InputCheck | null | undefined | Promise<InputCheck | null | undefined>;
   onChangeText?(text: string): void;
   onBlur?: TextInputProps['onBlur'];
   onFocus?: TextInputProps['onFocus'];
-  /** Puts the cursor behind the text when the input is entered. */
+  /** Moves the caret to the end on focus. */
   focusedTail?: boolean;
-  /** An input that is entered with a zero is shown empty, ready for another amount. */
+  /** Shows a zero as empty on focus, ready for another amount. */
   noDisplayZero?: boolean;
 }
 
@@ -33,12 +33,12 @@ const isZero = (text: string) => numberUtil.isNumber(text) && Number(text) === 0
 
 export type CheckedInput = ReturnType<typeof useCheckedInput>;
 
-/** An input that checks what is typed and writes numbers plainly once it is left. */
+/** State for an input that validates while typing and normalises numbers on blur. */
 export function useCheckedInput(options: CheckedInputOptions) {
   const [errorMsg, setErrorMsg] = useState('');
   const [isFocused, setFocused] = useState(false);
   const [selection, setSelection] = useState<TextInputProps['selection']>();
-  // Nothing until something is typed: an input that is only visited leaves its owner's text alone.
+  // Undefined until something is typed, so that focus and blur alone don't change the parent's text.
   const typed = useRef<string>(undefined);
   const lastNumber = useRef('');
   const checks = useRef(0);
@@ -51,13 +51,13 @@ export function useCheckedInput(options: CheckedInputOptions) {
     const check = validator ?? (validatorType && rulesByType[validatorType]);
     setErrorMsg(check?.(text)?.errorMsg ?? '');
     typed.current = text;
-    // An answer that is still on its way tells of an older text.
+    // Invalidates any pending validation, which is for older text.
     checks.current += 1;
     if (numberUtil.isNumber(text)) lastNumber.current = decimalMath.toText(text);
     onChangeText?.(text);
   }
 
-  /** What a number looks like once its input is left. */
+  /** Normalises a number on blur. */
   function settled(text: string): string {
     const { validator, validatorType } = options;
     if (!text || validatorType === InputValidatorType.phone) return text;
@@ -71,7 +71,7 @@ export function useCheckedInput(options: CheckedInputOptions) {
     take(text);
   }
 
-  // An owner that writes a number in groups sends the caret to the end, and the next digit with it.
+  // Restore the caret: when the parent groups the digits, it would jump to the end.
   useLayoutEffect(() => {
     const last = change.current;
     change.current = undefined;
@@ -90,7 +90,7 @@ export function useCheckedInput(options: CheckedInputOptions) {
   const onBlur: TextInputProps['onBlur'] = async (event) => {
     const { keyboardType = 'default', validatorType, validatorOnBlur } = options;
     setFocused(false);
-    // The owner may have changed or emptied the text meanwhile: its own counts.
+    // The parent may have changed or cleared the text in the meantime, and its value wins.
     let text = options.value === undefined ? (typed.current ?? '') : held;
     const isQuantity = NUMERIC.includes(keyboardType) && validatorType !== InputValidatorType.numString;
     if (typed.current !== undefined && isQuantity) {
@@ -113,7 +113,7 @@ export function useCheckedInput(options: CheckedInputOptions) {
   return {
     errorMsg,
     isFocused,
-    /** What stands in the place of the input while it is not in use. */
+    /** The text shown while the input is not focused. */
     text: held,
     take,
     inputProps: {

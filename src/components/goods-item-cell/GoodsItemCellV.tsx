@@ -23,7 +23,7 @@ import { getNumberOfCols } from './getNumberOfCols';
 export enum GoodsItemMode {
   /** A tap opens the style. */
   normal,
-  /** A tap checks it. */
+  /** A tap toggles its check mark. */
   check,
 }
 
@@ -37,42 +37,42 @@ export interface GoodsCellItem {
   /** "1": on special offer. */
   special?: string | number;
   invnum?: DecimalValue;
-  /** Another figure in the place of the stock, with its title. */
+  /** The title of another figure that replaces the stock. */
   invnumDescTitle?: string;
   invnumDesc?: string | number;
-  /** How many are picked. */
+  /** The picked quantity. */
   selectNum?: DecimalValue;
   checked?: boolean;
-  /** 1: the search went for prices. */
+  /** 1: the search was by price. */
   searchTypeIndex?: number;
   colorDocs?: Record<string, ColorDoc> | readonly ColorDoc[];
 }
 
 export interface GoodsItemCellProps {
   item: GoodsCellItem;
-  /** Of the window or pane that the grid fills. */
+  /** Width of the window or pane that the grid fills. */
   width: number;
   onItemClick?(): void;
   onLongPress?(): void;
   onAddItemClick?(): void;
   isShowAddBtn?: boolean;
-  /** Addresses of the large pictures, for a style without documents. */
+  /** URLs of the large images, for a style without documents. */
   bigURLs?: readonly string[];
   invnumHidden?: boolean;
   priceHidden?: boolean;
-  /** Warns of a stock below zero. */
+  /** Shows a warning for negative stock. */
   isShowInvnumNegativeIcon?: boolean;
   mode?: GoodsItemMode;
-  /** The field of the item that stands over the picture, such as its market date. */
+  /** The item's field to show over the image, such as its market date. */
   leftTopFieldKey?: string;
   leftTopName?: string;
   leftTopHideZero?: boolean;
-  /** The style is shown beside the list. */
+  /** The style's detail is open beside the list. */
   selected?: boolean;
-  /** Goes before the figure in a tag of its own. */
+  /** A tag shown before the figure. */
   tagText?: string;
   keyWord?: string;
-  /** Leaves name and colour out of the picture browser. */
+  /** Hides the name and colour in the image browser. */
   hideSpuInfoInImageNav?: boolean;
   testID?: string;
 }
@@ -82,10 +82,10 @@ const PRICE_SEARCH = 1;
 const isZero = (value: unknown) =>
   value === undefined || value === null || value === '' || Number(value) === 0;
 
-/** A style in a grid: its picture with the figures that matter, its name and its number. */
+/** A style in a grid: its image with the key figures, its name and its number. */
 export const GoodsItemCellV = observer(function GoodsItemCellV({ item, ...props }: GoodsItemCellProps) {
   const { mode = GoodsItemMode.normal, isShowAddBtn = false, onItemClick } = props;
-  // An empty search highlights nothing, and takes no style away either.
+  // An empty search highlights nothing and must not remove any text style.
   const keyWord = props.keyWord || undefined;
   const { t } = useTranslation();
   const { colors } = useTheme();
@@ -286,7 +286,7 @@ const buildStyles = (theme: Theme, goodsSize: (size: number) => number) => {
     name: { color: colors.primaryInfoColor, fontSize: size(fonts.sizeAssist) },
     facts: { flexDirection: 'row', alignItems: 'center', gap: 4 },
     code: { flexShrink: 1, color: colors.secondaryInfoColor, fontSize: size(fonts.sizeIcontext) },
-    // The number is worth more than the tag.
+    // The number takes priority over the tag.
     special: {
       flexShrink: 100,
       paddingHorizontal: 3,

@@ -1,6 +1,6 @@
 import type { ColorDoc } from '@/components/image-view/media';
 
-/** The colours of a style with the places of their pictures among its documents; others are left out. */
+/** Maps a style's colours to the indexes of their images among its documents. Colours without one are omitted. */
 export function colorDocsOf(
   fileid: string | undefined,
   colorDocs: Record<string, ColorDoc> | readonly ColorDoc[] = {},

@@ -23,5 +23,8 @@ function useNumberOfCols(width: number): number {
   return goodsColumnCount(width, padLayout, isBig);
 }
 
-/** The columns of a goods grid of that width, asked while drawing. Key the grid by them: a list can't change its own. */
+/**
+ * A hook: the number of columns of a goods grid at that width. Use it as the grid's key, because a list
+ * cannot change its column count.
+ */
 export const getNumberOfCols = useNumberOfCols;

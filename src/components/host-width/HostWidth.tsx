@@ -6,14 +6,14 @@ interface HostWidthProps {
   children(width: number, dimensions: ReturnType<typeof useWindowDimensions>): ReactNode;
 }
 
-/** Draws something by the width of the window. */
+/** Renders content that depends on the window's width. */
 export function HostWidth({ children }: HostWidthProps) {
   const dimensions = useWindowDimensions();
   return children(dimensions.width, dimensions);
 }
 
 interface HostWidthViewProps {
-  /** Of the window's width. */
+  /** A fraction of the window's width. */
   ratio?: number;
   style?: StyleProp<ViewStyle>;
 }

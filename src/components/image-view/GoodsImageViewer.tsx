@@ -10,11 +10,11 @@ interface GoodsImageViewerProps {
   images: readonly { url: string }[];
   defaultIndex?: number;
   spuInfo?: SpuCaption;
-  /** A tap on a picture. */
+  /** Called when an image is tapped. */
   onClick?(): void;
 }
 
-/** Pictures of a style to leaf through, without a browser's buttons; fills its parent. */
+/** A pager for a style's images, without the image browser's buttons. Fills its parent. */
 export function GoodsImageViewer({ images, defaultIndex = 0, spuInfo, onClick }: GoodsImageViewerProps) {
   const [activeIndex, setActiveIndex] = useState(defaultIndex);
   const { width } = useWindowDimensions();

@@ -7,7 +7,7 @@ import { DocSvc } from '@/core/documents/DocSvc';
 import type { ImageBrowserParams } from './media';
 import { SpuInfo } from './SpuInfo';
 
-/** Pictures over the whole screen, with the style that they show and what can be done with them. */
+/** A full-screen image browser, with the style's caption and the export actions. */
 export function ImageBrowser({ onBack, ...params }: ImageBrowserParams & { onBack(): void }) {
   const { medias, initialIndex = 0, spuInfo, exportButtonOnClick } = params;
   const { displayActionButton = true, displaySelectionButtons = displayActionButton, enableGrid } = params;
@@ -17,7 +17,7 @@ export function ImageBrowser({ onBack, ...params }: ImageBrowserParams & { onBac
   const { width } = useWindowDimensions();
   const { bottom } = useInsets();
 
-  // Each picture keeps the address that answers, so that it can be saved and shared, too.
+  // Resolve each image to the URL that responds, so that saving and sharing work too.
   useEffect(() => {
     docSvc.filterEffectUrls(medias, 'photo').then(() => redraw((count) => count + 1));
   }, [docSvc, medias]);

@@ -2,7 +2,7 @@ import { StatusBarLight } from '@/components/status-bar/FocusAwareStatusBar';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { ImageBrowser } from './ImageBrowser';
 
-/** The picture browser as a page above the main stack. */
+/** The image browser as a page above the main stack. */
 export function ImageBrowserScreen({ navigation, route }: ScreenProps<'ImageBrowser'>) {
   return (
     <>

@@ -15,34 +15,34 @@ import { showImageBrowerModal } from './showImageBrowerModal';
 export interface ImageViewProps extends Omit<KWImageProps, 'source' | 'style' | 'placeholder'> {
   /** File ids joined by ",". */
   docIDs?: string;
-  /** Which picture is shown, and where the browser starts. */
+  /** The image to show, which is also the first one in the image browser. */
   index?: number;
   urls?: readonly string[];
-  /** A single address. */
+  /** A single URL. */
   source?: { uri?: string };
-  /** The large pictures for the browser. */
+  /** The large images for the image browser. */
   urlsBig?: readonly string[];
-  /** The signed address of the picture. */
+  /** The signed URL of the image. */
   docUrls?: string;
-  /** Signed addresses of `docIDs` that the caller has already. */
+  /** Signed URLs of `docIDs` that the caller already has. */
   imageInfoArr?: readonly { url?: string }[];
-  /** Asks the document server for a signed address. */
+  /** Fetches a signed URL from the document server. */
   isFetch?: boolean;
   /** A press does nothing. */
   disabled?: boolean;
-  /** "modal" opens the browser above everything, also where there is no screen around the view. */
+  /** "modal" opens the image browser as a modal, which also works outside a screen. */
   mode?: 'modal';
-  /** Shown where there is no picture. */
+  /** Shown if there is no image. */
   placeholder?: KWImageProps['source'];
   style?: StyleProp<ImageStyle>;
 }
 
-/** A picture of goods or documents; a press opens all of them in the browser. */
+/** An image of goods or documents. A press opens all of them in the image browser. */
 export function ImageView(props: ImageViewProps) {
   return <ImageViewWithoutNavgation {...props} navigation={useContext(NavigationContext)} />;
 }
 
-/** The same for callers that stand outside a screen, or hand over its navigation themselves. */
+/** `ImageView` for callers that are outside a screen or pass their own navigation. */
 export function ImageViewWithoutNavgation({
   docIDs,
   index = 0,
@@ -95,7 +95,7 @@ export function ImageViewWithoutNavgation({
       <Placeholder source={placeholder} style={own} size={sideOf(style) / 2} />
     );
   if (!isOpening) return draw(style);
-  // The button has the picture's place, so that whatever places the picture places what is pressed.
+  // The button takes the image's layout, so that positioning the image also positions the touch area.
   return (
     <Pressable accessibilityRole="imagebutton" style={[style as ViewStyle, styles.button]} onPress={open}>
       {draw(StyleSheet.absoluteFill)}
@@ -119,14 +119,14 @@ function useSignedAddress(id: string | undefined): string | undefined {
   return signed?.id === id ? signed?.url : undefined;
 }
 
-/** The shorter side that a style gives; 120 where it gives none. */
+/** The shorter side in `style`, or 120 if it has no size. */
 function sideOf(style: StyleProp<ImageStyle>): number {
   const { width, height } = StyleSheet.flatten(style) ?? {};
   return Math.min(...[width, height].filter((length) => typeof length === 'number'), 120);
 }
 
 interface PlaceholderProps extends Pick<ImageViewProps, 'style'>, Pick<KWImageProps, 'source'> {
-  /** Of the drawing that stands in for a picture. */
+  /** Size of the placeholder drawing. */
   size: number;
 }
 

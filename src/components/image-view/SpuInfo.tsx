@@ -8,12 +8,12 @@ import type { SpuCaption } from './media';
 
 interface SpuInfoProps {
   spuInfo?: SpuCaption;
-  /** Place of the picture in sight. */
+  /** Index of the current image. */
   activeIndex: number;
   spuNameContainerStyle?: StyleProp<ViewStyle>;
 }
 
-/** Style and colour of the picture in sight. */
+/** Style and colour of the current image. */
 export function SpuInfo({ spuInfo, activeIndex, spuNameContainerStyle }: SpuInfoProps) {
   return (
     <PhotoCaption

@@ -2,7 +2,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { actionSheet } from '@client/ui/action-sheet/actionSheet';
 import type { Media, OnExport } from './media';
 
-/** Labels of the four choices: share the selected pictures or all, save the selected ones or all. */
+/** Labels of the four choices: share selected, share all, save selected, save all. */
 export type ExportLabels = readonly [string, string, string, string];
 
 const defaultLabels = (): ExportLabels => [
@@ -12,7 +12,7 @@ const defaultLabels = (): ExportLabels => [
   i18n.t('6fw5cq8'),
 ];
 
-/** The export button of a browser: asks what to do with its pictures. */
+/** Handler for the image browser's export button: asks what to do with the images. */
 export const chooseExport =
   (onExport?: OnExport, labels: ExportLabels = defaultLabels()) =>
   (medias: Media[]): void =>

@@ -6,7 +6,7 @@ import { saveImageURLs } from '@/core/documents/saveImageURLs';
 import { ShareSvc } from '@/core/share/ShareSvc';
 import { ExportChoice, type OnExport } from './media';
 
-/** The most pictures that the chat app takes at once. */
+/** The most images that the chat app accepts at once. */
 const MOST_SHARED = 9;
 
 function share(urls: readonly string[]) {
@@ -18,7 +18,7 @@ function share(urls: readonly string[]) {
   else alertHelper.alertConfirm(`${i18n.t('batchSharePicTips')}?`, shareFirst);
 }
 
-/** Shares or saves the pictures of the browser as the user chose. */
+/** Shares or saves the images, according to the user's choice. */
 export const exportPictures: OnExport = (medias, choice) => {
   const isAll = choice === ExportChoice.shareAll || choice === ExportChoice.saveAll;
   const urls = medias.filter(({ selected }) => isAll || selected).map(({ photo }) => photo);

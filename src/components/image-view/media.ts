@@ -1,19 +1,19 @@
 import type { Id } from '@client/contract/session';
 
-/** A picture of the browser; the user's marks change `selected`. */
+/** An image in the image browser. Selecting it mutates `selected`. */
 export interface Media {
   photo: string;
   selected: boolean;
 }
 
-/** The colour that a picture shows, by the picture's place in the browser. */
+/** The colour that an image shows, by the image's index. */
 export interface ColorDoc {
   colorId?: Id;
   docId?: Id;
   urlIndex?: number;
 }
 
-/** The style that stands over its pictures. */
+/** The style shown as a caption over its images. */
 export interface SpuCaption {
   spuName?: string;
   spuCode?: string;
@@ -25,14 +25,14 @@ export interface ImageBrowserParams {
   medias: Media[];
   initialIndex?: number;
   spuInfo?: SpuCaption;
-  /** What the export button does; without it there is none. */
+  /** Handler of the export button. Without it the button is hidden. */
   exportButtonOnClick?(medias: Media[]): void;
   displayActionButton?: boolean;
   displaySelectionButtons?: boolean;
   enableGrid?: boolean;
 }
 
-/** What the user does with pictures, by the place of the option. */
+/** The export actions, by option index. */
 export enum ExportChoice {
   shareSelected,
   shareAll,

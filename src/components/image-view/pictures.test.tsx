@@ -18,7 +18,7 @@ import { showImageBrower } from './showImageBrower';
 const navigate = jest.spyOn(masterNavigator, 'navigate').mockImplementation(() => {});
 beforeEach(() => navigate.mockClear());
 
-test('the browser opens on the pictures that are found, and on nothing not at all', async () => {
+test('the image browser opens with the images found, and not at all without any', async () => {
   await showImageBrower({ urls: ['a'], getUrls: async () => [] });
   await showImageBrower({});
   expect(navigate).not.toHaveBeenCalled();
@@ -29,7 +29,7 @@ test('the browser opens on the pictures that are found, and on nothing not at al
   );
 });
 
-test('a picture opens the large ones where it stands, unless it is switched off or outside a screen', () => {
+test('pressing an image opens the large ones at its index, unless it is disabled or outside a screen', () => {
   const press = (disabled: boolean, navigation?: object) => {
     render(
       <NavigationContext value={navigation as never}>
@@ -44,7 +44,7 @@ test('a picture opens the large ones where it stands, unless it is switched off 
   expect(press(false, {})).toMatchObject({ initialIndex: 1, medias: mediasOf(['A', 'B']) });
 });
 
-describe('exporting pictures', () => {
+describe('exporting images', () => {
   const shareImageURLs = jest.spyOn(ShareSvc.prototype, 'shareImageURLs').mockImplementation(() => {});
   const medias = (count: number, selected: number[] = []) =>
     mediasOf(Array.from({ length: count }, (_, index) => `p${index}`)).map((media, index) => ({
@@ -53,7 +53,7 @@ describe('exporting pictures', () => {
     }));
   beforeEach(() => shareImageURLs.mockClear());
 
-  test('takes the marked ones or all, and says so when none is marked', () => {
+  test('exports the selected images or all, and says so when none is selected', () => {
     const told = jest.spyOn(toast, 'show');
     exportPictures(medias(3), ExportChoice.shareSelected);
     expect(told).toHaveBeenCalledWith('Please select a picture first');
@@ -62,14 +62,14 @@ describe('exporting pictures', () => {
     expect(shareImageURLs.mock.calls.map(([urls]) => urls)).toEqual([['p2'], ['p0', 'p1', 'p2']]);
   });
 
-  test('shares nine of more pictures once the user agrees', () => {
+  test('shares only the first nine images, after confirmation', () => {
     const ask = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((_, onConfirm) => onConfirm?.());
     exportPictures(medias(12), ExportChoice.shareAll);
     expect(ask).toHaveBeenCalled();
     expect(shareImageURLs.mock.calls[0]?.[0]).toHaveLength(9);
   });
 
-  test('saves pictures to the album', async () => {
+  test('saves images to the album', async () => {
     jest.spyOn(files, 'download').mockImplementation(async (url) => `file of ${url}`);
     exportPictures(medias(3, [0, 2]), ExportChoice.saveSelected);
     await act(async () => {});
@@ -77,13 +77,13 @@ describe('exporting pictures', () => {
   });
 });
 
-test('the colours of a style point at its pictures, those of other documents are left out', () => {
+test("a style's colours map to its images, and those of other documents are omitted", () => {
   const colorDocs = { a: { docId: 12, colorId: 1 }, b: { docId: '99', colorId: 2 } };
   expect(colorDocsOf('11,12', colorDocs)).toEqual([{ docId: 12, colorId: 1, urlIndex: 1 }]);
   expect(colorDocsOf('', colorDocs)).toEqual([]);
 });
 
-test('the caption names the style and the colour of the picture in sight', async () => {
+test('the caption shows the style and the colour of the current image', async () => {
   jest
     .spyOn(ColorSizeDao.prototype, 'getColorItem')
     .mockImplementation(async (sid) => ({ name: `colour ${sid}` }) as never);

@@ -4,9 +4,9 @@ import { type ImageBrowserParams, mediasOf, type OnExport, type SpuCaption } fro
 
 export interface ShowImageOptions {
   urls?: readonly string[];
-  /** Gives the addresses in place of `urls`. */
+  /** Supplies the URLs instead of `urls`. */
   getUrls?(): Promise<readonly string[] | undefined>;
-  /** The picture shown first. */
+  /** Index of the first image to show. */
   index?: number;
   /** Labels of the export choices. */
   options?: ExportLabels;
@@ -14,7 +14,7 @@ export interface ShowImageOptions {
   onClickExportBtn?: OnExport;
 }
 
-/** Opens the picture browser over the whole client, also from a pane; without pictures nothing happens. */
+/** Opens the image browser full screen, even from a pane. Does nothing without images. */
 export async function showImageBrower(options: ShowImageOptions): Promise<void> {
   const { getUrls, index = 0, spuInfo, onClickExportBtn } = options;
   const urls = getUrls ? await getUrls() : options.urls;

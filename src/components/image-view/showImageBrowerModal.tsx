@@ -4,7 +4,7 @@ import { ImageBrowserModalScreen } from './ImageBrowserModalScreen';
 import { mediasOf } from './media';
 import type { ShowImageOptions } from './showImageBrower';
 
-/** Shows the picture browser above everything, modals included. */
+/** Shows the image browser above everything, including modals. */
 export function showImageBrowerModal({
   urls,
   index = 0,

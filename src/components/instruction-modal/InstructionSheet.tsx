@@ -12,13 +12,13 @@ export interface InstructionSection {
   title: string;
   /** Each line is a paragraph. */
   desc?: string;
-  /** A picture under the text, with its width divided by its height. */
+  /** An image below the text. `radio` is its aspect ratio (width / height). */
   img?: { source: KWImageProps['source']; radio: number };
 }
 
 export interface InstructionSheetProps {
   configs: readonly InstructionSection[];
-  /** Stands under the title while the content scrolls, and may scroll it. */
+  /** A sticky header below the title. It receives the scroll view, so it can scroll the content. */
   rightHeader?(content: RefObject<ScrollView | null>): ReactNode;
   onClose(): void;
 }
@@ -38,7 +38,7 @@ export function InstructionSheet({ configs, rightHeader, onClose }: InstructionS
               {title}
             </EText>
             {desc?.split('\n').map((line, index) => (
-              // biome-ignore lint/suspicious/noArrayIndexKey: the text stays as it is
+              // biome-ignore lint/suspicious/noArrayIndexKey: the text is static
               <EText key={index} style={styles.line}>
                 {line}
               </EText>

@@ -4,7 +4,7 @@ import type { ColorValue } from 'react-native';
 
 export interface HighlightProps {
   color?: ColorValue;
-  /** What the user searched for. */
+  /** The search text. */
   hightLightText?: string;
   hightLightColor?: ColorValue;
 }
@@ -13,7 +13,7 @@ interface HighlightedTextProps extends Omit<ETextProps, 'children'>, HighlightPr
   text: string;
 }
 
-/** A text in which what was searched for stands out. */
+/** Text with the search matches highlighted. */
 export function HighlightedText(props: HighlightedTextProps) {
   const { text, color, hightLightText, hightLightColor = '#FF5500', style, ...rest } = props;
   if (!hightLightText) {
@@ -26,7 +26,7 @@ export function HighlightedText(props: HighlightedTextProps) {
   return (
     <EText {...rest} style={[style, color !== undefined && { color }]}>
       {text.split(hightLightText).map((part, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: parts have no identity but their place
+        // biome-ignore lint/suspicious/noArrayIndexKey: parts are identified only by position
         <Fragment key={index}>
           {index > 0 && <EText style={[style, { color: hightLightColor }]}>{hightLightText}</EText>}
           {part}

@@ -19,7 +19,7 @@ test.each<[string, LabelProps]>([
   expect(screen.getByTestId('label')).toHaveTextContent(text);
 });
 
-test('a phone number is copied without its blanks', async () => {
+test('a phone number is copied without its spaces', async () => {
   render(
     <>
       <Label type="phone" value="13800138000" />

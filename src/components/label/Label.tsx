@@ -8,14 +8,14 @@ import { LabelPhone } from './LabelPhone';
 export interface LabelProps extends Omit<ETextProps, 'children'>, HighlightProps {
   type?: 'default' | 'amount' | 'phone' | 'date' | 'dateTime';
   value?: string | number | null;
-  /** Of a date. */
+  /** The format of a date. */
   format?: string;
   /** Decimals of an amount. */
   digits?: number;
-  /** Shows `secretValue` in place of a phone number. */
+  /** Shows `secretValue` instead of a phone number. */
   secret?: boolean;
   secretValue?: string;
-  /** The number is only read. */
+  /** Disables copying and calling. */
   disablePhoneAction?: boolean;
 }
 
@@ -36,7 +36,7 @@ function textOf({ type, value, format, digits = 2 }: LabelProps): string {
   }
 }
 
-/** A text in one of the client's forms for values. */
+/** Displays a value in one of the client's standard formats. */
 export function Label(props: LabelProps) {
   const { type, value, format, digits, secret, secretValue = '***', disablePhoneAction, ...rest } = props;
   if (type !== 'phone') return <HighlightedText {...rest} text={textOf(props)} />;

@@ -7,7 +7,7 @@ import { Linking, Platform, StyleSheet, type TextStyle } from 'react-native';
 import { HighlightedText, type HighlightProps } from './HighlightedText';
 
 interface LabelPhoneProps extends Omit<ETextProps, 'children'>, HighlightProps {
-  /** In the form in which it is shown. */
+  /** The formatted number. */
   value: string;
   disablePhoneAction?: boolean;
   CopyText?: string;

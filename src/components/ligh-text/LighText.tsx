@@ -7,13 +7,13 @@ interface LighTextProps {
   children?: string;
   textStyle?: StyleProp<TextStyle>;
   lighStyle?: StyleProp<TextStyle>;
-  /** Most lines that the text may take. */
+  /** Maximum number of lines. */
   textLines?: number;
 }
 
 const HIGHLIGHT = { color: '#ff5500' };
 
-/** A text in which every occurrence of the keyword stands out. */
+/** Text with every occurrence of the keyword highlighted. */
 export function LighText({ keyWord, children: text, textStyle, lighStyle, textLines }: LighTextProps) {
   if (!text) return null;
   if (keyWord === '') return <EText>{text}</EText>;
@@ -25,7 +25,7 @@ export function LighText({ keyWord, children: text, textStyle, lighStyle, textLi
   return (
     <EText style={textStyle} numberOfLines={textLines}>
       {pieces.map((piece, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: pieces have no identity but their place
+        // biome-ignore lint/suspicious/noArrayIndexKey: pieces are identified only by position
         <Fragment key={index}>
           {index > 0 && <EText style={[{ fontSize }, HIGHLIGHT, lighStyle]}>{keyWord}</EText>}
           {piece !== '' && <EText style={{ fontSize }}>{piece}</EText>}

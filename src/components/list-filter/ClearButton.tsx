@@ -5,7 +5,6 @@ import { useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { getFilterFieldStyles } from './filterFieldStyles';
 
-/** Empties the field that it stands in. */
 export function ClearButton({ onPress }: { onPress(): void }) {
   const { t } = useTranslation();
   const styles = useStyles(getFilterFieldStyles);

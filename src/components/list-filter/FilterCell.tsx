@@ -15,11 +15,11 @@ import { SlideFilterRangeItem } from './SlideFilterRangeItem';
 interface FilterCellProps {
   row: FilterRow;
   onChange(key: string, changes: Partial<FilterRow>): void;
-  /** The value is chosen on another page. */
+  /** Opens the row's picker page. */
   onPush(row: FilterRow): void;
 }
 
-/** The field for a filter row's kind, drawn anew only when its row changed. */
+/** The field for a filter row's type. Re-renders only when its row changes. */
 export const FilterCell = memo(function FilterCell({ row, onChange, onPush }: FilterCellProps) {
   const fields = useStyles(getFilterFieldStyles);
   const { data = [] } = row;

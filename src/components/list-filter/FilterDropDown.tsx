@@ -16,11 +16,11 @@ interface FilterDropDownProps {
 const ROW_HEIGHT = 44 + StyleSheet.hairlineWidth;
 const LEAST_HEIGHT = 60;
 
-/** As high as its entries, within what the window leaves. */
+/** The height of the entries, limited by the window. */
 export const dropDownHeight = ({ height, dropDownDatas = [] }: FilterRow, windowHeight: number) =>
   height ?? Math.min(ROW_HEIGHT * dropDownDatas.length, windowHeight - 200);
 
-/** A filter with one value of a list. */
+/** A filter with one value from a list. */
 export function FilterDropDown({ row, onChange }: FilterDropDownProps) {
   const styles = useStyles(getStyles);
   const fields = useStyles(getFilterFieldStyles);

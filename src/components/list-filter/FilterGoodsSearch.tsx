@@ -23,7 +23,7 @@ const PAUSE = 250;
 
 const labelOf = ({ name, code }: Match) => (code ? `${name}(${code})` : name);
 
-/** A filter by a style or a category of goods, which is found among the goods on this device. */
+/** A filter by style or goods category, searched in the local database. */
 export function FilterGoodsSearch({ row, onChange }: FilterGoodsSearchProps) {
   const goodsDao = useGlobalData(GoodsDao);
   const [{ goodsClassDao }] = useState(() => container.resolve(FilterModuleStore));

@@ -1,7 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { GoodsClassDao } from '@/core/database/dao/GoodsClassDao';
 
-/** Gives filters the goods categories on this device. */
+/** Provides filters with the goods categories from the local database. */
 @injectable()
 export class FilterModuleStore {
   constructor(readonly goodsClassDao: GoodsClassDao) {}

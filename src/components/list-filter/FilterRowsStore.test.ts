@@ -8,7 +8,7 @@ import { type FilterOption, SearchType } from './filterRow';
 import { SlideFilterStore } from './SlideFilterStore';
 
 class GoodsFilter extends SlideFilterStore {
-  /** What the rows were built with, each time. */
+  /** The defaults passed to each build of the rows. */
   readonly builtWith: unknown[] = [];
 
   setUpFilterSearchData(defaults?: Record<string, string>): void {
@@ -31,7 +31,7 @@ const type = (filter: GoodsFilter, key: string, text: string) =>
 
 beforeEach(clearGlobalData);
 
-test('what was confirmed is there again at the next opening, what was not is gone', () => {
+test('confirmed edits are kept on reopening, and unconfirmed ones are discarded', () => {
   const filter = newFilter();
   type(filter, 'name', 'coat');
   expect(filter.getFilterParam()).toEqual({ name: 'coat' });
@@ -43,7 +43,7 @@ test('what was confirmed is there again at the next opening, what was not is gon
   expect(filter.getFilterParam()).toEqual({ name: 'coat' });
 });
 
-test('default values are shown, kept, and what a reset returns to', () => {
+test('default values are shown, kept, and restored by a reset', () => {
   const filter = newFilter();
   const march = { start: '2024-03-01', end: '2024-03-07' };
   filter.defaultFilterUpdate({ prodate: march });
@@ -61,7 +61,7 @@ test('default values are shown, kept, and what a reset returns to', () => {
   expect(filter.builtWith).toHaveLength(3);
 });
 
-test('a reset returns to the rows as they were built, but leaves the switches for remembering alone', async () => {
+test('a reset restores the initial rows but keeps the remember switches', async () => {
   const filter = newFilter();
   filter.setPageKey('Goods');
   await filter.saveRememberEnabled('name', true);
@@ -71,7 +71,7 @@ test('a reset returns to the rows as they were built, but leaves the switches fo
   expect(filter.filterRowsMap.get('name')).toMatchObject({ value: '', rememberEnabled: true });
 });
 
-test('a row set from outside takes a range or a value, whose shown text may stay', () => {
+test('a row can be set to a range or a value from outside, optionally keeping its label', () => {
   const filter = newFilter();
   filter.changeFilterParam('prodate', { startDate: '2024-03-01', endDate: '2024-03-07' });
   filter.changeFilterParam('name', 'c', 'Coat');
@@ -81,7 +81,7 @@ test('a row set from outside takes a range or a value, whose shown text may stay
 });
 
 describe('remembering', () => {
-  /** Chooses a value in each row whose switch is on, and answers what the next visit starts with. */
+  /** Chooses a value in each row whose switch is on, and returns the initial state of the next visit. */
   async function visitTwice(pageKey: string | undefined, switchedOn: readonly string[]) {
     const first = newFilter();
     first.setPageKey(pageKey);
@@ -95,7 +95,7 @@ describe('remembering', () => {
     return second;
   }
 
-  test('brings chosen values back, on their own page only', async () => {
+  test('restores chosen values, only on their own page', async () => {
     const next = await visitTwice('Stock', ['name', 'note']);
     expect(next.getFilterParam()).toEqual({ name: 'x' });
     const other = newFilter();
@@ -104,7 +104,7 @@ describe('remembering', () => {
     expect((await visitTwice(undefined, ['name'])).getFilterParam()).toEqual({});
   });
 
-  test('switched off, it forgets the value', async () => {
+  test('forgets the value when switched off', async () => {
     const next = await visitTwice('Stock', ['name']);
     await next.saveRememberEnabled('name', false);
     await next.saveRememberEnabled('name', true);
@@ -113,7 +113,7 @@ describe('remembering', () => {
     expect(last.filterRowsMap.get('name')).toMatchObject({ value: '', rememberEnabled: true });
   });
 
-  test('a storage key of its own serves several pages, and switching on there keeps the value', async () => {
+  test('a custom storage key is shared between pages, and switching it on keeps the value', async () => {
     await visitTwice('Stock', ['shop']);
     const other = newFilter();
     other.setPageKey('Sales');
@@ -122,7 +122,7 @@ describe('remembering', () => {
     expect(other.getFilterParam()).toEqual({ shop: 'x' });
   });
 
-  test('chooses among the options of today', async () => {
+  test('restores the selection among the current options', async () => {
     const options = (...titles: string[]) =>
       titles.map((title, index) => ({ title, paramValue: index, isSelected: index === 0 }));
     const filter = newFilter();
@@ -142,7 +142,7 @@ describe('remembering', () => {
     ]);
   });
 
-  test('moves a quick choice of days on to today', async () => {
+  test('recomputes a relative date range from today', async () => {
     const filter = newFilter();
     filter.setPageKey('Days');
     await filter.saveRememberEnabled('prodate', true);

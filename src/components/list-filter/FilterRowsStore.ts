@@ -19,7 +19,7 @@ import type { FilterDefaults, FilterOption, FilterParams, FilterRow, FilterValue
 /** Rows by key, in the order in which they are shown. */
 export type FilterRowMap = Map<string, FilterRow>;
 
-/** Days, or the two numbers of a range. */
+/** A date range or a numeric range. */
 export type RangeValue = { startDate?: string; endDate?: string } | { start?: string; end?: string };
 
 const DATE_KEYS = ['prodate', 'proDate'];
@@ -34,19 +34,18 @@ function rangeOf(value: FilterValue | RangeValue | undefined): RangeValue | unde
 }
 
 /**
- * The filter rows of a list: what the drawer shows and edits, and what the list asks the service for. A store of its
- * own kind says in `setUpFilterSearchData` which rows it has; they are built when they are first needed, when all
- * fields of the store are set.
+ * The filter rows of a list, which the drawer edits and from which the request is built. A subclass defines
+ * its rows in `setUpFilterSearchData`. They are built on first use, when all the store's fields are set.
  */
 export abstract class FilterRowsStore {
-  /** Default values that the rows were last built with, or are to be built with. */
+  /** The default values for building the rows. */
   defaultFilterValue?: Record<string, unknown>;
-  /** What a fresh opening of the drawer shows; without it the rows are built anew. */
+  /** The rows that the drawer shows when it opens. If unset, they are rebuilt. */
   tmpFilterRowMap?: FilterRowMap;
-  /** What a reset of the drawer returns to. */
+  /** The rows that a reset restores. */
   initFilterRowMap?: FilterRowMap;
 
-  /** Names the page for remembered values; nothing is remembered without it. */
+  /** Identifies the page for remembered values. Nothing is remembered without it. */
   pageKey?: string;
 
   protected abstract readonly filterRules: FilterRules;
@@ -88,7 +87,7 @@ export abstract class FilterRowsStore {
     return true;
   }
 
-  /** Builds the rows and hands them to `setFilterRows`. */
+  /** Builds the rows and passes them to `setFilterRows`. */
   abstract setUpFilterSearchData(defaults?: Record<string, unknown>): void;
 
   /** Replaces the rows; `handleFilterSearchData` then shows them. */
@@ -97,17 +96,17 @@ export abstract class FilterRowsStore {
     this.lastRows = rows;
   }
 
-  /** Shows the rows and keeps them for the next opening. Switches for remembering stay as the user left them. */
+  /** Shows the rows and keeps them for the next opening. Preserves the remember switches. */
   @action handleFilterSearchData(): void {
     const rows = mapOf(this.filterRows);
     for (const row of rows.values()) row.rememberEnabled ??= this.shownRows.get(row.key)?.rememberEnabled;
     this.shownRows.replace(rows);
     this.saveFilterCacheData();
-    // A reset returns each row to what it was when it first came in.
+    // A reset restores each row to its state when it was first added.
     this.initFilterRowMap = mapOf([...rows].map(([key, row]) => this.initFilterRowMap?.get(key) ?? row));
   }
 
-  /** For a fresh opening of the drawer: edits that weren't confirmed go. Reopened after a choice it keeps them. */
+  /** Discards unconfirmed edits when the drawer opens. Pass false when it reopens after a picker, to keep them. */
   @action onLoadFilterDataFromCache(restore = true): void {
     if (!restore) return;
     if (this.tmpFilterRowMap) this.shownRows.replace(mapOf(this.tmpFilterRowMap.values()));
@@ -118,7 +117,7 @@ export abstract class FilterRowsStore {
     this.tmpFilterRowMap = mapOf(this.filterRowsMap.values());
   }
 
-  /** Takes the rows that the user confirmed in the drawer. */
+  /** Applies the rows that the user confirmed in the drawer. */
   onFilterConfirm(rows: readonly FilterRow[]): void {
     const confirmed = mapOf(rows);
     this.setFilterRows([...confirmed.values()]);
@@ -133,7 +132,7 @@ export abstract class FilterRowsStore {
     }
   }
 
-  /** Changes a row that the drawer shows; what is undefined stays. */
+  /** Changes a row in the drawer. Undefined fields are left unchanged. */
   @action updateFilterRow(key: string, changes: Partial<FilterRow>): void {
     const row = this.filterRowsMap.get(key);
     if (row) this.shownRows.set(key, copyOf({ ...row, ...copyOf(changes) }));
@@ -143,7 +142,7 @@ export abstract class FilterRowsStore {
     return filterParamsOf(copyOf(this.filterSections), this.filterRules);
   }
 
-  /** Sets a row from outside the drawer; without `value` its shown text stays. */
+  /** Sets a row from outside the drawer. Without `value`, its label is kept. */
   changeFilterParam(key: string, paramValue: FilterValue | RangeValue | undefined, value?: string): void {
     const range = rangeOf(paramValue);
     const bounds = range && {
@@ -160,7 +159,7 @@ export abstract class FilterRowsStore {
     this.handleFilterSearchData();
   }
 
-  /** Starts rows with values from outside; a reset of the drawer returns to them. */
+  /** Sets the rows' initial values, which a reset also restores. */
   @action defaultFilterUpdate(values: FilterDefaults): void {
     for (const [key, given] of Object.entries(values)) {
       const row = this.filterRows.find((each) => each.key === key);
@@ -177,7 +176,7 @@ export abstract class FilterRowsStore {
     this.saveFilterCacheData();
   }
 
-  /** Writes the given values into the row; answers what the rows are then built with. */
+  /** Writes the given values into the row, and returns the defaults for building the rows. */
   private presetRow(row: FilterRow, given: FilterDefaults[string]): Record<string, unknown> {
     const { start, end, value, paramValue } = given;
     if (DATE_KEYS.includes(row.key)) {
@@ -207,7 +206,7 @@ export abstract class FilterRowsStore {
     );
   }
 
-  /** Turns a row's remembering on or off; off forgets its value. */
+  /** Turns remembering on or off for a row. Turning it off deletes the value. */
   async saveRememberEnabled(key: string, enabled: boolean): Promise<void> {
     const { pageKey } = this;
     const { rememberIgnored, rememberKey } = this.filterRowsMap.get(key) ?? {};
@@ -217,7 +216,7 @@ export abstract class FilterRowsStore {
     if (!enabled) await clearRememberValue(pageKey, key, rememberKey);
   }
 
-  /** Puts a row's remembered value back into it. */
+  /** Restores a row's remembered value. */
   async loadAndApplyRememberValue(key: string): Promise<void> {
     const { pageKey } = this;
     const { rememberIgnored, rememberKey, data } = this.filterRowsMap.get(key) ?? {};
@@ -230,7 +229,7 @@ export abstract class FilterRowsStore {
     this.updateFilterRow(key, { ...changes, rememberEnabled: true });
   }
 
-  /** Shows for the page which rows are remembered, and on request their values. */
+  /** Restores the page's remember switches and, if `withValues`, the remembered values. */
   async restoreRemembered(pageKey: string, withValues = false): Promise<void> {
     this.setPageKey(pageKey);
     await Promise.all(
@@ -241,7 +240,7 @@ export abstract class FilterRowsStore {
     );
   }
 
-  /** Keeps what was chosen in a row whose switch is on. */
+  /** Stores a row's chosen value if its switch is on. */
   async saveRememberValueByKey(key: string, chosen: RememberedValue): Promise<void> {
     const row = this.filterRowsMap.get(key);
     if (!this.pageKey || !row?.rememberEnabled || row.rememberIgnored) return;
@@ -254,7 +253,7 @@ export abstract class FilterRowsStore {
     if (!this.isSetUp) runInAction(() => this.buildRows());
   }
 
-  /** Rows that are built anew are what a reset returns to. */
+  /** Builds the rows, which also become the reset state. */
   private buildRows(): void {
     this.isSetUp = true;
     this.initFilterRowMap = undefined;

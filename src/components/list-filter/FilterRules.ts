@@ -1,15 +1,18 @@
-/** Where the filters of the client differ: one engine serves separate filter stores and both kinds of paged list. */
+/**
+ * Behaviour that differs between the users of the filter engine: standalone filter stores and both kinds of
+ * paged list.
+ */
 export interface FilterRules {
   /** A chosen 0 or false is sent, too. */
   sendsZero: boolean;
   sendsMultiSelect: boolean;
-  /** Sends ranges of days without quick choices. */
+  /** Sends date ranges that have no quick choices. */
   sendsPlainDates: boolean;
-  /** "billno" is set to a range from outside. */
+  /** "billno" can be set to a range from outside. */
   hasBillNoRange: boolean;
-  /** Default values mark the matching option of a row. */
+  /** Default values select the matching option of a row. */
   marksDefaultOptions: boolean;
-  /** When default values have the store build its rows anew. */
+  /** When setting default values rebuilds the rows. */
   rebuildsForDefaults: 'always' | 'knownKeys' | 'never';
 }
 

@@ -10,7 +10,7 @@ interface RememberIconProps {
   onToggle(enabled: boolean): void;
 }
 
-/** Switches whether a chosen value comes back on the next visit. */
+/** Toggles whether a chosen value is restored on the next visit. */
 export function RememberIcon({ enabled, onToggle }: RememberIconProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);

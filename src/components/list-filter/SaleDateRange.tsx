@@ -18,7 +18,7 @@ const CHOICES = [
   [30, '_filter.inThirtyDays'],
 ] as const;
 
-/** How far back sales are looked at. */
+/** Selects how many days of sales to include. */
 export function SaleDateRange({ value, onChange }: SaleDateRangeProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);

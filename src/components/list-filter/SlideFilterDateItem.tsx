@@ -11,7 +11,7 @@ import { type DayRange, daysOfChoice, type QuickDateChoice, quickDateChoices } f
 import { SlideFilterGridItem } from './SlideFilterGridItem';
 
 interface SlideFilterDateItemProps {
-  /** "YYYY-MM-DD"; an empty text leaves the range open. */
+  /** "YYYY-MM-DD"; an empty string leaves the range open. */
   dateStart?: string;
   dateEnd?: string;
   onDateSelectChanged(range: DayRange): void;
@@ -22,7 +22,7 @@ interface SlideFilterDateItemProps {
 
 const EARLIEST = '1999-02-01';
 
-/** A range of days: chosen with one press, or day by day. */
+/** A date range, set by a quick choice or by its two dates. */
 export function SlideFilterDateItem(props: SlideFilterDateItemProps) {
   const {
     dateStart = '',

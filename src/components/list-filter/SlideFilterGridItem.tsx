@@ -14,14 +14,14 @@ interface SlideFilterGridItemProps<Option extends Chip> {
   itemStyle?: StyleProp<ViewStyle>;
 }
 
-/** Options to press, side by side. */
+/** Options as a grid of chips. */
 export function SlideFilterGridItem<Option extends Chip>(props: SlideFilterGridItemProps<Option>) {
   const styles = useStyles(getStyles);
   return (
     <View style={styles.chips}>
       {props.datas.map((option, index) => (
         <Pressable
-          // biome-ignore lint/suspicious/noArrayIndexKey: titles may repeat, and the options keep their places
+          // biome-ignore lint/suspicious/noArrayIndexKey: titles may repeat, and the order is fixed
           key={index}
           role="button"
           aria-pressed={option.isSelected ?? false}

@@ -14,7 +14,7 @@ interface SlideFilterInputItemProps {
   testID?: string;
 }
 
-/** A typed filter. */
+/** A text input filter. */
 export function SlideFilterInputItem(props: SlideFilterInputItemProps) {
   const { value = '', onChangeText, keyboardType = 'default', testID } = props;
   const { t } = useTranslation();

@@ -11,7 +11,7 @@ interface SlideFilterRangeItemProps {
   onRangeEndChanged(text: string): void;
 }
 
-/** From one typed number to another. */
+/** A numeric range filter with two inputs. */
 export function SlideFilterRangeItem(props: SlideFilterRangeItemProps) {
   const { t } = useTranslation();
   const styles = useStyles(getFilterFieldStyles);

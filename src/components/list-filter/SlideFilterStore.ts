@@ -52,7 +52,7 @@ export class SlideFilterStore<Api = unknown> extends FilterRowsStore {
     this.handleFilterSearchData();
   }
 
-  /** The kinds of partner of the account, as options of a row. */
+  /** The account's partner types, as options of a row. */
   get dwTypes() {
     return this.optionsOf('dict_dwtype_self');
   }

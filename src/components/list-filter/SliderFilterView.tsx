@@ -20,26 +20,26 @@ import { RememberIcon } from './RememberIcon';
 
 export interface SliderFilterViewProps {
   store: FilterRowsStore;
-  /** For the pages that values are chosen on. */
+  /** Used to open picker pages. */
   navigation?: Pick<Navigation, 'navigate'>;
   onConfirm(rows: FilterRow[]): void;
-  /** A row whose value is chosen on another page was pressed; `done` is called once that page is opened. */
+  /** Called when a picker row is pressed. Call `done` once the picker page is open. */
   onPushItemClick?(row: FilterRow, done: () => void): void;
-  /** Takes the place of the store's own reset. */
+  /** Replaces the store's reset. */
   onReset?(): void;
   /** Runs after the rows were restored, so that a page can adjust them. */
   chgParamAfterCache?(): void;
-  /** Lets the user have values remembered for this page. */
+  /** Enables remembered values for this page. */
   pageKey?: string;
-  /** Puts remembered values into the rows when the drawer opens. */
+  /** Restores remembered values when the drawer opens. */
   loadRememberOnMount?: boolean;
-  /** Offers shops to users of a single shop as well. */
+  /** Shows the shop filter to single-shop users too. */
   disableCheckMultiShop?: boolean;
 }
 
 const report = (error: Error) => toast.show(error.message);
 
-/** The drawer in which a list's filter is edited. Edits stay in the store's rows; confirming hands them over. */
+/** The drawer that edits a list's filter. Edits are held in the store's rows and applied on confirmation. */
 export const SliderFilterView = observer(function SliderFilterView(props: SliderFilterViewProps) {
   const { store, pageKey, onPushItemClick } = props;
   const { t } = useTranslation();

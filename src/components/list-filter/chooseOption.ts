@@ -5,7 +5,7 @@ export function chooseOne(options: readonly FilterOption[], pressed: number): Fi
   return options.map((option, index) => ({ ...option, isSelected: index === pressed }));
 }
 
-/** "All" and the other options exclude each other; without any other "all" is chosen again. */
+/** "All" and the other options are mutually exclusive. Deselecting the last other option selects "all". */
 export function chooseSome(options: readonly FilterOption[], pressed: number): FilterOption[] {
   if (options[pressed]?.isSelectedAll) return chooseOne(options, pressed);
   const flipped = options.map((option, index) =>

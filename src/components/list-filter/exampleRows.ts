@@ -26,7 +26,7 @@ export const customerRow = (): FilterRow => ({
   screen: 'HomeScreen',
 });
 
-/** One row of most kinds, for a filter whose store names none. */
+/** Example rows of most types, for a store that defines none. */
 export const exampleRows = (defaults: Record<string, unknown>): FilterRow[] => [
   dateRow(defaults),
   { key: 'price', type: SearchType.SearchTypeRange, title: i18n.t('912r93v'), start: '', end: '' },

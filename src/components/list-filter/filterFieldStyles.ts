@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 
-/** The fields of the filter drawer are alike, whatever they take. */
+/** Styles shared by all fields of the filter drawer. */
 export const getFilterFieldStyles = ({ colors, fonts, radius, fontFunScaling }: Theme) =>
   StyleSheet.create({
     pair: { flexDirection: 'row', alignItems: 'center', gap: 6 },

@@ -31,7 +31,7 @@ test.each<[string, Partial<FilterRow>, FilterParams, FilterParams?]>([
   ['several options', { type: SearchTypeMutilSelect, data: options('1', '2') }, { k: '1,2' }, {}],
   ['"all" of several', { type: SearchTypeMutilSelect, data: options('all') }, { k: '' }, {}],
   ['none of several', { type: SearchTypeMutilSelect, data: options() }, {}],
-])('asks with %s', (_, row, ofFilterStore, ofList = ofFilterStore) => {
+])('builds the parameters for %s', (_, row, ofFilterStore, ofList = ofFilterStore) => {
   const rows = [{ key: 'k', title: '', ...row } as FilterRow];
   expect(filterParamsOf(rows, SLIDE_FILTER_RULES)).toEqual(ofFilterStore);
   expect(filterParamsOf(rows, PAGE_TABLE_RULES)).toEqual(ofList);

@@ -23,7 +23,7 @@ function chosenValue(
     case SearchType.SearchTypeSingleSelect:
       return isGiven(chosen[0]?.paramValue) ? chosen[0].paramValue : undefined;
     case SearchType.SearchTypeMutilSelect:
-      // "All" has no value of its own: alone it asks with an empty text.
+      // "All" has no value of its own, so on its own it sends an empty string.
       return rules.sendsMultiSelect && chosen.length
         ? chosen.map((option) => option.paramValue).join(',')
         : undefined;
@@ -32,7 +32,7 @@ function chosenValue(
   }
 }
 
-/** What the rows ask the service for. */
+/** The request parameters for the rows. */
 export function filterParamsOf(rows: readonly FilterRow[], rules: FilterRules): FilterParams {
   const params: FilterParams = {};
   for (const row of rows) {

@@ -3,13 +3,13 @@ import { localStorage } from '@client/base/storage/localStorage';
 import dayjs from 'dayjs';
 import type { FilterOption, FilterRow } from './filterRow';
 
-/** What comes back of a filter row on the next visit. */
+/** The part of a filter row that is restored on the next visit. */
 export type RememberedValue = Partial<Pick<FilterRow, 'value' | 'paramValue' | 'start' | 'end' | 'data'>> & {
   /** The day on which it was chosen. */
   rememberedAt?: string;
 };
 
-/** A row with a key of its own keeps its switch and its value there together; a value then counts as "on". */
+/** A row with a custom key stores its switch and its value under that one key; a stored value means "on". */
 const stateKey = (pageKey: string, rowKey: string, rememberKey?: string) =>
   rememberKey || `filterRememberState${pageKey}${rowKey}`;
 const valueKey = (pageKey: string, rowKey: string, rememberKey?: string) =>
@@ -23,7 +23,7 @@ export async function saveRememberState(
   enabled: boolean,
   rememberKey?: string,
 ): Promise<void> {
-  // There a value stands for "on" already, and would be lost.
+  // With a custom key a stored value already means "on", and writing the switch would overwrite it.
   if (enabled && rememberKey && (await loadRememberValue(pageKey, rowKey, rememberKey))) return;
   await localStorage.save({ key: stateKey(pageKey, rowKey, rememberKey), data: enabled });
 }
@@ -62,7 +62,7 @@ export async function clearRememberValue(
   await localStorage.save({ key: valueKey(pageKey, rowKey, rememberKey), data: null });
 }
 
-/** Today's options, in today's language, with those chosen that were chosen then. */
+/** Applies the remembered selection to the current options, whose labels are in the current language. */
 export function chooseRemembered(
   options: readonly FilterOption[] = [],
   remembered: readonly FilterOption[],
@@ -74,7 +74,7 @@ export function chooseRemembered(
   return options.map((option) => ({ ...option, isSelected: isChosen(option) }));
 }
 
-/** Ranges that mean days counted back from today: how many days before it they start and end. */
+/** Ranges relative to today: their start and end in days before it. */
 const RELATIVE_DATE_PRESETS = [
   [0, 0],
   [1, 1],
@@ -86,7 +86,7 @@ const RELATIVE_DATE_PRESETS = [
 const isDay = (text: string) =>
   /^\d{4}-\d{2}-\d{2}$/.test(text) && dayjs(text).format(dateUtil.kDayFormatter) === text;
 
-/** Counts a remembered quick choice from today on; days chosen one by one stay. */
+/** Recomputes a remembered quick choice from today. Explicit dates are unchanged. */
 export function rebaseRememberedRange(
   { start, end, rememberedAt }: Pick<RememberedValue, 'start' | 'end' | 'rememberedAt'>,
   today = dateUtil.currentDate(),

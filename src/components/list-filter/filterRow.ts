@@ -1,16 +1,16 @@
 import type { KeyboardTypeOptions } from 'react-native';
 
-/** What a filter row is, and so how it is shown and what it asks the service for. */
+/** The type of a filter row, which determines its field and its request parameters. */
 export enum SearchType {
-  /** A range of days with quick choices. */
+  /** A date range with quick choices. */
   SearchTypeDate = 'date',
   SearchTypeDateNoQuickly = 'plainDate',
-  /** Two typed numbers. */
+  /** Two number inputs. */
   SearchTypeRange = 'range',
   /** A value chosen on another page. */
   SearchTypeSearch = 'search',
   SearchTypeDropDown = 'dropDown',
-  /** A typed text that drops down matches from the goods on this device. */
+  /** A text input that suggests matching goods from the local database. */
   SearchTypeSearchDropDown = 'searchDropDown',
   SearchTypeInput = 'input',
   SearchTypeInputPrice = 'inputPrice',
@@ -19,7 +19,7 @@ export enum SearchType {
   SearchTypeMutilSelect = 'multiSelect',
 }
 
-/** Which page a search row's value is chosen on. */
+/** The picker page of a search row. */
 export enum SearchPushType {
   SearchPushTypeShop = 'shop',
   SearchPushTypeStaff = 'staff',
@@ -50,7 +50,7 @@ export interface DropDownOption {
   isSelected?: boolean;
 }
 
-/** One row of a filter. Snapshots of it go through JSON: it holds no functions and no instances. */
+/** One row of a filter. It is copied through JSON, so it must not contain functions or class instances. */
 export interface FilterRow {
   /** Names the request parameter; unique within a filter. */
   key: string;
@@ -58,37 +58,37 @@ export interface FilterRow {
   title: string;
   subTitle?: string;
   placeholder?: string;
-  /** What is shown for the chosen value. */
+  /** The label of the chosen value. */
   value?: string;
-  /** What is sent for it. */
+  /** The value that is sent. */
   paramValue?: FilterValue;
-  /** Days are "YYYY-MM-DD"; an empty text leaves the range open. */
+  /** Dates are "YYYY-MM-DD"; an empty string leaves the range open. */
   start?: string;
   end?: string;
   data?: FilterOption[];
   dropDownDatas?: DropDownOption[];
-  /** Of the opened drop-down list. */
+  /** Height of the open drop-down list. */
   height?: number;
   searchPushType?: SearchPushType;
   /** Several values may be chosen; they are joined by ",". */
   canMultiple?: boolean;
-  /** For the page that the value is chosen on. */
+  /** Extra parameters for the picker page. */
   extInfo?: Record<string, unknown>;
   screen?: string;
-  /** What a typed search looks for: styles, or their categories. */
+  /** What a text search looks for: styles or their categories. */
   dropdownSearchType?: 'goodsClass' | (string & {});
   keyboardType?: KeyboardTypeOptions;
   /** For the pop-over form of the goods selection. */
   popoverVisible?: boolean;
   list?: unknown[];
-  /** The chosen value comes back on the next visit. */
+  /** The chosen value is restored on the next visit. */
   rememberEnabled?: boolean;
-  /** Replaces the storage keys made from page and row. */
+  /** Replaces the storage keys derived from the page and the row. */
   rememberKey?: string;
   rememberIgnored?: boolean;
 }
 
-/** Values to start with, by row key: a range for days, `value` and `paramValue` for the others. */
+/** Initial values by row key: a range for dates, `value` and `paramValue` for other rows. */
 export type FilterDefaults = Record<
   string,
   { start?: string; end?: string; value?: string; paramValue?: FilterValue }

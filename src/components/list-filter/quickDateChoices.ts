@@ -24,13 +24,13 @@ const CHOICES = [
   ['year', '_filter.inOneYear', TimeRangeValue.LAST_ONE_YEAR],
 ] as const;
 
-/** The days of a choice as of today; "all" leaves both ends open. */
+/** The dates of a choice as of today. "all" leaves both ends open. */
 export function daysOfChoice({ key, date, end }: Pick<QuickDateChoice, 'key' | 'date' | 'end'>): DayRange {
   if (key === 'all') return { start: '', end: '' };
   return { start: dateUtil.transferDaySinceToday(date), end: dateUtil.transferDaySinceToday(end) };
 }
 
-/** Ranges that need one press, with the one marked that the given days are. */
+/** The quick choices, with the one that matches the given dates selected. */
 export function quickDateChoices({ start = '', end = '' }: Partial<DayRange>): QuickDateChoice[] {
   const choices = [
     { key: 'all', title: i18n.t('all'), date: 0, end: 0 },

@@ -3,7 +3,7 @@ import { type FilterOption, type FilterRow, type SearchPushType, SearchType } fr
 
 const EMPTY = { value: '', paramValue: '' };
 
-/** A filter whose value is chosen on the page for shops, customers and the like. */
+/** A row whose value is chosen on a picker page, e.g. for shops or customers. */
 export const pickerRow = (key: string, searchPushType: SearchPushType, title: string): FilterRow => ({
   ...EMPTY,
   key,

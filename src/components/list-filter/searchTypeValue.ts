@@ -1,6 +1,6 @@
 import { SearchType } from './filterRow';
 
-/** The field that stands for a filter row in a pop-over form. */
+/** The field that represents a filter row in a pop-over form. */
 export type PopoverField = 'dateChoose' | 'choose' | 'inputPrice' | 'inputChoose' | 'input';
 
 export function searchTypeValue(type: SearchType): PopoverField {

@@ -9,7 +9,7 @@ import { inputRow, pickerRow } from './rowMakers';
 import { SlideFilterStore } from './SlideFilterStore';
 import { showFilterDrawer } from './showFilterDrawer';
 
-/** Opens a drawer over the rows; its pages are opened by `navigate`. */
+/** Opens a drawer with the rows. Its pickers open through `navigate`. */
 async function open(...rows: FilterRow[]) {
   const store = new SlideFilterStore(container.resolve(BizParamsStore), container.resolve(UserStore), {});
   store.resetFilter(rows);
@@ -21,7 +21,7 @@ async function open(...rows: FilterRow[]) {
   return { store, navigate, onConfirm };
 }
 
-/** Lets sheets come and go. */
+/** Waits for sheet transitions. */
 const settle = () => act(() => jest.advanceTimersByTimeAsync(1000));
 
 function press(text: string) {
@@ -33,7 +33,7 @@ beforeEach(() => {
   jest.useFakeTimers();
 });
 
-test('the drawer comes back with a value chosen on another page, and with what was typed before', async () => {
+test('the drawer reopens with the picked value and the previously typed text', async () => {
   const { store, navigate, onConfirm } = await open(
     inputRow('rem', 'Note'),
     pickerRow('dwid', SearchPushType.SearchPushTypeCustomer, 'Customer'),
@@ -94,18 +94,21 @@ test.each<[SearchPushType, Partial<FilterRow>, string, string, unknown, Partial<
     { id: 's1', name: 'Coat' },
     { value: 'Coat', paramValue: 's1' },
   ],
-])('a value of the kind "%s" is chosen on its page', async (kind, more, route, callback, picked, choice) => {
-  const { store, navigate } = await open({
-    key: 'k',
-    type: SearchType.SearchTypeSearch,
-    searchPushType: kind,
-    title: 'Title',
-    placeholder: 'Choose',
-    ...more,
-  });
-  await press('Choose');
-  expect(navigate.mock.calls[0]![0]).toBe(route);
-  act(() => navigate.mock.calls[0]![1][callback](picked));
-  await settle();
-  expect(store.filterRowsMap.get('k')).toMatchObject(choice);
-});
+])(
+  'a value of type "%s" is chosen on its picker page',
+  async (kind, more, route, callback, picked, choice) => {
+    const { store, navigate } = await open({
+      key: 'k',
+      type: SearchType.SearchTypeSearch,
+      searchPushType: kind,
+      title: 'Title',
+      placeholder: 'Choose',
+      ...more,
+    });
+    await press('Choose');
+    expect(navigate.mock.calls[0]![0]).toBe(route);
+    act(() => navigate.mock.calls[0]![1][callback](picked));
+    await settle();
+    expect(store.filterRowsMap.get('k')).toMatchObject(choice);
+  },
+);

@@ -8,11 +8,11 @@ export interface FilterDrawerOptions extends Omit<SliderFilterViewProps, 'onPush
   navigation: Pick<Navigation, 'navigate'>;
   /** Drops edits that weren't confirmed. */
   restore?: boolean;
-  /** Opens the page for a row that has none of the client's pickers; what it hands on goes into the row. */
+  /** Opens the picker for a row without a standard one. The changes passed to `onChosen` are applied to the row. */
   openPicker?(row: FilterRow, onChosen: (changes: Partial<FilterRow>) => void): void;
 }
 
-/** Opens a list's filter over the page, and again once a value was chosen on another one. */
+/** Opens a list's filter drawer, and reopens it after a value is chosen on a picker page. */
 export function showFilterDrawer({ restore = false, openPicker, ...view }: FilterDrawerOptions): void {
   const { store, navigation, onConfirm } = view;
   store.onLoadFilterDataFromCache(restore);

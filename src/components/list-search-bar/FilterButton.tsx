@@ -3,7 +3,6 @@ import { IconFont } from '@client/vek-component/icon/IconFont';
 import { Pressable, StyleSheet } from 'react-native';
 import { useTheme } from '@/theme/useTheme';
 
-/** Opens a list's filter. */
 export function FilterButton({ onPress }: { onPress?(): void }) {
   const { t } = useTranslation();
   const { colors } = useTheme();

@@ -20,7 +20,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { FilterButton } from './FilterButton';
 
 export interface SearchBarHandle {
-  /** Empties the field without telling of it. */
+  /** Clears the field without calling any callback. */
   clearSearch(): void;
   clear(): void;
   focus(): void;
@@ -30,7 +30,7 @@ export interface ListSearchBarProps {
   value?: string;
   placeholder?: string;
   onChangeText?(text: string): void;
-  /** The field was emptied; without it the bar tells an empty text. */
+  /** Called when the field is cleared. By default the bar reports an empty text instead. */
   clearContent?(): void;
   /** The bar keeps its own text, which starts as `value`. */
   uncontrolled?: boolean;
@@ -38,9 +38,9 @@ export interface ListSearchBarProps {
   keyboardType?: TextInputProps['keyboardType'];
   filterHidden?: boolean;
   onFilterClick?(): void;
-  /** What is searched, to choose from. */
+  /** A selector for which field to search. */
   filterTypeProps?: { selectedIndex: number; options: readonly string[]; onSelect(index: number): void };
-  /** A range of days beside the field; an end without a day is an empty text. */
+  /** Shows a date range beside the field. An open end is an empty string. */
   showDate?: boolean;
   showAllDate?: boolean;
   date?: { start?: DateValue; end?: DateValue };
@@ -52,7 +52,7 @@ export interface ListSearchBarProps {
   ref?: Ref<SearchBarHandle>;
 }
 
-/** The search field of a list, with what narrows the list besides the text. */
+/** The search field of a list, with its other filter controls. */
 export function ListSearchBar(props: ListSearchBarProps) {
   const { value = '', uncontrolled, onChangeText, clearContent, filterTypeProps, ref } = props;
   const { t } = useTranslation();

@@ -93,7 +93,7 @@ export function ModalSelectListView<Data>(props: ModalSelectListViewProps<Data>)
           {
             kind: 'main',
             text: t('confirm').trim(),
-            // None of several is a choice, too.
+            // In multi-select mode an empty selection is valid.
             disabled: !multipleSelect && !rows.some(({ checked }) => checked),
             onPress: confirm,
           },

@@ -53,7 +53,7 @@ function openBill(props: NavigationHeaderProps) {
 const page = () => container.current?.getCurrentRoute()?.name;
 const pressBackKey = () => go(() => container.current?.goBack());
 
-test('a page is asked before the back key leaves it, and leaves by itself unasked', () => {
+test("the back key asks the page before leaving, but the page's own navigation does not", () => {
   const onGoBack = jest.fn();
   openBill({ leftItemHidden: true, onGoBack });
   pressBackKey();
@@ -68,14 +68,14 @@ test('a page is asked before the back key leaves it, and leaves by itself unaske
   expect([page(), onGoBack.mock.calls.length]).toEqual(['List', 1]);
 });
 
-test('the back key does what an own left item does', () => {
+test('the back key triggers a custom left item', () => {
   const cancel = jest.fn();
   openBill({ leftItem: <Text onPress={cancel}>Cancel</Text> });
   pressBackKey();
   expect([page(), cancel.mock.calls.length]).toEqual(['Bill', 1]);
 });
 
-test('a page deep in the stack has a way home', () => {
+test('a page deep in the stack has a home button', () => {
   renderPages('List');
   expect(screen.queryByTestId('header_home')).toBeNull();
   go(() => container.current?.navigate('Bill'));
@@ -83,7 +83,7 @@ test('a page deep in the stack has a way home', () => {
   expect([page(), container.current?.getRootState()?.routes.length]).toEqual(['HomeTab', 1]);
 });
 
-test('the status bar is that of the page on top', () => {
+test('the top page controls the status bar', () => {
   const styles = () => screen.UNSAFE_queryAllByType(StatusBar).map(({ props }) => props.barStyle);
   renderPages();
   header = { statusBarStyle: 'light-content' };

@@ -10,8 +10,8 @@ function pressOf(item: ReactNode): (() => void) | undefined {
 }
 
 /**
- * Hands a back key or gesture to the screen that the header belongs to, which may have a draft to keep first. What
- * the screen itself does with its navigation passes.
+ * Intercepts the back key and gesture for the header's screen, which may need to save a draft first. The
+ * screen's own navigation calls are not intercepted.
  */
 export function useBackRequest(onGoBack: Leave | undefined, leftItem: ReactNode): void {
   const navigation = useNavigation();
@@ -24,7 +24,7 @@ export function useBackRequest(onGoBack: Leave | undefined, leftItem: ReactNode)
         const { action } = event.data;
         const { onGoBack: leave, leftItem: item } = latest.current;
         const press = pressOf(item);
-        // The back key names no source; a swipe names its stack as the target.
+        // A back key action has no source; a swipe has its stack as the target.
         const fromOutside = action.source === undefined || action.target !== undefined;
         if (!shouldRedirectBackToLeftItem(Boolean(leave ?? press), fromOutside, action.type)) return;
         event.preventDefault();

@@ -7,10 +7,10 @@ import { useContext } from 'react';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import { AppStore } from '@/core/app/AppStore';
 
-/** Pages this far above the home tab get a way home beside the way back. */
+/** Pages this deep above the home tab get a home button beside the back button. */
 const HOME_FROM_DEPTH = 2;
 
-/** Where the screen of the calling header leads back to. */
+/** The back and home actions available to the header's screen. */
 export function useWaysBack(): { goBack?(): void; goHome?(): void } {
   const navigation = useNavigation();
   const route = useContext(NavigationRouteContext);
@@ -18,7 +18,7 @@ export function useWaysBack(): { goBack?(): void; goHome?(): void } {
   if (!navigation) return {};
 
   const { routes, type } = navigation.getState();
-  // The main tabs lie beside each other: none leads back to another.
+  // Main tabs have no back action.
   if (type === 'tab') return {};
   const depth = routes.findIndex(({ key }) => key === route?.key);
   const home = isDuoHardware() ? duoTabRootName('HomeTab') : 'HomeTab';

@@ -4,10 +4,10 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
-/** In rem units, as the others. */
+/** In rem units, like the constants below. */
 export const FAST_ADD_BTN_SIZE = 55;
 export const FAST_ADD_BTN_BOX = 59;
-/** Kept free under the last row, so that the button never covers it. */
+/** Reserved below the last row, so that the button never covers it. */
 export const FAST_ADD_BTN_RESERVED_HEIGHT = 170;
 
 interface FastAddButtonProps {
@@ -15,7 +15,7 @@ interface FastAddButtonProps {
   testID?: string;
 }
 
-/** The round button over a list that makes a new record. */
+/** The floating button that adds a record to a list. */
 export function FastAddButton({ onPress, testID }: FastAddButtonProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);

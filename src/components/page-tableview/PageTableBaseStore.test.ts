@@ -50,7 +50,7 @@ async function twoPages() {
   return store;
 }
 
-test('a first page replaces rows and sums, a next page adds to them, a record that comes again keeps its place', async () => {
+test('a first page replaces rows and sums, a next page appends, and a repeated record keeps its position', async () => {
   const store = await twoPages();
   expect([shown(store), store.bottomItems[0]?.titleValue, store.pageNo]).toEqual(['1 2 3', '2', 2]);
   const again = store.load(true);
@@ -60,7 +60,7 @@ test('a first page replaces rows and sums, a next page adds to them, a record th
   expect([shown(store), store.bottomItems[0]?.titleValue, store.pageNo]).toEqual(['9', '1', 1]);
 });
 
-test('only the first page that was asked for last is shown', async () => {
+test('only the most recently requested first page is shown', async () => {
   const store = await twoPages();
   const slow = store.load(true);
   store.setSearchText('coat');
@@ -72,7 +72,7 @@ test('only the first page that was asked for last is shown', async () => {
   expect([shown(store), store.refreshState]).toEqual(['7', RefreshState.Idle]);
 });
 
-test('a next page that a new first page overtakes is not added', async () => {
+test('a next page is dropped if a new first page was requested meanwhile', async () => {
   const store = await twoPages();
   const next = store.load();
   const first = store.load(true);
@@ -83,7 +83,7 @@ test('a next page that a new first page overtakes is not added', async () => {
   expect(shown(store)).toBe('1 2 3');
 });
 
-test('a failed page is asked for again, and later pages repeat the question of the rows that are shown', async () => {
+test('a failed page is requested again, and later pages use the query of the rows shown', async () => {
   const store = await twoPages();
   const failing = store.load();
   store.asked[2]!.fail();
@@ -101,7 +101,7 @@ test('a failed page is asked for again, and later pages repeat the question of t
   expect(store.refreshState).toBe(RefreshState.NoMoreData);
 });
 
-test('what moves up when a row is taken off is not skipped', async () => {
+test('removing a row does not make the next page skip a record', async () => {
   const store = await twoPages();
   store.removeItemForKey('1');
   const again = store.load();
@@ -114,7 +114,7 @@ test('what moves up when a row is taken off is not skipped', async () => {
   await next;
 });
 
-test('a changed row takes its own place, also beside one with the same key', async () => {
+test('a changed row replaces itself, even next to a row with the same key', async () => {
   const store = new BillStore();
   store.useArray = true;
   const loading = store.load(true);
@@ -127,7 +127,7 @@ test('a changed row takes its own place, also beside one with the same key', asy
   expect(titles()).toEqual([undefined, 'open', 'new']);
 });
 
-test('a list may hold a record twice, or show each once in its first place and none without an identity', async () => {
+test('a list either allows duplicates, or shows each record once and drops those without an id', async () => {
   const store = new BillStore();
   store.useArray = true;
   const loading = store.load(true);
@@ -140,7 +140,7 @@ test('a list may hold a record twice, or show each once in its first place and n
   expect(shown(store)).toBe('1');
 });
 
-test('only rows of the list take default filter values', () => {
+test("default filter values apply only to the list's own rows", () => {
   const store = new BillStore();
   const setUp = jest.spyOn(store, 'setUpFilterSearchData');
   store.defaultFilterUpdate({ unknown: { paramValue: '1' }, custname: { value: 'Ann', paramValue: '7' } });

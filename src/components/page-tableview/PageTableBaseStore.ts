@@ -15,26 +15,26 @@ import { loadSavedFilters, type SavedFilterKeys, saveFilters } from './savedFilt
 export interface SearchConfig {
   hidden?: boolean;
   placeholder?: string;
-  /** No filter button in the search bar. */
+  /** Hides the filter button in the search bar. */
   filterHidden?: boolean;
-  /** None at the end of the sort bar. Unless told, it is there when the search bar has none. */
+  /** Hides the filter button in the sort bar. By default it is shown if the search bar has none. */
   sortFilterHidden?: boolean;
-  /** A range of days in the search bar, with the choice of all days. */
+  /** Shows a date range in the search bar, including "all dates". */
   showDate?: boolean;
   showAllDate?: boolean;
   filterTypeProps?: { selectedIndex: number; options: readonly string[]; onSelect(index: number): void };
 }
 
-/** What the user asks a list for. Later pages repeat the question of the first one. */
+/** A list's query: search text, sort and filter. Later pages reuse the first page's query. */
 export interface ListQuestion {
   sort: { sortField?: string; sortfieldOrder?: 0 | 1 };
   searchText: string;
   filter: FilterParams;
 }
 
-/** One page of an answer, in either form that the service gives it. */
+/** One page of a response, in either of the service's formats. */
 export interface PageAnswer<Row, Sums> {
-  /** Rows in all pages together. */
+  /** Total number of rows in all pages. */
   count?: number;
   dataList?: Row[];
   sumrow?: Sums;
@@ -51,23 +51,23 @@ const hasKey = (key: TableListCellItem['key'], other: TableListCellItem['key']) 
   String(key ?? '') !== '' && String(key) === String(other);
 
 /**
- * The store of a list that loads page by page. A list says what it asks the service for (`requestPage`), how a record
- * becomes a row (`getItemFormModel`), and as it needs them its filter rows, sort items and sums. `load` and the order
- * of answers are the business of this class.
+ * Base class of paged list stores. A subclass provides the request (`requestPage`), the mapping from record
+ * to row (`getItemFormModel`) and, optionally, filter rows, sort items and sums. This class handles `load`
+ * and out-of-order responses.
  */
 export abstract class PageTableBaseStore<
   Row extends object = object,
   Sums extends object = Partial<Row>,
 > extends FilterRowsStore {
-  /** The page last shown, from 1 on. */
+  /** The last page shown, starting at 1. */
   pageNo = 1;
   pageSize = 20;
-  /** False for a page that makes the first load itself. */
+  /** False for a page that triggers the first load itself. */
   autoLoadEnable = true;
-  /** Stands in the page's header. */
+  /** Shown in the page's header. */
   title = '';
   routeParam: object = {};
-  /** A filter that takes the place of the list's own rows. */
+  /** A separate filter store, used instead of the list's own filter rows. */
   filterStore?: FilterRowsStore;
   theme: Theme = deviceTheme;
 
@@ -83,11 +83,11 @@ export abstract class PageTableBaseStore<
   @observable refreshState = RefreshState.Idle;
   /** A first page has arrived. */
   @observable hasLoaded = false;
-  /** Which page failed last, until one is asked for again. */
+  /** The page that failed last. Cleared on the next request. */
   @observable failedPage?: 'first' | 'next';
   @observable.ref bottomItems: readonly BottomItem[] = [];
   @observable.ref sortItems: readonly SortItem[] = [];
-  /** Rows stand in `rowsList`, where a record may come twice, and not in `rowsMap` by id. */
+  /** Keeps rows in `rowsList`, which allows duplicates, instead of in `rowsMap` by id. */
   @observable useArray = false;
   @observable.shallow rowsList: TableListCellItem<Row>[] = [];
   readonly rowsMap: Map<RowKey, TableListCellItem<Row>> = observable.map([], { deep: false });
@@ -96,9 +96,9 @@ export abstract class PageTableBaseStore<
   protected readonly filterRules: FilterRules = PAGE_TABLE_RULES;
 
   private readonly requests = new LatestRequest();
-  /** Of the rows that are shown. */
+  /** The page number of the rows shown. */
   private shownPage = 1;
-  /** Rows were taken off since the last page came: the service's next rows have moved up into that page. */
+  /** Rows were removed since the last page loaded, so later rows have shifted into that page on the server. */
   private hasMovedUp = false;
   private question?: ListQuestion;
   private latest?: Promise<Row[]>;
@@ -109,17 +109,17 @@ export abstract class PageTableBaseStore<
     makeObservable(this);
   }
 
-  /** Asks the service for page `pageNo`. */
+  /** Requests page `pageNo`. */
   protected abstract requestPage(question: ListQuestion): Promise<PageAnswer<Row, Sums>>;
 
   abstract getItemFormModel(record: Row): TableListCellItem<Row>;
 
-  /** What a first page sums up. */
+  /** The sums of a first page, for the bottom bar. */
   protected getBottomItems(_sums: Partial<Sums>, _answer: PageAnswer<Row, Sums>): BottomItem[] {
     return [];
   }
 
-  /** For what a page keeps of an answer besides rows and sums; runs in the same step, before its rows are built. */
+  /** Override to read other fields of the response. Runs in the same action, before the rows are built. */
   protected onPageLoaded(_answer: PageAnswer<Row, Sums>, _isFirst: boolean): void {}
 
   getCommonParam(): Record<string, unknown> {
@@ -139,8 +139,9 @@ export abstract class PageTableBaseStore<
   }
 
   /**
-   * Loads the first page, or the next one. Of several first pages only the one asked for last is shown; all their
-   * callers wait for it. A failure rejects and leaves rows, sums and page as they were.
+   * Loads the first page if `refresh`, otherwise the next. Of concurrent first-page loads only the newest is
+   * shown, and all their callers wait for it. On failure it rejects and leaves rows, sums and page number
+   * unchanged.
    */
   load(refresh = false): Promise<Row[]> {
     if (!refresh && this.isLoading && this.latest) return this.latest;
@@ -167,7 +168,7 @@ export abstract class PageTableBaseStore<
     }
   }
 
-  /** What an overtaken request answers: whoever waits for the newest one hears of its failure. */
+  /** The result for a superseded request. Only the caller of the newest request sees its failure. */
   private latestRows(): Promise<Row[]> {
     return this.latest!.catch(() => []);
   }
@@ -210,7 +211,6 @@ export abstract class PageTableBaseStore<
     this.rowsList = [];
   }
 
-  /** The rows to show. */
   @computed get rows(): TableListCellItem<Row>[] {
     const rows = this.allRows;
     if (!this.enableDeduplicate || rows.length === this.rowIdsLength) return rows;
@@ -222,7 +222,7 @@ export abstract class PageTableBaseStore<
     return [...byIdentity.values()];
   }
 
-  /** How many different records the rows show. */
+  /** The number of distinct records in the rows. */
   @computed get rowIdsLength(): number {
     return new Set(this.allRows.map(identityOf).filter((identity) => identity !== undefined)).size;
   }
@@ -239,7 +239,7 @@ export abstract class PageTableBaseStore<
     this.rowsList = this.rowsList.filter((row) => !isRemoved(row));
   }
 
-  /** Puts a changed row, or one made anew, into its place, so that it is drawn again. */
+  /** Replaces a row with its changed or rebuilt version, so that it re-renders. */
   @action updateItemPropsForItem(row: TableListCellItem<Row>): void {
     const changed = { ...row };
     const id = idOf(row.originData);
@@ -248,7 +248,7 @@ export abstract class PageTableBaseStore<
       return;
     }
     const hasItsRecord = ({ originData }: TableListCellItem<Row>) => originData === row.originData;
-    // Rows may share a key: only one that was made anew is found by it.
+    // Rows may share a key, so match by key only for a rebuilt row.
     const isItsPlace = this.allRows.some(hasItsRecord)
       ? hasItsRecord
       : ({ key }: TableListCellItem<Row>) => hasKey(key, row.key);
@@ -268,12 +268,12 @@ export abstract class PageTableBaseStore<
     this.searchConfig = { ...this.searchConfig, ...config };
   }
 
-  /** Chooses the order; the list is to be loaded anew then. */
+  /** Sets the sort order. The caller must reload the list. */
   @action onSortItemClick(item: Pick<SortItem, 'key'>): void {
     this.sortItems = pressSortItem(this.sortItems, item);
   }
 
-  /** The theme of the page, whose colours the rows are built with. */
+  /** Stores the page's theme, whose colours are used to build the rows. */
   saveTheme(theme: Theme): void {
     this.theme = theme;
   }
@@ -282,24 +282,24 @@ export abstract class PageTableBaseStore<
     return this.theme;
   }
 
-  /** Request parameters whose values come back on the next visit. */
+  /** Request parameters whose values are restored on the next visit. */
   filterKeysShouldSaved(): readonly string[] {
     return [];
   }
 
-  /** Where such a value is kept; both ends of the date range stand under one key. */
+  /** The storage key of a saved filter. Both ends of the date range share one key. */
   localKeyForFilterKey(key: string): string {
     if (!this.pageKey) throw new Error('A list that keeps its filters needs a pageKey');
     return `listFilter_${this.pageKey}_${key.replace(/^(prodate)[12]$/, '$1')}`;
   }
 
-  /** Keeps the chosen filters for the next visit; `load` does so for each first page. */
+  /** Saves the chosen filters for the next visit. `load` calls it for each first page. */
   saveFilterToLocal(params?: FilterParams): void {
     const { filterRowsMap } = this.filterStore ?? this;
     if (params) saveFilters(this.savedFilterKeys, params, (key) => filterRowsMap.get(key)?.value);
   }
 
-  /** Brings back the filters of the last visit. Call it before the first load. */
+  /** Restores the filters of the last visit. Call it before the first load. */
   async loadLastFilter(apply = true): Promise<FilterDefaults | undefined> {
     if (!this.filterKeysShouldSaved().length) return undefined;
     const values = await loadSavedFilters(this.savedFilterKeys);

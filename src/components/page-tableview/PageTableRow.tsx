@@ -4,7 +4,7 @@ import { TableListCell } from '@/components/table-list-cell/TableListCell';
 import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { TableListGoodsCell } from '@/components/table-list-cell/TableListGoodsCell';
 
-/** What a page does when something in a row is pressed. */
+/** A page's handlers for presses in a row. */
 export interface RowHandlers<Row extends object> {
   onItemClick?(row: TableListCellItem<Row>): void;
   onSwipeItemClick?(row: TableListCellItem<Row>, action: CellAction): void;
@@ -18,7 +18,7 @@ export interface RowHandlers<Row extends object> {
 
 interface PageTableRowProps {
   item: TableListCellItem;
-  /** The latest handlers: a page makes new ones each time it is drawn, and its rows stay as they are. */
+  /** A ref to the latest handlers, so that rows don't re-render when the page creates new ones. */
   handlers: RefObject<RowHandlers<object>>;
   selected: boolean;
   disabled: boolean;
@@ -29,7 +29,7 @@ interface PageTableRowProps {
   sheetText?: string;
 }
 
-/** A row of a list page, drawn anew only when it changed itself. */
+/** A row of a list page. Re-renders only when the row itself changes. */
 export const PageTableRow = memo(function PageTableRow(props: PageTableRowProps) {
   const { item, handlers, selected, checkbox } = props;
   const given = handlers.current;

@@ -17,7 +17,7 @@ interface Bill {
 /** A list of one page. */
 class BillStore extends PageTableBaseStore<Bill> {
   readonly asked: ListQuestion[] = [];
-  /** What the next loads answer. */
+  /** The results of the next loads. */
   answers: (string[] | Error)[] = [];
 
   async requestPage(question: ListQuestion) {
@@ -87,7 +87,7 @@ test('loads when it opens and when it is sorted', async () => {
   expect(bills()).toEqual(['Bill 2']);
 });
 
-test('the first load knows what the screen hands over while it is laid out', async () => {
+test('the first load uses the values that the screen sets in a layout effect', async () => {
   const store = new BillStore();
   await draw(<Screen store={store} />);
   expect(store.asked.map(({ searchText }) => searchText)).toEqual(['coat']);
@@ -98,7 +98,7 @@ test.each<[string, SearchConfig, number]>([
   ['at the end of the sort bar where the search bar is hidden', { hidden: true }, 1],
   ['in both where a page asks for it', { sortFilterHidden: false }, 2],
   ['nowhere where a page has none', { filterHidden: true, sortFilterHidden: true }, 0],
-])('the filter button stands %s', async (_, config, count) => {
+])('the filter button is %s', async (_, config, count) => {
   const store = await show([['1']]);
   act(() => store.updateSearchConfig(config));
   expect(screen.queryAllByLabelText('Filter')).toHaveLength(count);
@@ -112,7 +112,7 @@ test('a pause in typing searches once', async () => {
   expect(store.asked.map(({ searchText }) => searchText)).toEqual(['', 'coat']);
 });
 
-test('a first page that fails is told, and can be asked for again', async () => {
+test('a failed first page shows an error and can be retried', async () => {
   await show([new Error('No network'), ['1']]);
   expect(screen.getByText('No network')).toBeTruthy();
   await press('Try again');

@@ -27,20 +27,20 @@ import { usePageLoading } from './usePageLoading';
 export interface PageTableViewProps<Row extends object> extends RowHandlers<Row> {
   store: PageTableBaseStore<Row, object>;
   onAddBtnClick?(): void;
-  /** The screen makes the first load itself. */
+  /** The screen triggers the first load itself. */
   subCompLoad?: boolean;
-  /** Takes the place of the view's own filter drawer. */
+  /** Replaces the view's own filter drawer. */
   onFilterBtnClick?(): void;
-  /** Of the sheet action of goods. */
+  /** Label of a goods row's sheet action. */
   sheetText?: string;
-  /** Draws every row in place of the client's cells. */
+  /** Renders each row instead of the standard cells. */
   onRenderItemHandler?(info: { item: TableListCellItem<Row>; index: number }): ReactElement | null;
-  /** Rows can be checked; the sums are hidden meanwhile. */
+  /** Makes rows checkable and hides the sums. */
   checkbox?: boolean;
   divide?: boolean;
   numberOfLine?: number;
   contanierStyle?: StyleProp<ViewStyle>;
-  /** Puts something around the finished list, or in its place. */
+  /** Wraps or replaces the list element. */
   onRenderCustomList?(list: ReactElement, rows: readonly TableListCellItem<Row>[]): ReactElement;
   sortBarItemPaddingHorizontal?: number;
   onBottomItemsToggle?(unfolded: boolean): void;
@@ -60,7 +60,7 @@ export function PageTableView<Row extends object>(props: PageTableViewProps<Row>
   const loading = usePageLoading(store, list);
   store.saveTheme(theme);
 
-  // After all layout effects: a screen hands its route's values to the store in one.
+  // A passive effect, because the screen passes its route's values to the store in a layout effect.
   useEffect(() => {
     if (store.autoLoadEnable && !subCompLoad) loading.refresh();
   }, [store, subCompLoad, loading]);
@@ -150,7 +150,7 @@ interface RowsProps {
 
 const keyOfRow = ({ key }: TableListCellItem, index: number) => (key ? `${key}_${index}` : String(index));
 
-/** Before the first rows the view shows itself that they are coming. */
+/** Before the first rows arrive, the view shows its own loading state. */
 function shownState({ failedPage, hasLoaded, refreshState }: AnyStore): RefreshState {
   if (failedPage === 'next') return RefreshState.Failure;
   return hasLoaded ? refreshState : RefreshState.Idle;
@@ -241,7 +241,7 @@ const Sums = observer(function Sums({ store, checkbox, onToggle }: SumsProps) {
   return isShown && <ScrollBottomView items={store.bottomItems} onChange={onToggle} />;
 });
 
-/** Not while rows are being checked, and not where nothing can be added. */
+/** Hidden while rows are being checked, and where nothing can be added. */
 const hasAddButton = ({ store, checkbox, onAddBtnClick }: PageTableViewProps<object>) =>
   !store.fastAddBtnHidden && !checkbox && onAddBtnClick !== undefined;
 

@@ -22,13 +22,13 @@ test.each([
   expect(await loadSavedFilters(keys)).toEqual({ prodate, shopid: { value: '8', paramValue: 8 } });
 });
 
-test('a chosen shop comes back with its name', async () => {
+test('a chosen shop is restored with its name', async () => {
   const keys: SavedFilterKeys = [['shopid', 'named']];
   saveFilters(keys, { shopid: 7 }, () => 'West Street');
   expect(await loadSavedFilters(keys)).toEqual({ shopid: { value: 'West Street', paramValue: 7 } });
 });
 
-test('what is no longer chosen is forgotten', async () => {
+test('a cleared filter is not restored', async () => {
   const keys: SavedFilterKeys = [['shopid', 'forgotten']];
   saveFilters(keys, { shopid: 7 });
   saveFilters(keys, {});

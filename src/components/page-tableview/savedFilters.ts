@@ -4,14 +4,17 @@ import { localStorage } from '@client/base/storage/localStorage';
 import { getTimeRangeItem } from '@/components/date-range-picker/timeRange';
 import type { FilterDefaults, FilterParams, FilterValue } from '@/components/list-filter/filterRow';
 
-/** Request parameters that are kept, each with its storage key. */
+/** Request parameters to save, each with its storage key. */
 export type SavedFilterKeys = readonly (readonly [param: string, storageKey: string])[];
 
 const START = 'prodate1';
 const END = 'prodate2';
 const isDate = (param: string) => param === START || param === END;
 
-/** Ranges that mean something else tomorrow, or nothing: the next visit begins with the page's own. */
+/**
+ * These ranges are not restored, because they would mean something else tomorrow, or nothing. The page's
+ * default applies.
+ */
 const NOT_KEPT = [TimeRangeValue.ALL, TimeRangeValue.CUSTOM, TimeRangeValue.YESTERDAY];
 
 function saveRange(key: string, start: string, end: string) {
@@ -20,7 +23,7 @@ function saveRange(key: string, start: string, end: string) {
   else localStorage.save({ key, data: value });
 }
 
-/** The name of a chosen shop or customer stands beside its id. */
+/** The name of a chosen shop or customer is stored beside its id. */
 const textKeyOf = (key: string) => `${key}_text`;
 
 function keep(key: string, data: FilterValue | undefined) {
@@ -28,7 +31,7 @@ function keep(key: string, data: FilterValue | undefined) {
   else localStorage.save({ key, data });
 }
 
-/** `textOf` tells how a parameter's value is shown, where that is something else. */
+/** `textOf` returns a parameter's label, if that differs from its value. */
 export function saveFilters(
   keys: SavedFilterKeys,
   params: FilterParams,
@@ -49,7 +52,7 @@ export function saveFilters(
 
 const load = <Value>(key: string) => localStorage.load<Value>({ key }).catch(() => undefined);
 
-/** The kept values by row key, a range of days counted from today on. What can't be read is left out. */
+/** The saved values by row key, with date ranges recomputed from today. Unreadable values are omitted. */
 export async function loadSavedFilters(keys: SavedFilterKeys): Promise<FilterDefaults> {
   const values: FilterDefaults = {};
   let hasDates = false;

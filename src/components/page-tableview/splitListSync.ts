@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import type { PageTableBaseStore } from './PageTableBaseStore';
 
-/** Differs whenever the list is asked for something else. */
+/** A value that changes whenever the list's query changes. */
 export function getPageTableFilterSignature(
   store: Pick<PageTableBaseStore, 'searchText' | 'sortItems' | 'filterStore' | 'filterSections'>,
 ) {
@@ -21,7 +21,7 @@ interface ListReaders {
   getKeys?(): readonly string[];
 }
 
-/** Keeps the detail beside a list in step with it; does nothing unless the list stands in the left pane. */
+/** Keeps the detail pane in sync with a list. Does nothing unless the list is in the left pane. */
 export function useSplitListSync(readers: ListReaders): void {
   const { pane, selection } = useSplitPane();
   const [atMount] = useState({ pane, selection, readers });

@@ -3,8 +3,8 @@ import { useCallback, useEffect, useRef } from 'react';
 import type { PageTableBaseStore } from './PageTableBaseStore';
 
 /**
- * Loads a list's first or next page; answers whether it came. The user is told of a failure as long as the caller is
- * mounted.
+ * Returns a function that loads the first or next page and resolves to whether it succeeded. Failures are
+ * shown to the user while the caller is mounted.
  */
 export function useListLoad(
   store: Pick<PageTableBaseStore<object, object>, 'load'>,

@@ -6,7 +6,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { RefreshState } from './RefreshState';
 
 export interface ListFooterTexts {
-  /** An empty text leaves the end of the list without a word. */
+  /** An empty string shows no end-of-list text. */
   footerNoMoreDataText?: string;
 }
 
@@ -15,7 +15,7 @@ interface ListFooterProps extends ListFooterTexts {
   onRetry(): void;
 }
 
-/** What stands below the last row: that more is coming, that it failed, or that this is all. */
+/** The list's footer: loading, failed, or end of list. */
 export function ListFooter({ state, footerNoMoreDataText, onRetry }: ListFooterProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);

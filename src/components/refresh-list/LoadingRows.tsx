@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
-/** A list that is there sooner shows its rows at once. */
+/** Delay before showing the skeleton, so that fast loads don't flash it. */
 const PATIENCE = 300;
 const ROWS = ['40%', '55%', '35%', '50%', '45%', '60%'] as const;
 
-/** Still grey bars where the first rows will stand. */
+/** A static skeleton for the first rows. */
 export function LoadingRows() {
   const styles = useStyles(getStyles);
   const [isLate, setLate] = useState(false);

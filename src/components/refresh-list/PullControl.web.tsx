@@ -4,10 +4,10 @@ import { ActivityIndicator, type RefreshControlProps, StyleSheet, View } from 'r
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
-/** How far the list is to be pulled. */
+/** The pull distance that triggers a refresh. */
 const FAR_ENOUGH = 64;
 const FARTHEST = 96;
-/** A list that is there sooner needs no sign. */
+/** Delay before showing the indicator, so that fast loads don't flash it. */
 const PATIENCE = 300;
 const SIZE = 36;
 
@@ -15,7 +15,7 @@ const TREMOR = 8;
 
 type Point = Pick<MouseEvent, 'clientX' | 'clientY'>;
 
-/** Lets a list be pulled down with a finger or the mouse, which browsers have no control for. */
+/** Pull-to-refresh by touch or mouse. Browsers have no built-in control for it. */
 export function PullControl({ refreshing, onRefresh, children }: PropsWithChildren<RefreshControlProps>) {
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
@@ -36,7 +36,7 @@ export function PullControl({ refreshing, onRefresh, children }: PropsWithChildr
     function move(event: Event, to: Point) {
       if (!from) return;
       const down = to.clientY - from.clientY;
-      // A press may tremble, and a row is swiped sideways.
+      // Ignore the jitter of a press, and horizontal row swipes.
       if (!distance && (down < TREMOR || Math.abs(to.clientX - from.clientX) > down)) return;
       if (!distance) ignoreClickOfDrag();
       distance = Math.max(1, Math.min(FARTHEST, down / 2));

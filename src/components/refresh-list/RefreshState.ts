@@ -1,9 +1,9 @@
-/** What a list that loads page by page is doing. */
+/** The loading state of a paged list. */
 export enum RefreshState {
   Idle = 'idle',
   HeaderRefreshing = 'headerRefreshing',
   FooterRefreshing = 'footerRefreshing',
   NoMoreData = 'noMoreData',
-  /** The next page failed: its footer offers to try again. */
+  /** The next page failed, and the footer offers a retry. */
   Failure = 'failure',
 }

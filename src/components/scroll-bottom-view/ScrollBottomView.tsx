@@ -18,7 +18,7 @@ export interface BottomItem {
 
 interface ScrollBottomViewProps {
   items: readonly BottomItem[];
-  /** The page makes room for the unfolded bar. */
+  /** Lets the page make space for the expanded bar. */
   onChange?(unfolded: boolean): void;
 }
 
@@ -29,7 +29,7 @@ const COLUMNS = 2;
 const ICON = 20;
 const GAP = 8;
 const SUM_GAP = 4;
-/** What is left of the plain sizes where even those are too long. */
+/** The minimum scale, for when even the unscaled sizes are too wide. */
 const SMALLEST_SCALE = 0.8;
 
 export const keyOfSum = ({ id, title }: BottomItem, index: number) =>
@@ -41,7 +41,7 @@ const figureOf = ({ titleValue = '' }: BottomItem) => numberUtil.toThousands(tit
 const leastWidth = (item: BottomItem, { sizeAssist, sizeSum }: Theme['fonts'], scale: number) =>
   widestWord(item.title, sizeAssist * scale) + SUM_GAP + textWidth(figureOf(item), sizeSum * scale);
 
-/** The largest scale at which the sums stand beside each other. */
+/** The largest scale at which the sums fit on one line. */
 function useLineScale(items: readonly BottomItem[], hasIcon: boolean): number {
   const { fonts, space, fontScaleFactor } = useTheme();
   const { width } = useWindowDimensions();
@@ -51,7 +51,7 @@ function useLineScale(items: readonly BottomItem[], hasIcon: boolean): number {
   return [fontScaleFactor, 1].find(fits) ?? SMALLEST_SCALE;
 }
 
-/** The sums under a list: the first ones in a line, all of them once it is unfolded. */
+/** The sums below a list: the first few on one line, or all of them when expanded. */
 export function ScrollBottomView({ items, onChange }: ScrollBottomViewProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);

@@ -12,7 +12,7 @@ interface ShareImageViewProps {
   images: readonly { uri: string }[];
 }
 
-/** The content of a sheet that shares pictures: what goes out, and the ways to hand it on. Fills its parent. */
+/** Sheet content for sharing images: a preview and the share actions. Fills its parent. */
 export function ShareImageView({ images }: ShareImageViewProps) {
   const styles = useStyles(getStyles);
   const { t } = useTranslation();

@@ -11,7 +11,7 @@ import { markAllShops, type ShopChoice, type ShopOption, toggleShop } from './sh
 interface EDatePickerProps {
   data: readonly ShopOption[];
   onConfirm(shop: ShopChoice): void;
-  /** Several shops may be chosen, and are told together. */
+  /** Allows several shops, which are reported together. */
   multiple?: boolean;
   showSelectAll?: boolean;
   onConfirmMultiple(shops: ShopChoice[]): void;
@@ -21,7 +21,7 @@ interface EDatePickerProps {
 
 const choiceOf = ({ title, value }: ShopOption): ShopChoice => ({ name: title, value });
 
-/** The shops to choose from: one by a touch, or several that are confirmed. */
+/** The shop picker: one shop with a tap, or several with a confirmation. */
 export function EDatePicker({ data, multiple, showSelectAll, style, ...props }: EDatePickerProps) {
   const { t } = useTranslation();
   const columns = usePadLayout() ? 4 : 3;

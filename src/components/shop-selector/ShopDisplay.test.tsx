@@ -43,7 +43,7 @@ test.each<[string, Partial<ComponentProps<typeof ShopDisplay>>, string, string[]
   expect([label(), offered()]).toEqual([name, shops]);
 });
 
-test('tells the shop once the sheet has gone', async () => {
+test('reports the shop after the sheet has closed', async () => {
   const onConfirm = jest.fn(() => expect(screen.queryByText('North')).toBeNull());
   await open({ curShop: 1, onConfirm });
   await pressText('All shops');
@@ -51,7 +51,7 @@ test('tells the shop once the sheet has gone', async () => {
   expect(label()).toBe('All shops');
 });
 
-test('several shops are told together, and all shops exclude single ones', async () => {
+test('several shops are reported together, and "all shops" excludes single ones', async () => {
   const onConfirmMultiple = jest.fn();
   await open({ curShop: '0', multiple: true, showSelectAll: true, onConfirmMultiple });
   await pressText('North');

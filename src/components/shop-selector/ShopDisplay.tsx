@@ -9,28 +9,28 @@ import { EDatePicker } from './EDatePicker';
 import { type ShopChoice, type ShopOffer, shopOptions } from './shopOptions';
 
 interface ShopDisplayProps extends ShopOffer {
-  /** The chosen shop's id, or several joined by ","; 0 or nothing chooses all shops. */
+  /** The chosen shop's id, or several joined by ",". 0 or undefined means all shops. */
   curShop?: Id;
-  /** Told once the sheet has gone. */
+  /** Called after the sheet has closed. */
   onConfirm?(shop: ShopChoice): void;
   multiple?: boolean;
   showSelectAll?: boolean;
   onConfirmMultiple?(shops: ShopChoice[]): void;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
-  /** Of the sheet's panel. */
+  /** Style of the sheet's panel. */
   pickerStyle?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
-/** Names the shop whose figures are shown; a press opens the sheet to choose another one. */
+/** Shows the selected shop. A press opens the sheet to choose another. */
 export function ShopDisplay({ curShop, multiple, showSelectAll, pickerStyle, ...props }: ShopDisplayProps) {
   const { t } = useTranslation();
   const maxWidth = usePadLayout() ? 250 : 150;
   const [chosen, setChosen] = useFollowingState(curShop);
   const options = shopOptions(chosen, props);
   const names = options.filter(({ checked }) => checked).map(({ title }) => title);
-  // The count stands first: a long name is cut.
+  // The count comes first, because a long label is truncated.
   const label = names.length > 1 ? `(${names.length}) ${names.join(', ')}` : names[0];
 
   const sheet = useDropSheet({

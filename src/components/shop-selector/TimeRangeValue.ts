@@ -1,4 +1,4 @@
-/** Short periods of quick choices, apart from those of the date range picker. */
+/** Short quick-choice periods. Distinct from those of the date range picker. */
 export enum TimeRangeValue {
   TODAY = 0,
   YESTERDAY = 1,

@@ -5,7 +5,7 @@ import type { OptionChip } from '@client/vek-component/drop-sheet/OptionChips';
 
 export interface ShopChoice {
   name: string;
-  /** The shop's id; 0 stands for all shops. */
+  /** The shop's id; 0 means all shops. */
   value: Id;
 }
 
@@ -20,10 +20,10 @@ export interface ShopOffer {
 const ALL_SHOPS = 0;
 const isAll = (id?: Id) => !id || String(id) === String(ALL_SHOPS);
 
-/** The ids in a text that joins them; all shops without one. */
+/** Splits the joined ids. An empty value means all shops. */
 const idsOf = (chosen: Id = '') => (String(chosen) || String(ALL_SHOPS)).split(',');
 
-/** The entries to choose from, with those marked whose ids are chosen. */
+/** The options, with the chosen ones marked. */
 export function shopOptions(chosen: Id | undefined, offer: ShopOffer): ShopOption[] {
   const { shopData = [], showAllShop = true, hideDefectiveLoc = false } = offer;
   const shops = shopData.filter(
@@ -39,7 +39,7 @@ export function shopOptions(chosen: Id | undefined, offer: ShopOffer): ShopOptio
   }));
 }
 
-/** Marks or unmarks one of several; all shops and single ones exclude each other. */
+/** Toggles one option. "All shops" and single shops are mutually exclusive. */
 export function toggleShop(options: readonly ShopOption[], value: Id): ShopOption[] {
   return options.map((option) => {
     if (option.value === value) return { ...option, checked: !option.checked };

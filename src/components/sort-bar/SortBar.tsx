@@ -9,14 +9,14 @@ import type { SortItem } from './sortItems';
 interface SortBarProps {
   items: readonly SortItem[];
   onItemClick(item: SortItem): void;
-  /** The least that an item takes; 0 sizes it by its text. */
+  /** Minimum width of an item; 0 sizes it to its text. */
   itemWidth?: number;
   itemPaddingHorizontal?: number;
   rightFilterVisible?: boolean;
   onRightFilterClick?(): void;
 }
 
-/** The orders that a list can have. An arrow tells the direction of the chosen one. */
+/** A list's sort options. An arrow shows the direction of the selected one. */
 export function SortBar(props: SortBarProps) {
   const { items, onItemClick, itemWidth = 0, itemPaddingHorizontal = 10 } = props;
   const styles = useStyles(getStyles);

@@ -14,7 +14,7 @@ export interface SortItem {
 
 export const DEFAULT_SORT = 'default';
 
-/** Sort items by field, none chosen but the first. */
+/** Builds sort items, with the first one selected. */
 export function sortItemsOf(fields: readonly (readonly [key: string, title: string])[]): SortItem[] {
   return fields.map(([key, title], index) => ({
     key,
@@ -25,7 +25,7 @@ export function sortItemsOf(fields: readonly (readonly [key: string, title: stri
   }));
 }
 
-/** The items after a press: a new one starts descending, a further press turns it round. */
+/** The items after a press: a newly selected one sorts descending, and another press reverses it. */
 export function pressSortItem(items: readonly SortItem[], pressed: Pick<SortItem, 'key'>): SortItem[] {
   return items.map((item) => {
     if (item.key !== pressed.key) return { ...item, selected: false, sortMode: 0 };

@@ -16,7 +16,7 @@ import { DetailStackContext, type DetailStackProps } from './DetailStackContext'
 
 export type DetailNavigatorRef = ReturnType<typeof createNavigationContainerRef<ParamListBase>>;
 
-/** Leaves one page in a pane; a page with something unsaved may keep itself. */
+/** Resets a pane to one page. A page with unsaved changes may prevent this. */
 export function showOnly(navigator: DetailNavigatorRef, name: string, params?: object, key?: string): void {
   if (!navigator.isReady()) return;
   navigator.dispatch(CommonActions.reset({ index: 0, routes: [{ name, params, key }] }));
@@ -28,7 +28,7 @@ interface DetailNavigatorProps extends DetailStackProps {
   onStateChange?(state: NavigationState | undefined): void;
 }
 
-/** The stack of pages beside another page. Its history is its own, apart from that of the page around it. */
+/** The stack of a detail pane. Its history is independent of the enclosing page's. */
 export function DetailNavigator({
   navigator,
   emptyPage,
@@ -50,7 +50,7 @@ export function DetailNavigator({
   }, [hasFocus, navigator]);
 
   function passOn({ type, payload }: NavigationAction) {
-    // Going back from the bottom page closes it, never the page beside it.
+    // Going back from the bottom page closes that page, never the list beside it.
     if (['GO_BACK', 'POP', 'POP_TO_TOP'].includes(type)) showOnly(navigator, emptyPage.name);
     else outer?.dispatch({ type, payload: type === 'NAVIGATE' ? { ...payload, pop: true } : payload });
   }

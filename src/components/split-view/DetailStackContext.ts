@@ -1,9 +1,9 @@
 import { type ComponentType, createContext } from 'react';
 
 export interface DetailStackProps {
-  /** The page at the bottom while no row is chosen; it comes first, before the client's pages. */
+  /** The bottom page while no row is selected. It is registered before the client's pages. */
   emptyPage: { name: string; getComponent(): ComponentType };
 }
 
-/** The stack of pages that a right pane can show, given by the app that has the route table. */
+/** The right pane's stack, provided by the app layer, which has the route table. */
 export const DetailStackContext = createContext<ComponentType<DetailStackProps> | null>(null);

@@ -4,11 +4,11 @@ import { useSplitPane } from './useSplitPane';
 
 interface LandscapeSplitContainerProps {
   enabled: boolean;
-  /** Leaves the list the whole width for now, with its state. */
+  /** Temporarily gives the list the full width, keeping its state. */
   collapsed?: boolean;
 }
 
-/** Puts a list beside the detail of its chosen row. A split never opens inside another. */
+/** Shows a list beside the detail of its selected row. Split views are never nested. */
 export function LandscapeSplitContainer({
   enabled,
   collapsed = false,

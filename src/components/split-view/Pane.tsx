@@ -7,12 +7,12 @@ import { PaneThemeProvider } from './PaneThemeProvider';
 import { type SplitPane, SplitPaneContext } from './useSplitPane';
 
 interface PaneProps {
-  /** Without a pane the page is alone and has the whole width. */
+  /** Without a pane the page has the full width. */
   split: SplitPane;
   hidden?: boolean;
 }
 
-/** Draws a page in its pane: with the pane's width, measures and pop-ups. */
+/** Renders a page in its pane, with the pane's width, metrics and pop-ups. */
 export function Pane({ split, hidden, children }: PropsWithChildren<PaneProps>) {
   const isAlone = split.pane === null;
   const view = useRef<View>(null);

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { SafeAreaView, type SafeAreaViewProps } from 'react-native-safe-area-context';
 import { useSplitPane } from './useSplitPane';
 
-/** The safe-area view of a page that may stand in the left pane, where only the left edge is the window's. */
+/** A safe-area view for a page that may be in the left pane, whose right edge is not the window's. */
 export function PaneSafeAreaView(props: SafeAreaViewProps) {
   const { pane } = useSplitPane();
   const { left } = useInsets();

@@ -6,7 +6,7 @@ import { useFontScale } from '@/theme/FontScaleProvider';
 import { buildPaneThemeFixers, paneScaleLimit, usePaneMetrics } from './paneMetrics';
 import { useSplitPane } from './useSplitPane';
 
-/** Draws the pages of a pane with the measures of a phone. */
+/** Gives the pages of a pane a phone's metrics. */
 export function PaneThemeProvider({ children }: PropsWithChildren) {
   const theme = useTheme();
   const { pane } = useSplitPane();

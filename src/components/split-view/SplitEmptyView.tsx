@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
-/** The right pane while no row is chosen. */
+/** The right pane while no row is selected. */
 export function SplitEmptyView() {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);

@@ -4,10 +4,13 @@ import { showOnly } from './DetailNavigator';
 import { detailKeyOf, leftTheList } from './detailSelection';
 import type { SplitSelection } from './useSplitPane';
 
-/** The page of the right pane while no row is chosen. */
+/** The right pane's page while no row is selected. */
 export const EMPTY_PAGE = 'SplitEmpty';
 
-/** Which row's detail stands beside a list. The pane's own pages decide: one with unsaved input may stay. */
+/**
+ * Tracks which row's detail is beside a list. It follows the pane's actual pages, since one with unsaved
+ * input may stay open.
+ */
 export class SplitSelectionStore implements SplitSelection {
   @observable selectedKey?: string;
 
@@ -39,7 +42,7 @@ export class SplitSelectionStore implements SplitSelection {
     if (String(key) === this.selectedKey) this.closeDetail();
   };
 
-  /** Told the key of the pane's bottom page whenever its pages have changed. */
+  /** Called with the key of the pane's bottom page whenever its pages change. */
   @action setBottomPage(page: string | undefined): void {
     this.selectedKey = page && this.rowOfPage.get(page);
   }

@@ -12,12 +12,12 @@ import { calcSplitPaneWidths } from './splitLayout';
 import { getSplitStyles } from './splitStyles';
 import type { SplitPane } from './useSplitPane';
 
-/** A detail with less room than a narrow phone is better opened as a page of its own. */
+/** A detail narrower than a small phone opens as a separate page instead. */
 const LEAST_DETAIL_WIDTH = 320;
 
 const emptyPage = { name: EMPTY_PAGE, getComponent: () => SplitEmptyView };
 
-/** A list with the detail of its chosen row beside it. While collapsed, the list has the whole width. */
+/** A list with the detail of its selected row beside it. While collapsed, the list has the full width. */
 export const SplitView = observer(function SplitView({
   collapsed,
   children,
@@ -29,7 +29,7 @@ export const SplitView = observer(function SplitView({
 
   const widths = calcSplitPaneWidths(width);
   const isAlone = collapsed || !hasDetails || widths.right < LEAST_DETAIL_WIDTH;
-  // A detail that was opened once outlives a rotation that leaves it no room.
+  // An open detail stays mounted after a rotation that leaves no space for it.
   const wasBeside = useRef(false);
   wasBeside.current ||= !isAlone;
 

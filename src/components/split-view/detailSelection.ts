@@ -1,4 +1,4 @@
-/** What tells a detail from others when its opener gives no key. */
+/** Derives a detail's key from its parameters when the caller passes none. */
 export function detailKeyOf(params: object | undefined): string | undefined {
   const { pk, id } = (params ?? {}) as { pk?: unknown; id?: unknown };
   const key = pk ?? id;
@@ -6,8 +6,8 @@ export function detailKeyOf(params: object | undefined): string | undefined {
 }
 
 /**
- * Whether a row was taken off the list: it went while its neighbour stayed. A list that starts again at its first
- * page loses both, and the row is still there to be looked at.
+ * Whether a row was removed: it is gone but its neighbour is not. A reload from the first page drops both,
+ * and the row's detail is then still valid.
  */
 export function leftTheList(before: readonly string[], now: readonly string[], key: string): boolean {
   const place = before.indexOf(key);

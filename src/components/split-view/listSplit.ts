@@ -2,7 +2,7 @@ import type { Navigation } from '@/core/navigation/Navigation';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import type { SplitPane } from './useSplitPane';
 
-/** Lists whose rows open an editable bill stay alone for who may edit it: the form needs the room. */
+/** Lists that open an editable bill are not split for users who may edit it, because the form needs the space. */
 export type SplitKind = 'normal' | 'bill-editable';
 
 export interface ListSplitConditions {
@@ -10,7 +10,7 @@ export interface ListSplitConditions {
   listSplitOn: boolean;
   kind: SplitKind;
   canEditBill: boolean;
-  /** A screen's own reason to stay alone. */
+  /** A screen's own reason not to split. */
   extraBlock: boolean;
 }
 
@@ -20,7 +20,7 @@ export function shouldUseListSplit(conditions: ListSplitConditions): boolean {
   return horizontalMode && listSplitOn && !extraBlock;
 }
 
-/** Opens a row's detail beside the list; false when the caller has to navigate by itself. */
+/** Opens a row's detail beside the list. Returns false if the caller must navigate itself. */
 export function openListDetail<Name extends RouteName>(
   { pane, openDetail }: Pick<SplitPane, 'pane' | 'openDetail'>,
   navigation: Pick<Navigation, 'navigate'>,

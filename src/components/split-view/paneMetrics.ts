@@ -8,12 +8,12 @@ type PaneName = NonNullable<SplitPane['pane']>;
 
 const SCALE_LIMITS: Record<PaneName, number> = { left: 1, right: 1 };
 
-/** A pane shows more of a page than a phone, not a larger one. */
+/** Limits a pane's scale, so that a wider pane shows more content instead of larger content. */
 export function paneScaleLimit(pane: PaneName): number {
   return SCALE_LIMITS[pane];
 }
 
-/** The theme's size functions for a scale of its own; a pane is laid out like a phone. */
+/** The theme's size functions for a custom scale. A pane is laid out like a phone. */
 export function buildPaneThemeFixers(
   scale: number,
 ): Pick<Theme, 'fixFont' | 'fixListHeight' | 'remStyle' | 'remScale' | 'isPadLayout'> {
@@ -35,7 +35,7 @@ export interface PaneMetrics {
   fixListHeight(height: number): number;
 }
 
-/** The scale and the size functions for the place that the caller is drawn in. */
+/** The scale and size functions for the caller's pane or window. */
 export function usePaneMetrics(): PaneMetrics {
   const { pane, paneWidth } = useSplitPane();
   const usedRem = deviceInfoUtil.getUsedRemValue();

@@ -20,7 +20,7 @@ function keyOf(route: string, params: object | undefined): string {
   }
 }
 
-/** Opens a page beside the calling report; false when the caller has to navigate by itself. */
+/** Opens a page beside the calling report. Returns false if the caller must navigate itself. */
 export function useReportSplitOpen(): OpenDetail<boolean> {
   const { pane, openDetail } = useSplitPane();
   const isSplit = useLandscapeListSplitEnabled() && pane === 'left';
@@ -34,7 +34,7 @@ export function useReportSplitOpen(): OpenDetail<boolean> {
   );
 }
 
-/** Opens a report's page beside it where that is possible, else on the page's own stack. */
+/** Opens a page beside the report if possible, and otherwise on the report's stack. */
 export function useReportNavigate(navigation: Pick<Navigation, 'navigate'>): OpenDetail<void> {
   const open = useReportSplitOpen();
   return useCallback(

@@ -108,7 +108,7 @@ async function renderSplit(width = 1366) {
   settle();
 }
 
-/** The stacks finish a change of pages a little later. */
+/** Stack transitions finish asynchronously. */
 const settle = () => act(() => jest.runAllTimers());
 
 function open(id: string, route: 'NewBillDetail' | 'SaleBillForm' = 'NewBillDetail') {
@@ -121,7 +121,7 @@ function press(text: string) {
   settle();
 }
 
-test('the detail of a row stands beside its list, with a history of its own', async () => {
+test("a row's detail opens beside its list, with its own history", async () => {
   await renderSplit();
   expect(screen.getByText(/Choose an item/)).toBeVisible();
   open('1');
@@ -140,7 +140,7 @@ test('the detail of a row stands beside its list, with a history of its own', as
   expect(screen.getByText('scanner')).toBeVisible();
 });
 
-test('a detail goes with its row, and stays with unsaved input', async () => {
+test('a detail closes when its row is removed, unless it has unsaved input', async () => {
   await renderSplit();
   const isOpen = () => list.selectedKey !== undefined;
   const { selection } = list;
@@ -162,7 +162,7 @@ test('a detail goes with its row, and stays with unsaved input', async () => {
   expect([list.selectedKey, screen.getByText('unsaved')]).toEqual(['4', expect.anything()]);
 });
 
-test('a window without room for a detail leaves the list alone and keeps what was open', async () => {
+test("a window too narrow for a detail shows only the list and keeps the detail's state", async () => {
   await renderSplit();
   open('1');
   setWidth(690);
@@ -172,7 +172,7 @@ test('a window without room for a detail leaves the list alone and keeps what wa
   expect(screen.getByText('bill 1 in right 910')).toBeVisible();
 });
 
-test('a pane is drawn like a phone, and its pop-ups lie inside it', async () => {
+test("a pane has a phone's metrics and contains its pop-ups", async () => {
   const onPad = { ...deviceTheme, ...buildThemeMetrics(true), isPadLayout: () => true };
   const overlay = { getOrigin: async () => ({ pageX: 0, pageY: 60 }), show: jest.fn(), hide: jest.fn() };
   const renderIn = (pane: SplitPane['pane'], origin = overlay.getOrigin) =>
@@ -209,7 +209,7 @@ test('a pane is drawn like a phone, and its pop-ups lie inside it', async () => 
   expect([alone.popup.inPane, await alone.popup.getTopInPane(200)]).toEqual([false, null]);
 });
 
-test('a list off the split navigates by itself; a detail stays in its pane', () => {
+test('a list outside a split navigates itself; a detail stays in its pane', () => {
   const navigation = { navigate: jest.fn() };
   const openDetail = jest.fn();
   const openFrom = (pane: SplitPane['pane'], enabled = true) =>
@@ -224,7 +224,7 @@ test('a list off the split navigates by itself; a detail stays in its pane', () 
   expect(navigation.navigate.mock.calls).toEqual([['NewBillDetail', { id: '1' }]]);
 });
 
-test('a report opens pages with parameters beside it, each under a key of its own', () => {
+test('a report opens pages with parameters beside it, each under its own key', () => {
   const userStore = container.resolve(UserStore);
   deviceInfo.isTablet = true;
   const on = (code: string) => ({ code, name: '', value: 1 });
@@ -300,6 +300,6 @@ test.each([
   [1024, false, false, 3],
   [1024, false, true, 2],
   [2000, true, false, 8],
-])('goods on %i, pad %s, big %s stand in %i columns', (width, padLayout, bigFont, columns) => {
+])('goods at width %i, pad %s, big %s have %i columns', (width, padLayout, bigFont, columns) => {
   expect(goodsColumnCount(width, padLayout, bigFont)).toBe(columns);
 });

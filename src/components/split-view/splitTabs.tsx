@@ -8,8 +8,8 @@ import { useSplitPane } from './useSplitPane';
 const FirstTabContext = createContext<(isFirst: boolean) => void>(() => {});
 
 /**
- * Lets the lists in a page's tabs share one detail pane on a pad. `kind` is that of the first tab: while its rows
- * open as pages of their own, it has the whole width.
+ * Lets the lists in a page's tabs share one detail pane on a pad. `kind` applies to the first tab, which has
+ * the full width while its rows open as separate pages.
  */
 export function withSplitTabHost<Props extends object>(
   Screen: ComponentType<Props>,
@@ -31,7 +31,7 @@ export function withSplitTabHost<Props extends object>(
   return WithSplitTabHost;
 }
 
-/** Tells the split which tab is shown: the detail of one tab's row goes when another tab comes. */
+/** Tells the split view which tab is active, so that the detail closes when the tab changes. */
 export function useSplitTabSync(
   getActiveTab: () => string | number | undefined,
   firstTab: string | number,

@@ -7,7 +7,7 @@ import { type SplitKind, shouldUseListSplit } from './listSplit';
 
 /** Whether lists open their details beside them. */
 export function useLandscapeListSplitEnabled({ kind = 'normal' }: { kind?: SplitKind } = {}): boolean {
-  // The settings below depend on the window, and no observable tells of its changes.
+  // Re-render on resize: the settings below depend on the window but are not observable.
   useWindowDimensions();
   const isOn = useObserved(() => {
     const { horizontalMode, isLandscapeListSplit: listSplitOn, isCanEditBill } = container.resolve(UserStore);

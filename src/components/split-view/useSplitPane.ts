@@ -1,7 +1,7 @@
 import { createContext, useContext } from 'react';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 
-/** What a list reports of its rows, so that the detail beside it never shows a row that is gone. */
+/** List changes that are reported to the split view, so that the detail never shows a removed row. */
 export interface SplitSelection {
   /** The list's filter, sort or search changed. */
   onFilterChanged(): void;
@@ -10,10 +10,10 @@ export interface SplitSelection {
 }
 
 export interface SplitPane {
-  /** Where the caller sits; null outside a split. */
+  /** The caller's pane; null outside a split view. */
   pane: 'left' | 'right' | null;
   paneWidth: number;
-  /** Set by the enclosing split; while set, no split inside opens a second one. */
+  /** Set by the enclosing split view, to prevent a nested one. */
   collapsed: boolean;
   /** Key of the row whose detail is shown. */
   selectedKey?: string;

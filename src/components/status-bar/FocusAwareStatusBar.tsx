@@ -1,7 +1,7 @@
 import { useScreenFocus } from '@client/vek-component/navigation/useScreenFocus';
 import { StatusBar, type StatusBarProps } from 'react-native';
 
-/** The status bar of the visible screen: one lower in the stack doesn't override it. */
+/** A status bar that applies only while its screen is focused. */
 export function FocusAwareStatusBar(props: StatusBarProps) {
   return useScreenFocus() ? <StatusBar {...props} /> : null;
 }

@@ -12,7 +12,7 @@ function Page() {
   return <Text onPress={hideBar}>{`on ${useRoute().name}`}</Text>;
 }
 
-test('presses are told to the tab, which may keep them, and lead to another one', () => {
+test('a press is emitted to the tab, which may prevent it, and otherwise switches tab', () => {
   const heard: string[] = [];
   const hear = (event: { type: string; target?: string }) =>
     heard.push(`${event.type} ${event.target?.split('-')[0]}`);

@@ -13,10 +13,10 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { ICON_SIZE, TabBarIcon } from './TabBarIcon';
 import { tabColor } from './tabColor';
 
-/** On a pad, where it stands beside the icon. */
+/** On a pad, where the label is beside the icon. */
 const LABEL_GAP = 2;
 
-/** The main tabs at the bottom edge. The desktop frame has them at its side. */
+/** The bottom bar of the main tabs. The desktop frame shows them at its side instead. */
 export const TabBar = observer(function TabBar({ state, descriptors, navigation }: BottomTabBarProps) {
   const styles = useStyles(getStyles);
   const { fontScaleFactor } = useTheme();
@@ -72,7 +72,7 @@ export const TabBar = observer(function TabBar({ state, descriptors, navigation 
   );
 });
 
-/** A page that needs the whole height sets this option, which the toolkit's own bar doesn't have. */
+/** A custom option for pages that need the full height. React Navigation's own bar does not have it. */
 const isHidden = (options: object) => 'tabBarVisible' in options && options.tabBarVisible === false;
 
 const getStyles = ({ colors }: Theme) =>

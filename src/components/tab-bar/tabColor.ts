@@ -1,2 +1,1 @@
-/** Of a main tab's icon and label. */
 export const tabColor = (focused: boolean): string => (focused ? '#ff5500' : '#666666');

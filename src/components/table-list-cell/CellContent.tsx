@@ -12,21 +12,21 @@ import type { ContentItem } from './TableListCellItem';
 
 interface CellContentProps {
   items: readonly ContentItem[];
-  /** How many lines a label may take. */
+  /** Maximum lines of a label. */
   numberOfLine?: number;
-  /** Gives every fact half a line, and no less. */
+  /** Gives every field at least half a line. */
   halves?: boolean;
 }
 
 const GAP = 4;
 const HALF = '50%';
-/** Rounded parts of a line never add up to more than the line. */
+/** Keeps the rounded widths from adding up to more than 100%. */
 const SLACK = 0.01;
 
 const hasOwnWidth = ({ width, minWidth, wrapperStyle }: ContentItem) =>
   (width ?? minWidth ?? StyleSheet.flatten(wrapperStyle)?.width) !== undefined;
 
-/** How wide each fact is that names no width of its own. */
+/** The widths of the fields that don't specify one. */
 function useWidths(facts: readonly ContentItem[]): Map<ContentItem, `${number}%`> {
   const { fonts, space, fontFunScaling } = useTheme();
   const { width } = useWindowDimensions();
@@ -39,7 +39,7 @@ function useWidths(facts: readonly ContentItem[]): Map<ContentItem, `${number}%`
   return new Map(free.map((fact, index) => [fact, `${100 * parts[index]! - SLACK}%`]));
 }
 
-/** The facts of a row, each with its label. */
+/** The labelled fields of a row. */
 export function CellContent({ items, numberOfLine = 1, halves }: CellContentProps) {
   const styles = useStyles(getStyles);
   const shown = items.filter(({ hide }) => !hide);
@@ -49,7 +49,7 @@ export function CellContent({ items, numberOfLine = 1, halves }: CellContentProp
     <View style={styles.content}>
       {shown.map((item, index) => (
         <View
-          // biome-ignore lint/suspicious/noArrayIndexKey: labels may repeat, and their places stay
+          // biome-ignore lint/suspicious/noArrayIndexKey: labels may repeat, and the order is fixed
           key={index}
           style={[
             styles.item,
@@ -81,7 +81,7 @@ export function CellContent({ items, numberOfLine = 1, halves }: CellContentProp
   );
 }
 
-/** A fact that is made up of others: a press lists them. */
+/** A field with sub-items, which a press lists. */
 function Details({ item }: { item: ContentItem }) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);

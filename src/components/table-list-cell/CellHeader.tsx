@@ -11,11 +11,11 @@ import type { ContentItem, TableListCellItem } from './TableListCellItem';
 
 interface CellHeaderProps {
   item: TableListCellItem;
-  /** Stands beside the name. */
+  /** Shown beside the name. */
   figure?: ContentItem;
-  /** The row's states stand below the name, which then has the line for itself and the figure. */
+  /** Puts the status chips below the name, leaving its line to the name and the figure. */
   statesBelow?: boolean;
-  /** A row that can be checked shows its check box in place of its states. */
+  /** Shows a check box instead of the status chips. */
   checkbox?: boolean;
   onClickTitle?(): void;
   onCheckedClick?(): void;
@@ -23,7 +23,7 @@ interface CellHeaderProps {
 
 const isGiven = (text?: string) => Boolean(text?.trim());
 
-/** The name of a row with what is noted of it, and at the end its states or its main figure. */
+/** A row's name and notes, followed by its status chips or its main figure. */
 export function CellHeader(props: CellHeaderProps) {
   const { item, figure, statesBelow, checkbox, onClickTitle, onCheckedClick } = props;
   const styles = useStyles(getStyles);
@@ -92,7 +92,7 @@ export function CellHeader(props: CellHeaderProps) {
   );
 }
 
-/** What is noted of the figure above it, or else what it means. */
+/** The figure's footer text, or else its title. */
 function FigureNote({ item: { title, footerText, footerTextStyle } }: { item: ContentItem }) {
   const styles = useStyles(getStyles);
   const isNoted = isGiven(footerText);

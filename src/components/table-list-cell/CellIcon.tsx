@@ -2,7 +2,7 @@ import { IconFont } from '@client/vek-component/icon/IconFont';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { type ColorValue, Image, type ImageSourcePropType } from 'react-native';
 
-/** A picture, or the name of one of the client's icons. */
+/** An image, or the name of one of the client's icons. */
 export type CellIconSource = ImageSourcePropType | GlyphName;
 
 interface CellIconProps {

@@ -12,7 +12,7 @@ interface ContentValueProps {
 
 const isGiven = (text?: string) => Boolean(text?.trim());
 
-/** The value of an item with its unit, and what is noted behind it. */
+/** An item's value, followed by its unit and footer text. */
 export function ContentValue({ item, valueStyle }: ContentValueProps) {
   const styles = useStyles(getStyles);
   const { titleValue = '', titleValueHandler, titleValueUnit, footerText } = item;

@@ -15,7 +15,7 @@ interface ExpandSectionProps {
   onExpandItemClick?(): void;
 }
 
-/** The link that unfolds a row, and the lines below it. */
+/** The link that expands a row, and the expanded lines. */
 export function ExpandSection({ item, selected, inSheet, onExpandItemClick }: ExpandSectionProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);

@@ -7,13 +7,13 @@ import type { ExpandGroup, ExpandLine, TableListCellItem } from './TableListCell
 
 interface ExpandTableProps {
   item: Pick<TableListCellItem, 'expandHeaderItems' | 'expandContentItems'>;
-  /** Leaves the background to the row around it. */
+  /** Uses the row's background. */
   transparent?: boolean;
 }
 
 const isGroup = (content: ExpandLine | ExpandGroup): content is ExpandGroup => 'data' in content;
 
-/** The lines that a row unfolds: as a plain table, or in groups of day, colour and size. */
+/** The lines of an expanded row: a plain table, or grouped by day, colour and size. */
 export function ExpandTable({ item, transparent }: ExpandTableProps) {
   const styles = useStyles(getStyles);
   const content: readonly (ExpandLine | ExpandGroup)[] = item.expandContentItems ?? [];
@@ -31,7 +31,7 @@ export function ExpandTable({ item, transparent }: ExpandTableProps) {
         isGroup(each) ? (
           <Group key={each.value} group={each} />
         ) : (
-          // biome-ignore lint/suspicious/noArrayIndexKey: lines have no identity but their place
+          // biome-ignore lint/suspicious/noArrayIndexKey: lines are identified only by position
           <View key={index} style={styles.line}>
             {each.map(({ key, value, color, badge }, column) => (
               <View key={key ?? column} style={styles.box}>

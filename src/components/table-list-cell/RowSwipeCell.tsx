@@ -8,8 +8,8 @@ interface RowSwipeCellProps extends ComponentProps<typeof SwipeCell<CellAction>>
 }
 
 /**
- * The actions behind a list's row. Lists draw the next record in a row that has left the window: one that was touched
- * is made anew then, or it would show another record's actions as swiped open.
+ * The swipe actions of a list row. Rows are recycled, so one that was touched is remounted for the next
+ * record. Otherwise that record would appear swiped open.
  */
 export function RowSwipeCell({ rowKey, ...props }: RowSwipeCellProps) {
   const row = useRef({ rowKey, turn: 0, isTouched: false });
@@ -18,7 +18,7 @@ export function RowSwipeCell({ rowKey, ...props }: RowSwipeCellProps) {
     row.current = { rowKey, turn: isTouched ? turn + 1 : turn, isTouched: false };
   }
 
-  // Asked about every touch before anybody takes it; "false" leaves it to the others.
+  // Called for every touch before a responder claims it. Returning false lets the others handle it.
   function noteTouch() {
     row.current.isTouched = true;
     return false;

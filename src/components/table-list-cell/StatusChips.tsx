@@ -13,7 +13,7 @@ interface StatusChipsProps {
 export const isStatusChip = ({ title, value, hide }: CellTag) =>
   Boolean(title) && !hide && (value === undefined || value === '');
 
-/** The states of a row, each on a light tint of its colour. */
+/** A row's status chips, each on a light tint of its colour. */
 export function StatusChips({ tags, style }: StatusChipsProps) {
   const styles = useStyles(getStyles);
   const chips = tags.filter(isStatusChip);

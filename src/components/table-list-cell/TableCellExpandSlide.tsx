@@ -5,7 +5,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { ExpandTable } from './ExpandTable';
 import type { TableListCellItem } from './TableListCellItem';
 
-/** A sheet with the lines that a row unfolds. */
+/** A sheet with the lines of an expanded row. */
 export function TableCellExpandSlide({ item }: { item: TableListCellItem }) {
   const { height } = useWindowDimensions();
   return (

@@ -21,7 +21,7 @@ export interface TableListCellProps extends RowCellProps {
   onClickTitle?(item: TableListCellItem): void;
 }
 
-/** The row of a list: name and states, facts, and what can be done with it. */
+/** A list row: name, status chips, fields and actions. */
 export const TableListCell = memo(function TableListCell(props: TableListCellProps) {
   const { item, selected = false, disabled, checkbox = false, onClickTitle } = props;
   const { onSwipeItemClick, onCheckedClick } = props;

@@ -17,7 +17,7 @@ export interface TableListCellClassicProps<Row extends object = object> extends 
   onClickTitle?(item: TableListCellItem<Row>): void;
 }
 
-/** The older row of lists: its lines unfold in place, and all that can be done with it lies behind a swipe. */
+/** The older list row: it expands in place, and all its actions are behind a swipe. */
 export const TableListCellClassic = memo(function TableListCellClassic(props: TableListCellClassicProps) {
   const {
     item,

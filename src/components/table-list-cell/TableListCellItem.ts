@@ -18,7 +18,7 @@ export interface CellHeader {
   title?: string;
   titleStyle?: StyleProp<TextStyle>;
   subTitle?: string;
-  /** Takes the place of the title in the current cell. */
+  /** Replaces the title in `TableListCell`. */
   secondTitle?: string;
   /** Chips beside the title. */
   note?: string | readonly string[];
@@ -26,7 +26,7 @@ export interface CellHeader {
   /** Labels that users attach to bills; `code` is the colour. */
   colorTags?: readonly { id?: RowKey; name: string; code?: string }[];
   tagWrapperStyle?: StyleProp<ViewStyle>;
-  /** One line without chips; `singleLineContent` stands at its end. */
+  /** One line without chips, ending with `singleLineContent`. */
   singleLine?: boolean;
   singleLineContent?: string;
   checked?: boolean;
@@ -52,7 +52,7 @@ export interface ContentItem {
   width?: ViewStyle['width'];
   wrapperStyle?: StyleProp<ViewStyle>;
   hide?: boolean;
-  /** The figure that a row is looked up for: it stands beside the name. One per row. */
+  /** The row's main figure, shown beside the name. At most one per row. */
   isFigure?: boolean;
   isBottom?: boolean;
   showInSingleLine?: boolean;
@@ -72,7 +72,7 @@ export interface MoreAction {
   visible?: boolean;
 }
 
-/** A line of the table that a row unfolds. */
+/** A line of an expanded row's table. */
 export type ExpandLine = readonly {
   key?: string;
   value?: string | number;
@@ -80,7 +80,7 @@ export type ExpandLine = readonly {
   badge?: { text: string };
 }[];
 
-/** Lines in three steps: by day, then colour, then size with its quantity. */
+/** Lines on three levels: day, colour, and size with its quantity. */
 export interface ExpandGroup {
   value: string;
   badge?: { text: string };
@@ -95,17 +95,17 @@ export interface RowCellProps {
   /** Its detail is open beside the list. */
   selected?: boolean;
   disabled?: boolean;
-  /** A line between the name and the facts, or below the row. */
+  /** A divider between the name and the fields, or below the row. */
   divide?: boolean;
   checkbox?: boolean;
-  /** How many lines a label may take. */
+  /** Maximum lines of a label. */
   numberOfLine?: number;
   style?: StyleProp<ViewStyle>;
   onClick?(): void;
   onExpandItemClick?(): void;
 }
 
-/** One row of a list, as its store builds it from the server's record and the cells draw it. */
+/** The view model of a list row, built by the store from the server's record. */
 export interface TableListCellItem<Row extends object = object> {
   key?: RowKey | null;
   title?: string;
@@ -115,7 +115,7 @@ export interface TableListCellItem<Row extends object = object> {
   contentItems?: readonly ContentItem[];
   swipeoutItems?: readonly CellAction[];
 
-  /** Column titles of the table that the row unfolds; without them it has none. */
+  /** Column titles of the expanded table. Without them the row does not expand. */
   expandHeaderItems?: readonly string[];
   expandContentItems?: readonly ExpandLine[] | readonly ExpandGroup[];
   expandData?: readonly object[];
@@ -125,10 +125,10 @@ export interface TableListCellItem<Row extends object = object> {
   moreActions?: readonly MoreAction[];
   moreActionShow?: boolean;
 
-  /** The page shows what the row unfolds, unless it hands lines over. */
+  /** The page renders the expanded content itself, unless it supplies lines. */
   expandCustomize?: boolean;
 
-  /** Drawn as a card with the picture of a style, or for a customer. */
+  /** Rendered as a card with a style's image, or as a customer card. */
   hasGoodsInfo?: boolean;
   hasCustomerInfo?: boolean;
   headerItem?: readonly { titleValue?: string; handler?(): void }[];
@@ -136,12 +136,12 @@ export interface TableListCellItem<Row extends object = object> {
   docUrls?: string;
   urls?: readonly string[];
   docIndex?: number;
-  /** Stands on the picture. */
+  /** Shown over the image. */
   caption?: string;
   toprightTextVisible?: boolean;
   haveSheet?: boolean;
 
-  /** Where a tap on the title leads; underlines it. */
+  /** The page that a tap on the title opens. The title is then underlined. */
   screen?: { page: string; id?: RowKey; [param: string]: unknown };
   /** Values by column, for the table mode. */
   tableData?: Record<string, unknown>;

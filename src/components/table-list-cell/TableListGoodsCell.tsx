@@ -24,7 +24,7 @@ export interface TableListGoodsCellProps {
   item: TableListCellItem;
   selected?: boolean;
   checkbox?: boolean;
-  /** The bill that the goods belong to stands above them. */
+  /** Shows the goods' bill above them. */
   newStyle?: boolean;
   onClick?(): void;
   onCheckedClick?(checked: boolean): void;
@@ -37,7 +37,7 @@ export interface TableListGoodsCellProps {
   onSheetItemClick?(): void;
 }
 
-/** The row of goods in a list: their picture beside name and facts. */
+/** A goods row: an image beside the name and fields. */
 export const TableListGoodsCell = memo(function TableListGoodsCell(props: TableListGoodsCellProps) {
   const { item, selected = false, onClickTitle, onSwipeItemClick, onCheckedClick } = props;
   const { t } = useTranslation();
@@ -152,7 +152,7 @@ function Facts({ item, card }: CardPartProps) {
         ?.filter(({ hide }) => !hide)
         .map((fact, index) => (
           <View
-            // biome-ignore lint/suspicious/noArrayIndexKey: labels may repeat, and their places stay
+            // biome-ignore lint/suspicious/noArrayIndexKey: labels may repeat, and the order is fixed
             key={index}
             style={[styles.fact, fact.wrapperStyle]}
           >

@@ -25,7 +25,7 @@ function show(cell: ReactElement) {
 const texts = () => screen.queryAllByText(/\S/).map(({ props }) => String(props.children));
 const press = (text: string) => act(async () => fireEvent.press(await screen.findByText(text)));
 
-test('a row shows what there is, and leaves no gap for what is hidden or blank', () => {
+test('a row leaves no gap for hidden or blank items', () => {
   const item = rowOf({
     header: {
       title: 'Bill 7',
@@ -41,7 +41,7 @@ test('a row shows what there is, and leaves no gap for what is hidden or blank',
   expect(texts()).toEqual(['Bill 7', 'Paid', 'Owed', '3', 'Pieces', '12', 'pcs', '(3 left)']);
 });
 
-test('a value made of several opens them', async () => {
+test('a value with sub-items opens them', async () => {
   jest
     .spyOn(View.prototype as unknown as { measureInWindow: unknown }, 'measureInWindow' as never)
     .mockImplementation(((report: (...box: number[]) => void) => report(10, 100, 80, 30)) as never);
@@ -59,7 +59,7 @@ test('a value made of several opens them', async () => {
   expect(texts().join(' ')).toMatch(/Cash.*30.*Card.*20/);
 });
 
-test('an unfolded row shows its lines, in groups where it has some', () => {
+test('an expanded row shows its lines, grouped if it has groups', () => {
   const item = rowOf({
     isExpand: true,
     expandHeaderItems: ['Day', 'Colour', 'Size', 'Pieces'],
@@ -94,7 +94,7 @@ test('an unfolded row shows its lines, in groups where it has some', () => {
   ]);
 });
 
-test('further actions are offered in a sheet, which closes with the choice', async () => {
+test('more actions are offered in a sheet, which closes on selection', async () => {
   const onMoreActionItemClick = jest.fn();
   const moreActions = [
     { key: 'copy', title: 'Copy bill', visible: true },

@@ -11,6 +11,6 @@ test.each([
   ['a long one beside a short one', 370, [NUMBER, NUMBER, TIME, SHOP], [0.66, 0.34, 0.66, 0.34]],
   ['a long one alone where the line is short', 300, [NUMBER, NUMBER, TIME, SHOP], [0.5, 0.5, 1, 0.5]],
   ['four to a line on a pad', 780, [NUMBER, TIME, SHOP, LONG], [0.25, 0.5, 0.25, 0.75]],
-])('facts stand in columns: %s', (_, room, facts, parts) => {
+])('fields are laid out in columns: %s', (_, room, facts, parts) => {
   expect(factWidths(facts, room, SIZES).map((part) => Math.round(100 * part) / 100)).toEqual(parts);
 });

@@ -4,12 +4,12 @@ const WIDE =
   /[\p{Script=Han}\p{Script=Hangul}\p{Script=Hiragana}\p{Script=Katakana}\u3000-\u303f\uff00-\uff60]/u;
 const NARROW = /[\s\p{P}]/u;
 
-/** From this width on facts stand in four columns, else in two. */
+/** From this width on, fields use four columns instead of two. */
 const ROOM_FOR_FOUR = 700;
-/** What the first of two columns may take of the line. */
+/** The possible widths of the first of two columns, as fractions of the line. */
 const FIRST_OF_TWO = [0.5, 0.6, 0.66];
 
-/** Width of a text, near enough to tell whether a column holds it, without asking the screen. */
+/** Estimates a text's width without measuring it on screen. */
 function widthOf(text: string | number | undefined, fontSize: number): number {
   let letters = 0;
   for (const letter of String(text ?? ''))
@@ -35,8 +35,8 @@ function widthOfFact(item: ContentItem, { label, value, gap }: FactSizes): numbe
 }
 
 /**
- * The part of the line that each fact takes, so that facts stand in columns: in two whose border gives way to a long
- * one, else a long one takes several columns.
+ * Each field's width as a fraction of the line, so that fields align in columns. With two columns the
+ * boundary moves to fit a long field; otherwise a long field spans several columns.
  */
 export function factWidths(facts: readonly ContentItem[], room: number, sizes: FactSizes): number[] {
   const needed = facts.map((fact) => widthOfFact(fact, sizes) / room);

@@ -21,7 +21,7 @@ export const getGoodsCardStyles = ({ colors, fonts, radius }: Theme) => ({
 
 export type GoodsCardStyles = ReturnType<typeof getGoodsCardStyles>;
 
-/** The scale of the pane that the card is drawn in; nothing outside a pane. */
+/** The scale of the enclosing pane; undefined outside a pane. */
 export function usePaneCardScale(): number | undefined {
   const { inPane, scale } = usePaneMetrics();
   return inPane ? scale : undefined;

@@ -39,7 +39,7 @@ function MoreActionsView({ item, onChoose }: MoreActionsProps) {
   );
 }
 
-/** Offers a row's further actions in a sheet, which is gone before the chosen one runs. */
+/** Offers a row's other actions in a sheet, which closes before the chosen one runs. */
 export function showMoreActions(item: TableListCellItem, onChoose: (action: MoreAction) => void): void {
   const sheet = slideModal.show(
     <MoreActionsView

@@ -19,7 +19,7 @@ import { UpgradeStore } from './UpgradeStore';
 
 const WIDTH = 300;
 
-/** Tells of a newer client and leads to it. Without a message it asks for one itself. */
+/** Announces a newer client and links to it. Loads the message itself if none is given. */
 const UpgradeCard = observer(function UpgradeCard(given: UpgradeMessage) {
   const store = useLocalStore<UpgradeStore>();
   const { t } = useTranslation();

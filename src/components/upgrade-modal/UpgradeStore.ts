@@ -4,7 +4,7 @@ import { homeOps, type UpgradeMessage } from '@client/contract/home';
 import { deviceInfo } from '@client/platform/device';
 import { makeObservable, observable, runInAction } from 'mobx';
 
-/** What the upgrade prompt tells of the newer client. */
+/** Loads the message of the upgrade prompt. */
 @injectable()
 export class UpgradeStore {
   @observable.ref message: UpgradeMessage = {};
@@ -13,7 +13,7 @@ export class UpgradeStore {
     makeObservable(this);
   }
 
-  /** The prompt also serves without it: it says only that there is a newer client. */
+  /** If this fails, the prompt only says that there is a newer client. */
   async load(): Promise<void> {
     const { data } = await send(homeOps.clientRelease, { productVersion: deviceInfo.appVersion });
     runInAction(() => {

@@ -10,14 +10,14 @@ import { UserStore } from '@/core/session/UserStore';
 import { useTheme } from '@/theme/useTheme';
 
 interface UserAvatarProps {
-  /** Laid over the button and over the picture. */
+  /** Applied to both the button and the image. */
   style?: StyleProp<ImageStyle>;
   onClick?(): void;
 }
 
 const { withSettingsFont } = fontScaleUtil;
 
-/** The logo of the user's shop, as a button where there is something to do. */
+/** The logo of the user's shop. A button if `onClick` is set. */
 export const UserAvatar = observer(function UserAvatar({ style, onClick }: UserAvatarProps) {
   const { t } = useTranslation();
   const { colors } = useTheme();

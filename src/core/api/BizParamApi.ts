@@ -57,7 +57,7 @@ export class BizParamApi {
     return send(paramOps.savePriceTypes, params);
   }
 
-  /** Asks several operations at once; the answers come as rows in the order of the entries. */
+  /** Sends several operations in one request. The responses are rows in the order of `entries`. */
   batchRequestApi(batchName: string, entries: BatchEntry[]) {
     return send(userDataOps.batch, { batchName, jsonParam: entries });
   }

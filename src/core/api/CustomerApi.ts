@@ -9,7 +9,7 @@ import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 export class CustomerApi {
   constructor(private readonly buryingPointSvc: BuryingPointSvc) {}
 
-  /** Counts a use of the customer pages once the service has answered. */
+  /** Records a usage event for the customer pages once the response has arrived. */
   private async counted<Answer>(key: string, answer: Promise<Answer>): Promise<Answer> {
     const result = await answer;
     this.buryingPointSvc.sendBuyingPointMessage({ event: 'vek-customer', key });

@@ -35,7 +35,7 @@ export class PositionApi {
     return send(userDataOps.saveSelfView, params);
   }
 
-  /** Cancels the login account; `code` 0 means that it is gone. */
+  /** Deletes the login account; `code` 0 means success. */
   unsubscribe(params: ParamsOf<typeof accountSetOps.cancelAccount>) {
     return send(accountSetOps.cancelAccount, params);
   }
@@ -43,7 +43,7 @@ export class PositionApi {
   fetchUserWxInfo(params: Partial<ParamsOf<typeof loginOps.boundChatApp>> = {}) {
     return send(loginOps.boundChatApp, { appId: getChatAppId(), ...params });
   }
-  /** The answer's `sessionId` is the session's new id. */
+  /** The response's `sessionId` is the new session id. */
   combineWechat(params: ChatIdentity & { sessionId: string }) {
     return send(loginOps.bindChatApp, {
       saasId: getNetworkConfig().sassId,
@@ -52,7 +52,7 @@ export class PositionApi {
       ...params,
     });
   }
-  /** The answer's `sessionId` is the session's new id. */
+  /** The response's `sessionId` is the new session id. */
   unBindWechat(params: { sessionId: string }) {
     return send(loginOps.unbindChatApp, { appId: getChatAppId(), ...params });
   }

@@ -5,7 +5,7 @@ import type { ParamsOf } from '@client/contract/operation';
 import { pushOps } from '@client/contract/push';
 import { userDataOps } from '@client/contract/userData';
 
-/** What the service keeps of the logged-in user. */
+/** The logged-in user's data on the service. */
 @singleton()
 export class UserApi {
   fetchUserInfoBySessionId(params: ParamsOf<typeof userDataOps.userInfo>) {
@@ -32,7 +32,7 @@ export class UserApi {
     return send(userDataOps.saveLanguage, { language });
   }
 
-  /** Address of the PDF of an export target. */
+  /** The PDF URL of an export target. */
   fetchPdfShareUrl(params: ParamsOf<typeof documentOps.sharePdf>) {
     return send(documentOps.sharePdf, params);
   }
@@ -40,7 +40,7 @@ export class UserApi {
   fetchSallers(params: ParamsOf<typeof userDataOps.salesContacts>) {
     return send(userDataOps.salesContacts, params);
   }
-  /** Session under which the page of a shared bill opens. */
+  /** The session used to open a shared bill's page. */
   mockToUserCenter(params: ParamsOf<typeof userDataOps.userCenterSession>) {
     return send(userDataOps.userCenterSession, params);
   }

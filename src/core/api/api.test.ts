@@ -24,7 +24,7 @@ test("a caller's field replaces the default of the same name", async () => {
   expect(service.callsOf(userDataOps.commonColumns)[0]?.params).toMatchObject({ target: '999' });
 });
 
-test('a use of the customer pages counts once the service has answered', async () => {
+test('records a customer page usage event once the response has arrived', async () => {
   const counted = jest.spyOn(container.resolve(BuryingPointSvc), 'sendBuyingPointMessage');
   const api = container.resolve(CustomerApi);
   service.fail(customerOps.list, { code: -1, msg: 'no' });

@@ -3,7 +3,7 @@ import { AppMode, AppStore } from './AppStore';
 
 const flags = ({ isVEK, isWms, isVavUzo }: AppStore) => [isVEK, isWms, isVavUzo];
 
-test('the session runs in the mode that the service grants, and may stay in one of several', () => {
+test('the session uses the mode that the service grants, and keeps its mode if several are granted', () => {
   const store = new AppStore();
   expect(flags(store)).toEqual([true, false, false]);
   store.setAccessAppMode('1');
@@ -16,14 +16,14 @@ test('the session runs in the mode that the service grants, and may stay in one 
   expect(flags(store)).toEqual([true, false, false]);
 });
 
-test('a staff record keeps its modes in a fixed order, whatever order they were ticked in', () => {
+test('a staff record stores its modes in a fixed order, whatever order they were checked in', () => {
   const store = new AppStore();
   const saved = store.appModeClientToService([AppMode.WMS, AppMode.VEK]);
   expect(store.appModeServiceToClient(saved)).toEqual([AppMode.VEK, AppMode.WMS]);
   expect([1, null, ''].map(store.appModeServiceToClient)).toEqual([[AppMode.WMS], [], []]);
 });
 
-test('the login mode outlives the session and the run, but not a newer choice', async () => {
+test('the login mode survives logout and restart, but does not overwrite a newer choice', async () => {
   useGlobalData(AppStore).setLoginMode(AppMode.WMS_PRO);
   clearGlobalData();
   const next = useGlobalData(AppStore);

@@ -11,16 +11,16 @@ export { AppMode } from '@client/contract/values';
 const LOGIN_MODE_KEY = 'appLoginMode';
 const SMALL_SCREEN_HEIGHT = 640;
 
-/** What the service keeps of application modes: one or several, joined by ",". */
+/** Parses the service's format for application modes: one or several, joined by ",". */
 const modesOf = (value: string | number | null | undefined): AppMode[] => {
   const parts = String(value ?? '').split(',');
   return Object.values(AppMode).filter((mode) => parts.includes(mode));
 };
 
-/** The application as a whole: the mode it runs in, its layout and its version. */
+/** App-wide state: mode, layout and version. */
 @singleton()
 export class AppStore {
-  /** The mode chosen on the login page; kept on the device, since a stored session goes on in it. */
+  /** The mode chosen on the login page. Persisted, because a restored session continues in it. */
   @observable loginMode = AppMode.VEK;
   @observable currentMode = AppMode.VEK;
   /** The modes that the user may switch between. */
@@ -28,7 +28,7 @@ export class AppStore {
   /** "desktop" shows the pad's desktop frame. */
   @observable showMode = 'mobile';
 
-  /** Settles when the login mode of the last run is back: a session is restored after it. */
+  /** Resolves when the persisted login mode has loaded. Wait for it before restoring a session. */
   readonly loginModeLoaded: Promise<void>;
 
   private loginModeChosen = false;
@@ -59,7 +59,7 @@ export class AppStore {
     return buildNumber ? `${appVersion} (${buildNumber})` : appVersion;
   }
 
-  /** "small" where a page does better to scroll as a whole than to keep parts in place. */
+  /** "small" if a page should scroll as a whole instead of keeping parts fixed. */
   get screenSize(): 'small' | 'normal' {
     const { width, height } = Dimensions.get('window') ?? { width: 0, height: 0 };
     return Math.max(width, height) < SMALL_SCREEN_HEIGHT ? 'small' : 'normal';
@@ -75,7 +75,7 @@ export class AppStore {
     this.currentMode = mode;
   }
 
-  /** Takes the modes that the service grants the user; the session leaves a mode that is not among them. */
+  /** Sets the modes that the service grants. Switches mode if the current one is not among them. */
   @action setAccessAppMode(granted: string) {
     const modes = modesOf(granted);
     if (!modes.length) modes.push(AppMode.VEK);
@@ -96,7 +96,7 @@ export class AppStore {
     return modesOf(modes.join(',')).join(',');
   }
 
-  /** Notes what the device has to offer, so that a report of slowness can be judged. */
+  /** Records the device's capabilities, to help diagnose reports of slowness. */
   checkDevicePerformance() {
     const { brand, model, systemName, systemVersion, totalMemory } = deviceInfo;
     const memory = Math.round(totalMemory / 2 ** 20);

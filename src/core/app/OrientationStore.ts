@@ -7,11 +7,11 @@ export type Orientation = 'vertical' | 'horizontal';
 const orientationOf = ({ width, height }: ScaledSize): Orientation =>
   width > height ? 'horizontal' : 'vertical';
 
-/** One for the run: stores come and go with the sessions. */
+/** Module-level, because stores are dropped with each session. */
 const held = observable.box(orientationOf(Dimensions.get('window')));
 Dimensions.addEventListener('change', ({ window }) => runInAction(() => held.set(orientationOf(window))));
 
-/** How the device is held, told by the shape of its window. */
+/** The device orientation, derived from the window's dimensions. */
 @singleton()
 export class OrientationStore {
   get orientation(): Orientation {

@@ -3,7 +3,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { DBConfigure } from './DBConfigure';
 import { DBSyncEventTypes } from './DBSyncEventTypes';
 
-/** Small results of the local database, kept in memory for the account set they belong to. */
+/** An in-memory cache of small query results, per account set. */
 @singleton()
 export class CacheManager {
   private readonly entries = new Map<string, { epid: string; data: unknown }>();

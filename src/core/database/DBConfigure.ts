@@ -3,7 +3,7 @@ import type { SyncType } from '@client/contract/baseData';
 import { UserStore } from '@/core/session/UserStore';
 import { syncTables } from './syncTables';
 
-/** What the services, the access objects and the cache of the local database share. */
+/** Configuration shared by the local database's services, DAOs and cache. */
 @singleton()
 export class DBConfigure {
   /** Rows that one statement writes. */
@@ -12,18 +12,18 @@ export class DBConfigure {
   readonly tableTypes = Object.keys(syncTables) as SyncType[];
 
   /**
-   * The account set of the session. Asked for anew each time: a page of the last session that is still
-   * mounted must not bring the last account set's file back.
+   * The session's account set. Looked up on every call, so that a still-mounted page of the previous session
+   * cannot reopen the previous account set's file.
    */
   get epid(): string {
     return String(container.resolve(UserStore).epid ?? '');
   }
 
-  /** Each account set has a file of its own, as no query looks at `epid`. Empty while nobody is logged in. */
+  /** One file per account set, since queries don't filter by `epid`. Empty while logged out. */
   get dbName(): string {
     return this.epid && `base-data-${encodeURIComponent(this.epid)}.db`;
   }
-  /** Gives a function that tells whether the session of this moment still goes on with its account set. */
+  /** Returns a function that says whether the current session and account set are still active. */
   watchSession(): () => boolean {
     const session = container.resolve(UserStore);
     const { dbName } = this;

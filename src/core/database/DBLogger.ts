@@ -4,7 +4,7 @@ import { AdvancedConsoleLogger, type QueryRunner } from 'typeorm';
 const keep = (type: 'error' | 'schema' | 'migration', message: string) =>
   loganLogger.log(LogTypeEnum.DataBaseLog, JSON.stringify({ type, message }));
 
-/** The mapper's console logger, which also keeps failures and changes of the tables in the log files. */
+/** TypeORM's console logger, which also writes errors and schema changes to the log files. */
 export class DBLogger extends AdvancedConsoleLogger {
   logQueryError(
     error: string | Error,
@@ -14,7 +14,7 @@ export class DBLogger extends AdvancedConsoleLogger {
   ): void {
     const message = error instanceof Error ? error.message : error;
     super.logQueryError(message, query, parameters, queryRunner);
-    // Without the statement: it holds customers' data.
+    // Omit the statement, which contains customer data.
     keep('error', message);
   }
 

@@ -12,7 +12,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('the tables are synchronised every five minutes once they are there, until the session ends', async () => {
+test('after the first full sync, tables are synchronised every five minutes until the session ends', async () => {
   jest.useFakeTimers();
   const syncData = jest.fn().mockResolvedValue(undefined);
   const heard = jest.fn();

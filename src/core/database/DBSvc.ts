@@ -10,10 +10,10 @@ import { DBConfigure } from './DBConfigure';
 import { DBSyncSvc } from './DBSyncSvc';
 import { singleFlight } from './singleFlight';
 
-/** Between attempts as long as none has brought all tables. */
+/** The retry interval until one sync has loaded all tables. */
 const RETRY_INTERVAL = 60_000;
 
-/** The local database as pages and stores hold it. */
+/** The local database's entry point for pages and stores. */
 @singleton()
 export class DBSvc {
   private run?: () => Promise<void>;
@@ -31,12 +31,12 @@ export class DBSvc {
     });
   }
 
-  /** Keeps the tables in step with the server until the session ends. Called whenever one begins. */
+  /** Keeps the tables in sync with the server until the session ends. Called at the start of each session. */
   startSync(): void {
     this.stopSync();
     // The user may have logged out while the session was still being loaded.
     if (this.isOver) return;
-    // Nothing can be billed without it, so the user learns at once why.
+    // Billing needs the database, so show the error immediately.
     connect(this.config.dbName).catch((error: Error) => alertHelper.alert(error.message));
     let runs = 0;
     let hasAll = false;
@@ -50,7 +50,7 @@ export class DBSvc {
       }
       if (this.run !== run) return;
       runs += 1;
-      // Told again when a first attempt had failed: pages then find what they missed.
+      // Emitted again after a failed first attempt, so that pages can load what they missed.
       if (runs === 1 || hasAll !== hadAll) EventBus.emit(EventTypes.DBSyncFirstTimeFinished);
       this.timer = setTimeout(run, hasAll ? SYNC_DB_INTERVAL : RETRY_INTERVAL);
     };
@@ -63,19 +63,19 @@ export class DBSvc {
     clearTimeout(this.timer);
   }
 
-  /** Opens the file of the session's account set anew. */
+  /** Reopens the file of the session's account set. */
   async configureDB(): Promise<void> {
     const name = this.config.dbName;
     await singleFlight(`configure ${name}`, () => reconnect(name));
   }
 
-  /** While nobody is logged in, of the account set that was used last. */
+  /** While logged out, the path for the most recently used account set. */
   async dbFilePath(): Promise<string> {
     const { databaseFiles } = await import('@client/platform/database');
     return databaseFiles.pathOf(this.config.dbName || databaseFiles.newest() || '');
   }
 
-  /** The same file's content, and what belongs to it; nothing on a device that nobody has logged in on. */
+  /** The contents of that file and its companion files. Empty if nobody has logged in on this device. */
   async readFiles(): Promise<DatabasePart[]> {
     const { databaseFiles } = await import('@client/platform/database');
     const name = this.config.dbName || databaseFiles.newest();

@@ -1,4 +1,4 @@
-/** Names of the events on `EventBus` that tell of changed local tables; each value is its own name. */
+/** `EventBus` events for changed local tables. Each value equals its key. */
 export const DBSyncEventTypes = {
   SYNC_GOODS: 'SYNC_GOODS',
   SYNC_GOODS_DETAILS: 'SYNC_GOODS_DETAILS',

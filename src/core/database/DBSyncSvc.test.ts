@@ -15,7 +15,7 @@ import { Color } from './entities/Color';
 import { Spu } from './entities/Spu';
 import type { EntityClass } from './entities/table';
 
-/** Answers from `rows`, two to a page; `fail` and `onRequest` let a test step in. */
+/** Serves `rows`, two per page. `fail` and `onRequest` are hooks for tests. */
 class Server {
   rows: Partial<Record<SyncType, SyncRow[]>> = {};
   deletedKeys: string[] = [];
@@ -70,7 +70,7 @@ beforeEach(async () => {
   svc = new DBSyncSvc(container.resolve(DBConfigure), server as unknown as DBApi);
 });
 
-test('a first run loads every page, the next asks for changes only and removes what is gone', async () => {
+test('the first run loads every page; the next requests only changes and removes deleted rows', async () => {
   server.rows.dres_style_detail = ['1', '2', '3', '4', '5'].map((id) => sku(id));
   await svc.syncDataWithType('dres_style_detail');
   expect(await idsOf(BarCode)).toEqual(['1', '2', '3', '4', '5']);
@@ -90,10 +90,10 @@ test('a first run loads every page, the next asks for changes only and removes w
   });
 });
 
-test('loading a table anew removes what the server no longer has', async () => {
+test('a full reload removes rows that the server no longer has', async () => {
   server.rows.dres_style_detail = [sku('1'), sku('2')];
   await svc.syncDataWithType('dres_style_detail');
-  // New rows take the places behind the old ones, and must not go with them.
+  // New rows are inserted after the old ones and must not be deleted with them.
   server.rows.dres_style_detail = [sku('3')];
   server.deletedKeys = ['2'];
 
@@ -103,7 +103,7 @@ test('loading a table anew removes what the server no longer has', async () => {
   expect(await idsOf(BarCode)).toEqual(['3']);
 });
 
-test('a failed attempt to load a table anew loses nothing and is made up for', async () => {
+test('a failed full reload loses no rows and is completed by the next run', async () => {
   server.rows.dres_style_detail = ['1', '2', '3'].map((id) => sku(id));
   await svc.syncDataWithType('dres_style_detail');
   server.rows.dres_style_detail = ['3', '4', '5'].map((id) => sku(id));
@@ -119,7 +119,7 @@ test('a failed attempt to load a table anew loses nothing and is made up for', a
   expect(await idsOf(BarCode)).toEqual(['3', '4', '5']);
 });
 
-test('requests during a run share the one that follows, which loads anew when one of them asked for it', async () => {
+test('requests during a run share one follow-up run, which is a full reload if any of them asked for one', async () => {
   let answer = () => {};
   server.onRequest = () =>
     new Promise((resolve) => {
@@ -144,7 +144,7 @@ test('requests during a run share the one that follows, which loads anew when on
   expect(server.requests.map(({ lastSyncTime }) => lastSyncTime)).toEqual(['', '', 'time 2']);
 });
 
-test('a table that fails is named, and the others are there all the same', async () => {
+test('a failed table is reported, and the others still load', async () => {
   server.rows.sc_dict_color = [
     { id: '1', epid: '1', sid: '1', name: "Farmer's red", optime: '', delflag: '0' },
   ];
@@ -160,7 +160,7 @@ test('a table that fails is named, and the others are there all the same', async
   await expect(svc.syncDataWithType('unknown' as SyncType)).rejects.toThrow('unknown');
 });
 
-test('emptying the tables while one is being loaded leaves no half of it', async () => {
+test('clearing the tables during a load leaves no partial data', async () => {
   server.rows.dres_style_detail = ['1', '2', '3'].map((id) => sku(id));
   await svc.syncDataWithType('dres_style_detail');
   server.rows.dres_style_detail = [sku('4')];
@@ -209,7 +209,7 @@ test.each([
   expect(await idsOf(BarCode)).toEqual([]);
 });
 
-test('colours are told of when they changed', async () => {
+test('an event is emitted when colours change', async () => {
   await svc.syncDataWithType('sc_dict_color');
   const heard = jest.fn();
   EventBus.on('SYNC_COLOR', heard);
@@ -221,14 +221,14 @@ test('colours are told of when they changed', async () => {
   EventBus.off('SYNC_COLOR', heard);
 });
 
-test('progress is told once every table has said how many rows it has, and never falls back', async () => {
+test("progress is reported once every table's row count is known, and never decreases", async () => {
   const many = (count: number) => Array.from({ length: count }, (_, index) => sku(String(index)));
   server.rows.dres_style_detail = many(6);
   server.rows.dres_style_detail_price = many(5000);
   const seen: (number | undefined)[] = [];
   const stop = autorun(() => seen.push(svc.progress.percent));
   server.onRequest = ({ afterKey }) => {
-    // The rest of the long table matters to no one here.
+    // The rest of the long table is not needed here.
     if (Number(afterKey) > 60) throw new Error('enough');
   };
   await svc.syncDataWithTypes(['dres_style_detail', 'dres_style_detail_price']).catch(() => {});

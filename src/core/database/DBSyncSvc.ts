@@ -22,7 +22,7 @@ const { t } = i18n;
 const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 const clearCachePlace = () => `[${t('BJzyJw')}->${t('CRXKrw')}]`;
 
-/** Keeps the local tables in step with the server. */
+/** Keeps the local tables in sync with the server. */
 @singleton()
 export class DBSyncSvc {
   readonly progress = new LoadProgress();
@@ -43,7 +43,7 @@ export class DBSyncSvc {
     );
   }
 
-  /** Asked for during a run, a table is synchronised once more after it. `clear` loads it anew. */
+  /** If a sync of this table is running, another follows it. `clear` forces a full reload. */
   async syncDataWithType(type: SyncType, clear = false): Promise<void> {
     await this.queueOf(type).request(clear);
   }
@@ -95,8 +95,8 @@ export class DBSyncSvc {
   }
 
   /**
-   * Told of the ids that were looked up and the rows found. When some are missing the user may load everything
-   * anew; the answer is false then, and the caller stops.
+   * Checks that every id that was looked up has a row. If some are missing, offers a full reload. If the user
+   * accepts, resolves to false and the caller should stop.
    */
   async checkResultCoverQuery(ids: readonly unknown[], rows: readonly unknown[]): Promise<boolean> {
     if (ids.length === rows.length) return true;
@@ -113,7 +113,7 @@ export class DBSyncSvc {
     return false;
   }
 
-  /** Writes rows of the server into the repository's table. */
+  /** Writes server rows to the repository's table. */
   async writeTask(type: SyncType, rows: readonly SyncRow[], repository: Repository<object>): Promise<void> {
     const { entity } = this.config.tables[type];
     try {
@@ -132,7 +132,7 @@ export class DBSyncSvc {
     return queue;
   }
 
-  /** Runs the task for all types side by side; the names of the tables that failed, or nothing. */
+  /** Runs the task for all types concurrently. Returns the names of the tables that failed, if any. */
   private async failuresOf(
     types: readonly SyncType[],
     task: (type: SyncType) => Promise<void>,
@@ -155,10 +155,10 @@ export class DBSyncSvc {
       if (!isGoingOn()) throw new Error(`The session ended while ${type} was loaded`);
     };
     const database = await connect(dbName);
-    // Noted at once: should the run fail, the next one still loads everything.
+    // Recorded first, so that the next run is still a full load if this one fails.
     if (clear) await database.write((manager) => noteSyncTime(manager, epid, type, ''));
     const lastSyncTime = await readSyncTime(database, epid, type);
-    // A whole load may also leave out rows that were there.
+    // A full load may also remove rows.
     let isChanged = !lastSyncTime;
     if (!lastSyncTime) this.progress.report(type, 0);
     try {
@@ -169,7 +169,7 @@ export class DBSyncSvc {
         fetchPage: async (afterKey) => {
           failIfOver();
           const { data } = await this.api.sync({ table: type, lastSyncTime, afterKey, pagesize: PAGE_SIZE });
-          // The rows may belong to the account set that the user changed to while they were on their way.
+          // If the user switched account set during the request, these rows may belong to the new one.
           failIfOver();
           if (!data) throw new Error(`The server sent no rows of ${type}`);
           return data;

@@ -12,7 +12,7 @@ const insert = (sid: string) =>
 beforeAll(() => setUpLog({ product: '', uploadUrl: '' }));
 beforeEach(() => (databaseFiles as DatabaseSimulator).files.clear());
 
-test('a write that fails takes no other with it', async () => {
+test('a failed write does not roll back other writes', async () => {
   const database = await reconnect('parallel.db');
   const writes = await Promise.allSettled([
     database.write(async (manager) => {
@@ -48,7 +48,7 @@ test('an account set never sees the rows of another, and finds its own again', a
   expect(await brands.getBrand('7')).toMatchObject({ name: 'brand 7' });
 });
 
-test('nothing is opened while nobody is logged in, and the open file stays as it is', async () => {
+test('no file is opened while logged out, and the open file is unchanged', async () => {
   const session = container.resolve(UserStore);
   session.bizUnitId = 1;
   const brands = container.resolve(BrandDao);
@@ -60,7 +60,7 @@ test('nothing is opened while nobody is logged in, and the open file stays as it
   expect(await connect('base-data-1.db')).toBe(open);
 });
 
-test('a file that can not be had at first is opened once more', async () => {
+test('opening a file is retried once', async () => {
   const files = databaseFiles as DatabaseSimulator;
   container.resolve(UserStore).bizUnitId = 3;
   const driverFor = jest

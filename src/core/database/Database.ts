@@ -17,8 +17,8 @@ export class Database {
   }
 
   /**
-   * Runs `work` in a transaction of its own. Every write goes through here: there is one connection, and a
-   * statement that slips into another's transaction is rolled back with it.
+   * Runs `work` in its own transaction. All writes must go through here: there is one connection, so a
+   * statement that ran inside another transaction would be rolled back with it.
    */
   write<Result>(work: (manager: EntityManager) => Promise<Result>): Promise<Result> {
     const run = this.lastWrite.then(() => {
@@ -29,7 +29,7 @@ export class Database {
     return run;
   }
 
-  /** Lets the running write finish; writes that still wait fail. */
+  /** Waits for the running write. Queued writes fail. */
   async close(): Promise<void> {
     if (this.isClosed) return;
     this.isClosed = true;

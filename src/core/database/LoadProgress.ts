@@ -3,15 +3,15 @@ import { action, computed, makeObservable, observable } from 'mobx';
 
 interface Load {
   received: number;
-  /** Absent until the server has told. */
+  /** Undefined until the server has reported it. */
   total?: number;
   isOver?: boolean;
 }
 
-/** Below this a load is over before anybody could read its progress. */
+/** Smaller loads finish too quickly for progress to be useful. */
 const LEAST_ROWS = 5000;
 
-/** How far the tables are that are being loaded whole. */
+/** Progress of the tables that are being loaded in full. */
 export class LoadProgress {
   @observable.shallow private loads = new Map<SyncType, Load>();
 
@@ -19,12 +19,12 @@ export class LoadProgress {
     makeObservable(this);
   }
 
-  /** Whole per cent; absent when nothing large is being loaded. */
+  /** An integer percentage; undefined when no large load is running. */
   @computed get percent(): number | undefined {
     let received = 0;
     let total = 0;
     for (const load of this.loads.values()) {
-      // With a total still to come the figure would fall back.
+      // Wait for all totals, or the percentage would drop later.
       if (load.total === undefined && !load.isOver) return undefined;
       received += load.received;
       total += load.total ?? 0;
@@ -36,7 +36,7 @@ export class LoadProgress {
     this.loads.set(type, { received, total });
   }
 
-  /** A table stays in the sum until all are through. */
+  /** A finished table counts towards the total until all have finished. */
   @action end(type: SyncType): void {
     const load = this.loads.get(type);
     if (load) this.loads.set(type, { ...load, isOver: true });

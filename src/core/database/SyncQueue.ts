@@ -5,8 +5,8 @@ interface FollowUp {
 }
 
 /**
- * The runs of one sync type: one at a time. Whatever is asked for while one is going shares the one that
- * follows, since the server may have answered the first before the change was made.
+ * Runs the syncs of one type, one at a time. Requests during a run share one follow-up run, because the
+ * running one may have been served before the change was made.
  */
 export class SyncQueue {
   private running?: Promise<void>;
@@ -35,7 +35,7 @@ export class SyncQueue {
     return followUp.done;
   }
 
-  /** Runs a task while no synchronisation of the type is going. */
+  /** Runs a task when no sync of this type is running. */
   async whenFree(task: () => Promise<void>): Promise<void> {
     while (this.running) await this.running.catch(() => {});
     await this.start(task);

@@ -1,15 +1,15 @@
 import type { Database } from './Database';
 
-// One for the process, whatever the session: two connections to one file would not see each other's locks.
+// One connection per process, across sessions: two connections to one file would not see each other's locks.
 let current: { name: string; database: Promise<Database> } | undefined;
 
-/** The open database of that name. One that was open under another name is closed first. */
+/** Returns the open database of that name, closing any other one first. */
 export function connect(name: string): Promise<Database> {
   if (current?.name === name) return current.database;
   return reconnect(name);
 }
 
-/** Closes what is open and opens the file anew. */
+/** Closes the open database and reopens the file. */
 export function reconnect(name: string): Promise<Database> {
   if (!name) return Promise.reject(new Error('There is no local database while nobody is logged in'));
   const left = current?.database;

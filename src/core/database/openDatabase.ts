@@ -7,7 +7,7 @@ import { entities } from './entities/entities';
 import type { Column, EntityClass } from './entities/table';
 import { migrations } from './migrations/migrations';
 
-/** What the writer stores for a value that the server left out. */
+/** Stored for a value that the server omitted. */
 const ABSENT = 'undefined';
 
 function columnOptions({
@@ -58,7 +58,7 @@ async function openFile(name: string): Promise<Database> {
   return new Database(name, source);
 }
 
-/** Opens the file and brings its tables up to date. Loaded with the first query, as the mapper is large. */
+/** Opens the file and runs its migrations. Imported on the first query, because TypeORM is large. */
 export async function openDatabase(name: string): Promise<Database> {
   try {
     return await openFile(name);
@@ -68,7 +68,7 @@ export async function openDatabase(name: string): Promise<Database> {
   }
 }
 
-/** All of it is a copy of the server's data, so a damaged file is no loss. */
+/** The file is only a copy of the server's data, so a corrupt one can be recreated. */
 async function makeAnew(name: string): Promise<Database> {
   try {
     await databaseFiles.remove(name);

@@ -1,15 +1,15 @@
 import type { SyncRow, SyncType } from '@client/contract/baseData';
 import type { EntityClass } from './entities/table';
 
-/** In characters, of which each may take three bytes: some SQLite builds refuse a statement above a million. */
+/** In characters, at up to three bytes each: some SQLite builds reject statements above a million bytes. */
 const MAX_STATEMENT_LENGTH = 300_000;
 
 const quote = (text: string) => `'${text.replaceAll("'", "''")}'`;
 
-/** A field that is missing or no text is kept as "undefined", which readers take for absent. */
+/** A missing or non-string field is stored as "undefined", which is read back as absent. */
 const literal = (value: unknown) => quote(typeof value === 'string' ? value : 'undefined');
 
-/** Older servers leave the flag out: a style then keeps the one it has. */
+/** Older servers omit the flag, in which case a style keeps its current one. */
 function comboFlag(row: SyncRow): string {
   const flag = row.comboFlag;
   if (flag === undefined) {
@@ -19,7 +19,7 @@ function comboFlag(row: SyncRow): string {
   throw new Error(`Invalid comboFlag: ${flag}`);
 }
 
-/** Statements that write the rows, each of at most `chunk` of them. */
+/** Statements that write the rows, at most `chunk` rows each. */
 export function* replaceStatements(
   type: SyncType,
   entity: EntityClass,

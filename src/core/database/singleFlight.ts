@@ -1,6 +1,6 @@
 const flights = new Map<string, Promise<unknown>>();
 
-/** Lets callers that ask for the same key at the same time share one run of the task. */
+/** Concurrent callers with the same key share one run of the task. */
 export function singleFlight<Result>(
   key: string,
   task: () => Promise<Result> | Result,
@@ -11,7 +11,7 @@ export function singleFlight<Result>(
     onJoin?.(key);
     return inFlight as Promise<Result>;
   }
-  // An async function turns a throw before the first wait into a rejection, too.
+  // The async wrapper turns a synchronous throw into a rejection.
   const run = (async () => task())().finally(() => flights.delete(key));
   flights.set(key, run);
   return run;

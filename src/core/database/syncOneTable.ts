@@ -6,26 +6,26 @@ import type { EntityClass } from './entities/table';
 export interface TableSync {
   database: Database;
   entity: EntityClass;
-  /** Every row is wanted, not only the changed ones. */
+  /** Requests all rows, not only the changed ones. */
   isWhole: boolean;
   fetchPage(afterKey: string): Promise<SyncPage>;
   writeRows(rows: readonly SyncRow[], manager: EntityManager): Promise<void>;
   noteTime(time: string, manager: EntityManager): Promise<void>;
-  /** Told of each page, with the rows that came so far. */
+  /** Called after each page, with the number of rows received so far. */
   onReceive(received: number, total: number): void;
-  /** Told after each change of the table. */
+  /** Called after each change to the table. */
   onChange(): void;
 }
 
-/** Each transaction writes most pages of the indexes anew, so a small one takes about as long as a large one. */
+/** Each transaction rewrites most index pages, so a small one takes about as long as a large one. */
 const ROWS_PER_WRITE = 10_000;
 
 /** Keys that one statement deletes. */
 const DELETE_CHUNK = 500;
 
 /**
- * Brings one table up to date, a page at a time. What the server no longer has goes last, together with the
- * noted time, so that a row of the server can be read at any moment of the run and after a failed one, too.
+ * Synchronises one table, page by page. Deleted rows are removed last, together with saving the sync time, so
+ * that every row the server has stays readable during the run and after a failure.
  */
 export async function syncOneTable(sync: TableSync): Promise<void> {
   const { database, entity } = sync;
@@ -34,7 +34,7 @@ export async function syncOneTable(sync: TableSync): Promise<void> {
 
   let page = await sync.fetchPage('');
   const { syncTime, total, deletedKeys = [] } = page;
-  // A whole load drops whatever doesn't come again, by its place in the file: nothing may leave a gap before that.
+  // A full load deletes stale rows by their position in the file, so nothing may leave a gap before that.
   if (deletedKeys.length && !sync.isWhole) {
     await database.write((manager) => deleteRows(manager, entity, key, deletedKeys));
     sync.onChange();
@@ -46,7 +46,7 @@ export async function syncOneTable(sync: TableSync): Promise<void> {
     received += page.rows.length;
     sync.onReceive(received, total);
     const last = page.rows.at(-1);
-    // The next page is on its way while rows are written; whether it failed shows when it is its turn.
+    // Prefetch the next page while writing rows. A failure surfaces when that page is awaited.
     const next = page.more && last ? sync.fetchPage(String(last[key])) : undefined;
     next?.catch(() => {});
     if (rows.length >= ROWS_PER_WRITE || (!next && rows.length)) {
@@ -60,7 +60,7 @@ export async function syncOneTable(sync: TableSync): Promise<void> {
   }
 
   await database.write(async (manager) => {
-    // A replaced row moves behind all others: those that are still in front were not sent again.
+    // A replaced row moves to the end of the table, so rows still at the front were not sent again.
     if (newestBefore !== null) {
       await manager.query(`DELETE FROM "${entity.tableName}" WHERE rowid <= ?`, [newestBefore]);
     }

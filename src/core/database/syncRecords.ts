@@ -3,7 +3,7 @@ import type { EntityManager } from 'typeorm';
 import type { Database } from './Database';
 import { DBSyncSchema } from './entities/DBSyncSchema';
 
-/** When the type was last synchronised; empty when it never was, or has to be loaded whole again. */
+/** When the type was last synchronised. Empty if never, or if it needs a full reload. */
 export async function readSyncTime(database: Database, epid: string, type: SyncType): Promise<string> {
   const record = await database.getRepository(DBSyncSchema).findOneBy({ epid, table: type });
   return record?.lastSyncTime ?? '';

@@ -17,7 +17,7 @@ import { Staff } from './entities/Staff';
 import type { EntityClass } from './entities/table';
 
 export interface SyncTable {
-  /** What messages to the user call it. */
+  /** The table's name in user messages. */
   readonly name: string;
   readonly entity: EntityClass;
   /** Emitted after its rows have changed. */
@@ -35,7 +35,7 @@ const table = (textKey: string, entity: EntityClass, ...events: DBSyncEvent[]): 
 const { SYNC_GOODS, SYNC_GOODS_DETAILS, SYNC_CUSTOMER, SYNC_PROVIDER, SYNC_COLOR, SYNC_SIZE } =
   DBSyncEventTypes;
 
-/** The tables that are synchronised. The small ones that a first screen needs come first. */
+/** The synchronised tables. Small ones that the first screen needs come first. */
 export const syncTables: Readonly<Record<SyncType, SyncTable>> = {
   sc_dict_color: table('colors', Color, SYNC_COLOR),
   sc_dict_size: table('sizes', Size, SYNC_SIZE),

@@ -29,7 +29,7 @@ beforeEach(() => {
   docSvc = container.resolve(DocSvc);
 });
 
-test('file ids become addresses that answer', async () => {
+test('file ids resolve to working URLs', async () => {
   const addresses = [
     ...docSvc.getBigImageURLsFromDocIDs(pictures),
     ...docSvc.docURLThumbsFromFileIDs(pictures),
@@ -42,7 +42,7 @@ test('file ids become addresses that answer', async () => {
   );
 });
 
-test('a refused upload tells why, and leaves no picture', async () => {
+test('a rejected upload reports the reason and stores no image', async () => {
   docSvc.setParam({ sessionid: 'ended' });
   const refused = docSvc.uploadImage('data:image/png;base64,iVBORw0KGgo=');
   await expect(refused).rejects.toMatchObject({
@@ -51,7 +51,7 @@ test('a refused upload tells why, and leaves no picture', async () => {
   });
 });
 
-test('signed addresses come in the order of the ids, and a failure gives none', async () => {
+test('signed URLs are in the order of the ids, and a failure returns none', async () => {
   const urls = await docSvc.batchGetThumbImageUrls(pictures);
   expect(urls.map(({ id }) => id).join()).toBe(pictures);
   expect(urls[0]?.url).toContain('http');
@@ -63,7 +63,7 @@ test('signed addresses come in the order of the ids, and a failure gives none', 
   toast.dismiss();
 });
 
-test('the first address that answers is taken, and its server is asked first the next time', async () => {
+test('the first URL that responds is used, and its server is tried first next time', async () => {
   const live = docSvc.originDocURL(picture);
   const dead = `${service.origin}/nothing`;
   const asked = jest.spyOn(globalThis, 'fetch');
@@ -81,7 +81,7 @@ test('the first address that answers is taken, and its server is asked first the
   asked.mockRestore();
 });
 
-test('a PDF is asked for, downloaded and handed over', async () => {
+test('a PDF is requested, downloaded and passed to the caller', async () => {
   const [error, source, url] = await new Promise<unknown[]>((resolve) =>
     docSvc.downloadPdf('sale', { dwid: '1' }, (...result) => resolve(result)),
   );
@@ -96,7 +96,7 @@ test('a PDF is asked for, downloaded and handed over', async () => {
   expect(callback).toHaveBeenCalledWith(expect.objectContaining({ message: 'nothing to print' }));
 });
 
-test('pictures go to the album; a closed album and a dead address say why they do not', async () => {
+test('images are saved to the album; a denied permission and a dead URL each report their reason', async () => {
   const fileSvc = container.resolve(FileSvc);
   const live = docSvc.originDocURL(picture);
   const dead = `${service.origin}/nothing`;

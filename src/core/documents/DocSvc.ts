@@ -12,14 +12,14 @@ import { UserApi } from '@/core/api/UserApi';
 import { EffectiveAddress } from './EffectiveAddress';
 
 export interface DocParams {
-  /** Address of the server line, with a closing slash. */
+  /** URL of the server line, with a trailing slash. */
   baseURL?: string;
   epid?: Id;
   sessionid?: string;
   userCommonParam?: Record<string, string | number | undefined>;
 }
 
-/** Address of a picture; several that answer alike are joined by "$$". */
+/** An image URL. Equivalent URLs are joined by "$$". */
 export interface DocUrl {
   id: string;
   url?: string;
@@ -33,7 +33,7 @@ const FILE_ID = /^\d+$/;
 
 const idsOf = (ids?: string) => (ids ? ids.split(',') : []);
 
-/** Pictures, videos and exported documents: file ids become addresses, local files become file ids. */
+/** Images, videos and exported documents: resolves file ids to URLs, and uploads local files. */
 @singleton()
 export class DocSvc {
   private readURL = '';
@@ -45,7 +45,7 @@ export class DocSvc {
 
   constructor(private readonly userApi: UserApi) {}
 
-  /** The session's values; an empty epid or session id keeps the one that is held. */
+  /** Sets the session's values. An empty epid or session id keeps the current one. */
   setParam({ baseURL, epid, sessionid, userCommonParam }: DocParams) {
     if (baseURL) {
       this.readURL = `${baseURL}readFile.do`;
@@ -56,7 +56,7 @@ export class DocSvc {
     this.userCommonParam = userCommonParam;
   }
 
-  // Addresses
+  // URLs
 
   getImageUploadURL(): string {
     const version = `productVersion=${deviceInfo.appVersion}&kwUseFieldNameAlias=1`;
@@ -102,11 +102,11 @@ export class DocSvc {
 
   // Uploads
 
-  /** Gives the new file id. */
+  /** Returns the new file id. */
   async uploadImage(uri: string, onProgress?: UploadProgress): Promise<string> {
     const options = { dataType: 'text' as const, ...(onProgress && { uploadProgress: onProgress }) };
     const answer = String(await uploadImage(this.getImageUploadURL(), uri, options)).trim();
-    // The server tells of a refused upload with a plain answer, too.
+    // The server also reports a rejected upload as plain text.
     if (!FILE_ID.test(answer)) throw new KWError({ message: answer });
     return answer;
   }
@@ -116,9 +116,9 @@ export class DocSvc {
     return uploadImage(`${uploadImageServe}/v3/upload.do?sessionId=${this.sessionid}`, uri);
   }
 
-  // Signed addresses
+  // Signed URLs
 
-  /** One record per id, in order; a failure is shown and gives none. */
+  /** One record per id, in order. On failure, shows the error and returns none. */
   async batchGetImageUrls(ids: string, thumbType?: number): Promise<DocUrl[]> {
     if (!ids) return [];
     try {
@@ -144,7 +144,7 @@ export class DocSvc {
     return (await this.batchGetImageUrls(idsOf(ids)[0] ?? ''))[0];
   }
 
-  /** Replaces joined addresses in `field` by the first that answers; resolves with the same list. */
+  /** Replaces the joined URLs in `field` with the first one that responds. Resolves with the same list. */
   filterEffectUrls<Item extends object>(items: Item[], field: keyof Item): Promise<Item[]> {
     return this.effective.choose(items, field);
   }
@@ -162,7 +162,7 @@ export class DocSvc {
     return pdfUrl;
   }
 
-  /** Starts the download and returns at once; the callback tells how it ended. */
+  /** Starts the download and returns immediately. The callback receives the outcome. */
   downloadPdfFromURL(url: string, callback: PdfCallback) {
     files.download(url, `${Date.now()}.pdf`).then((uri) => callback(undefined, { uri }, url), callback);
   }
@@ -171,7 +171,7 @@ export class DocSvc {
     const started = this.getPDFAddressFromTarget(target, params).then((url) =>
       this.downloadPdfFromURL(url, callback),
     );
-    // Callers that only pass a callback wait for nothing.
+    // Callers that only pass a callback don't await the promise.
     started.catch(callback);
     return started;
   }

@@ -15,9 +15,9 @@ async function answers(url: string): Promise<boolean> {
   }
 }
 
-/** Chooses among the servers that hold the same picture, the one that answered last first. */
+/** Chooses among servers that hold the same image, starting with the one that last responded. */
 export class EffectiveAddress {
-  /** Position of the server that answered last, among the addresses of a picture. */
+  /** Index, among an image's URLs, of the server that last responded. */
   private remembered = 0;
 
   async choose<Item extends object>(items: Item[], field: keyof Item): Promise<Item[]> {

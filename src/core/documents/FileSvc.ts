@@ -6,17 +6,17 @@ import { saveToAlbum } from './saveToAlbum';
 
 let made = 0;
 
-/** A name of its own for each file, with the ending that the album tells pictures and videos by. */
+/** A unique file name, with the extension by which the album distinguishes images from videos. */
 function nameOf(url: string, ending: string): string {
   made += 1;
   const given = /\.(jpe?g|png|gif|webp|mp4|mov)(?:$|[?#])/i.exec(url)?.[1];
   return `${Date.now()}_${made}.${given ?? ending}`;
 }
 
-/** Pictures and videos of the service on this device. A failure's `message` may be shown. */
+/** Downloads the service's images and videos to this device. An error's `message` can be shown to the user. */
 @singleton()
 export class FileSvc {
-  /** Address of the downloaded file, or nothing when the download fails. */
+  /** The URI of the downloaded file, or undefined if the download fails. */
   async downLoadImage(url: string, fileName: string): Promise<string | undefined> {
     try {
       return await files.download(url, fileName);
@@ -38,7 +38,7 @@ export class FileSvc {
     return this.save([url], 'mp4');
   }
 
-  /** Takes the first address that answers, where several are joined. */
+  /** Uses the first of several joined URLs that responds. */
   highAvailabilityDownLoadImage(url: string): Promise<void> {
     return this.save(url.split(DOC_URL_SEP), 'jpg');
   }
@@ -55,7 +55,7 @@ export class FileSvc {
       try {
         await saveToAlbum(file, name);
       } finally {
-        // The album has a copy of its own.
+        // The album has its own copy.
         files.remove(file).catch((error) => kwlog(`${name} not removed: ${error}`));
       }
       return;

@@ -2,10 +2,10 @@ import { LogTypeEnum, loganLogger } from '@client/base/log/loganLogger';
 import { withoutSecrets } from '@client/base/log/withoutSecrets';
 import { crashReport } from '@client/platform/crash-report';
 
-/** One failure in ten is worth a report. */
+/** One failure in ten is reported. */
 const REPORTED_SHARE = 0.1;
 
-/** Notes a picture that could not be shown. */
+/** Records an image that failed to load. */
 export function logImageError(uri: string, { error }: { error: string }): void {
   const text = `图片加载失败：【 ${withoutSecrets(uri)} 】，错误信息：【${error}】`;
   loganLogger.log(LogTypeEnum.PerfLog, text);

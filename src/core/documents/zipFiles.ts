@@ -5,7 +5,7 @@ export interface ZippedFile {
   content: Uint8Array;
 }
 
-/** Packs files piece by piece, so that the screen stays alive while a large one is packed. */
+/** Zips files in chunks, so that the UI stays responsive. */
 export async function zipFiles(files: readonly ZippedFile[]): Promise<Uint8Array> {
   const { Zip, ZipDeflate } = await import('fflate');
   const packed: Uint8Array[] = [];

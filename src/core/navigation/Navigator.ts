@@ -9,20 +9,20 @@ import type { OpenRoute, RouteName, RouteParams } from './RouteParamList';
 
 type AnyState = NavigationState | PartialState<NavigationState>;
 
-/** What a holder needs of a navigation container or of a navigator's own navigation object. */
+/** The subset of a navigation container or navigation object that `Navigator` needs. */
 export interface NavigationTarget {
   dispatch(action: NavigationAction): void;
   getRootState?(): NavigationState | undefined;
   getState?(): NavigationState | undefined;
 }
 
-/** The navigation object of a screen, as far as going back to an earlier page needs it. */
+/** The subset of a screen's navigation object needed to go back to an earlier page. */
 export interface ScreenNavigation {
   getState(): NavigationState | undefined;
   dispatch(action: NavigationAction): void;
 }
 
-/** The key of the outermost mounted navigator that knows a route. */
+/** The key of the outermost mounted navigator that has the route. */
 function keyOfNavigatorWith(route: string, state: AnyState | undefined): string | undefined {
   let level = state ? [state] : [];
   while (level.length) {
@@ -34,9 +34,9 @@ function keyOfNavigatorWith(route: string, state: AnyState | undefined): string 
 }
 
 /**
- * Holds one navigation container or navigator, for code outside the navigation tree.
- * An action goes to the outermost navigator that knows the route, not to the one in focus: a page opened on
- * the main stack must not land in a pane or a tab that happens to know it too.
+ * Wraps a navigation container or navigator for code outside the navigation tree. An action goes to the
+ * outermost navigator that has the route, not to the focused one: a page meant for the main stack must not
+ * open in a pane or tab that also has that route.
  */
 export class Navigator {
   private navigator?: NavigationTarget;
@@ -55,11 +55,11 @@ export class Navigator {
   getRootState = (): NavigationState | undefined =>
     this.navigator?.getRootState ? this.navigator.getRootState() : this.navigator?.getState?.();
 
-  /** Brings the open page of that name back, or opens it. */
+  /** Returns to the open page of that name, or opens it. */
   navigate: OpenRoute = (name: RouteName, params?: object) =>
     this.send(name, CommonActions.navigate(name, params, { pop: true }));
 
-  /** Opens a new page, also when one of that name is open. */
+  /** Opens a new page, even if one of that name is open. */
   push: OpenRoute = (name: RouteName, params?: object) => this.send(name, StackActions.push(name, params));
 
   replace: OpenRoute = (name: RouteName, params?: object) =>
@@ -82,7 +82,7 @@ export class Navigator {
     else if (found < state.index) navigation.dispatch(StackActions.pop(state.index - found));
   };
 
-  /** Whether a navigator that knows the route is on screen. */
+  /** Whether a navigator with this route is mounted. */
   knows = (route: string): route is RouteName => keyOfNavigatorWith(route, this.getRootState()) !== undefined;
 
   private send(route: string, action: NavigationAction): void {

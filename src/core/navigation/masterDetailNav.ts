@@ -47,7 +47,7 @@ export function master_get_root_state(): NavigationState | undefined {
   return masterNavigator.getRootState();
 }
 
-/** An image view inside a modal may always open the browser, elsewhere only from a screen. */
+/** An image view may open the image browser from inside a modal or from a screen, but nowhere else. */
 export function canOpenImageBrowser(view: { mode?: string; hasNavigation?: boolean }): boolean {
   return view.mode === 'modal' || view.hasNavigation === true;
 }

@@ -27,7 +27,7 @@ const MainTabs = () => (
   </Tabs.Navigator>
 );
 
-/** A list beside its details, which know the pages of the main stack, too. */
+/** A list with a detail pane that also has the main stack's routes. */
 const Split = () => (
   <Pane.Navigator>
     <Pane.Screen name="Empty" component={Empty} />
@@ -51,7 +51,7 @@ beforeEach(() => {
   );
 });
 
-test('on a phone each detail is a new page of the main stack, only a replacement is not', () => {
+test('on a phone each detail is pushed on the main stack, except a replacement', () => {
   act(() => nav.detail_push('IMWebView'));
   act(() => nav.detail_navigate('IMWebView'));
   act(() => nav.detail_reset('IMWebView'));
@@ -65,7 +65,7 @@ test('on a phone each detail is a new page of the main stack, only a replacement
   expect(routesIn()).toEqual(['HomeTab']);
 });
 
-test('details go to the right pane while it is there, the rest to the main stack', () => {
+test('details open in the right pane while it is mounted, other pages on the main stack', () => {
   act(() => nav.master_push('CustomerList'));
   const pane = () =>
     nav.master_get_root_state()?.routes[1]?.state as ReturnType<ScreenNavigation['getState']>;
@@ -85,7 +85,7 @@ test('details go to the right pane while it is there, the rest to the main stack
   expect(routesIn()).toEqual(['HomeTab', 'IMWebView']);
 });
 
-test('a page goes back to the first of a name, or opens it', () => {
+test('goes back to the first page of a name, or opens it', () => {
   act(() => nav.master_push('SaleBillForm'));
   const bill = screen;
   act(() => nav.master_pop(bill, 'SaleBillForm'));
@@ -108,7 +108,7 @@ test('a main tab is reached from any page', () => {
   expect(state?.routes[0]?.state?.index).toBe(1);
 });
 
-test('an image view opens the browser from a screen or from a modal', () => {
+test('an image view opens the image browser from a screen or from a modal', () => {
   expect(nav.canOpenImageBrowser({ mode: 'modal' })).toBe(true);
   expect(nav.canOpenImageBrowser({ hasNavigation: true })).toBe(true);
   expect(nav.canOpenImageBrowser({ mode: 'page' })).toBe(false);

@@ -46,7 +46,7 @@ const MAX_PRICE_DIGITS = 4;
 /** New on-shelf bills wait for their audit. */
 export const isLocatOnNeedConfirm = (entry?: SystemParam) => entry?.val === '1';
 
-/** Only some ways of putting goods on a shelf are open to the shop. */
+/** The shop may use only some of the shelving methods. */
 export const isLocatOnModeLimited = (entry?: SystemParam) => entry?.val === '1';
 
 /** The account set's parameters, the role's parameters and rights, and the rules that follow from them. */
@@ -106,7 +106,7 @@ export class BizParamsStore {
     return this.loadSpecialSystemParams(showColorSizeParams);
   }
 
-  /** Leaves exactly the service's answer, whatever the role had before. */
+  /** Replaces the role's previous parameters entirely with the response. */
   async loadRolesParams(given?: CodedList): Promise<CodedList> {
     const result = given ?? (await this.api.fetchRolesParams({ codes: BizRoleParams.join(',') }));
     kwlog(`loadRolesParams: ${JSON.stringify(result)}`);
@@ -185,7 +185,7 @@ export class BizParamsStore {
     this.sensitiveFieldsMap.set(code, { ...this.sensitiveFieldsMap.get(code), code, val });
   }
 
-  /** Only the value changes of an entry that is known already. */
+  /** For an existing entry, only the value is updated. */
   private setValue(code: string, val: string | undefined, entry: SystemParam = { name: code }) {
     this.systemParamMap.set(code, { ...(this.systemParamMap.get(code) ?? entry), val });
   }
@@ -201,7 +201,7 @@ export class BizParamsStore {
     }
   }
 
-  // Entries by code; an unknown code gives an empty record
+  // Entries by code; an unknown code returns an empty object
 
   hasSystemParamPermission(code: string): SystemParam {
     return this.systemParamMap.get(code) ?? {};

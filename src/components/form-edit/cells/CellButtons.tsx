@@ -6,7 +6,6 @@ import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet } from 'react-native';
 import { useTheme } from '@/theme/useTheme';
 
-/** Empties a value. */
 export function ClearButton({ onPress, slopX }: { onPress(): void; slopX: number }) {
   const { t } = useTranslation();
   const { colors } = useTheme();
@@ -23,7 +22,6 @@ export function ClearButton({ onPress, slopX }: { onPress(): void; slopX: number
   );
 }
 
-/** Puts a value on the clipboard. */
 export function CopyButton({ text }: { text: string }) {
   const { t } = useTranslation();
   const { colors, fonts } = useTheme();

@@ -7,7 +7,7 @@ import { type FormCellProps, textOf } from './FormCellProps';
 import { openPicker } from './openPicker';
 import { useOpenPage } from './useOpenPage';
 
-/** A value that another page gives. */
+/** A value that is chosen on another page. */
 export function ChooseItemCell(props: FormCellProps) {
   const { item, store } = props;
   const open = useOpenPage();

@@ -22,7 +22,7 @@ function newContact(contacts: readonly FormContact[], role: FormOption | undefin
   };
 }
 
-/** The people behind a partner, each with a label, a phone number and a role. An item with a title has its own input. */
+/** A partner's contacts, each with a label, a phone number and a role. An item with a title also has its own input. */
 export function ContactsItemCell(props: FormCellProps) {
   const { item, store } = props;
   const { t } = useTranslation();

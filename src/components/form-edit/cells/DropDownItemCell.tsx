@@ -12,7 +12,7 @@ import { ValueText } from '../ValueText';
 import { ClearButton } from './CellButtons';
 import { type FormCellProps, textOf } from './FormCellProps';
 
-/** A value out of a list that opens under it. */
+/** A value chosen from a drop-down list. */
 export const DropDownItemCell = observer(function DropDownItemCell({ item, store }: FormCellProps) {
   const styles = useStyles(getStyles);
   const userStore = useGlobalData(UserStore);

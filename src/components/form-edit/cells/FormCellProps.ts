@@ -4,7 +4,7 @@ import type { FormItem } from '../formItem';
 export interface FormCellProps {
   item: Readonly<FormItem>;
   store: FormEditStore;
-  /** Opens the page's own way to an address. */
+  /** Opens the page's own address picker. */
   chooseCallBack?(item: Readonly<FormItem>): void;
 }
 

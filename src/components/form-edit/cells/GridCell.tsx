@@ -7,13 +7,13 @@ import { useStyles } from '@/theme/withPropsStyles';
 interface GridCellProps {
   title: ReactNode;
   isRequired?: boolean;
-  /** Draws the content in the width that there is. */
+  /** Renders the content at the available width. */
   children(width: number, columns: number): ReactNode;
 }
 
 const WIDEST_COLUMN = 130;
 
-/** A title over something that takes the whole width of the form. */
+/** A title above full-width content. */
 export function GridCell({ title, isRequired, children }: GridCellProps) {
   const styles = useStyles(getStyles);
   const [width, setWidth] = useState(0);

@@ -4,7 +4,6 @@ import { IdCardUpload } from '../IdCardUpload';
 import { type FormCellProps, textOf } from './FormCellProps';
 import { GridCell } from './GridCell';
 
-/** Front and back of an identity card. */
 export function IdCardItemCell({ item, store }: FormCellProps) {
   const docSvc = useGlobalData(DocSvc);
   const side = (value: unknown, ids: unknown) => {

@@ -10,7 +10,7 @@ import { type FormCellProps, textOf } from './FormCellProps';
 
 const MOST_ROWS = 3;
 
-/** Up to three texts under one title: the first is the item's value, the others stand in `subArr`. */
+/** Up to three inputs under one title. The first is the item's value, and the others are in `subArr`. */
 export function MultiRowItemCell({ item, store }: FormCellProps) {
   const { colors, fonts } = useTheme();
   const { mutiCellNum = 0, subArr = [] } = item;

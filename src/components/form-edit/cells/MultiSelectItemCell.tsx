@@ -6,7 +6,7 @@ import { MultiSelectModalContent } from '../MultiSelectModalContent';
 import { ClearButton } from './CellButtons';
 import { type FormCellProps, textOf } from './FormCellProps';
 
-/** Several values out of a list, ticked on a sheet. */
+/** Several values, checked in a sheet. */
 export function MultiSelectItemCell({ item, store }: FormCellProps) {
   const { dropdownItems = [] } = item;
   const value = textOf(item.value);

@@ -16,7 +16,7 @@ const MOST_PICTURES = 9;
 
 const listOf = (joined: unknown) => textOf(joined).split(',').filter(Boolean);
 
-/** Pictures that are stored as they are added. */
+/** Images that are uploaded as they are added. */
 export function PicturesItemCell({ item, store }: FormCellProps) {
   const { t } = useTranslation();
   const docSvc = useGlobalData(DocSvc);
@@ -41,7 +41,7 @@ export function PicturesItemCell({ item, store }: FormCellProps) {
     <GridCell title={item.title} isRequired={item.isRequired}>
       {(width, columns) => (
         <ChooseImageGridView
-          // After a failure the grid shows what is stored.
+          // Remount after a failure, so that the grid shows only the stored images.
           key={failures}
           containerWidth={width}
           numberOFCol={columns}

@@ -10,7 +10,7 @@ import { useOpenPage } from './useOpenPage';
 
 const MOST_CODES = 3;
 
-/** Payment codes, each made and changed on a page of its own. */
+/** Payment codes, each created and edited on a separate page. */
 export function QRCodesItemCell({ item, store }: FormCellProps) {
   const docSvc = useGlobalData(DocSvc);
   const open = useOpenPage();

@@ -28,7 +28,7 @@ export function RuleItemCell({ item, store }: FormCellProps) {
       title={item.title}
       subTitle={item.subTitle}
       subTitleStlye={{ color: '#666666' }}
-      // The description takes the place that a placeholder needs.
+      // The description also uses the space of the placeholder.
       titleBoxStyle={item.subTitle ? [styles.titles, { width: isPadLayout() ? 300 : 250 }] : undefined}
       isRequired={item.isRequired}
       disabled={item.disabled}

@@ -12,7 +12,7 @@ import { type FormCellProps, textOf } from './FormCellProps';
 const LONGEST = 100;
 const ROWS = 4;
 
-/** A text of several lines under its title. */
+/** A multi-line input below its title. */
 export function TextareaItemCell({ item, store }: FormCellProps) {
   const styles = useStyles(getStyles);
   const { colors } = useTheme();

@@ -9,7 +9,7 @@ import type { EntityClass } from '../entities/table';
 
 export type Id = string | number;
 
-/** Base of the classes that read the local database. */
+/** Base class of the DAOs that read the local database. */
 @injectable()
 export class BaseDao {
   constructor(
@@ -17,7 +17,7 @@ export class BaseDao {
     protected readonly dBSvc: DBSvc,
   ) {}
 
-  /** The mapper's repository. A file that can't be had is opened once more. */
+  /** The TypeORM repository. Retries once if the file cannot be opened. */
   async getRepo<Entity extends object>(entity: EntityClass<Entity>): Promise<Repository<Entity>> {
     const find = async () => (await connect(this.config.dbName)).getRepository(entity);
     try {

@@ -9,7 +9,7 @@ import { BaseDao, type Id } from './BaseDao';
 
 type Dictionary<Entry> = Map<string, Entry>;
 
-/** The dictionaries of colours and sizes, read whole once and kept until they change. */
+/** The colour and size dictionaries, loaded in full and cached until they change. */
 @singleton()
 export class ColorSizeDao extends BaseDao {
   constructor(
@@ -28,12 +28,12 @@ export class ColorSizeDao extends BaseDao {
     return (await this.sizes()).get(String(sid));
   }
 
-  /** Disabled colours included, in the order of `sids`, or by their place in the dictionary when `sorted`. */
+  /** Includes disabled colours. In the order of `sids`, or in dictionary order if `sorted`. */
   async getColorItemsWithSids(sids: readonly Id[], sorted = false): Promise<Color[]> {
     return pick(await this.colors(), sids, sorted);
   }
 
-  /** Disabled sizes included, in the order of `sids`, or by their place in the dictionary when `sorted`. */
+  /** Includes disabled sizes. In the order of `sids`, or in dictionary order if `sorted`. */
   async getSizeItemsWithSids(sids: readonly Id[], sorted = false): Promise<Size[]> {
     return pick(await this.sizes(), sids, sorted);
   }
@@ -54,7 +54,7 @@ export class ColorSizeDao extends BaseDao {
     return this.dictionary('size', Size);
   }
 
-  /** The pending result is what is kept, so that a change while it loads drops it, too. */
+  /** Caches the promise, so that a change during loading invalidates it too. */
   private dictionary<Entry extends Color | Size>(
     key: string,
     entity: EntityClass<Entry>,
@@ -81,7 +81,7 @@ function pick<Entry extends Color | Size>(
   return sorted ? entries.sort((a, b) => Number(a.parenttypeid) - Number(b.parenttypeid)) : entries;
 }
 
-/** An entry in use goes before a disabled one of the same name. */
+/** Prefers an enabled entry to a disabled one of the same name. */
 function findByName<Entry extends Color | Size>(
   dictionary: Dictionary<Entry>,
   name: string,

@@ -12,7 +12,7 @@ export interface GroupFilter {
   isAll?: boolean;
   /** Includes disabled members. */
   isSubAll?: boolean;
-  /** Leaves only the members whose name holds the text, and the groups that have one. */
+  /** Keeps only members whose name contains the text, and groups that have such a member. */
   searchText?: string;
 }
 

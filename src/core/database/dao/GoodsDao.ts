@@ -5,13 +5,12 @@ import { isColumn, page, whereContains } from './query';
 
 export interface GoodsFilter {
   filterStr?: string;
-  /** The user's style range as the basic parameters hold it: a condition on the columns of the style table. */
+  /** The user's style range from the basic parameters: a condition on the columns of the style table. */
   styleRange?: string;
-  /** Number of a price type whose price the text finds, too. */
+  /** A price type whose price the search text also matches. */
   pricetype?: Id;
 }
 
-/** Styles. */
 @singleton()
 export class GoodsDao extends BaseDao {
   getGoodsWithID(id: Id): Promise<Spu | undefined> {
@@ -22,13 +21,13 @@ export class GoodsDao extends BaseDao {
     return this.findIn(Spu, 'id', ids);
   }
 
-  /** Styles in use come before disabled ones. */
+  /** Enabled styles come before disabled ones. */
   async getGoodsWithCode(code: string): Promise<Spu[]> {
     const styles = await this.findIn(Spu, 'code', [code]);
     return styles.sort((a, b) => Number(a.delflag) - Number(b.delflag));
   }
 
-  /** Styles in use, the newest first. */
+  /** Enabled styles, newest first. */
   async getGoodsItems(filter?: GoodsFilter, limit?: number, offset?: number): Promise<Spu[]> {
     const { filterStr, styleRange, pricetype } = filter ?? {};
     const repo = await this.getRepo(Spu);

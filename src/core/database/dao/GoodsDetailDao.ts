@@ -14,14 +14,14 @@ export class GoodsDetailDao extends BaseDao {
     return this.findIn(BarCode, 'id', skuIds);
   }
 
-  /** A barcode that was given to another SKU later belongs to that one. */
+  /** If a barcode was reassigned, returns its newest SKU. */
   async getGoodsDetailWithBarcode(code: string): Promise<BarCode | undefined> {
     if (!code || code === 'undefined') return undefined;
     const skus = await this.findIn(BarCode, 'barcode', [code]);
     return skus.sort((a, b) => (a.optime < b.optime ? 1 : -1))[0];
   }
 
-  /** The pairs of colour and size, joined by "_", that a combination style comes in; none when it is no combination. */
+  /** The valid colour and size pairs of a combination style, joined by "_". Empty for other styles. */
   async getComboValidColorSizeKeys(style: Pick<Spu, 'id' | 'comboFlag'>): Promise<Set<string> | undefined> {
     if (Number(style.comboFlag) !== 1) return undefined;
     const skus = await this.findIn(BarCode, 'styleid', [style.id]);

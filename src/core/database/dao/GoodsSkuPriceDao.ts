@@ -3,7 +3,7 @@ import { BarCode } from '../entities/BarCode';
 import { SkuPrice } from '../entities/SkuPrice';
 import { BaseDao, type Id } from './BaseDao';
 
-/** A price with the colour and size of its SKU; both are absent while the SKU is not on this device. */
+/** A price with its SKU's colour and size. Both are undefined until the SKU has been synchronised. */
 export type SkuPriceRow = SkuPrice & { colorid?: string; sizeid?: string };
 
 @singleton()

@@ -17,7 +17,7 @@ import { GoodsSkuPriceDao } from './GoodsSkuPriceDao';
 import { multiQueryWidthIds } from './query';
 import { StaffDao, type StaffFilter } from './StaffDao';
 
-/** As the server sends them: a missing field is stored as "undefined". */
+/** Writes rows as the server sends them; a missing field is stored as "undefined". */
 async function write(type: SyncType, rows: SyncRow[]): Promise<void> {
   const config = container.resolve(DBConfigure);
   const database = await connect(config.dbName);
@@ -75,7 +75,7 @@ test.each<[string, CustomerFilter, string]>([
   expect(idsOf(await get(CustomerDao).getCustomerItems(filter))).toBe(expected);
 });
 
-test('customers come in pages, providers apart, and by id whatever their state', async () => {
+test('customers are paged, separate from providers, and found by id in any state', async () => {
   const dao = get(CustomerDao);
   expect(idsOf(await dao.getCustomerItems({}, 2, 1))).toBe('2 1');
   expect(idsOf(await dao.getCustomerItems({}, 0))).toBe('4 2 1');
@@ -100,7 +100,7 @@ test.each<[string, StaffFilter, string]>([
   expect(idsOf(await get(StaffDao).getStaffItems(filter))).toBe(expected);
 });
 
-test('categories know their parent, down to the grandchildren', async () => {
+test('categories have their parent attached, down to grandchildren', async () => {
   const row = { epid: '1', delflag: '0', showorder: '1' };
   await write('dres_style_class', [
     { id: '1', name: 'Clothes', parentid: '0', ...row },
@@ -201,7 +201,7 @@ describe('goods', () => {
     expect(await dao.getComboValidColorSizeKeys({ id: '1', comboFlag: 0 })).toBeUndefined();
   });
 
-  test('SKU prices carry the colour and size of their SKU, when it is there', async () => {
+  test('SKU prices include the colour and size of their SKU, if it exists', async () => {
     const dao = get(GoodsSkuPriceDao);
     expect(await dao.getSkuPriceWithID(1)).toMatchObject([
       { skuId: '11', stdPrice1: '9', colorid: '1', sizeid: '1' },
@@ -211,7 +211,7 @@ describe('goods', () => {
   });
 });
 
-test('colours are read once until they change', async () => {
+test('colours are cached until they change', async () => {
   const color = (sid: string, name: string, delflag = '0'): SyncRow => ({
     id: `id${sid}`,
     sid,
@@ -237,7 +237,7 @@ test('colours are read once until they change', async () => {
   expect(await names(true)).toEqual(['Blue', 'Scarlet', 'Red']);
 });
 
-test('groups hold the sizes that match', async () => {
+test('groups contain only the matching sizes', async () => {
   const size = (id: string, parentid: string, name: string, delflag = '0'): SyncRow => ({
     id,
     sid: id,

@@ -4,15 +4,15 @@ import type { EntityClass } from '../entities/table';
 import type { Id } from './BaseDao';
 
 /**
- * Adds the condition that one of the columns holds the text anywhere; "%" and "_" stand for themselves.
- * A value that the server left out is stored as "undefined" and never matches.
+ * Adds a condition that one of the columns contains the text; "%" and "_" match literally. A value that the
+ * server omitted is stored as "undefined" and never matches.
  */
 export function whereContains<Entity extends ObjectLiteral>(
   query: SelectQueryBuilder<Entity>,
   columns: readonly string[],
   text: string,
 ): void {
-  // Named after its column, so that one query can hold several of these.
+  // Named after its column, so that one query can have several such conditions.
   const name = `text_${columns[0]}`;
   const matches = columns.map((column) => {
     const path = `${query.alias}.${column}`;
@@ -22,8 +22,8 @@ export function whereContains<Entity extends ObjectLiteral>(
 }
 
 /**
- * Adds the condition that a column of the styles, which holds ids joined by ",", has one of the ids. Styles go by the
- * name "spu" in the query.
+ * Adds a condition that a style column of ","-joined ids contains one of the ids. The style table must be
+ * aliased "spu".
  */
 export function multiQueryWidthIds<Entity extends ObjectLiteral>(
   query: SelectQueryBuilder<Entity>,
@@ -48,11 +48,11 @@ export function multiQueryWidthIds<Entity extends ObjectLiteral>(
 
 export const withoutDoubleQuotes = (text: string | undefined) => (text ?? '').replaceAll('"', '');
 
-/** Column names go into a statement as they are, so only those of the table pass. */
+/** Column names are interpolated into SQL, so only the table's own columns are allowed. */
 export const isColumn = (entity: EntityClass, name: string | undefined): name is string =>
   name !== undefined && Object.hasOwn(entity.columns, name);
 
-/** No limit, or 0, asks for every row. */
+/** A missing limit, or 0, returns every row. */
 export function page<Entity extends ObjectLiteral>(
   query: SelectQueryBuilder<Entity>,
   limit = 0,

@@ -2,7 +2,7 @@ import { type Column, key, optionalText, tableOf, text } from './table';
 
 type Factor = `discount${number}`;
 
-/** `discount0` is the factor of the purchase price, the others belong to the price type of their number. */
+/** `discount0` is the factor of the purchase price; `discountN` is that of price type N. */
 const HIGHEST_PRICE_TYPE = 19;
 const factors = Object.fromEntries(
   Array.from({ length: HIGHEST_PRICE_TYPE + 1 }, (_, sid) => [`discount${sid}`, optionalText]),

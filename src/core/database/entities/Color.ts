@@ -5,7 +5,7 @@ export class Color extends tableOf('color', {
   ...dictColumns,
   extra3: optionalText,
   parentid: text,
-  /** Place within the group. */
+  /** Position within the group. */
   parenttypeid: integer,
   rgbcode: optionalText,
   code: optionalText,

@@ -1,6 +1,6 @@
 import { key, tableOf, text } from './table';
 
-/** Parameters of this device as the server keeps them. */
+/** This device's parameters as stored on the server. */
 export class DBDeviceParam extends tableOf('db_device_param', {
   name: key,
   val: text,

@@ -7,7 +7,7 @@ export class GoodsClass extends tableOf('goods_class', {
   name: text,
   namepy: optionalText,
   parentid: text,
-  /** The larger, the nearer to the top of the list. */
+  /** Larger values sort first. */
   showorder: optionalInteger,
   delflag: integer,
 }) {

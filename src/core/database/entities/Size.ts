@@ -5,7 +5,7 @@ export class Size extends tableOf('size', {
   ...dictColumns,
   extra3: optionalText,
   parentid: text,
-  /** Place within the group. */
+  /** Position within the group. */
   parenttypeid: integer,
   /** Pieces of this size in one hand. */
   num: integer,

@@ -29,14 +29,14 @@ export class Spu extends tableOf('spu', {
   classid: optionalText,
   /** "1": a special-price style. */
   special: optionalText,
-  /** 1: the style has prices of its own for its SKUs. */
+  /** 1: the style has per-SKU prices. */
   skuPriceFlag: integer,
   isprocess: optionalText,
   processunitprice: optionalText,
-  /** JSON; `colorDocs` maps a colour's `sid` to its picture. */
+  /** JSON; `colorDocs` maps a colour's `sid` to its image. */
   extendJson: optionalText,
   rem: optionalText,
-  /** JSON: prices of the further price types. */
+  /** JSON: prices of the additional price types. */
   extPrices: optionalText,
   shopBit: optionalInteger,
 }) {}

@@ -16,7 +16,7 @@ export const dictGroupColumns = {
   id: key,
   epid: text,
   sid: text,
-  /** Place in the list. */
+  /** Position in the list. */
   parenttypeid: integer,
   name: text,
   delflag: integer,

@@ -15,7 +15,6 @@ import { Staff } from './Staff';
 import { TmpFormData } from './TmpFormData';
 import type { EntityClass } from './table';
 
-/** Every table of the local database. */
 export const entities: readonly EntityClass[] = [
   BarCode,
   Brand,

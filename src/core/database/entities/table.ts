@@ -1,10 +1,10 @@
-/** One column of a local table; `Value` is what a record holds. */
+/** One column of a local table. `Value` is the field's type in a record. */
 export interface Column<Value> {
   readonly type: 'varchar' | 'integer';
   readonly primary?: true;
   readonly nullable?: true;
   readonly default?: number;
-  /** What a record holds when the server sent no value. */
+  /** The field's value when the server sent none. */
   readonly absent: Value;
 }
 
@@ -14,7 +14,7 @@ export type RecordOf<Table extends Columns> = {
   -readonly [Name in keyof Table]: Table[Name] extends Column<infer Value> ? Value : never;
 };
 
-/** A class of records together with the table they are kept in. */
+/** An entity class with its table definition. */
 export interface EntityClass<Entity extends object = object> {
   new (): Entity;
   readonly tableName: string;
@@ -37,9 +37,8 @@ export const optionalInteger: Column<number | undefined> = {
 };
 
 /**
- * Base class of an entity: `class Brand extends tableOf('brand', { id: key, … }) {}`.
- * The mapper is a large module that is loaded with the first query, so entities describe themselves
- * without it and `openDatabase` tells it of them.
+ * Base class of an entity: `class Brand extends tableOf('brand', { id: key, … }) {}`. TypeORM is large and
+ * loaded on the first query, so entities are defined without it and `openDatabase` registers them.
  */
 export function tableOf<Table extends Columns>(
   tableName: string,

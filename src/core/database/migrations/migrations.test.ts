@@ -11,7 +11,7 @@ import { openDatabase } from '../openDatabase';
 
 const { files } = databaseFiles as DatabaseSimulator;
 
-/** A file as a client left it that went through the first three changes. */
+/** A database file from a client that ran only the first three migrations. */
 async function oldFile(): Promise<Uint8Array> {
   const { Database: File } = await initSqlJs();
   const file = new File();
@@ -61,7 +61,7 @@ test('a fresh file holds every column of every table', async () => {
   }
 });
 
-test('an old file keeps its styles, and what was made anew is loaded whole again', async () => {
+test('migrating an old file keeps its styles, and recreated tables are reloaded in full', async () => {
   files.set('old.db', await oldFile());
 
   database = await openDatabase('old.db');
@@ -74,7 +74,7 @@ test('an old file keeps its styles, and what was made anew is loaded whole again
   expect((await database.getRepository(DBSyncSchema).find()).map(({ table }) => table)).toEqual(['sc_dwxx']);
 });
 
-test('a file that was brought up to date is left as it is', async () => {
+test('an up-to-date file is not changed', async () => {
   database = await openDatabase('again.db');
   await database.write((manager) =>
     manager.query(`INSERT INTO "db_sync_schema" VALUES ('1', 'dres_style', 'x')`),
@@ -86,7 +86,7 @@ test('a file that was brought up to date is left as it is', async () => {
   expect(await database.getRepository(DBSyncSchema).count()).toBe(1);
 });
 
-test('a damaged file is made anew', async () => {
+test('a corrupt file is recreated', async () => {
   files.set('broken.db', new TextEncoder().encode('no database at all'.repeat(100)));
 
   database = await openDatabase('broken.db');

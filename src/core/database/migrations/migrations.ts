@@ -11,7 +11,7 @@ import { update1791878400000 } from './update1791878400000';
 import { update1794892800000 } from './update1794892800000';
 import { update1795000000000 } from './update1795000000000';
 
-/** In the order in which a file goes through them. Each is run once per file. */
+/** In execution order. Each runs once per file. */
 export const migrations = [
   update1600000000000,
   update1635935105432,

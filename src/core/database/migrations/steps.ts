@@ -1,12 +1,12 @@
 import type { QueryRunner } from 'typeorm';
 
-/** Makes the next synchronisation of these types load them whole. */
+/** Makes the next sync of these types a full load. */
 export async function forgetSync(runner: QueryRunner, ...types: string[]): Promise<void> {
   const marks = types.map(() => '?').join(', ');
   await runner.query(`DELETE FROM "db_sync_schema" WHERE "table" IN (${marks})`, types);
 }
 
-/** Answers false when the table has the column already. */
+/** Returns false if the column already exists. */
 export async function addColumn(
   runner: QueryRunner,
   table: string,

@@ -2,7 +2,7 @@ import type { MigrationInterface, QueryRunner } from 'typeorm';
 
 const varchar = (...names: string[]) => names.map((name) => `"${name}" varchar`).join(', ');
 
-/** The tables that are older than the first change. Files that have them keep them. */
+/** Creates the tables that predate the first migration, unless they exist. */
 export class update1600000000000 implements MigrationInterface {
   name = 'update1600000000000';
 

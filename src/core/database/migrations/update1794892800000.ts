@@ -1,7 +1,7 @@
 import type { MigrationInterface, QueryRunner } from 'typeorm';
 import { addColumn, forgetSync } from './steps';
 
-/** Some files noted the earlier step as done without its column. */
+/** Some files recorded the earlier migration as done without getting its column. */
 export class update1794892800000 implements MigrationInterface {
   name = 'update1794892800000';
 

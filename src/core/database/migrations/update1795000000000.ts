@@ -1,6 +1,6 @@
 import type { MigrationInterface, QueryRunner } from 'typeorm';
 
-/** Scans and bills look single rows up among a hundred thousand. */
+/** Indexes for scans and bills, which look up single rows among a hundred thousand. */
 export class update1795000000000 implements MigrationInterface {
   name = 'update1795000000000';
 
