@@ -18,8 +18,20 @@ jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {
   };
 });
 
-// The stack navigator reads this deprecated API when it loads, which would print a warning in every screen test.
-const { warn } = console;
-console.warn = (message, ...rest) => {
-  if (!String(message).startsWith('InteractionManager has been deprecated')) warn(message, ...rest);
-};
+/** Expected in every screen test, so they would only hide real warnings. */
+const KNOWN_WARNINGS = [
+  // The stack navigator reads this API when it loads.
+  'InteractionManager has been deprecated',
+  // "HomeTab" names both the tab navigator and its first tab.
+  'Found screens with the same name nested',
+  // Pages return their results through callbacks in the route parameters.
+  'Non-serializable values were found',
+  // Real responses arrive outside `act`.
+  'not wrapped in act',
+];
+for (const level of ['warn', 'error'] as const) {
+  const print = console[level];
+  console[level] = (message, ...rest) => {
+    if (!KNOWN_WARNINGS.some((known) => String(message).includes(known))) print(message, ...rest);
+  };
+}

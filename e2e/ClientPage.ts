@@ -10,6 +10,7 @@ const PHONE = { width: 390, height: 844 };
 const PAD = { width: 1280, height: 800 };
 const QUIET_MS = 600;
 const LONGEST_WAIT_MS = 10_000;
+const CALLBACK = '[callback]';
 const SAMPLE_PASSWORD = '123456';
 
 export interface ClientOptions {
@@ -123,6 +124,32 @@ export class ClientPage {
     await this.page.waitForLoadState('networkidle');
   }
 
+  /** Opens a route without loading the client again. Functions among the parameters become empty functions. */
+  async navigate({ route, params }: Destination): Promise<void> {
+    const json = JSON.stringify(params ?? null, (_, value) =>
+      typeof value === 'function' ? CALLBACK : value,
+    );
+    const revived = `JSON.parse(${JSON.stringify(json)}, (_, value) => value === '${CALLBACK}' ? () => {} : value)`;
+    const name = JSON.stringify(route);
+    await this.page.waitForFunction(`globalThis.masterNavigator?.knows(${name})`);
+    await this.page.evaluate(`masterNavigator.navigate(${name}, ${revived} ?? undefined)`);
+  }
+
+  /** Closes all pages and dialogs, without loading the client again unless a page or dialog refuses to close. */
+  async goHome(): Promise<void> {
+    await this.navigate({ route: 'AppMainPushStack', params: { screen: 'HomeTab', pop: true } });
+    await this.navigate({ route: 'HomeTab', params: { screen: 'HomeTab' } });
+    const isHome = await this.page
+      .locator('[role=button][aria-selected]')
+      .first()
+      .click({ trial: true, timeout: 1500 })
+      .then(
+        () => true,
+        () => false,
+      );
+    if (!isHome) await this.goTo({ route: 'HomeTab' });
+  }
+
   /** Takes the mobile number of a sample login. Takes effect on the next load. */
   async logIn(login: string): Promise<void> {
     const jsonParam = JSON.stringify({ code: login, pwd: SAMPLE_PASSWORD });
@@ -179,13 +206,13 @@ export class ClientPage {
   }
 
   /** Waits until the page has finished loading and rendering. */
-  async settle(): Promise<void> {
+  async settle(quietMs = QUIET_MS): Promise<void> {
     const end = Date.now() + LONGEST_WAIT_MS;
     while (Date.now() < end) {
       const unchanged = await this.page.evaluate<number>('performance.now() - globalThis.lastChange');
-      const isLoaded = this.openRequests <= 0 && Date.now() - this.lastRequest > QUIET_MS;
-      if (isLoaded && unchanged > QUIET_MS) return;
-      await setTimeout(QUIET_MS / 6);
+      const isLoaded = this.openRequests <= 0 && Date.now() - this.lastRequest > quietMs;
+      if (isLoaded && unchanged > quietMs) return;
+      await setTimeout(quietMs / 6);
     }
   }
 

@@ -15,6 +15,8 @@ interface TestOptions extends ClientOptions {
   expectedErrors?: RegExp;
   /** Opens the client like a phone on the same network: over plain HTTP, where browsers disable some APIs. */
   fromOutside?: boolean;
+  /** In milliseconds. */
+  timeout?: number;
 }
 
 let browser: Browser | undefined;
@@ -28,7 +30,7 @@ afterAll(() => browser?.close());
 export function browserTest(
   title: string,
   work: (surroundings: Surroundings) => Promise<void>,
-  { expectedErrors, fromOutside, ...options }: TestOptions = {},
+  { expectedErrors, fromOutside, timeout = TIMEOUT, ...options }: TestOptions = {},
 ): void {
   const inBrowser = async (service: TestService) => {
     browser ??= await launchChromium();
@@ -51,6 +53,6 @@ export function browserTest(
       const service = await TestService.start(process.env.CLIENT_BUILD);
       await inBrowser(service).finally(() => service.stop());
     },
-    TIMEOUT,
+    timeout,
   );
 }

@@ -1,5 +1,6 @@
 import type { LoginData } from '@client/contract/login';
 import type { Operation, ServerResult } from '@client/contract/operation';
+import { answers } from './answers';
 import { loginData } from './areas/login';
 import { LINES } from './core/addresses';
 import { Breakdown, type Interference, type ReceivedCall } from './core/http';
@@ -8,6 +9,9 @@ import { type Service, startService } from './startService';
 
 /** Under Jest the mobile preset puts a device's `fetch`, which reaches no network, before the real one. */
 const realFetch = () => (globalThis as { originalfetch?: typeof fetch }).originalfetch ?? fetch;
+
+const isHandled = ({ id, path }: ReceivedCall) =>
+  answers.some(({ operation }) => operation.id === id && operation.path === path);
 
 type AnyOperation = Pick<Operation, 'id'>;
 
@@ -25,6 +29,8 @@ interface Rule {
 export class TestService {
   /** Every call since the start or the last `reset`, in the order in which they came in. */
   readonly calls: ReceivedCall[] = [];
+  /** The ids of requested operations that the service has no handler for. */
+  readonly unknownOperations: string[] = [];
   private rules: Rule[] = [];
   private service!: Service;
 
@@ -126,6 +132,7 @@ export class TestService {
 
   private readonly interfere: Interference = async (call, respond) => {
     this.calls.push(call);
+    if (!isHandled(call)) this.unknownOperations.push(call.id);
     const rule = this.rules.find(({ id, left }) => id === call.id && left > 0);
     if (!rule) return respond();
     rule.left -= 1;

@@ -1,0 +1,58 @@
+import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
+import { allRoutes } from '../src/app/routes/allRoutes';
+import { notBuilt } from '../src/app/routes/route';
+import type { Surroundings } from './browserTest';
+
+export type RouteSample<Params = unknown> = {
+  /** The route exists only before a login. */
+  loggedOut?: true;
+} & (
+  | ((undefined extends Params ? { params?: Params } : { params: Params }) & { open?: undefined })
+  /** For a page that takes a live store or a generated address: the steps that lead to it from the home tab. */
+  | { open(surroundings: Surroundings): Promise<void> }
+);
+
+const ignore = () => {};
+
+/** How `everyRoute.test.ts` opens each built route, as the owner of the first sample company. Keep it sorted. */
+export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>> } = {
+  AccountAuthList: {},
+  ApplicationTab: {},
+  AuthcodeDetailsPro: {},
+  AuthcodeManager: {},
+  AuthcodeManagerPro: {},
+  BindStaff: {},
+  BindStaffPro: {},
+  CustomerList: {},
+  EWebView: { params: { route: '/help' } },
+  HomeTab: {},
+  ImageBrowser: { params: { medias: [] } },
+  IMWebView: {},
+  industry: {
+    loggedOut: true,
+    async open({ client }) {
+      await client.logIn('13800000007');
+      await client.goTo({ route: 'industry' });
+    },
+  },
+  IssueWebView: {},
+  // Every start passes through it.
+  Launch: { loggedOut: true, open: ({ client }) => client.goTo() },
+  Login: { loggedOut: true },
+  LogUpload: {},
+  PersonalCenter: {},
+  PhoneLogin: { loggedOut: true },
+  PrivacyPolicy: { loggedOut: true },
+  SaleBillList: {},
+  SellerAuthAdd: { params: { epid: '7001', completeHandler: ignore } },
+  SellerAuthList: {},
+  ServiceContract: { loggedOut: true },
+  WebView: {
+    open: ({ client, service }) =>
+      client.navigate({ route: 'WebView', params: { url: `${service.origin}/web/help` } }),
+  },
+};
+
+export const builtRoutesWithoutSample = Object.entries(allRoutes)
+  .filter(([name, load]) => load !== notBuilt && !(name in routeSamples))
+  .map(([name]) => name);

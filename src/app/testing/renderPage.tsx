@@ -1,0 +1,109 @@
+import '@/app/start-up/catalogues';
+import { setNetworkConfig } from '@client/base/config/networkConfig';
+import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { localStorage } from '@client/base/storage/localStorage';
+import { deviceInfo } from '@client/platform/device/simulator';
+import { keyValueStore } from '@client/platform/key-value/simulator';
+import type { NavigationState, PartialState } from '@react-navigation/native';
+import { act, cleanup, configure, render, waitFor } from '@testing-library/react-native';
+import { runInAction } from 'mobx';
+import { Dimensions } from 'react-native';
+import { AppContainer } from '@/app/AppContainer';
+import { periodicRunner } from '@/app/app-state/periodicRunner';
+import { DBSvc } from '@/core/database/DBSvc';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
+import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { TestService } from '../../../local-server/testing';
+
+jest.mock(
+  'react-native-safe-area-context',
+  () => require('react-native-safe-area-context/jest/mock').default,
+);
+
+const PHONE = { width: 390, height: 844, scale: 2, fontScale: 1 };
+const PAD = { ...PHONE, width: 1280, height: 800 };
+
+/** The first test of a file also compiles and loads the app, which is slow on a cold cache. */
+jest.setTimeout(90_000);
+configure({ asyncUtilTimeout: 15_000 });
+
+export interface PageOptions {
+  /** The mobile number of a sample login. */
+  login?: string;
+  /** A tablet in landscape. */
+  pad?: boolean;
+  /** Permission ids that the user lacks. */
+  withoutRights?: string[];
+  /** Runs before the app starts: change the service's data or parameters, or the device's storage. */
+  beforeLaunch?(service: TestService): unknown;
+  /** Runs when the session is loaded, just before the page opens: set up stores, or delay and fail responses. */
+  beforeOpen?(service: TestService): unknown;
+}
+
+let service: TestService | undefined;
+
+afterEach(async () => {
+  if (!service) return;
+  toast.dismiss();
+  cleanup();
+  periodicRunner.stop();
+  await container.resolve(DBSvc).clearData();
+  clearGlobalData();
+  await keyValueStore.clear();
+  await service.stop();
+  service = undefined;
+});
+
+/**
+ * Launches the whole app against a fresh local service, waits for the session and the local database, and opens a
+ * route. Query the result with `screen`; it sees only the page on top. Call it once per test.
+ */
+export async function renderPage<Name extends RouteName>(
+  route: Name,
+  params: RouteParams<Name>,
+  { login, pad = false, withoutRights = [], beforeLaunch, beforeOpen }: PageOptions = {},
+): Promise<TestService> {
+  service = await TestService.start();
+  deviceInfo.isTablet = pad;
+  const window = pad ? PAD : PHONE;
+  Dimensions.set({ window, screen: window });
+  await beforeLaunch?.(service);
+  await launch(service, login);
+
+  await act(async () => {
+    const permissionSvc = container.resolve(PermissionSvc);
+    runInAction(() => {
+      permissionSvc.permissionIds = permissionSvc.permissionIds.filter((id) => !withoutRights.includes(id));
+    });
+    await beforeOpen?.(service!);
+  });
+  await act(async () => masterNavigator.navigate(route, params));
+  return service;
+}
+
+async function launch(service: TestService, login?: string): Promise<void> {
+  setNetworkConfig({ confcServerUrl: `${service.origin}/confc/` });
+  const { sessionId, mobile, extProps } = service.login(login);
+  const session = { sessionid: sessionId, mobile, bizUnitId: extProps.bizUnitId };
+  await localStorage.save({ key: 'lastUserMessage', data: session });
+
+  const onSynced = jest.fn();
+  EventBus.on(EventTypes.DBSyncFirstTimeFinished, onSynced);
+  render(<AppContainer />);
+  await waitFor(() => expect(onSynced).toHaveBeenCalled(), { timeout: 60_000 });
+  EventBus.off(EventTypes.DBSyncFirstTimeFinished, onSynced);
+}
+
+type AnyState = NavigationState | PartialState<NavigationState>;
+
+function topRouteOf(state: AnyState | undefined): { name?: string; params?: object } {
+  const route = state?.routes[state.index ?? 0];
+  return route?.state ? topRouteOf(route.state) : { name: route?.name, params: route?.params };
+}
+
+/** The page on top, also when its route is not built. */
+export const currentRoute = () => topRouteOf(masterNavigator.getRootState());

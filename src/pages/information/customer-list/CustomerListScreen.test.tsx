@@ -1,0 +1,24 @@
+import { permissionMap } from '@client/contract/permissions';
+import { fireEvent, screen } from '@testing-library/react-native';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+
+const pressFirst = async (title: string) => fireEvent.press((await screen.findAllByText(title))[0]!);
+
+test('billing from a row opens the sales bill with that customer', async () => {
+  await renderPage('CustomerList', undefined);
+  await pressFirst('New bill');
+  expect(currentRoute()).toMatchObject({
+    name: 'SaleBillForm',
+    params: { billAgainWithCustomer: true, customerItem: { id: expect.any(String) } },
+  });
+});
+
+test.each([
+  ['New bill', permissionMap.sale.add.id],
+  ['Statement', permissionMap.basicMessage.customer.statement.id],
+])('"%s" is refused without its right', async (title, right) => {
+  await renderPage('CustomerList', undefined, { withoutRights: [right] });
+  await pressFirst(title);
+  await screen.findByText(/permission/i);
+  expect(currentRoute().name).toBe('CustomerList');
+});
