@@ -1,7 +1,10 @@
 import { reaction } from 'mobx';
 import { useCallback, useRef, useSyncExternalStore } from 'react';
 
-/** A value read from observable state. It redraws the caller when it changes, also one that observes nothing itself. */
+/**
+ * Reads a value from observable state and re-renders the caller when it changes, even if the caller is not an
+ * observer.
+ */
 export function useObserved<Value extends string | number | boolean | undefined>(read: () => Value): Value {
   const latest = useRef(read);
   latest.current = read;

@@ -6,7 +6,7 @@ import { useTheme } from './useTheme';
 
 export interface ETextInputProps extends TextInputProps {
   ref?: Ref<TextInput>;
-  /** The same under the name that most pages use. */
+  /** An alias of `ref`, used by most pages. */
   inputRef?: Ref<TextInput>;
 }
 
@@ -25,5 +25,5 @@ export function ETextInput({ ref, inputRef = ref, style, ...props }: ETextInputP
   );
 }
 
-// Android pads an input by itself, on every side that its style doesn't name.
+// Android adds default padding on every side that the style does not set.
 const styles = StyleSheet.create({ plain: { padding: 0, includeFontPadding: false } });

@@ -16,7 +16,7 @@ export interface FontScale {
   fontScale: FontScaleLevel;
   fontScaleFactor: number;
   fontFunScaling(value: number): number;
-  /** Draws the whole client at the level and keeps it on this device. */
+  /** Applies the level to the whole client and stores it on this device. */
   setFontScale(level: FontScaleLevel): void;
 }
 
@@ -43,7 +43,7 @@ export function FontScaleProvider({ children }: PropsWithChildren) {
   useEffect(() => {
     localStorage
       .load<FontScaleLevel>({ key: STORAGE_KEY })
-      // A choice made while the stored one was on its way holds.
+      // A choice made while the stored value was loading wins.
       .then((stored) => setChosen((current) => current ?? stored))
       .catch(() => {});
   }, []);

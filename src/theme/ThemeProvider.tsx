@@ -13,13 +13,13 @@ import { useFontScale } from './FontScaleProvider';
 
 setDesktopFrameSource(() => container.resolve(AppStore).showMode === 'desktop');
 
-/** The palette of a session that is restored before its flags are told. */
+/** The initial palette, from the current session. Later changes arrive with `ThemeChanged`. */
 function currentPalette(): Palette {
   const { isWms, isVavUzo } = container.resolve(AppStore);
   return paletteOf({ isPro: container.resolve(UserStore).isProProductMode, isWms, isVavUzo });
 }
 
-/** Gives the screens the theme of the client's mode at the user's font size. */
+/** Provides the theme for the client's mode and the user's font size. */
 export function ThemeProvider({ children }: PropsWithChildren) {
   const { fontScale, fontScaleFactor, fontFunScaling } = useFontScale();
   const [colors, setColors] = useState(currentPalette);

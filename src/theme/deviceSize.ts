@@ -4,15 +4,15 @@ import { Dimensions } from 'react-native';
 
 const { isPadSize, getUsedRemValue, saveUsedRemValue } = deviceInfoUtil;
 
-// Everything that asks for the factor in use then draws on the same scale as the theme.
+// Saved, so that every reader of the rem factor uses the same scale as the theme.
 saveUsedRemValue(remUnitFor(isPadSize(), Dimensions.get('window').width));
 
-/** The font size to draw for a base size on this device, whatever pane asks. */
+/** Scales a base font size for this device, ignoring panes. */
 export function withFixFontSize(size: number, isPad = isPadSize()): number {
   return isPad ? size : size * getUsedRemValue();
 }
 
-/** The same for the height of a list row. */
+/** Scales a list row's height for this device, ignoring panes. */
 export function withFixListHeight(height: number, isPad = isPadSize()): number {
   return withFixFontSize(height, isPad);
 }

@@ -37,7 +37,7 @@ test('the palette follows the mode of the session', () => {
   expect(colorsIn({ isPro: false, isWms: false, isVavUzo: false })).toBe(palettes.default);
 });
 
-test('rows grow with the font size, from their own height each time, and the device remembers it', async () => {
+test('row heights scale from their base with the font size, which is stored on the device', async () => {
   const { result, unmount } = renderTheme();
   const heights = () => Object.values(result.current.theme.list);
   const own = Object.values(deviceTheme.list);
@@ -53,7 +53,7 @@ test('rows grow with the font size, from their own height each time, and the dev
   await localStorage.remove({ key: 'CustomFontScale' });
 });
 
-test('a style sheet is made once per theme and takes sizes in rem', () => {
+test('a style sheet is built once per theme and accepts sizes in rem', () => {
   const getStyles = jest.fn(() =>
     EStyleSheet.create({ box: { width: '10rem', flexBasis: '50%', height: 3 } }),
   );

@@ -1,6 +1,6 @@
 export const PROCESS_START_AT = Date.now();
 
-/** A span in milliseconds as hours and minutes: "2h5m", "59m". */
+/** Formats a duration in milliseconds as hours and minutes: "2h5m", "59m". */
 export function formatUptime(ms: number): string {
   if (!Number.isFinite(ms) || ms < 0) return '0m';
   const minutes = Math.floor(ms / 60_000);

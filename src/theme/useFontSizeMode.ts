@@ -9,15 +9,15 @@ export const personSettingCode = 'big_font_goods';
 
 const ENLARGEMENT = 1.5;
 
-/** Whether the texts of goods cells and bill bars are drawn large, for code without hooks. */
+/** Whether goods cells and bill bars use large text. For code that cannot use hooks. */
 export const fontSizeModeVar = observable({ value: 'normal' as FontSizeMode });
 
-/** The size to draw in the current mode; an explicit size holds in either. */
+/** The font size for the current mode. `explicit` overrides it in both modes. */
 export function fontSizeModeWrapper(size: number, explicit?: number): number {
   return explicit ?? (fontSizeModeVar.value === 'big' ? size * ENLARGEMENT : size);
 }
 
-/** Keeps the mode in step with the personal settings, which come with each session. */
+/** Keeps the mode in sync with each session's personal settings. */
 function followSettings(): () => void {
   let stop = () => {};
   const follow = () => {
@@ -44,7 +44,7 @@ const subscribe = (listener: () => void) =>
     listener();
   });
 
-/** The mode and its setter, which changes to the other mode when it is given none. */
+/** The mode and its setter. Without an argument the setter toggles the mode. */
 export function useFontSizeMode(): [FontSizeMode, (mode?: FontSizeMode) => Promise<void>] {
   const mode = useSyncExternalStore(subscribe, () => fontSizeModeVar.value);
   useEffect(followSettings, []);

@@ -4,7 +4,7 @@ import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { openAddress } from './addressedPage';
 import { openLink } from './openLink';
 
-/** Follows the browser's address. */
+/** Opens the page named in the browser URL. */
 export function useLinkingEvent(): void {
   useEffect(() => {
     const { href } = globalThis.location;

@@ -4,7 +4,6 @@ import { checkGoodsOps } from '@client/contract/checkGoods';
 import type { ParamsOf } from '@client/contract/operation';
 import { saleBillOps } from '@client/contract/saleBills';
 
-/** The operations on sales bills. */
 @injectable()
 export class SaleFlowApi {
   fetchSalesList(params: ParamsOf<typeof saleBillOps.list>) {

@@ -281,7 +281,7 @@ export class BizParamsStore {
   @computed get priceRound(): number {
     return this.getPriceRound();
   }
-  /** Decimals of prices that follow from another price. */
+  /** Decimals of prices derived from another price. */
   getPriceNumber(): number {
     return this.digits('sc_linkage_price_digits');
   }
@@ -295,7 +295,7 @@ export class BizParamsStore {
     const price = decimalMath.round(value, this.getPriceRound());
     return kind === 'number' ? price : String(price);
   }
-  /** The listed prices that the record itself has, rounded. */
+  /** The record's own prices among `keys`, rounded. */
   batchTransferPrice(record: object, keys: string[] = []): Record<string, number> {
     return Object.fromEntries(
       keys
@@ -339,7 +339,7 @@ export class BizParamsStore {
   isAllPriceReadOnly() {
     return [1, 2, 3, 4, 5].every((sid) => this.maySee(`stdprice${sid}_readonly`));
   }
-  /** Price types whose sensitive right the user holds. Asks for the price types when none were loaded yet. */
+  /** The price types that the user may see. Triggers loading them if they have not been loaded yet. */
   get availableSensitivePriceType(): PriceType[] {
     this.userStore.requirePriceTypes();
     return this.userStore.priceTypeList.filter(
@@ -347,7 +347,7 @@ export class BizParamsStore {
     );
   }
 
-  // Discounts: one for the whole bill, the partner's, or each goods' own
+  // Discounts: per bill, per partner or per goods
 
   isBillDiscount() {
     return this.value('sales_discount_mode') === '1';
@@ -382,11 +382,11 @@ export class BizParamsStore {
   isUnitManger() {
     return this.isOn('dres_style_use_unit');
   }
-  /** Written directly after a quantity; empty where units are not in use. */
+  /** The unit suffix of a quantity; empty if units are not in use. */
   getComparableUnit(unitName?: string): string {
     return this.isUnitManger() ? (unitName ?? '') : '';
   }
-  /** Name of a unit; a blank for an unknown id, nothing for a text that is no id. */
+  /** A unit's name: a space for an unknown id, and undefined for a string that is not an id. */
   getUnit(unitId?: Id): string | undefined {
     if (unitId === undefined || unitId === null) return i18n.t('numUnit');
     const unit = this.userStore.basicDictModel.sql_style_unit?.find(
@@ -465,12 +465,15 @@ export class BizParamsStore {
   hasCustomerBalance() {
     return this.isRoleAllowed('show_customer_balance');
   }
-  /** Pay way "1" cash, "2" card, "3" remittance, "4" chat pay, "5" alipay, "6" mobile pay; all when none is named. */
+  /**
+   * Pay way "1" cash, "2" card, "3" remittance, "4" chat pay, "5" alipay, "6" mobile pay. All are shown if
+   * none is configured.
+   */
   isShowPayWayById(id: string) {
     const offered = this.value('sales_pay_ways');
     return !offered || offered.split(',').includes(id);
   }
-  /** A customer brings its seller. */
+  /** Choosing a customer also sets that customer's seller. */
   isScSellerMode() {
     return this.isOn('sc_seller_by_customer');
   }
@@ -535,7 +538,7 @@ export class BizParamsStore {
   isWmsMode() {
     return this.isOn('wms_mode');
   }
-  /** A `LocationModel` value as text. */
+  /** A `LocationModel` value as a string. */
   locationMode() {
     return this.value('dres_location_mode');
   }
@@ -624,7 +627,7 @@ export class BizParamsStore {
   @computed get functionMap(): Map<string, HomeFunction> {
     return new Map(this.functionList.map((item) => [item.key, item]));
   }
-  /** System parameters that users find by name. */
+  /** System parameters that users can search by name. */
   @computed get systemParamsList(): OfferedParam[] {
     return catalogues.getOfferedParams();
   }

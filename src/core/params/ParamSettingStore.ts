@@ -5,7 +5,7 @@ import { makeObservable, observable } from 'mobx';
 export enum ParamEditType {
   /** A switch. */
   ParamEditTypeCheck = 0,
-  /** A typed value. */
+  /** A text input. */
   ParamEditTypeInput = 1,
 }
 

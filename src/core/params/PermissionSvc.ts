@@ -30,7 +30,7 @@ export class PermissionSvc {
 
   @action.bound onGetPermissionData(data: PermissionData) {
     const { userStore, appStore } = this;
-    // Rights that the answer no longer names are gone.
+    // Clear the old permissions, so that revoked ones don't survive the merge.
     const before = { ...userStore.user, powerids: undefined };
     const user = { ...before, ...userFields(data), sessionid: before.sessionid };
     userStore.user = user;
@@ -43,7 +43,7 @@ export class PermissionSvc {
     this.permissionIds = user.powerids ? user.powerids.split(',') : [];
   }
 
-  /** The extended warehouse application has ids of its own, and so has the edition of device type "9". */
+  /** The extended warehouse application and the edition with device type "9" have their own ids. */
   hasPermission(id: string): boolean {
     const edition = getNetworkConfig().deviceType === '9' ? `${id}_pro` : id;
     const isOfWarehouse = id.startsWith('wms');
@@ -51,5 +51,5 @@ export class PermissionSvc {
   }
 }
 
-// The session store, which this service is built with, reaches it by this name.
+// Registered by name for `UserStore`, which this service depends on, to avoid an import cycle.
 container.register('PermissionSvc', { useFactory: () => container.resolve(PermissionSvc) });

@@ -11,22 +11,22 @@ export interface HomeFunction {
   source?: GlyphName;
   permissionKey?: string;
   sensitiveField?: string;
-  /** System parameter that must be "1" for the function to be offered. */
+  /** The system parameter that must be "1" for the function to be offered. */
   systemParamsField?: string;
   supportModes?: AppMode[];
   screen: RouteName;
   payLoad?: RouteParams<RouteName>;
 }
 
-/** A system parameter that users change and find by its name. */
+/** A system parameter that users can change and search by name. */
 export interface OfferedParam {
   code: string;
   name: string;
 }
 
 /**
- * What pages tell the parameter store of. The home page and the settings pages own these lists, and both read the
- * store, so they hand the lists in at start instead of being imported.
+ * Lists that pages register for the parameter store. The home and settings pages own them and depend on the
+ * store, so they register them at start-up instead of being imported.
  */
 export const catalogues = observable(
   {

@@ -142,7 +142,7 @@ export const BizSystemParams = [
   'wms_sales_back_price_zero',
 ] as const;
 
-/** Loaded as well while the extended warehouse application runs. */
+/** Also loaded in the extended warehouse application. */
 export const BizVavuzoParams = [
   'wms_deliver_verify_step',
   'wms_has_send_scan_verify',
@@ -152,7 +152,7 @@ export const BizVavuzoParams = [
 /** Parameters of the account set's main account. */
 export const systemParamsOnlySuper = ['sc_quick_billing_mode'] as const;
 
-/** The account set's own words for colour and size. */
+/** The account set's custom labels for colour and size. */
 export const showColorSizeParams = ['sc_show_color_prop_name', 'sc_show_size_prop_name'] as const;
 
 /** Parameters of the user's role; "0" forbids. */

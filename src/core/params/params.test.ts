@@ -34,7 +34,7 @@ test.each([
   ['310', '9', AppMode.WMS_PRO, 'wms310'],
   ['wms311', '1', AppMode.WMS_PRO, 'wms311'],
   ['wms311', '9', AppMode.WMS_PRO, 'wms311_pro'],
-])('the right %s on device type %s in mode %s is held as %s', (id, deviceType, mode, held) => {
+])('the permission %s on device type %s in mode %s has the id %s', (id, deviceType, mode, held) => {
   const permissionSvc = container.resolve(PermissionSvc);
   permissionSvc.appStore.setLoginMode(mode);
   permissionSvc.appStore.setCurrentAppMode(mode);
@@ -49,7 +49,7 @@ test.each([
   permissionSvc.appStore.setLoginMode(AppMode.VEK);
 });
 
-test('prices are rounded by their parameter, halves away from zero', () => {
+test('prices are rounded according to their parameter, half away from zero', () => {
   setParams({ sc_price_digits: '1' });
   expect(bizParams().transferPriceWithRound('2.25', 'number')).toBe(2.3);
   expect(bizParams().transferPriceWithRound(1.005)).toBe('1');
@@ -62,7 +62,7 @@ test('prices are rounded by their parameter, halves away from zero', () => {
   expect(bizParams().priceRound).toBe(4);
 });
 
-test('exactly one kind of discount holds', () => {
+test('exactly one kind of discount applies', () => {
   const kinds = ['1', '2', '3', ''].map((val) => {
     setParams({ sales_discount_mode: val });
     return [bizParams().isBillDiscount(), bizParams().isCustomerDiscount(), bizParams().isProductDiscount()];
@@ -75,7 +75,7 @@ test('exactly one kind of discount holds', () => {
   ]);
 });
 
-test('a unit is named by its id; a text that is no id names itself', () => {
+test('a unit id resolves to its name, and any other string to itself', () => {
   runInAction(() => {
     container.resolve(UserStore).basicDictModel = { sql_style_unit: [{ id: 3, name: 'box' }] };
   });
@@ -93,7 +93,7 @@ test('hidden amounts show as "***"', () => {
   expect(bizParams().transformSensitiveFieldSalesShowMoney(12.5)).toBe('¥12.5');
 });
 
-test('an account set without price types is asked for them once', async () => {
+test('price types are requested only once if the account set has none', async () => {
   startTestSession(service);
   service.change(userDataOps.priceTypes, { dataList: [] }, 9);
   const read = () => bizParams().availableSensitivePriceType;
@@ -103,7 +103,7 @@ test('an account set without price types is asked for them once', async () => {
   expect(service.callsOf(userDataOps.priceTypes)).toHaveLength(2);
 });
 
-test('loads ask for every code that the rules read, and a failed one is noted', async () => {
+test('loads request every code that the rules read, and a failure is recorded', async () => {
   startTestSession(service);
   await bizParams().updateSystemParams([]);
   await bizParams().loadRolesParams();
@@ -121,7 +121,7 @@ test('loads ask for every code that the rules read, and a failed one is noted', 
   expect(service.callsOf(paramOps.system)[0]?.params).toMatchObject({ codes: BizSystemParams.join(',') });
 });
 
-test('the home offers what the mode supports, and deliveries by their own page', () => {
+test('the home page offers what the mode supports, and the configured delivery page', () => {
   const before = catalogues.getFunctionList;
   runInAction(() => {
     catalogues.getFunctionList = () => [
@@ -142,7 +142,7 @@ test('the home offers what the mode supports, and deliveries by their own page',
   });
 });
 
-test('the words for goods follow the industry', () => {
+test('the terms for goods depend on the industry', () => {
   setParams({ sc_industry: '9' });
   expect(term).toMatchObject({ styleNumName: 'Item no.', byGoodsName: 'Goods' });
   setParams({ sc_industry: '7' });

@@ -7,7 +7,7 @@ const wordsOf: Record<string, typeof CLOTHING> = { 9: OTHER_GOODS, 12: OTHER_GOO
 
 const words = observable.box(CLOTHING, { deep: false });
 
-/** What the shop's industry calls its goods, in the language of the moment. */
+/** The industry's terms for goods, in the current language. */
 export const term = {
   /** Label of a style's number. */
   get styleNumName() {
@@ -19,7 +19,7 @@ export const term = {
   },
 };
 
-/** Takes up the words of an industry; one that has no words of its own speaks of clothing. */
+/** Switches to an industry's terms. Falls back to clothing. */
 export function getTermByIndustry(industry?: number | string) {
   runInAction(() => words.set(wordsOf[String(industry)] ?? CLOTHING));
   return term;

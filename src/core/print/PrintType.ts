@@ -1,4 +1,4 @@
-/** What a caller asks to print. The print server knows the numbers. */
+/** The kind of print job. The numbers are shared with the print server. */
 export enum PrintType {
   Sale,
   SaleDeliver,

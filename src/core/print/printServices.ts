@@ -3,11 +3,11 @@ import type { CallParams } from '@client/base/request/requestConfig';
 import type { ComponentType } from 'react';
 import type { PrintType } from './PrintType';
 
-/** What the client's shell asks of printing; the services fill these slots when they are part of the client. */
+/** What the app shell needs from printing. The print services fill these slots if the build includes them. */
 export interface PrintConnection {
   connectInForeground(): void;
   disConnectInBackground(): void;
-  /** A remote print station asks this device to leave its printer. */
+  /** A remote print station asks this device to disconnect from its printer. */
   handleRemoteDisconnect(pushId: string): void;
   /** Applies the device's Bluetooth print settings. */
   setBlePrintConfig(): void;
@@ -18,7 +18,7 @@ export interface PrintConnection {
 }
 
 export interface BillPrinter {
-  /** Prints a saved bill; `callback` hears when it is done. */
+  /** Prints a saved bill and calls `callback` when done. */
   printBill(
     job: { printType: PrintType; param: { pk: string }; callback?: () => void },
     navigation: unknown,
@@ -26,7 +26,7 @@ export interface BillPrinter {
 }
 
 export interface CloudPrintRelay {
-  /** Gives up a planned reconnect. */
+  /** Cancels a scheduled reconnect. */
   clearMqttTimer(): void;
   isCloudPrintRequest(params: CallParams): boolean;
   pickPrinterConfigIds(params: CallParams): string[];
@@ -41,5 +41,5 @@ export const printConnection = new ServiceSlot<PrintConnection>('PrintSvc');
 export const billPrinter = new ServiceSlot<BillPrinter>('PrintSvc');
 export const cloudPrintRelay = new ServiceSlot<CloudPrintRelay>('CloudPrintRelay');
 export const cloudPrintTasks = new ServiceSlot<CloudPrintTasks>('PrintTaskStore');
-/** The ball that floats above every page and tells of unfinished print tasks. */
+/** The floating button, above every page, that shows unfinished print tasks. */
 export const printFloatBall = new ServiceSlot<ComponentType>('PrintFloatBall');

@@ -50,7 +50,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-/** Registrations are sent without anybody waiting for them. */
+/** Waits for registrations, which `MessageSvc` does not await. */
 const registered = (count: number) =>
   waitFor(() => {
     expect(service.callsOf(pushOps.registerClient)).toHaveLength(count);
@@ -61,7 +61,7 @@ const message = (bizType: number, fields: object = {}, guid: unknown = ME) => ({
   msgBean: { bizType, ...fields },
 });
 
-/** Listens, with identities that are known already. */
+/** Starts listening, with identities already known. */
 function startKnown() {
   jest.useFakeTimers();
   push.clientId = '';
@@ -76,14 +76,14 @@ test.each<[string, unknown, number]>([
   ['nobody', '', 0],
   ['0, which an identity is until it is known', 0, 0],
   ['"0"', '0', 0],
-])('a message is taken when it is addressed to this user: %s', (_, guid, taken) => {
+])('accepts a message addressed to this user: %s', (_, guid, taken) => {
   startKnown();
   messageSvc.userInfo.userEmbGuidOA = '55';
   push.deliver(message(0, {}, guid));
   expect(dispatched).toHaveLength(taken);
 });
 
-test('a print station is left at once, unless it asked while the client was not running', () => {
+test('disconnects from a print station immediately, unless the request arrived while the client was not running', () => {
   startKnown();
   push.deliver(message(400, { pushId: 'p1' }));
   push.deliver(message(400, { pushId: 'p2' }), { offLine: true });
@@ -95,7 +95,7 @@ test('a print station is left at once, unless it asked while the client was not 
   ]);
 });
 
-test('of several that waited for the client, the first is handed on at once and the last when no more come', () => {
+test('of several offline messages, the first is dispatched immediately and the last after a pause', () => {
   startKnown();
   const deliver = (time: string, val: string) =>
     push.deliver(message(152, { time, body: { val } }), { offLine: true });
@@ -139,7 +139,7 @@ test('the device is registered once for each id and push service', async () => {
   expect(dispatched).toHaveLength(1);
 });
 
-test('the identity of the device token is asked for once per user, and an answer without one is no success', async () => {
+test("the device token's identity is requested once per user, and a response without one is a failure", async () => {
   const save = (mobile: string) => {
     startTestSession(service, mobile);
     messageSvc = container.resolve(MessageSvc);
@@ -161,7 +161,7 @@ test('the identity of the device token is asked for once per user, and an answer
   expect(messageSvc.userInfo.userEmbGuidOA).not.toBe(userEmbGuidOA);
 });
 
-test('what can not be read is logged, and nothing else happens', () => {
+test('an unreadable message is logged and ignored', () => {
   startKnown();
   logFile.entries.length = 0;
   push.emit('receiveRemoteNotification', { payload: '{' });
@@ -172,7 +172,7 @@ test('what can not be read is logged, and nothing else happens', () => {
   expect([dispatched, authChanges]).toEqual([[], 0]);
 });
 
-test('the support chat opens, or the user learns that this device has none', async () => {
+test('opens the support chat, or says that this device has none', async () => {
   const alert = jest.spyOn(alertHelper, 'alert').mockImplementation(() => {});
   messageSvc.showChatScreen();
   customerChat.isThere = false;
@@ -181,7 +181,7 @@ test('the support chat opens, or the user learns that this device has none', asy
   expect(customerChat.opened).toEqual([{ title: 'Customer service', appName: 'Shop app' }]);
 });
 
-test('a tapped notice that is no chat keeps its tag and title', () => {
+test('a tapped non-chat notification keeps its tag and title', () => {
   startKnown();
   push.emit('clickRemoteNotification', { tagOne: '89', title: 'Low stock' });
   expect(dispatched).toEqual([

@@ -27,15 +27,15 @@ const logFailure = (text: string) => loganLogger.log(LogTypeEnum.CrashLog, text)
 
 const isKnown = (guid: Id | undefined) => Boolean(guid) && String(guid) !== '0';
 
-/** Registers this device with the service, and takes what it pushes to the user or the device. */
+/** Registers this device with the service, and receives push messages for the user or the device. */
 @singleton()
 export class MessageSvc {
   /** The device's id at the push service. */
   clientId?: string;
-  /** The same at the phone's own push service. */
+  /** The device's id at the phone vendor's push service. */
   androidCid = '';
   pushChannelCode?: string;
-  /** Whom a message may be addressed to; 0 until it is known. */
+  /** The identities that a message may be addressed to; 0 until known. */
   readonly userInfo: Record<'userEmbGuid' | 'deviceEmbGuid' | 'userEmbGuidOA', Id> = {
     userEmbGuid: 0,
     deviceEmbGuid: 0,
@@ -65,7 +65,7 @@ export class MessageSvc {
     else this.startAndroidPush();
   }
 
-  /** Before the session's stores are dropped. */
+  /** Call before the session's stores are dropped. */
   stop(): void {
     for (const subscription of this.subscriptions) subscription.remove();
     this.subscriptions = [];
@@ -73,7 +73,7 @@ export class MessageSvc {
     logPush(i18n.t('9ilfwuu'));
   }
 
-  /** Takes a message as the push service delivers it. */
+  /** Handles a raw event from the push service. */
   handleMessage = (event: PushEvent): void => {
     logPush(JSON.stringify({ type: 'origin', message: event }));
     try {
@@ -100,7 +100,7 @@ export class MessageSvc {
     }
   };
 
-  /** Of several messages of one kind that waited for the client, the first and the last are handed on. */
+  /** Of several offline messages of one kind, only the first and the last are dispatched. */
   async handlerOffLineMessage(message: PushMessage): Promise<void> {
     try {
       const { user } = this.userStore;
@@ -122,7 +122,7 @@ export class MessageSvc {
     }
   }
 
-  /** Tells the service how this device is reached, and learns whom its messages are addressed to. */
+  /** Registers the device's push id with the service, and stores the identities that it returns. */
   async uploadClientId(cid: string, pushChannelCode = DEFAULT_CHANNEL): Promise<void> {
     if (!cid) return;
     kwlog(`kwlog:uploadClientId:ok:${cid}`);
@@ -134,7 +134,7 @@ export class MessageSvc {
     }
   }
 
-  /** Makes sure that the identity is known that goes with the device token. Without a client id nothing is told. */
+  /** Ensures that the identity for the device token is known. Without a client id, `callback` is not called. */
   async saveTokenGuid(callback: (isKnown: boolean) => void): Promise<void> {
     try {
       const stored = await this.userStore.loadUserEmbGuidOA();
@@ -160,7 +160,7 @@ export class MessageSvc {
     }
   }
 
-  /** Opens the chat with the service's support. */
+  /** Opens the support chat. */
   showChatScreen(): void {
     this.buryingPointSvc.pointUMEvent('OnlineService');
     customerChat
@@ -168,7 +168,7 @@ export class MessageSvc {
       .catch(() => alertHelper.alert(i18n.t('_push.noChat')));
   }
 
-  /** The phone's own push service also reaches a client that isn't running. */
+  /** Starts the vendor push service, which also works when the client is not running. */
   async startAndroidPush(): Promise<void> {
     try {
       const client = await push.startVendorPush(i18n.t('_desktop.messages'));
@@ -216,7 +216,7 @@ export class MessageSvc {
     pushMessageDispatcher.handleMessage({ clicked: true, offLine: true, msgBean });
   };
 
-  /** Identities come as numbers or as texts. */
+  /** Identities may be numbers or strings. */
   private isForMe(guid: Id): boolean {
     return isKnown(guid) && Object.values(this.userInfo).some((own) => String(own) === String(guid));
   }

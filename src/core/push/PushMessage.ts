@@ -16,12 +16,12 @@ export interface PushMessage extends ConfigMessage {
     /** Id of the remote print station. */
     pushId?: string;
     time?: string;
-    /** `val` tells messages of one type apart. */
+    /** `val` distinguishes messages of one type. */
     body?: ClickedNotice & { val?: Id };
   };
-  /** It came while the client wasn't running. */
+  /** The message arrived while the client was not running. */
   offLine?: boolean;
-  /** The user tapped the system's notice of it. */
+  /** The user tapped its system notification. */
   clicked?: boolean;
 }
 

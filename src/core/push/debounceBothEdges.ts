@@ -1,7 +1,4 @@
-/**
- * Runs the first call of a burst at once, and the last of those that follow it when none has come for `wait`
- * milliseconds.
- */
+/** Runs the first call of a burst immediately, and the last one after `wait` milliseconds without a call. */
 export function debounceBothEdges<Value>(run: (value: Value) => void, wait: number): (value: Value) => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let held: { value: Value } | undefined;

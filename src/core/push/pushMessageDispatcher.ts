@@ -3,19 +3,19 @@ import type { PushMessage } from './PushMessage';
 interface Subscriber {
   wants(message: PushMessage): boolean;
   handle(messages: PushMessage[]): unknown;
-  /** What came while the handler was at work. */
+  /** Messages that arrived while the handler was running. */
   waiting: PushMessage[];
   isBusy: boolean;
 }
 
 /**
- * Passes accepted messages on to whoever subscribed to their kind. A handler gets what comes while it works as one
- * group afterwards: a manager who changes ten settings makes his staff's clients load them twice, not ten times.
+ * Dispatches accepted messages to their subscribers. Messages that arrive while a handler is running are
+ * delivered afterwards as one batch, so ten changed settings cause two reloads instead of ten.
  */
 class PushMessageDispatcher {
   private readonly subscribers = new Set<Subscriber>();
 
-  /** Returns the function that ends the subscription. */
+  /** Returns an unsubscribe function. */
   subscribe(
     wants: (message: PushMessage) => boolean,
     handle: (messages: PushMessage[]) => unknown,
@@ -33,7 +33,7 @@ class PushMessageDispatcher {
     }
   }
 
-  /** Forgets what still waits to be handled. */
+  /** Discards pending messages. */
   destroy(): void {
     for (const subscriber of this.subscribers) subscriber.waiting = [];
   }

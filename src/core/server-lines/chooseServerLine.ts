@@ -3,7 +3,7 @@ import { sdnSvc } from './sdnSvc';
 
 const GROUP = 'base';
 
-/** Installs the server lines of a session and gives the one to start with: the wanted one when it is among them. */
+/** Registers a session's server lines and returns the one to start with: `wanted` if it is among them. */
 export async function chooseServerLine(lines: string[], wanted: string): Promise<string> {
   sdnSvc.setLinesByCode(
     lines.map((domain) => ({ domain })),

@@ -12,7 +12,7 @@ import { sdnSvc } from './sdnSvc';
 
 afterEach(() => jest.restoreAllMocks());
 
-it('answers an encrypted call from the other line when its own dies half-way, and takes the session along', async () => {
+it('an encrypted call fails over to another line mid-way, and the session switches with it', async () => {
   const onLineChange = jest.spyOn(UserActionSvc.getInstance(), 'onLineChange');
   const service = await TestService.start();
   const { user } = startTestSession(service);
@@ -35,7 +35,7 @@ it('answers an encrypted call from the other line when its own dies half-way, an
   await service.stop();
 });
 
-it('takes the network configuration along with the configuration server, and nothing with others', () => {
+it('only a switch of the configuration server updates the network configuration', () => {
   const base = netRequest.getBaseUrl();
   sdnSvc.setCurrentUseLineByCode('confc', 'https://c/confc/');
   sdnSvc.setCurrentUseLineByCode('amkt', 'https://m');

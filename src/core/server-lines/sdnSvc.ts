@@ -6,12 +6,12 @@ import { crashReport } from '@client/platform/crash-report';
 import { UserActionSvc } from '@client/user-action/UserActionSvc';
 import type { UserStore } from '@/core/session/UserStore';
 
-/** One switch in five is worth a report. */
+/** One switch in five is reported. */
 const REPORTED_SHARE = 0.2;
 
 const { t } = i18n;
 
-/** The app-wide server-line switcher. It outlives sessions, so it asks the container at each change. */
+/** The app-wide server line switcher. It outlives sessions, so it resolves stores on each switch. */
 export const sdnSvc = new ServerLineSwitcher(
   [
     {
@@ -74,7 +74,7 @@ export const sdnSvc = new ServerLineSwitcher(
 
 const { confcServerUrl, confcServerIPUrl } = getNetworkConfigParams();
 const addresses = [...new Set([confcServerUrl, confcServerIPUrl])];
-// Logins go this way: an encrypted line is never left for one that can be read.
+// Logins use this server, so never switch from an HTTPS line to plain HTTP.
 const safe = addresses.filter((url) => url.startsWith('https:') || !confcServerUrl.startsWith('https:'));
 sdnSvc.setLinesByCode(
   safe.map((domain) => ({ domain })),

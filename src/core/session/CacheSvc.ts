@@ -3,10 +3,10 @@ import { DEVICE_REFUSED } from '@client/contract/values';
 import { BizParamApi } from '@/core/api/BizParamApi';
 import { UserApi } from '@/core/api/UserApi';
 
-/** Milliseconds in which an answer is as good as a fresh one: a login asks for the same data in several steps. */
+/** How long a response counts as fresh, in milliseconds. A login requests the same data in several steps. */
 const FRESH_FOR = 10000;
 
-/** Told of the fresh answer when the request was answered with a kept one. */
+/** Called with the fresh response after a cached one was returned. */
 type OnUpdate<Answer> = (answer: Answer) => void;
 
 interface KeptAnswer {
@@ -16,8 +16,8 @@ interface KeptAnswer {
 }
 
 /**
- * Requests of the session stores. With `refresh` false one may be answered from what an earlier one gave; the fresh
- * answer then follows through `onUpdate`. With `refresh` true it is answered fresh.
+ * Cached requests for the session stores. With `refresh` false a cached response may be returned, and the
+ * fresh one follows through `onUpdate`. With `refresh` true the response is always fresh.
  */
 @singleton()
 export class CacheSvc {
@@ -45,7 +45,7 @@ export class CacheSvc {
     this.bizParamApi.fetchSensitiveFieldsPatch(params),
   );
 
-  /** Another session begins in the same stores. Answers to the one before that are still to come are not kept. */
+  /** Call when another session starts in the same stores. Pending responses of the previous one are not cached. */
   clear() {
     this.kept = new Map();
   }
@@ -65,7 +65,7 @@ export class CacheSvc {
           kept.delete(key);
           return answer;
         }
-        // An answer that was overtaken by a later one must not undo it.
+        // An older response must not overwrite a newer one.
         const newest = kept.get(key);
         if (newest && newest.number > number) return newest.answer as Answer;
         kept.set(key, { answer, number, since: Date.now() });

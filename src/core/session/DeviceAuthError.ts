@@ -2,7 +2,7 @@ import type { DeviceVerifyData } from '@client/contract/userData';
 
 export const DeviceAuthErrorCode = 'DeviceAuthError';
 
-/** The service refuses this device until somebody authorises it. */
+/** The service rejects this device until it is authorised. */
 export class DeviceAuthError extends Error {
   readonly code = DeviceAuthErrorCode;
 

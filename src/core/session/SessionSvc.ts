@@ -10,7 +10,7 @@ import { CacheSvc } from './CacheSvc';
 import { userOfLogin } from './User';
 import { UserStore } from './UserStore';
 
-/** The one way in which a session becomes the current one, after a login as at a launch. */
+/** The only way to make a session current, both after a login and at launch. */
 @singleton()
 export class SessionSvc {
   constructor(
@@ -19,7 +19,7 @@ export class SessionSvc {
     private readonly cacheSvc: CacheSvc,
   ) {}
 
-  /** Every server is asked in the name of this session from now on. */
+  /** Attaches this session to all subsequent requests. */
   async apply(data: LoginData): Promise<void> {
     const { userStore } = this;
     const { vekUrls = [], bizUnitId, zrCode, altimoExt } = data.extProps;
@@ -47,13 +47,13 @@ export class SessionSvc {
     kwlog(`获取服务器地址成功，当前服务器地址已设置为 ----> ${baseURL}`);
   }
 
-  /** What the service knows of the session's user; fails with a `DeviceAuthError` when it refuses the device. */
+  /** Loads the session's user. Rejects with a `DeviceAuthError` if the service rejects the device. */
   async loadUser(): Promise<void> {
     await this.userStore.loadUserInfo();
     setNetworkConfig({ appBits: this.userStore.isProProductMode ? AppBits.Pro : AppBits.Altimo });
   }
 
-  /** The next launch takes the session up again. */
+  /** Stores the session for the next launch. */
   async keep(): Promise<void> {
     const { user } = this.userStore;
     if (!user?.sessionid) return;

@@ -2,7 +2,7 @@ import type { LoginData } from '@client/contract/login';
 import type { ServerResult } from '@client/contract/operation';
 import type { Id, PermissionData, ShopRecord } from '@client/contract/session';
 
-/** The logged-in user: the login fills it, the permission query widens it. */
+/** The logged-in user, from the login response and extended by the permission query. */
 export interface User extends PermissionData {
   sessionid?: string;
   /** Number of the tenant. */
@@ -11,19 +11,19 @@ export interface User extends PermissionData {
   mac?: string;
   /** Login mobile number; the key of the biometric configuration. */
   mobile?: string;
-  /** The base server line in use, without a closing slash. */
+  /** The base server line in use, without a trailing slash. */
   baseURL?: string;
   vekUrls?: string[];
   bizUnitId?: Id;
   shopDetailsMessage?: ShopRecord;
 }
 
-/** The session as it is kept for the next launch; it carries the session id under both of its names. */
+/** The session as stored for the next launch. It has the session id under both of its names. */
 export interface StoredSession extends User {
   sessionId?: string;
 }
 
-/** The user as a login describes him, before anything else is known. */
+/** The initial user, from the login response alone. */
 export const userOfLogin = ({ sessionId, mobile, extProps }: LoginData): User => ({
   sessionid: sessionId,
   id: extProps.bizStaffId,
@@ -34,12 +34,12 @@ export const userOfLogin = ({ sessionId, mobile, extProps }: LoginData): User =>
   vekUrls: extProps.vekUrls,
 });
 
-/** For the log, which never tells a session id. */
+/** For logging, which must never include a session id. */
 export function withoutSessionIds({ sessionid, sessionId, ...rest }: StoredSession) {
   return rest;
 }
 
-/** What an answer tells of the user, without the fields that every answer carries. */
+/** The user fields of a response, without the envelope fields. */
 export function userFields<Fields extends PermissionData>(answer: Fields & ServerResult) {
   const { code, msg, data, globalId, time, reqSn, ...fields } = answer;
   return fields;

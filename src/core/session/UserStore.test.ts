@@ -23,7 +23,7 @@ beforeEach(() => {
   clearGlobalData();
 });
 
-test('before the login no request names a session; afterwards under both names', () => {
+test('requests have no session id before login, and have it under both names afterwards', () => {
   const before = container.resolve(UserStore).requestCommonParam();
   expect(Object.keys(before)).toEqual([
     'productCode',
@@ -43,7 +43,7 @@ test('before the login no request names a session; afterwards under both names',
   expect([sessionid, sessionId]).toEqual([undefined, undefined]);
 });
 
-test('saves of the stored session follow one another, and none loses the session id', async () => {
+test('saves of the stored session run in order, and none loses the session id', async () => {
   const userStore = container.resolve(UserStore);
   userStore.saveLastUserMessage({ sessionid: 'old', name: 'Li' });
   userStore.saveLastSessionId('new');
@@ -69,7 +69,7 @@ test('a new session id reaches the next request', async () => {
   await expect(userStore.loadLastUserMessage()).resolves.toMatchObject({ sessionId });
 });
 
-test('a line switch tells the print clients, also without a user', () => {
+test('a line switch notifies the print clients, even without a user', () => {
   const urls: string[] = [];
   const stop = holdPrintAddress((url) => urls.push(url));
   container.resolve(UserStore).switchServerLine('http://line');
@@ -78,7 +78,7 @@ test('a line switch tells the print clients, also without a user', () => {
   expect(urls).toEqual(['http://line/api.do']);
 });
 
-test('a setting of the first group is changed here, on the device and at the service', async () => {
+test('a setting of the first group is changed in memory, on the device and on the service', async () => {
   const userStore = startTestSession(service);
   expect(userStore).toMatchObject({
     RFIDBill: true,
@@ -100,7 +100,7 @@ test('a setting of the first group is changed here, on the device and at the ser
   expect(next).toMatchObject({ isPDA: true, scanNum: 5 });
 });
 
-test('the language is spoken only when the service took it', async () => {
+test('the language changes only after the service has accepted it', async () => {
   const userStore = startTestSession(service);
   await userStore.loadPersonalSettingMessage();
   const before = i18n.locale;
@@ -129,7 +129,7 @@ test.each([
   jest.restoreAllMocks();
 });
 
-test('passwords are kept in the secure store only, and an absent one keeps the stored one', async () => {
+test('passwords are kept in the secure store only, and omitting one keeps the stored one', async () => {
   const userStore = container.resolve(UserStore);
   userStore.setBiometryInfoConfigByUser({ password: 'secret1', hasPwd: true }, '138');
   userStore.setBiometryInfoConfigByUser({ isOpenBiometry: true, password: undefined }, '138');
@@ -150,7 +150,7 @@ test('passwords are kept in the secure store only, and an absent one keeps the s
   await expect(secureStore.get('password.138')).resolves.toBe('secret1');
 });
 
-test('the device token is made once', async () => {
+test('the device token is generated once', async () => {
   const [first, second] = await Promise.all([
     container.resolve(UserStore).getDeviceToken(),
     container.resolve(UserStore).getDeviceToken(),

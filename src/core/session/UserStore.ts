@@ -94,13 +94,13 @@ const PUSH_ID_KEY = '-userEmbGuidOA';
 
 const isYes = (value: unknown) => value === true || String(value) === '1';
 
-/** Kinds of bill that the service draws a share preview of, by `BillType`. */
+/** The kinds of bill for which the service renders a share preview, by `BillType`. */
 const sharePreviewTypes: Partial<Record<number, '1' | '2' | '3' | '4'>> = { 0: '1', 1: '2', 2: '3', 3: '4' };
 
-/** The logged-in session: who works where, with which settings, and the data that every screen reads. */
+/** The logged-in session: user, shop, settings, and the data that every screen reads. */
 @singleton()
 export class UserStore {
-  /** Holds a copy of what is assigned: change the user here, not in the record that it was made of. */
+  /** Holds a copy of the assigned object, so change the user here and not in the original. */
   @observable.shallow user?: User;
   @observable launchState = AppLaunchState.AppLaunchStateInit;
   @observable bizUnitId?: Id;
@@ -111,7 +111,7 @@ export class UserStore {
   @observable.ref personal_setting?: PersonalSettingGroup[];
   @observable isInMultiWindow = false;
   @observable.ref customHomePageConfig?: CustomHomePageConfig;
-  /** The print program last used; absent until one is. */
+  /** The last used print program, if any. */
   @observable.ref printAddress?: { ipaddr?: string; port?: string | number };
   /** The account sets that the user may enter. */
   @observable.ref epList: AccountSet[] = [];
@@ -119,7 +119,7 @@ export class UserStore {
   @observable.ref deliverInv?: { id: Id; name: string };
   /** When the pad's sheet of RFID reads was opened; 0 while it is closed. */
   lastShowRFIDTime = 0;
-  /** How the current login came about: "login" when the user logged in by hand. */
+  /** How the current session started: "login" for a manual login. */
   @observable loginType = '';
   @observable showCodeError = false;
   @observable isDeviceVerified = true;
@@ -143,7 +143,7 @@ export class UserStore {
 
   private demoConfig?: Record<string, unknown>;
   private priceTypes?: 'asked' | 'known';
-  /** The session that the user has left: an answer that comes late must not bring it back. */
+  /** The session that the user has left, so that a late response cannot restore it. */
   private leftSession?: string;
 
   constructor(
@@ -186,13 +186,13 @@ export class UserStore {
     this.launchState = AppLaunchState.AppLaunchStateIndustry;
   }
 
-  /** Never fails: a full device keeps nobody from working. */
+  /** Never rejects: full storage must not stop the user from working. */
   async saveLastUserMessage(user: StoredSession): Promise<void> {
     if (user.sessionid && user.sessionid === this.leftSession) return;
     await storedSession.save(user).catch(() => {});
   }
 
-  /** Fails when none is stored. */
+  /** Rejects if none is stored. */
   loadLastUserMessage(): Promise<StoredSession> {
     return storedSession.load();
   }
@@ -212,7 +212,7 @@ export class UserStore {
     }
   }
 
-  /** An answer gave the session a new id: requests, documents and the stored session follow. */
+  /** Applies a new session id to requests, the document service and the stored session. */
   async changeSessionId(sessionId: string): Promise<void> {
     if (!this.user || this.hasLeft) return;
     runInAction(() => {
@@ -231,7 +231,7 @@ export class UserStore {
     return lastLogin.load();
   }
 
-  /** Tells the user of one account set apart from every other; prefix of per-user storage keys. */
+  /** Uniquely identifies a user in an account set. The prefix of per-user storage keys. */
   getUserIdentifier(): string {
     return [this.user?.sn, this.epid, this.user?.id].map((part) => part ?? '').join('-');
   }
@@ -252,7 +252,7 @@ export class UserStore {
     };
   }
 
-  /** Moves every client of the base server to the line `url`, given without a closing slash. */
+  /** Switches every client of the base server to `url`, which has no trailing slash. */
   @action switchServerLine(url: string) {
     kwlog(`changeLine-----${url}`);
     try {
@@ -298,7 +298,7 @@ export class UserStore {
     await this.userApi.savePersonalSettings({ jsonParam: { settings: groups } });
   }
 
-  /** Switches a setting of the first group; another code changes nothing. */
+  /** Sets a setting of the first group. Other codes are ignored. */
   setValueByCode(code: string, value: number): Promise<void> {
     return this.changeItem(code, (item) => ({ ...item, value }));
   }
@@ -337,7 +337,7 @@ export class UserStore {
     return this.getItemByCodeSync(code)?.children?.find(({ value }) => value === 1)?.code;
   }
 
-  /** Tells the service the chosen language, then speaks it. */
+  /** Sends the chosen language to the service, then activates it. */
   async updateUserLanguage(): Promise<void> {
     const { children = [] } =
       this.personal_setting?.[0]?.data.find(({ code }) => code === 'language_preference') ?? {};
@@ -345,7 +345,7 @@ export class UserStore {
     const language = chosen === SYSTEM_LANGUAGE ? undefined : (chosen as LocaleTag);
     await this.userApi.updateUserLanguage(getUserLanguage(language));
     await setLanguage(language);
-    // The names of the settings speak the new language, too.
+    // Reload, so that the settings' names are in the new language.
     if (this.personal_setting) await this.loadPersonalSettingMessage();
   }
 
@@ -364,7 +364,7 @@ export class UserStore {
     return !this.personal_setting || this.isSet('ipad_separate');
   }
 
-  /** The two-pane landscape layout. Not computed: the window of a foldable phone is no observable. */
+  /** The two-pane landscape layout. Not `@computed`, because a foldable phone's window size is not observable. */
   get horizontalMode(): boolean {
     if (this.appStore.isVavUzo) return false;
     if (this.appStore.showMode === 'desktop') return true;
@@ -386,7 +386,7 @@ export class UserStore {
     return item ? item.value === 1 : deviceInfoUtil.isTablet;
   }
 
-  /** A handheld terminal with a scanner of its own. */
+  /** A handheld terminal with a built-in scanner. */
   @computed get isPDA(): boolean {
     if (!this.personal_setting) return false;
     return this.appStore.isWms || this.appStore.isVavUzo || this.isSet('pda_mode');
@@ -400,7 +400,7 @@ export class UserStore {
     return Platform.OS !== 'ios' && (!this.personal_setting || this.isSet('rfid_manual'));
   }
 
-  /** "ybx", "bf" or, for the tunnel machine, a text with "ttySMT"; empty without a reader. */
+  /** "ybx", "bf" or, for the tunnel machine, a string containing "ttySMT". Empty without a reader. */
   getRFIDType(): string {
     return this.chosenOption('rfid_type') ?? '';
   }
@@ -438,7 +438,7 @@ export class UserStore {
     return this.isSet('goods_merge_notice');
   }
 
-  /** Search inputs of a bill open the keyboard by themselves. */
+  /** A bill's search inputs open the keyboard automatically. */
   @computed get isAutoShowKbdOnBilling(): boolean {
     return this.isSet('auto_show_keyboard');
   }
@@ -459,7 +459,7 @@ export class UserStore {
     this.isInMultiWindow = Platform.OS === 'android' && multiWindow.isInMultiWindow();
   }
 
-  /** Asks what the device can recognise its user by, and keeps the answer or the reason why not. */
+  /** Checks which biometrics the device offers, and stores the result or the reason why there are none. */
   async getIsAuthAvailable(): Promise<void> {
     const { available, biometryType, error }: AuthAvailability = await biometrics
       .isAuthAvailable()
@@ -478,7 +478,7 @@ export class UserStore {
     biometry.set(part);
   }
 
-  /** Members that are absent keep their value. */
+  /** Omitted fields keep their value. */
   setBiometryInfoConfigByUser(part: Partial<BiometryConfig>, account = this.user?.mobile) {
     if (account) biometry.setConfig(account, part);
   }
@@ -500,7 +500,7 @@ export class UserStore {
     return this.demoConfig;
   }
 
-  /** Never fails. */
+  /** Never rejects. */
   async saveDemoConfig(config: Record<string, unknown>, userId = this.user?.id): Promise<void> {
     this.demoConfig = config;
     await localStorage.save({ key: `DemoFlag${userId}`, data: config }).catch(() => {});
@@ -518,7 +518,7 @@ export class UserStore {
     return localStorage.save({ key: this.getUserIdentifier() + PUSH_ID_KEY, data: id });
   }
 
-  // Who the user is and what he may see
+  // The user's role and visibility
 
   @computed get isProProductMode(): boolean {
     return Number(this.user?.appBits) === AppBits.Pro;
@@ -532,7 +532,7 @@ export class UserStore {
     );
   }
 
-  /** An auditor's account, which only looks. */
+  /** An auditor's account, which is read-only. */
   @computed get isCheckAccount(): boolean {
     return isYes(this.user?.checkAccount);
   }
@@ -603,10 +603,10 @@ export class UserStore {
     return container.resolve<PermissionSvc>('PermissionSvc').hasPermission(permissionMap.home.sumBar.id);
   }
 
-  // Loading of the user's data. A loader takes a result that was fetched already, or fetches it, and a failed one
-  // leaves what was there.
+  // Loading the user's data. Each loader takes a response that was already fetched, or fetches it. A failed load keeps
+  // the previous data.
 
-  /** What the service knows of the user of this session. Fails when it refuses the device. */
+  /** Loads the session's user. Rejects if the service rejects the device. */
   async loadUserInfo(): Promise<void> {
     const [info] = await Promise.all([this.getUserInfoBySessionId(), this.loadBasicParamData(true)]);
     runInAction(() => {
@@ -619,10 +619,10 @@ export class UserStore {
     return this.userApi.fetchUserInfoBySessionId({ sessionId: sessionid, sessionid });
   }
 
-  /** The session ends at once when the service refuses the device, whichever answer tells so. */
+  /** Ends the session immediately if any response says that the device is rejected. */
   private checkDevice({ errorCode, data }: Pick<BasicParams, 'errorCode' | 'data'>) {
     if (String(errorCode) !== DEVICE_REFUSED) return;
-    // An answer to a session that was left meanwhile must not end the one that follows.
+    // A late response for a previous session must not end the current one.
     if (!this.hasLeft) {
       this.setIsLogin(false);
       this.clearLastUserMessage();
@@ -636,7 +636,7 @@ export class UserStore {
       deviceIdentity: deviceInfo.uniqueId,
       deviceName: `${deviceInfo.brand} ${deviceInfo.model}`.trim(),
     };
-    // A fresh answer may come before the slowest kept one and must not be undone by it.
+    // A slow cache read must not overwrite a newer server response.
     const fresh: { basic?: BasicParams; roles?: RoleEntry[]; payTypes?: NamedId[] } = {};
     const [basic, roles, payTypes] = await Promise.all([
       this.cacheSvc.fetchUserBasicParam(
@@ -735,7 +735,7 @@ export class UserStore {
     }
   }
 
-  /** Has the price types loaded when they never were; an account set without any is not asked again. */
+  /** Loads the price types if they were never loaded. An empty result is not requested again. */
   requirePriceTypes() {
     if (this.priceTypes) return;
     this.priceTypes = 'asked';
@@ -759,7 +759,7 @@ export class UserStore {
     }
   }
 
-  /** Never fails; a failure leaves the lists as they were. */
+  /** Never rejects; a failure leaves the lists unchanged. */
   async loadCustomerProps(): Promise<void> {
     try {
       const [definitions, options] = await Promise.all([
@@ -777,7 +777,7 @@ export class UserStore {
     }
   }
 
-  /** Never fails. */
+  /** Never rejects. */
   async loadCustomPropDataTypeOptions(): Promise<void> {
     try {
       const { data } = await this.goodsPropsApi.fetchCustomPropDataTypes({ pageSize: 100 });
@@ -791,7 +791,7 @@ export class UserStore {
     }
   }
 
-  /** The user's choice of goods fields; what is empty keeps its value. */
+  /** Loads the user's choice of goods fields. Empty parts keep their previous value. */
   async getSelfView(listSelfView?: SelfView[]): Promise<void> {
     const views =
       listSelfView ??
@@ -804,7 +804,7 @@ export class UserStore {
     });
   }
 
-  /** Taken from what was stored for the user, where there is something. */
+  /** Uses the value stored for the user, if there is one. */
   async loadMiniprogamShareConfig(): Promise<void> {
     const key = `${this.getUserIdentifier()}-loadMiniprogamShareConfig`;
     const stored = await localStorage.load<MiniprogramShareConfig>({ key }).catch(() => undefined);
@@ -828,7 +828,7 @@ export class UserStore {
     return this.customHomePageConfig ?? this.loadCustomHomePageConfig();
   }
 
-  /** Has the service draw the share preview of a saved bill; never fails. */
+  /** Asks the service to render the share preview of a saved bill. Never rejects. */
   async shareFlagUpdate({ pk, type }: { pk?: Id; type?: number }): Promise<void> {
     if (!pk) return;
     try {
@@ -842,7 +842,7 @@ export class UserStore {
     return `${this.getUserIdentifier()}-searchMultipleValue`;
   }
 
-  /** The gather search starts in multiple choice. */
+  /** Whether the aggregate search starts in multi-select mode. */
   loadSearchMultipleValue(): Promise<boolean> {
     return localStorage.load<boolean>({ key: this.searchMultipleKey }).catch(() => false);
   }
@@ -852,10 +852,10 @@ export class UserStore {
   }
 }
 
-// Services that the store itself is built with reach it by this name.
+// Registered by name for the services that are injected into this store.
 container.register('UserStore', { useFactory: () => container.resolve(UserStore) });
 
-// The end of a session takes its id out of the requests that follow.
+// Remove the session id from subsequent requests when the session ends.
 onGlobalDataClear(() => {
   netRequest.setCommonParams({ sessionid: undefined, sessionId: undefined });
   crashReport.setUser(null);

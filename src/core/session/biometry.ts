@@ -6,7 +6,7 @@ export interface BiometryConfig {
   isOpenBiometry: boolean;
   /** The account has a password. */
   hasPwd: boolean;
-  /** Replayed after a successful check. */
+  /** Sent as the login password after a successful check. */
   password?: string;
   /** How many more times the home screen may offer biometric login. */
   notiTimes: number;
@@ -24,16 +24,16 @@ export const defaultBiometryConfig: BiometryConfig = { isOpenBiometry: false, ha
 
 const key = 'biometryInfo';
 
-/** Members that are absent keep their value. */
+/** Drops undefined fields, so that they keep their value in a merge. */
 const present = <Part extends object>(part: Part) =>
   Object.fromEntries(Object.entries(part).filter(([, value]) => value !== undefined)) as Part;
 
-/** Biometric login on this device. It belongs to no session: the login page reads it before there is one. */
+/** Biometric login settings of this device. Independent of sessions, because the login page reads them. */
 class Biometry {
   @observable.ref info: BiometryInfo = { configByUser: {} };
-  /** Settles when what was kept is back. */
+  /** Resolves when the stored settings have loaded. */
   readonly loaded: Promise<void>;
-  /** Changes made before that; they are made again on what was kept. */
+  /** Changes made before loading finished. They are reapplied to the stored settings. */
   private early?: (() => void)[] = [];
 
   constructor() {
@@ -90,7 +90,7 @@ class Biometry {
     const configByUser = Object.fromEntries(
       Object.entries(this.info.configByUser).map(([account, { password, ...config }]) => [account, config]),
     );
-    // Nobody waits for it, and the log tells of a failure.
+    // Not awaited; a failure is logged.
     localStorage.save({ key, data: { ...this.info, configByUser } });
   }
 }

@@ -12,7 +12,7 @@ function makeToken(): string {
   return data;
 }
 
-/** Names this installation; made once, even when two ask for it at the same time. */
+/** Identifies this installation. Generated once, even with concurrent callers. */
 export function getDeviceToken(): Promise<string> {
   asked ??= localStorage.load<string>({ key }).catch(makeToken);
   return asked;

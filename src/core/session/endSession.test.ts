@@ -16,7 +16,7 @@ afterAll(async () => {
 
 const launchState = () => container.resolve(UserStore).launchState;
 
-test('a session that ends by its launch state alone takes its stores along', () => {
+test('ending a session by its launch state alone drops its stores', () => {
   const userStore = startTestSession(service);
   const stop = dropStoresAtLogout(userStore);
   userStore.setIsLogin(true);

@@ -8,7 +8,7 @@ import { AppLaunchState, UserStore } from './UserStore';
 const { AppLaunchStateInit, AppLaunchStateLogIn, AppLaunchStateIndustry, AppLaunchStateLogOut } =
   AppLaunchState;
 
-/** Shows the login page with nothing left that a store held. */
+/** Drops all stores and shows the login page. */
 function dropStores() {
   clearGlobalData();
   container.resolve(UserStore).setIsLogin(false);
@@ -16,7 +16,7 @@ function dropStores() {
 
 /** Logs out; the next launch shows the login page, too. */
 export async function endSession(): Promise<void> {
-  // The user leaves all the same when the device fails to forget the session; the log tells of it.
+  // Log out even if clearing the stored session fails. The failure is logged.
   await container
     .resolve(UserStore)
     .clearLastUserMessage()
@@ -24,7 +24,7 @@ export async function endSession(): Promise<void> {
   dropStores();
 }
 
-/** Whoever ends the session by its launch state alone takes its stores along. Returns what stops that. */
+/** Drops the stores when a session is ended only through its launch state. Returns an unsubscribe function. */
 export const dropStoresAtLogout = (userStore: UserStore): (() => void) =>
   reaction(
     () => userStore.launchState,
@@ -36,8 +36,8 @@ export const dropStoresAtLogout = (userStore: UserStore): (() => void) =>
 let isAsking = false;
 
 /**
- * An answer said that its session has ended. It may have belonged to an earlier one, so the service is asked for the
- * current one before the user has to log in again.
+ * Called when a response says that its session has ended. That may be an earlier session, so the current one
+ * is checked with the service before the user is logged out.
  */
 export async function onSessionEnded(): Promise<void> {
   const userStore = container.resolve(UserStore);

@@ -1,11 +1,11 @@
 import { secureStore } from '@client/platform/secure-store';
 
-/** Passwords for the next login. They live in the device's secure store and nowhere else. */
+/** Passwords for the next login, kept only in the device's secure store. */
 export const keptPasswords = {
   get: async (name: string): Promise<string | undefined> =>
     (await secureStore.get(storeKey(name)).catch(() => null)) ?? undefined,
 
-  /** Without a password the kept one goes. */
+  /** An undefined password deletes the stored one. */
   async set(name: string, password: string | undefined) {
     try {
       await (password ? secureStore.set(storeKey(name), password) : secureStore.remove(storeKey(name)));

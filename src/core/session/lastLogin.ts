@@ -17,7 +17,7 @@ export const lastLogin = {
     return code ? { code, password: await keptPasswords.get(passwordKey) } : undefined;
   },
 
-  /** A login without a password keeps that of the same account, and only of that one. Never fails. */
+  /** A login without a password keeps the stored one only if the account is the same. Never rejects. */
   async save({ code, password }: LastLogin) {
     if (!code) return;
     const before = await localStorage.load<string>({ key }).catch(() => undefined);

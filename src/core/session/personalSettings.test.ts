@@ -7,7 +7,7 @@ const item = (code: string, value: number, more: Partial<PersonalSettingItem> = 
   ...more,
 });
 
-test('stored values go into the settings that are offered, options by their code', () => {
+test('stored values are merged into the available settings, and options are matched by code', () => {
   const defaults = [
     {
       title: 'now',

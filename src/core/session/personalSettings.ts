@@ -21,7 +21,7 @@ export interface PersonalSettingGroup {
 
 export const SYSTEM_LANGUAGE = 'system_language';
 
-/** Languages name themselves, so that a user finds his own whatever the client speaks. */
+/** Each language's name in that language, so that users can find theirs whatever the current language is. */
 const languageNames: Partial<Record<string, string>> = {
   en: 'English',
   'zh-Hans': '简体中文',
@@ -36,8 +36,8 @@ const languageNames: Partial<Record<string, string>> = {
 const option = (code: string, name: string, value = 0): PersonalSettingItem => ({ code, name, value });
 
 /**
- * A fresh copy of the settings with their start values. Single settings are changed in the first group only, so all
- * of them stand there.
+ * A fresh copy of the default settings. Single settings can only be changed in the first group, so all of
+ * them are in it.
  */
 export function defaultPersonalSettings(): PersonalSettingGroup[] {
   const { t } = i18n;
@@ -83,7 +83,7 @@ export function defaultPersonalSettings(): PersonalSettingGroup[] {
           hiden: isIOS,
           children: ['ybx', 'bf', 'ttySMT'].map((code) => option(code, t(`_personalSetting.rfid_${code}`))),
         }),
-        // Nothing announces sales aloud so far.
+        // Spoken sales announcements are not implemented yet.
         item('sale_voice_broadcast', 1, {
           hiden: true,
           children: [option('mandarin', t('_personalSetting.mandarin'), 1)],
@@ -93,7 +93,7 @@ export function defaultPersonalSettings(): PersonalSettingGroup[] {
   ];
 }
 
-/** The default settings with the values that were stored; what is no longer offered drops out. */
+/** Merges stored values into the default settings. Settings that no longer exist are dropped. */
 export function mergePersonalSettings(
   defaults: PersonalSettingGroup[],
   stored: PersonalSettingGroup[],

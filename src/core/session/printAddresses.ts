@@ -1,9 +1,9 @@
-/** Takes the address that the base server's new line answers print requests at. */
+/** Receives the print URL of the base server's new line. */
 type PrintAddressHolder = (printUrl: string) => void;
 
 const holders = new Set<PrintAddressHolder>();
 
-/** A print client that keeps the address of the base server registers here; the returned function ends that. */
+/** Registers a print client that holds the base server's URL. Returns an unregister function. */
 export function holdPrintAddress(holder: PrintAddressHolder): () => void {
   holders.add(holder);
   return () => {

@@ -73,7 +73,7 @@ test('a login becomes a session with its rights, parameters and data, stored for
   });
 });
 
-test('edition and post of the login decide what it may do', async () => {
+test("the login's edition and post determine its permissions", async () => {
   const pro = startTestSession(service, PRO);
   await loadAll(pro);
   expect(pro.isProProductMode).toBe(true);
@@ -85,7 +85,7 @@ test('edition and post of the login decide what it may do', async () => {
   expect(container.resolve(PermissionSvc).hasPermission('37012')).toBe(false);
 });
 
-test('a refused device ends the session and leaves nothing behind', async () => {
+test('a rejected device ends the session and leaves no data behind', async () => {
   const userStore = startTestSession(service, REFUSED);
   await userStore.saveLastUserMessage(userStore.user!);
 
@@ -99,7 +99,7 @@ test('a refused device ends the session and leaves nothing behind', async () => 
   await expect(stored()).rejects.toThrow();
 });
 
-test('a refusal that comes after a kept answer ends the session too, and is not kept', async () => {
+test('a rejection after a cached response also ends the session, and is not cached', async () => {
   const userStore = startTestSession(service);
   await userStore.loadBasicParamData();
   await userStore.saveLastUserMessage(userStore.user!);
@@ -123,7 +123,7 @@ test('a refusal that comes after a kept answer ends the session too, and is not 
 test.each([
   ['the stored session goes first', [(store: UserStore) => store.clearLastUserMessage(), clearGlobalData]],
   ['the stores go first', [clearGlobalData, () => container.resolve(UserStore).clearLastUserMessage()]],
-])('an answer that comes after the logout brings no session back: %s', async (_, steps) => {
+])('a response after logout does not restore the session: %s', async (_, steps) => {
   const userStore = startTestSession(service);
   const release = service.hold(userDataOps.permissions);
   const loading = container.resolve(PermissionSvc).loadPermissionIds();
@@ -136,7 +136,7 @@ test.each([
   expect(netRequest.getRequestConfig().commonParams['sessionid']).toBeUndefined();
 });
 
-test('an answer that a later one has overtaken does not undo it', async () => {
+test('an older response does not overwrite a newer one', async () => {
   const userStore = startTestSession(service);
   const release = service.hold(userDataOps.basicParams);
   const early = userStore.loadBasicParamData();
@@ -148,7 +148,7 @@ test('an answer that a later one has overtaken does not undo it', async () => {
   expect(userStore.bossPhone).toBe('new');
 });
 
-test('another account set gets data of its own, also under the same session id', async () => {
+test('another account set gets its own data, even with the same session id', async () => {
   const userStore = startTestSession(service);
   const sessionSvc = container.resolve(SessionSvc);
   const login = service.login();
@@ -160,7 +160,7 @@ test('another account set gets data of its own, also under the same session id',
   expect(userStore.bossPhone).toBe('other');
 });
 
-test('a device without space lets its user in and out', async () => {
+test('login and logout work when storage is full', async () => {
   const userStore = startTestSession(service);
   keyValueStore.failure = new Error('disk full');
   await container.resolve(SessionSvc).keep();

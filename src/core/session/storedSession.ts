@@ -5,7 +5,7 @@ const key = 'lastUserMessage';
 
 let last: Promise<unknown> = Promise.resolve();
 
-/** Each step reads what the one before has written; side by side they would undo each other. */
+/** Runs steps one at a time; concurrent ones would overwrite each other's changes. */
 function inOrder<Result>(step: () => Promise<Result>): Promise<Result> {
   const result = last.then(step, step);
   last = result.catch(() => {});
@@ -18,9 +18,9 @@ async function write(session: StoredSession, sessionid: string | undefined) {
   await localStorage.save({ key, data: { ...session, sessionid, sessionId: sessionid } });
 }
 
-/** The session that the next launch takes up again. */
+/** The session that the next launch restores. */
 export const storedSession = {
-  /** Fails when none is stored. */
+  /** Rejects if none is stored. */
   load: () => inOrder(read),
 
   /** A record without a session id keeps the stored one. */

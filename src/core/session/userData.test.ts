@@ -1,13 +1,13 @@
 import { readGoodsView, sortCustomProps, splitPriceTypes } from './userData';
 
-test('price types from ten on are the extra ones, also when the id is a text', () => {
+test('price types from ten on are the extra ones, also when the id is a string', () => {
   const rows = ['9', 10, '10', 2].map((sid) => ({ sid, name: `${sid}` }));
   const { standard, extra } = splitPriceTypes(rows);
   expect(standard.map(({ sid }) => sid)).toEqual(['9', 2]);
   expect(extra.map(({ sid }) => sid)).toEqual([10, '10']);
 });
 
-test('custom properties go to goods or customers, with the options in use', () => {
+test('custom properties are split between goods and customers, with their enabled options', () => {
   const definition = (sid: string, parentid: string, delflag = '0') => ({
     id: `id${sid}`,
     sid,

@@ -1,6 +1,6 @@
 import type { CustomProp, CustomPropOption, Id, PriceType, SelfView } from '@client/contract/session';
 
-/** The goods field "stdprice" and the price's `sid` holds a style's price; the extra ones start here. */
+/** A style's price is in the field "stdprice" + the price type's `sid`. Extra price types start at this `sid`. */
 const FIRST_EXTRA_PRICE = 10;
 
 export function splitPriceTypes(rows: PriceType[]) {
@@ -31,7 +31,7 @@ const OF_GOODS = 1;
 const OF_CUSTOMERS = 2;
 const inUse = ({ delflag }: { delflag?: Id }) => Number(delflag) === 0;
 
-/** Sorts the definitions in use by what they belong to, each with its options in use. */
+/** Groups the enabled definitions by what they belong to, each with its enabled options. */
 export function sortCustomProps(definitions: CustomProp[], options: CustomPropOption[]) {
   const optionsOf: Record<string, CustomPropOption[]> = {};
   for (const option of options.filter(inUse)) {
@@ -66,7 +66,7 @@ export function sortCustomProps(definitions: CustomProp[], options: CustomPropOp
   };
 }
 
-/** The user's choice of goods fields: those shown, those that must be filled, and all there are. */
+/** The user's choice of goods fields: the visible ones, the required ones, and all of them. */
 export function readGoodsView(views: SelfView[]) {
   const view = views.find(({ viewType }) => String(viewType) === '1');
   const { require, allTds } = JSON.parse(view?.options || '{}') as { require?: string; allTds?: string };

@@ -41,7 +41,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.restoreAllMocks());
 
-/** Address of a picture of so many bytes. */
+/** The URL of an image of `size` bytes. */
 const picture = (size: number) =>
   container
     .resolve(DocSvc)
@@ -49,7 +49,7 @@ const picture = (size: number) =>
 
 const CARD: ShareCard = { title: 'Bill', miniProgramType: '0', platformType: 1 };
 
-/** The card as the chat app got it. */
+/** The card as the chat app received it. */
 async function shared(card: Partial<ShareCard>) {
   await new Promise((resolve) => shareSvc.shareMiniProgram({ ...CARD, ...card }, resolve));
   return chatApp.cards.pop();
@@ -59,7 +59,7 @@ test.each<[string, 'ios' | 'android', [number, number], number[]]>([
   ['Android takes any size', 'android', [327_680, 1_310_720], []],
   ['an iPhone takes what is just small enough', 'ios', [32_768, 122_880], []],
   ['and not a byte more', 'ios', [32_769, 122_881], [240, 800]],
-])('pictures of a card: %s', async (_, os, [thumb, hd], sides) => {
+])('images of a card: %s', async (_, os, [thumb, hd], sides) => {
   platform.replaceValue(os);
   const card = await shared({ guardImageSize: true, thumImageUrl: picture(thumb), hdImageUrl: picture(hd) });
   expect(resizer.calls.map(({ options }) => options.maxWidth)).toEqual(sides);
@@ -71,7 +71,7 @@ test.each<[string, 'ios' | 'android', [number, number], number[]]>([
   expect(card).not.toHaveProperty('hdImageUrl');
 });
 
-test('one picture for both is fetched once', async () => {
+test('an image used for both sizes is fetched once', async () => {
   const url = picture(5);
   const fetched = jest.spyOn(files, 'download');
   const card = await shared({ thumImageUrl: url, hdImageUrl: url });
@@ -79,7 +79,7 @@ test('one picture for both is fetched once', async () => {
   expect(card?.hdImageDataFilePath).toBe('/documents/share_thumb.jpg');
 });
 
-test('a card without pictures, or whose pictures can not be had, shows the best that there is', async () => {
+test('a card whose images are missing or fail to load uses the best fallback', async () => {
   const gone = `${service.origin}/gone.png`;
   expect(await shared({ thumImageUrl: gone, hdImageUrl: gone })).toMatchObject({
     thumImageUrl: gone,
@@ -100,7 +100,7 @@ test('a card without pictures, or whose pictures can not be had, shows the best 
   expect(await logoOf()).toBe('file:///documents/relay.jpg');
 });
 
-test('the logo of the last run serves until the new one has come', async () => {
+test('the logo from the previous run is used until the new one has loaded', async () => {
   jest.replaceProperty(settings, 'productLogoUrl', picture(5));
   await shareSvc.fetchMiniProgramLogoImage();
   settings.productLogoUrl = `${service.origin}/gone.png`;
@@ -110,7 +110,7 @@ test('the logo of the last run serves until the new one has come', async () => {
   expect(shareSvc.miniprogramLogo).toBe('/documents/relay.jpg');
 });
 
-test('a bill is found by its card, whose picture is the preview', async () => {
+test("a bill's card links to the bill and uses the preview as its image", async () => {
   runInAction(() => {
     userStore.miniprogamShareConfig = { path: 'pages/bill', userName: 'gh_1', webPageUrl: 'https://page' };
   });
@@ -137,7 +137,7 @@ test('a failed share reaches its caller and the crash report', async () => {
   expect(report).toHaveBeenCalledWith(new Error('no network'), { tags: { type: 'share_mini' } });
 });
 
-test('the user learns that a browser can not share, and is asked for the press that it wants', async () => {
+test('tells the user that a browser cannot share, and asks for a press when it needs one', async () => {
   const alert = jest.spyOn(alertHelper, 'alert').mockImplementation(() => {});
   const confirm = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((_, onConfirm) => onConfirm?.());
   const share = () => new Promise((resolve) => shareSvc.shareImageURLs(['a'], resolve));
@@ -152,7 +152,7 @@ test('the user learns that a browser can not share, and is asked for the press t
   expect(goOn).toHaveBeenCalledTimes(1);
 });
 
-test('pictures go to the timeline once the user confirms, and nowhere without the right to save them', async () => {
+test('images are shared to the timeline after confirmation, and not without album permission', async () => {
   const confirm = jest.mocked(alertConfirmAsync);
   const urls = [picture(1), picture(2)];
   photoAlbum.isOpen = false;
@@ -172,7 +172,10 @@ test('pictures go to the timeline once the user confirms, and nowhere without th
   await expect(shareSvc.startShareImagesToTimeLine([`${service.origin}/gone`])).rejects.toThrow('download');
 });
 
-test.each(['data:image/png;base64,iVBO', 'iVBO'])('a picture as text is a PNG: %s', (shareBase64ImgStr) => {
-  shareBase64Img({ type: 1, shareBase64ImgStr });
-  expect(chatApp.shares[0]?.content.images).toEqual(['data:image/png;base64,iVBO']);
-});
+test.each(['data:image/png;base64,iVBO', 'iVBO'])(
+  'a Base64 image is shared as a PNG: %s',
+  (shareBase64ImgStr) => {
+    shareBase64Img({ type: 1, shareBase64ImgStr });
+    expect(chatApp.shares[0]?.content.images).toEqual(['data:image/png;base64,iVBO']);
+  },
+);

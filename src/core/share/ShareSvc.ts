@@ -30,11 +30,11 @@ import {
 import { resolveImageGuards, WX_HD_MAX_BYTES, WX_THUMB_MAX_BYTES } from './shareImageGuards';
 import { isInstall, type ShareCallback, settleShare, shareLocalImage, shareNetImg } from './sharing';
 
-/** A card as the pages hand it over. */
+/** A card as passed by pages. */
 export interface ShareCard extends Omit<MiniProgramCard, 'ownPicture'> {
-  /** Address of the large picture. */
+  /** URL of the large image. */
   hdImageUrl?: string;
-  /** The pictures have to be small enough for the chat app. */
+  /** Shrinks the images to the chat app's size limits. */
   guardImageSize?: boolean;
 }
 
@@ -70,7 +70,7 @@ interface SharedLink {
   shareDesc?: string;
 }
 
-/** The board has codes of its own for the places in the chat app. */
+/** The share board's own codes for the chat app's targets. */
 export enum BoardTarget {
   chat = 2,
   timeline = 3,
@@ -87,7 +87,7 @@ interface SharedBoard {
 }
 
 const PRODUCT_LOGO_KEY = 'fetchMiniProgramLogoImage';
-/** The most that iPhones take as a shop's logo, in bytes. */
+/** The maximum size of a shop logo on iOS, in bytes. */
 const IOS_LOGO_MAX_BYTES = 128_000;
 
 const isAboveIosLimit = (size: number | undefined) =>
@@ -99,10 +99,10 @@ const loadPath = (key: string) => localStorage.load<string>({ key }).catch(() =>
 const reasonOf = (error: unknown) =>
   (typeof error === 'string' ? error : (error as Error | undefined)?.message) || i18n.t('ym56sx0');
 
-/** Shares to the chat app: cards of its mini programs, pictures, links, videos. */
+/** Shares mini program cards, images, links and videos to the chat app. */
 @singleton()
 export class ShareSvc {
-  /** Files of the logos that stand on cards without a picture of their own. */
+  /** Logo files for cards that have no image of their own. */
   miniprogramLogo?: string;
   shopMiniprogramLogo?: string | null;
 
@@ -116,7 +116,7 @@ export class ShareSvc {
     private readonly fileSvc: FileSvc,
   ) {}
 
-  /** Folder of the logos and of pictures that were made smaller. */
+  /** Folder for logos and downscaled images. */
   get shareImageDir(): string {
     return files.documents;
   }
@@ -155,7 +155,7 @@ export class ShareSvc {
     }
   }
 
-  /** Takes a shop's logo unless it is too large. */
+  /** Stores a shop's logo unless it is too large. */
   async saveShopMiniprogramLogoForKey(key: string, path: string): Promise<void> {
     const size = await localFileSize(path);
     if (isAboveIosLimit(size)) {
@@ -166,7 +166,7 @@ export class ShareSvc {
     localStorage.save({ key, data: path });
   }
 
-  /** Address of a file of this device, without the scheme; nothing when the picture can't be downloaded. */
+  /** Returns a local file path without the scheme, or undefined if the download fails. */
   async toLocalImagePath(address: string, fileName: string): Promise<string | undefined> {
     const file = isWebAddress(address) ? await this.fileSvc.downLoadImage(address, fileName) : address;
     return file && toPath(file);
@@ -204,7 +204,7 @@ export class ShareSvc {
     this.shareMiniProgram(card);
   }
 
-  /** Fails when the pictures can't be had or shared. */
+  /** Rejects if the images cannot be loaded or shared. */
   async startShareImagesToTimeLine(urls: readonly string[], options: SharedContent = {}): Promise<void> {
     try {
       if (!(await photoAlbum.isAllowed())) return;
@@ -233,7 +233,7 @@ export class ShareSvc {
     );
   }
 
-  /** The chat app takes nine at most. */
+  /** The chat app accepts at most nine. */
   shareImageURLs(images: readonly string[], callback?: ShareCallback): void {
     settleShare(chatApp.share({ images }, ShareTarget.chat), callback);
   }
@@ -252,7 +252,7 @@ export class ShareSvc {
     this.launchZRShopMiniProgram({ ...program, ...appId }, callback);
   }
 
-  /** The same without the client's registration. */
+  /** Launches a mini program without the client's app id. */
   launchZRShopMiniProgram(program: MiniProgram, callback?: (isLaunched: boolean) => void): void {
     chatApp.launchMiniProgram(program).then(
       () => callback?.(true),
@@ -274,7 +274,7 @@ export class ShareSvc {
     };
   }
 
-  /** The card with pictures of this device, as far as they can be had. */
+  /** The card with its images replaced by local files, where they can be downloaded. */
   private async withLocalImages({
     hdImageUrl,
     guardImageSize,

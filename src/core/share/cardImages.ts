@@ -3,7 +3,7 @@ import { resizeImage } from '@client/platform/image-resizer';
 import { shouldCompressThumb, shouldShrinkHd, WX_THUMB_MAX_BYTES } from './shareImageGuards';
 
 interface CompressOptions {
-  /** Side of the square that the picture has to fit in, in pixels. */
+  /** Maximum side length, in pixels. */
   size?: number;
   format?: 'JPEG' | 'PNG';
   /** From 0 to 100. */
@@ -12,10 +12,10 @@ interface CompressOptions {
 
 export const isWebAddress = (text: string) => /^https?:/i.test(text);
 export const toPath = (address: string) => address.replace(/^file:\/\//, '');
-/** A file of a browser has an address that is none of a file system. */
+/** A browser's file URI is not a file system path and is returned unchanged. */
 export const toAddress = (path: string) => (path.startsWith('/') ? `file://${path}` : path);
 
-/** In bytes; nothing for what is no file of this device. */
+/** In bytes; undefined if the path is not a local file. */
 export async function localFileSize(path: string | undefined): Promise<number | undefined> {
   if (!path || isWebAddress(path)) return undefined;
   try {
@@ -41,7 +41,7 @@ interface Limit {
   /** Side in pixels. */
   size: number;
   quality: number;
-  /** Begin the lines of the log. */
+  /** Prefixes for log lines. */
   madeSmaller: string;
   failed: string;
 }
@@ -60,7 +60,7 @@ async function ensureUnder(path: string, limit: Limit): Promise<string> {
   }
 }
 
-/** The file of a thumbnail that the chat app takes. */
+/** Returns a thumbnail file within the chat app's size limit. */
 export const ensureThumbUnderWxLimit = (path: string) =>
   ensureUnder(path, {
     isExceeded: shouldCompressThumb,
@@ -70,7 +70,7 @@ export const ensureThumbUnderWxLimit = (path: string) =>
     failed: '分享缩略图压缩失败',
   });
 
-/** The file of a large picture that the chat app takes. */
+/** Returns a large image file within the chat app's size limit. */
 export const ensureHdUnderWxLimit = (path: string) =>
   ensureUnder(path, {
     isExceeded: shouldShrinkHd,

@@ -4,7 +4,7 @@ import { Platform } from 'react-native';
 
 const CHANNEL = 'tavro';
 
-/** Before the chat app is used; only once the user has agreed to the privacy policy. */
+/** Call before using the chat app, and only after the user has accepted the privacy policy. */
 export function setUpChatApp(): void {
   if (Platform.OS === 'android') chatApp.initAfterAgreePrivacyAgreement(getSyAppKey(), CHANNEL);
 }

@@ -1,10 +1,10 @@
-/** What the chat app takes with a card, in bytes. */
+/** The chat app's size limits for a card's images, in bytes. */
 export const WX_THUMB_MAX_BYTES = 32_768;
 export const WX_HD_MAX_BYTES = 131_072;
-/** A large picture above this size is made smaller, so that it stays below the limit. */
+/** A large image above this size is downscaled, so that it stays below the limit. */
 export const HD_SHRINK_THRESHOLD_BYTES = 122_880;
 
-/** Only iPhones refuse cards whose pictures are too large. */
+/** Only iOS rejects cards whose images are too large. */
 export function resolveImageGuards(platform: string, guardImageSize?: boolean) {
   const isOn = Boolean(guardImageSize) && platform === 'ios';
   return { thumb: isOn, hd: isOn };
@@ -21,7 +21,7 @@ interface CardImages {
   hdImageUrl?: string;
 }
 
-/** Each picture stands in for the other where there is only one. */
+/** If only one of the two images is given, it is used for both. */
 export function resolveShareImageSources({ thumImageUrl, hdImageUrl }: CardImages) {
   const thumbUrl = thumImageUrl || hdImageUrl;
   return { thumbUrl, hdUrl: hdImageUrl || thumbUrl };

@@ -5,12 +5,12 @@ import { chatApp } from '@client/platform/chat-app';
 import { PressNeededError, type ShareTarget } from '@client/platform/chat-app/types';
 import { UnavailableError } from '@client/platform/unavailable';
 
-/** Told once the chat app is done; a failure may carry its reason. */
+/** Called when the chat app has finished. A failure may include its error. */
 export type ShareCallback = (isShared: boolean, error?: unknown) => void;
 
 export interface SharedImage {
   type: ShareTarget;
-  /** File or address of the picture. */
+  /** Path or URL of the image. */
   shareImgUrl: string;
   shareDesc?: string;
 }
@@ -21,7 +21,7 @@ const PNG = 'data:image/png;base64,';
 const isDeclined = (error: unknown) =>
   error instanceof Error && (error.name === 'AbortError' || /did not share|cancel/i.test(error.message));
 
-/** Tells the caller how it went, and the user when this device can't share at all. */
+/** Reports the result to the caller, and tells the user if this device cannot share at all. */
 export function settleShare(sharing: Promise<void>, callback?: ShareCallback): void {
   sharing.then(
     () => callback?.(true),
@@ -32,7 +32,8 @@ export function settleShare(sharing: Promise<void>, callback?: ShareCallback): v
         return;
       }
       callback?.(false, error);
-      // The caller may say that it failed: who closed the sheet knows, and here is why it can't work.
+      // Override any failure toast from the caller: a cancellation needs none, and an unsupported device gets the
+      // reason.
       if (isDeclined(error)) toast.dismiss();
       if (error instanceof UnavailableError) {
         toast.dismiss();
@@ -50,7 +51,7 @@ export const shareLocalImage = shareImage;
 export const shareNetImg = shareImage;
 
 interface SharedBase64Image extends Omit<SharedImage, 'shareImgUrl'> {
-  /** A PNG, with or without the beginning of a data address. */
+  /** A PNG, with or without the data URL prefix. */
   shareBase64ImgStr: string;
 }
 
@@ -70,7 +71,7 @@ export function shareText(
   settleShare(chatApp.share({ text }, type), callback);
 }
 
-/** Code of the chat app where one app among others is asked for. */
+/** The chat app's code in calls that take one of several apps. */
 export const CHAT_APP = 2;
 
 export function isInstall(platform: number, callback: (isInstalled: boolean) => void): void {

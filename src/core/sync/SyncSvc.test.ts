@@ -7,7 +7,7 @@ import { SyncSvc } from './SyncSvc';
 
 type Calls = Record<string, jest.Mock>;
 
-/** Every method answers with its own name. */
+/** Every method returns its own name. */
 const calls = (...names: string[]): Calls =>
   Object.fromEntries(names.map((name) => [name, jest.fn(async () => name as unknown)]));
 
@@ -109,7 +109,7 @@ test.each<[string, ConfigMessage[], string[], unknown[]]>([
   expect(announced).toEqual(change);
 });
 
-test('named sensitive fields are refreshed alone', async () => {
+test('only the named sensitive fields are refreshed', async () => {
   api.fetchSensitiveFieldsPatch!.mockResolvedValue({
     dataList: [{ code: 'purprice', val: '0' }, { code: 'x' }],
   });
@@ -119,7 +119,7 @@ test('named sensitive fields are refreshed alone', async () => {
   expect(params.updateSensitiveField!.mock.calls).toEqual([['purprice', '0']]);
 });
 
-test('parameters that decide on the goods load them anew, without being waited for', async () => {
+test('parameters that affect the goods trigger a background reload of them', async () => {
   tables.syncDataWithTypes!.mockReturnValue(new Promise(() => {}));
   await svc.onSysParamsUpdate([message('126', { code: 'dres_style_pricemode' })]);
 
@@ -129,7 +129,7 @@ test('parameters that decide on the goods load them anew, without being waited f
   );
 });
 
-test('a user without roles follows every role; a failed reload announces nothing', async () => {
+test("a user without roles reacts to every role's changes; a failed reload emits no event", async () => {
   user.roleIds = '';
   await svc.onSysParamsUpdate([message('155', { roleIds: [7] })]);
   expect(announced).toHaveLength(1);
@@ -141,7 +141,7 @@ test('a user without roles follows every role; a failed reload announces nothing
   expect(announced).toHaveLength(1);
 });
 
-test('login waits for everything fresh, a restored session for little, and both start the rest', async () => {
+test('login waits for fresh data, a restored session only for the minimum, and both load the rest afterwards', async () => {
   await svc.syncRequiredData(false);
   expect(permissions.loadPermissionIds).toHaveBeenCalled();
   expect(params.loadSystemParams).toHaveBeenCalledWith(false);
@@ -157,13 +157,13 @@ test('login waits for everything fresh, a restored session for little, and both 
   store.loadBasicParamData!.mockRejectedValue(new Error('device refused'));
   await expect(svc.syncRequiredData()).rejects.toThrow('device refused');
   expect(background.startSync).toHaveBeenCalledTimes(2);
-  // An open session goes on with what is on the device.
+  // An open session continues with the local data.
   session.launchState = AppLaunchState.AppLaunchStateLogIn;
   await expect(svc.syncRequiredData()).rejects.toThrow('device refused');
   expect(background.startSync).toHaveBeenCalledTimes(3);
 });
 
-test('the batch hands each answer to its loader, which asks by itself without one', async () => {
+test('the batch passes each response to its loader, which sends its own request if there is none', async () => {
   api.batchRequestApi!.mockImplementation(async (_: string, entries: BatchEntry[]) => ({
     data: {
       rows: entries.map(({ apiKey }) => ({

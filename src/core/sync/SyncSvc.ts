@@ -28,7 +28,7 @@ const GOODS_TABLES: SyncType[] = ['dres_style', 'dres_style_detail', 'dres_style
 
 interface BatchCall {
   request: BatchEntry;
-  /** Takes the answer; without one it sends a request of its own. */
+  /** Takes the response, or sends its own request if there is none. */
   load(answer?: unknown): Promise<unknown>;
 }
 
@@ -41,7 +41,7 @@ const batchCall = <Params extends object, Answer>(
   load: (answer) => load(answer as Answer | undefined),
 });
 
-/** Loads what every screen needs, and follows the changes of the account set's configuration. */
+/** Loads what every screen needs, and applies changes to the account set's configuration. */
 @singleton()
 export class SyncSvc {
   constructor(
@@ -53,7 +53,7 @@ export class SyncSvc {
     private readonly dbSvc: DBSvc,
   ) {}
 
-  /** Before the main screens open. `cached` lets a restored session start with the answers of the last one. */
+  /** Runs before the main screens open. `cached` lets a restored session start with the previous responses. */
   async syncRequiredData(cached = true): Promise<unknown[]> {
     kwlog('syncRequiredData 同步');
     const loads: Promise<unknown>[] = [
@@ -91,7 +91,7 @@ export class SyncSvc {
     EventBus.emit(EventTypes.REMOTE_CONFIG_CHANGED, { type, codes });
   }
 
-  /** Follows a group of push messages. */
+  /** Handles a batch of push messages. */
   async onSysParamsUpdate(messages: readonly ConfigMessage[]): Promise<void> {
     try {
       if (!Array.isArray(messages)) return;
@@ -115,7 +115,7 @@ export class SyncSvc {
     }
   }
 
-  /** Every sensitive field when none is named. */
+  /** Refreshes all sensitive fields if `codes` is empty. */
   async refreshSensitiveFields(codes: readonly string[]): Promise<void> {
     try {
       if (!codes.length) {

@@ -1,9 +1,9 @@
 import type { Id } from '@client/contract/session';
 
-/** What is loaded anew after a change of the configuration. */
+/** What to reload after a configuration change. */
 export type ReloadKind = 'sysparam' | 'permission' | 'basedata' | 'roleparam' | 'sensitive';
 
-/** The part of a push message that tells of a changed configuration. */
+/** The part of a push message that describes a configuration change. */
 export interface ConfigMessage {
   msgBean?: {
     body?: { code?: Id; codes?: Id[]; roleIds?: Id[] };
@@ -14,9 +14,9 @@ export interface ConfigMessage {
 
 export interface WantedReloads {
   kinds: Set<ReloadKind>;
-  /** System parameters that were named. */
+  /** The system parameters named in the messages. */
   codes: string[];
-  /** Sensitive fields that were named; none when a message concerns all of them. */
+  /** The sensitive fields named in the messages. Empty if a message concerns all of them. */
   sensitiveCodes: string[];
 }
 
@@ -32,7 +32,7 @@ const SYSTEM_PARAM_TAG = '126';
 const listOf = (values: unknown): string[] =>
   Array.isArray(values) ? values.map(String).filter(Boolean) : [];
 
-/** What a group of messages asks a user with these roles to load. */
+/** What a user with these roles must reload for a batch of messages. */
 export function readConfigMessages(messages: readonly ConfigMessage[], userRoles: string[]): WantedReloads {
   const wanted: WantedReloads = { kinds: new Set(), codes: [], sensitiveCodes: [] };
   let isEveryField = false;

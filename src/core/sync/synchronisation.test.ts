@@ -33,7 +33,7 @@ const firstSync = () =>
     EventBus.on('DBSyncFirstTimeFinished', finish);
   });
 
-test('the device has the data of its session, and a saved customer once the table was synchronised', async () => {
+test("the local database has the session's data, and a saved customer after its table is synchronised", async () => {
   startTestSession(service, '13800000001');
   const finished = firstSync();
   await container.resolve(SyncSvc).syncRequiredData(false);

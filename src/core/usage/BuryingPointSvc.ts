@@ -12,7 +12,7 @@ interface UsageEvent {
   path1?: string;
 }
 
-/** Counts what users do. Nothing waits for it, and a failure reaches nobody. */
+/** Usage tracking. Fire and forget: failures are ignored. */
 @singleton()
 export class BuryingPointSvc {
   send(event: UsageEvent) {

@@ -1,4 +1,4 @@
 import { ServiceSlot } from '@client/base/container/ServiceSlot';
 
-/** Looks, when the user comes back to the client, whether an electronic ticket's code waits to be handled. */
+/** Checks for a pending electronic ticket code when the user returns to the client. */
 export const eTicketCheck = new ServiceSlot<() => void>('handleEticketCode');

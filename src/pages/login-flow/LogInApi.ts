@@ -5,13 +5,13 @@ import { accountSetOps } from '@client/contract/accountSets';
 import { loginOps } from '@client/contract/login';
 import type { ParamsOf } from '@client/contract/operation';
 
-/** What every login says of the client, beside its credentials. */
+/** The client fields that every login sends besides the credentials. */
 export function loginFields(code: string) {
   const { sassId, productCode } = getNetworkConfig();
   return { code, saasId: sassId, productCode, extProps: getLoginExtProps() };
 }
 
-/** The ways into a session, and the account sets that it reaches. */
+/** Login operations, and the account sets that a session can access. */
 @singleton()
 export class LogInApi {
   fetchVerifyCode(params: ParamsOf<typeof loginOps.sendCaptcha>) {

@@ -4,7 +4,7 @@ import type { DemoItem, ErpItem } from '@client/contract/login';
 /** Why a login needs more than its credentials. */
 export enum LoginErrorCode {
   noServerLines = -10,
-  /** No maker-account code, and the mobile number stands for a staff member. */
+  /** No maker-account code, and the mobile number belongs to a staff member. */
   staffNotAuthorised = -11,
   /** No maker-account code, and the mobile number may be authorised by its owner. */
   mobileNotAuthorised = -13,
@@ -13,7 +13,7 @@ export enum LoginErrorCode {
   chooseTenant = 99,
 }
 
-/** A record of a list that holds several tenants' account sets: `key` is unique among them. */
+/** An account set in a list that spans several tenants. `key` is unique across them. */
 export type ListedAccountSet = AccountSet & { key: string };
 
 export interface DemoChoice extends DemoItem {
@@ -31,10 +31,10 @@ interface Details {
   demoItems?: DemoChoice[];
 }
 
-/** The service accepted the credentials, yet there is no session to work in. */
+/** The service accepted the credentials, but there is no usable session yet. */
 export class LoginError extends Error {
   readonly code?: LoginErrorCode;
-  /** With `chooseTenant`: what there is to choose from, one of the two. */
+  /** For `chooseTenant`: the choices. Only one of the two lists is set. */
   readonly allErpItems?: ErpChoice[];
   readonly demoItems?: DemoChoice[];
 

@@ -1,11 +1,11 @@
 import { StyleSheet } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 
-/** Cards of rows, as the settings pages have them. */
+/** Styles for the cards of rows on settings pages. */
 export const getMatPropertyScrenStyles = ({ colors, fonts, space, radius, list, fixFont }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
-    /** A pad has the cards in one column, too. */
+    /** A pad also shows the cards in one column. */
     column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
     card: {
       margin: space.hSpacingSm,

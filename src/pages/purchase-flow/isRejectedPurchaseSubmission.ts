@@ -2,7 +2,7 @@ import type { RefusedResult } from '@client/base/request/KWError';
 
 const SUBMISSION = 'sf-21005-1';
 
-/** Refusals that stay however often the bill is sent. */
+/** Rejections that resending the bill cannot fix. */
 const finalRefusals = new Set([
   'purin_over_delivery',
   'purin_not_in_order',
@@ -20,7 +20,7 @@ const finalRefusals = new Set([
 
 const canBeSkipped = (part: unknown) => (part as RefusedResult | undefined)?.enableSkip === 1;
 
-/** Whether the service has turned a purchase bill down for good. */
+/** Whether the service has permanently rejected a purchase bill. */
 export function isRejectedPurchaseSubmission(result: RefusedResult, interfaceid: unknown): boolean {
   return (
     interfaceid === SUBMISSION &&

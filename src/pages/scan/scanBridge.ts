@@ -1,4 +1,4 @@
-/** The messages by which a web page has the client scan for it. */
+/** The messages by which a web page requests scans. */
 export const SCAN_EVENT = {
   OPEN: 'openScanQRCodeDialog',
   CLOSE: 'closeScanQRCodeDialog',
@@ -25,7 +25,7 @@ export type CloseReason = (typeof CLOSE_REASON)[keyof typeof CLOSE_REASON];
 
 const SAME_CODE_WINDOW = 1000;
 
-/** Whether a page asks for one code after another. */
+/** Whether a page requests continuous scanning. */
 export const isContinuousOpen = (data: unknown): boolean =>
   typeof data === 'object' && (data as { mode?: unknown } | null)?.mode === 'continuous';
 
@@ -42,13 +42,13 @@ function objectIn(raw: unknown): unknown {
   }
 }
 
-/** The answer to a single scan, in the form that older pages read. */
+/** The result of a single scan, in the format that older pages expect. */
 export const buildLegacyScannedEvent = (raw: unknown): string =>
   JSON.stringify({ eventType: SCAN_EVENT.SCANNED, scopeCode: 'newChain', data: objectIn(raw) || raw });
 
 export const trimCode = <Value>(value: Value) => (typeof value === 'string' ? value.trim() : value) as Value;
 
-/** Lets a code pass that was not accepted a moment ago: a camera reads the same one many times. */
+/** Accepts a code unless it was just accepted, because a camera reads the same code many times. */
 export function createSameCodeLimiter(window = SAME_CODE_WINDOW): (code: string, now: number) => boolean {
   const accepted = new Map<string, number>();
   return (code, now) => {

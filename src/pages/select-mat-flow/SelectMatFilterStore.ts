@@ -4,7 +4,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { customPropRow } from './customPropRow';
 
-/** The filter of the goods that a bill is made of. */
+/** The filter for picking a bill's goods. */
 @injectable()
 export class SelectMatFilterStore extends SlideFilterStore {
   /** Codes of the account's own goods properties that the user filters by. */

@@ -7,7 +7,7 @@ import { useFontScale } from '@/theme/FontScaleProvider';
 import { DemoStack } from './DemoStack';
 import { demoModes, demoSettings } from './demoSettings';
 
-/** The gallery of controls, in the mode, font size and language that the address asks for. */
+/** The gallery of controls, in the mode, font size and language given in the URL. */
 export function DemoRoot() {
   const { setFontScale } = useFontScale();
   const [ready, setReady] = useState(false);

@@ -35,7 +35,7 @@ const routes = [
   { name: 'next', component: ScanPage },
 ];
 
-/** A flow of pages that hear scans: type a code quickly and press Enter. */
+/** A flow of pages that receive scans. To simulate one, type a code quickly and press Enter. */
 export function FlowDemo() {
   const navigation = useNavigation();
   return (

@@ -19,7 +19,7 @@ import { UserStore } from '@/core/session/UserStore';
 
 const { t } = i18n;
 
-/** Fields that only this form knows; the stand-in service keeps whatever it is given. */
+/** Fields that only this form has. The local service stores whatever it is given. */
 interface DemoStaff extends StaffRecord {
   discount: string;
   birthday: string;

@@ -14,7 +14,7 @@ import { SplitDemo } from './SplitDemo';
 import { TabBarDemo } from './TabBarDemo';
 import { TabsDemo } from './TabsDemo';
 
-/** The pages of the gallery by their name in the address. */
+/** The gallery's pages, by their name in the URL. */
 export const demoPages: Record<string, ComponentType> = {
   buttons: ButtonsDemo,
   headers: HeadersDemo,

@@ -3,7 +3,7 @@ import type { ThemeFlags } from '@client/base/theme/palettes';
 
 const address = new URLSearchParams(globalThis.location?.search);
 
-/** What the address asks for: `/?demo=buttons&mode=wms&font=2&language=ru`. */
+/** Settings from the URL: `/?demo=buttons&mode=wms&font=2&language=ru`. */
 export const demoSettings = {
   page: address.get('demo') || 'HomeTab',
   mode: address.get('mode') ?? 'default',

@@ -15,7 +15,7 @@ async function logIn() {
 
 let session: Promise<void> | undefined;
 
-/** Logs in as a sample user, for what needs the service. Gives what went wrong, or whether it is done. */
+/** Logs in as a sample user, for demos that need the service. Returns the error, or whether the login has finished. */
 export function useDemoSession(): Error | boolean {
   const [state, setState] = useState<Error | boolean>(false);
   useEffect(() => {

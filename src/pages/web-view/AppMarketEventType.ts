@@ -1,4 +1,4 @@
-/** What the service's web pages ask of the client that shows them. */
+/** The messages that the service's web pages send to the client. */
 export const AppMarketEventType = {
   setPageTitle: 'setPageTitle',
   HIDE_TITLE: 'HIDE_TITLE',

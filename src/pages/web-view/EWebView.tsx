@@ -14,7 +14,7 @@ import { webPageData } from './webPageData';
 
 const logPage = (text: string) => kwlog(`web端：${text}`);
 
-/** Shows one page of the service's web application over the whole screen. */
+/** Shows one page of the service's web application full screen. */
 export const EWebView = observer(function EWebView({
   navigation,
   route: { params },

@@ -3,7 +3,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { UserStore } from '@/core/session/UserStore';
 import { webPageData } from './webPageData';
 
-/** What the chat and issue pages are shown with. */
+/** Data for the chat and issue pages. */
 @injectable()
 export class MessageCenterStore {
   readonly baseUrl = getNetworkConfigParams().vekWebView;

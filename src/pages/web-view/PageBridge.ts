@@ -12,11 +12,11 @@ import { type PageEvent, WebViewEventSvc } from './WebViewEventSvc';
 
 /** The screen that shows the page. */
 export interface PageHost {
-  /** The address that was opened. */
+  /** The URL that was opened. */
   url: string;
-  /** The opener's part in the talk: true closes the screen. */
+  /** The opener's message handler. Returning true closes the screen. */
   onMessage?(message: WebPageMessage): unknown;
-  /** Hands a text to the page, as long as a page of that origin is shown. */
+  /** Posts a message to the page, if its origin is `origin`. */
   post(text: string, origin: string): void;
   goBack(): void;
   setTitle(title: string): void;
@@ -34,7 +34,7 @@ function shareCard(data: unknown) {
   });
 }
 
-/** Answers a web page. Any page may name itself and close; only the service's own may ask for more. */
+/** Handles a web page's messages. Any page may set its title and close; only the service's own may do more. */
 export class PageBridge {
   private isClosing = false;
   private readonly scanner = new PageScanner();
@@ -46,7 +46,7 @@ export class PageBridge {
     const { url } = message.nativeEvent;
     const origin = originOf(url);
     try {
-      // The opener chose the page, so it is not spoken to by another that took its place.
+      // The opener only receives messages from the page it opened or from a known one, not from any later page.
       const isExpected = origin === originOf(this.host.url) || isKnownPage(url);
       if (isExpected && this.host.onMessage?.(message) === true) {
         this.close();
@@ -75,7 +75,7 @@ export class PageBridge {
     if (!isKnownPage(url)) return undefined;
     const post = (text: string) => this.host.post(text, origin);
     switch (eventType) {
-      // Without the header a page may look like one of the client's own.
+      // Without the header a page could impersonate the client's own UI.
       case AppMarketEventType.HIDE_TITLE:
         return this.host.hideHeader();
       case SCAN_EVENT.OPEN:

@@ -21,7 +21,7 @@ type Post = (text: string) => void;
 const codeTypeOf = (data: unknown) =>
   (data as { codeType?: string } | undefined)?.codeType === 'qrcode' ? 'qrcode' : 'barcode';
 
-/** Scans for one web page: a single code, or one after another until the page or the user ends it. */
+/** Scans for one web page: a single code, or continuously until the page or the user stops. */
 export class PageScanner {
   private session?: ScanSession;
 

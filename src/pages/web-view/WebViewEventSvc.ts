@@ -11,12 +11,12 @@ export interface PageEvent {
   data?: unknown;
 }
 
-/** The message as the page meant it: an object, or nothing when it is a text of another kind. */
+/** Parses a page's JSON message. Undefined for a message that is not JSON. */
 function eventIn({ nativeEvent }: WebPageMessage): PageEvent | undefined {
   return nativeEvent.data.includes('{') ? JSON.parse(nativeEvent.data) : undefined;
 }
 
-/** Does what every page of the service may ask, wherever it is shown. */
+/** Handles the events that any page of the service may send, wherever it is shown. */
 @singleton()
 export class WebViewEventSvc {
   constructor(private readonly fileSvc: FileSvc) {}
@@ -25,7 +25,7 @@ export class WebViewEventSvc {
     return url.includes(getNetworkConfigParams().vekWebView);
   }
 
-  /** Hands on the events that are for the screen. Fails with a message to show. */
+  /** Passes screen-specific events to `fallback`. Rejects with a message for the user. */
   async handleEvent(event: WebPageMessage, fallback?: (event: PageEvent) => unknown): Promise<void> {
     const message = eventIn(event);
     if (!message) return;

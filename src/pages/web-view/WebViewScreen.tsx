@@ -15,7 +15,7 @@ import { PageBridge } from './PageBridge';
 
 type LoadState = 'loading' | 'shown' | 'failed';
 
-/** Shows any page of the web, and lets the service's own pages talk to the client. */
+/** Shows any web page, and lets the service's own pages send messages to the client. */
 export function WebViewScreen({ navigation, route }: ScreenProps<'WebView'>) {
   const { url, hideNav, onMessage } = route.params;
   const { t } = useTranslation();

@@ -3,7 +3,7 @@ import { container } from '@client/base/container/storeContainer';
 import { originOf } from '@client/platform/web-view/originOf';
 import { UserStore } from '@/core/session/UserStore';
 
-/** Whether a page comes from a server of the service: only such pages learn of the session. */
+/** Whether a page is from one of the service's servers. Only such pages receive session data. */
 export function isKnownPage(url: string): boolean {
   const { factoryErpUrl, factoryErpUrlNew, helpDocCenterUrl } = container.resolve(UserStore).basicDictModel;
   const known = [

@@ -13,11 +13,11 @@ const DICTIONARIES = [
 
 const USER_FIELDS = ['id', 'invid', 'invname', 'name', 'roleid', 'rolename', 'baseURL'] as const;
 
-/** The fields that the record has. */
+/** Picks the fields that exist in the record. */
 const pick = <Fields extends object, Name extends keyof Fields>(record: Fields, names: readonly Name[]) =>
   Object.fromEntries(names.filter((name) => record[name] !== undefined).map((name) => [name, record[name]]));
 
-/** What a page of the service's web application learns of the session. */
+/** The session data passed to a page of the service's web application. */
 export function webPageData(userStore: UserStore) {
   const { user = {}, basicDictModel } = userStore;
   return {

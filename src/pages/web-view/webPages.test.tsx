@@ -53,7 +53,7 @@ const scanPage = () =>
   master_get_root_state()?.routes.findLast(({ name }) => name === 'Scan')?.params as ScanParams;
 
 describe('the service’s page', () => {
-  test('names itself, hides the header and closes, once', async () => {
+  test('sets its title, hides the header and closes once', async () => {
     open({});
     expect(screen.getByText('Help')).toBeTruthy();
     await say('setPageTitle', 'Bill 7');
@@ -73,7 +73,7 @@ describe('the service’s page', () => {
     ['a barcode unless it says otherwise', undefined, 'barcode', '690', '690'],
     ['a QR code, whose JSON becomes an object', { codeType: 'qrcode' }, 'qrcode', '{"a":1}', { a: 1 }],
     ['a code that only looks like JSON', { codeType: 'qrcode' }, 'qrcode', '{a', '{a'],
-  ])('has one code scanned: %s', async (_, data, type, code, answer) => {
+  ])('requests a single scan: %s', async (_, data, type, code, answer) => {
     open({});
     await say('openScanQRCodeDialog', data);
     expect(scanPage()).toMatchObject({ type, shouldGoBackWhenRecieve: true });
@@ -81,7 +81,7 @@ describe('the service’s page', () => {
     expect(received()).toEqual([{ eventType: 'scannedQRCode', scopeCode: 'newChain', data: answer }]);
   });
 
-  test('has codes scanned until it ends that, in one dialog at a time', async () => {
+  test('scans continuously until it stops, in one dialog at a time', async () => {
     open({});
     const openScan = () => say('openScanQRCodeDialog', { mode: 'continuous' });
     await say('closeScanQRCodeDialog');
@@ -103,7 +103,7 @@ describe('the service’s page', () => {
     expect(pages()?.filter((name) => name === 'Scan')).toHaveLength(2);
   });
 
-  test('learns where the device is, or why not', async () => {
+  test("receives the device's position, or the error", async () => {
     open({});
     await say('REUEST_LOCATION');
     deviceLocation.isOpen = false;
@@ -129,7 +129,7 @@ describe('the service’s page', () => {
   });
 });
 
-test('a stranger’s page may name itself and close, and no more', async () => {
+test('a third-party page may only set its title and close', async () => {
   open({ url: STRANGER });
   await say('setPageTitle', 'News');
   await say('HIDE_TITLE');
@@ -142,7 +142,7 @@ test('a stranger’s page may name itself and close, and no more', async () => {
   expect(pages()).toEqual(['HomeTab']);
 });
 
-test('the opener hears its page first and may close it, but not a page that took its place', async () => {
+test("the opener receives its page's messages first and may close it, but not those of another origin", async () => {
   const onMessage = jest.fn().mockReturnValueOnce(1).mockReturnValue(true);
   open({ onMessage });
   await say('setPageTitle', 'Pay', STRANGER);
@@ -154,13 +154,13 @@ test('the opener hears its page first and may close it, but not a page that took
   expect(pages()).toEqual(['HomeTab']);
 });
 
-test('an address that is none of the web shows no page', () => {
+test('a non-web URL shows no page', () => {
   open({ url: 'javascript:alert(1)' });
   expect(screen.queryByTestId('web-page')).toBeNull();
   expect(screen.getByText("This page can't be opened")).toBeTruthy();
 });
 
-test('a page of the web application learns who uses the client, once it has loaded', async () => {
+test('a page of the web application receives the current user once it has loaded', async () => {
   const userStore = container.resolve(UserStore);
   const user = { id: '101', name: 'Chen', invid: '1', cluster: 'c1', powerids: '320', sessionid: 's1' };
   userStore.user = user;

@@ -10,7 +10,7 @@ import { switchPanelTop } from './switchPanelTop';
 
 const HEADER = 44;
 
-/** Names the mode in a home page's header and leads to the others; users with one mode see nothing. */
+/** Shows the current mode in a home page's header and opens the mode switcher. Hidden for users with one mode. */
 export const AppModeButton = observer(function AppModeButton() {
   const { accessModes, currentMode } = useGlobalData(AppStore);
   const { top } = useInsets();

@@ -1,7 +1,7 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { AppMode } from '@/core/app/AppStore';
 
-/** The modes that a user can be given. They keep the language in which the list was loaded. */
+/** The modes that a user can be given. Their names stay in the language that was active when this module loaded. */
 export const AppModeList = [
   { title: i18n.t('g1rf1A'), subTitle: i18n.t('KupZfA'), appMode: AppMode.VEK },
   { title: i18n.t('A+yyFQ'), subTitle: i18n.t('tPHrLQ'), appMode: AppMode.WMS },

@@ -9,7 +9,7 @@ import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { AppModeList } from './AppModeList';
 
-/** The panel on which a user with several modes goes from one to another. */
+/** The mode switcher, for users with several modes. */
 export const SwitchAppMode = observer(function SwitchAppMode() {
   const appStore = useGlobalData(AppStore);
   const { colors } = useTheme();

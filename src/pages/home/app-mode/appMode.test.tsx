@@ -5,7 +5,7 @@ import { AppMode, AppStore } from '@/core/app/AppStore';
 import { AppModeButton } from './AppModeButton';
 import { switchPanelTop } from './switchPanelTop';
 
-test('a user with two modes goes from one to the other, one with a single mode sees nothing', async () => {
+test('a user with two modes can switch between them, and a user with one sees no button', async () => {
   const appStore = container.resolve(AppStore);
   render(
     <>
@@ -25,6 +25,6 @@ test.each([
   [[true, false, true], 74],
   [[true, true, false], 74],
   [[false, false, false], 74],
-])('the panel stands below what is above it: %j', (flags, top) => {
+])('the panel is placed below the bars above it: %j', (flags, top) => {
   expect(switchPanelTop(20, 44, ...(flags as [boolean, boolean, boolean]))).toBe(top);
 });

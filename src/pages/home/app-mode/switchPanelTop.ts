@@ -1,7 +1,7 @@
 const GAP = 10;
 const TALL_BAR = 64;
 
-/** Where the panel of modes begins: under a status bar and a header, and under a tall bar where one is shown. */
+/** The top of the mode panel: below the status bar, the header and, if shown, a tall bar. */
 export function switchPanelTop(
   statusBar: number,
   header: number,

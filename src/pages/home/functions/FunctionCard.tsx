@@ -18,14 +18,14 @@ const CARD_PADDING = 10;
 const CELL_PADDING = 2;
 const SMALLEST = 11;
 
-/** Functions as icons above their names, four in a row of a phone and more on a pad. */
+/** A grid of functions, each an icon above its name: four per row on a phone, more on a pad. */
 export function FunctionCard({ items, onItemClick }: FunctionCardProps) {
   const styles = useStyles(getStyles);
   const { colors, fonts, space, fontScaleFactor } = useTheme();
   const { width } = useWindowDimensions();
   const inRow = Math.max(FEWEST_IN_ROW, Math.floor(width / LEAST_WIDTH));
   const room = (width - 2 * (space.hSpacingSm + CARD_PADDING)) / inRow - 2 * CELL_PADDING;
-  // A name takes several lines, but no word is divided.
+  // A name may wrap, but never inside a word.
   const fontSize =
     scaledSizes([fonts.sizeAssist, SMALLEST], fontScaleFactor).find((size) =>
       items.every(({ name }) => widestWord(name, size) <= room),

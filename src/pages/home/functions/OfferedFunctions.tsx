@@ -10,7 +10,7 @@ import { FunctionCard } from './FunctionCard';
 import { isOffered } from './functionRights';
 import { handleFunctionItemClick } from './handleFunctionItemClick';
 
-/** Every function that is open to the user. */
+/** Every function available to the user. */
 export const OfferedFunctions = observer(function OfferedFunctions() {
   const bizParamsStore = useGlobalData(BizParamsStore);
   const permissionSvc = useGlobalData(PermissionSvc);

@@ -16,7 +16,7 @@ export function isGranted(item: HomeFunction, { permissionSvc, bizParamsStore }:
   );
 }
 
-/** Whether a function is listed: lists leave out, too, what the account set doesn't use. */
+/** Whether a function is listed. This also excludes functions that the account set does not use. */
 export function isOffered(item: HomeFunction, rights: RightsHolder): boolean {
   const { systemParamsField } = item;
   return (

@@ -7,7 +7,7 @@ import { UserStore } from '@/core/session/UserStore';
 
 const { t } = i18n;
 
-// Names are read when they are drawn: the list stays while the user changes the language.
+// Names are looked up at render time, because the list outlives language changes.
 const functionTable: (HomeFunction & RouteLink)[] = [
   {
     key: 'Customer',
@@ -37,7 +37,7 @@ const functionTable: (HomeFunction & RouteLink)[] = [
   },
 ];
 
-/** Which mobile numbers may log in is for the general manager to say, whatever rights others hold. */
+/** Only the general manager may authorise mobile numbers, whatever permissions others have. */
 const authorisedMobiles: HomeFunction & RouteLink = {
   key: 'AuthcodeManager',
   get name() {

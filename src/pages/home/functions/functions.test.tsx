@@ -50,7 +50,7 @@ const show = () =>
 const names = () => screen.getAllByRole('button').map(({ props }) => props.testID);
 const page = () => master_get_root_state()?.routes.at(-1);
 
-test('a user finds the functions that he has the right to, and each opens its page', () => {
+test('a user sees the permitted functions, and each opens its page', () => {
   grant(SALES, CUSTOMERS);
   show();
   expect(names()).toEqual(['home_Customer_btn', 'home_SaleBillList_btn', 'home_PersonalCenter_btn']);
@@ -60,7 +60,7 @@ test('a user finds the functions that he has the right to, and each opens its pa
   expect(page()?.name).toBe('SaleBillList');
 });
 
-test('only the general manager says who may log in, in the manner of his edition', () => {
+test('only the general manager can authorise logins, on the page for the edition', () => {
   const userStore = container.resolve(UserStore);
   runInAction(() => {
     userStore.user = { roleid: '1', appBits: 2 };

@@ -9,7 +9,7 @@ interface Surroundings extends RightsHolder {
   t: Localization['t'];
 }
 
-/** Opens a function, or tells whom to ask for the right to it. */
+/** Opens a function, or tells the user whom to ask for permission. */
 export function handleFunctionItemClick(item: HomeFunction, { navigation, t, ...rights }: Surroundings) {
   if (isGranted(item, rights)) navigation.navigate(item.screen, item.payLoad);
   else toast.show(t('Eg3ckw'));

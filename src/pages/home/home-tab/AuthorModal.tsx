@@ -14,13 +14,13 @@ import { useStyles } from '@/theme/withPropsStyles';
 
 interface AuthorModalProps {
   authFeeModel: VerificationReminder;
-  /** Leads to the verification. */
+  /** Opens the verification. */
   confirmClick(): void;
 }
 
 const masked = (phone: string) => phone.replace(/(\d{3})\d{4}(\d{4})/, '$1****$2');
 
-/** Asks to have the tenant's real name verified. */
+/** Prompts for the tenant's real-name verification. */
 export function AuthorModal({ authFeeModel, confirmClick }: AuthorModalProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);

@@ -15,7 +15,7 @@ import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { NavigationContainer } from '@react-navigation/native';
 import { act, render, screen, waitFor } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
-// biome-ignore lint/style/noRestrictedImports: the back key is the toolkit's own event
+// biome-ignore lint/style/noRestrictedImports: the back key is a React Native event
 import { DeviceEventEmitter as Toolkit } from 'react-native';
 import { printConnection } from '@/core/print/printServices';
 import { startTestSession } from '@/core/session/testSession';
@@ -84,7 +84,7 @@ test('reminders come one after another: the verification, the advert, the new ve
   expect(screen.getByText("Please verify with the owner's mobile: 138****5678")).toBeTruthy();
   expect(screen.queryByTestId('web-page')).toBeNull();
 
-  // The service pushes the news that the owner has done it.
+  // The service pushes a message when the owner has completed the verification.
   act(() => DeviceEventEmitter.emit(EventTypes.AuthStatusChangedEvent));
   await screen.findByTestId('web-page');
   expect(screen.queryByText('Verify your identity')).toBeNull();
@@ -109,7 +109,7 @@ test.each([
   expect(screen.queryByText('A new version is here')).toBeNull();
 });
 
-test('a failed start of the reminders is told, and nothing else shown', async () => {
+test('a failure to load the reminders is reported, and none is shown', async () => {
   service.change(homeOps.advert, ADVERT);
   service.fail(homeOps.clientRelease, { code: -1, msg: 'try later' });
   openHome();
@@ -131,13 +131,13 @@ test.each([
   expect(service.callsOf(accountSetOps.accessible)).toHaveLength(1);
 });
 
-test('the time of use is reported in the name of whoever is logged in then', async () => {
+test('usage time is reported for the user who is logged in at that time', async () => {
   openHome().unmount();
   startTestSession(service, '13800000012').user!.sessionid = 'renewed';
   expect(UserActionSvc.getInstance().productInfo).toMatchObject({ sessionId: 'renewed', sn: '880001002' });
 });
 
-test('however often somebody logs in, the network is noted once', async () => {
+test('the network is recorded once, however many logins there are', async () => {
   openHome().unmount();
   openHome();
   logFile.entries.length = 0;
@@ -147,7 +147,7 @@ test('however often somebody logs in, the network is noted once', async () => {
   ]);
 });
 
-test('without a pending reminder the verification only leaves a line in the log', async () => {
+test('without a pending reminder the verification is only logged', async () => {
   openHome();
   await reminded();
   service.calls.length = 0;
@@ -156,13 +156,13 @@ test('without a pending reminder the verification only leaves a line in the log'
   expect(service.callsOf(userDataOps.basicParams)).toEqual([]);
 });
 
-test('the session moves to a server line that was switched to', async () => {
+test('the session follows a server line switch', async () => {
   openHome();
   act(() => DeviceEventEmitter.emit(EventTypes.ServerLineChange, { lineUrl: 'https://line2' }));
   expect(userStore.user?.baseURL).toBe('https://line2');
 });
 
-test('two presses of the back key within a moment leave the client', async () => {
+test('two quick presses of the back key exit the client', async () => {
   openHome();
   const now = jest.spyOn(Date, 'now');
   const pressAt = (time: number) => {

@@ -16,7 +16,7 @@ import { startSession } from './startSession';
 import { TabsViewPageStore } from './TabsViewPageStore';
 import { useBackToLeave } from './useBackToLeave';
 
-/** The first main tab. It mounts when somebody has logged in, and starts what a session needs. */
+/** The first main tab. It mounts after login and starts the session's services. */
 function HomeTabFrame() {
   const store = useLocalStore<TabsViewPageStore>();
   const navigation = useNavigation();
@@ -34,7 +34,7 @@ function HomeTabFrame() {
     };
   }, [store]);
 
-  // Whoever goes home from a page means this tab, not the one that he left the tabs from.
+  // Going home from a page must open this tab, not the tab that was last active.
   useEvent(EventBus, EventTypes.backToHomeTabEvent, () => navigation.navigate('HomeTab'));
 
   return (

@@ -8,7 +8,7 @@ import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 
 const ANDROID_CLIENT = 70;
 
-/** What the home tab keeps for itself and the pages in it, as long as it is mounted. */
+/** State of the home tab and its pages, for as long as it is mounted. */
 @injectable()
 export class TabsViewPageStore {
   /** The tenant's real name is still to be verified. */
@@ -29,7 +29,7 @@ export class TabsViewPageStore {
     makeObservable(this);
   }
 
-  /** Loads the reminder of the verification, and knows from then on whether it is due. */
+  /** Loads the verification reminder and whether it is due. */
   async AuthFeeRemind(): Promise<void> {
     const token = await this.userStore.getDeviceToken();
     const model = await send(homeOps.verificationReminder, { devType: ANDROID_CLIENT, token });
@@ -48,7 +48,7 @@ export class TabsViewPageStore {
     );
   }
 
-  /** Empty when there is none; never fails. */
+  /** Empty if there is none. Never rejects. */
   async loadAdvertConfig(): Promise<Advert> {
     try {
       const { code, data } = await send(homeOps.advert);
@@ -64,7 +64,6 @@ export class TabsViewPageStore {
     return data;
   }
 
-  /** The home tab is gone. */
   dispose(): void {
     this.isGone = true;
     this.stopFollowing();

@@ -3,7 +3,7 @@ import type { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 
 const key = 'buryBigFont';
 
-/** Counts, once per installation, a user who reads with a larger font. */
+/** Records, once per installation, that the user has a larger font size. */
 export async function buryBigFont(burySvc: BuryingPointSvc): Promise<void> {
   kwlog('buryBigFont-----');
   const isSent = await localStorage.load<string>({ key }).catch(() => undefined);

@@ -55,7 +55,7 @@ const changed = (guid: number) => ({
   msgBean: { bizType: 126, metas: { tagOne: '126' }, body: { code: 'sc_money_symbol' } },
 });
 
-test('a changed parameter reaches the prices on the screen, once it is pushed to this user', async () => {
+test('a changed parameter updates the prices on screen when it is pushed to this user', async () => {
   expect(screen.getByText('¥99')).toBeTruthy();
   await send(paramOps.save, { code: 'sc_money_symbol', val: '$' });
   service.reset();
@@ -65,14 +65,14 @@ test('a changed parameter reaches the prices on the screen, once it is pushed to
   expect(service.calls).toEqual([]);
   expect(screen.getByText('¥99')).toBeTruthy();
 
-  // A group of changes costs two loads, however large it is.
+  // A burst of changes causes two loads, however large it is.
   for (let count = 0; count < 5; count += 1) push.deliver(changed(me));
   await screen.findByText('$99');
   await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
   expect(service.callsOf(paramOps.system)).toHaveLength(2);
 });
 
-test('a chat notice opens the chat: when it is tapped on the screen, or was tapped outside', async () => {
+test('a chat notification opens the chat, whether tapped in the app or in the system', async () => {
   const chatWith = () => master_get_root_state()?.routes.at(-1)?.params;
   const body = { jid: 'chen', msgContext: 'Are the coats in?' };
   act(() => push.deliver({ to: { guid: me }, msgBean: { bizType: 111, body } }));

@@ -8,9 +8,9 @@ import { imNotifyHandler } from './imNotifyHandler';
 const isTagged = ({ msgBean, metas }: PushMessage) => Boolean(msgBean.metas?.tagOne ?? metas?.tagOne);
 const isChat = ({ msgBean }: PushMessage) => msgBean.bizType === PushBizType.chat;
 
-/** Takes what the service pushes to the user, until the returned function is called. */
+/** Handles push messages until the returned function is called. */
 export function followPushes(): () => void {
-  // The session that ends drops this instance: stop the one that was started.
+  // Keep this instance for the clean-up: after the session ends the container would create a new one.
   const messageSvc = container.resolve(MessageSvc);
   const syncSvc = container.resolve(SyncSvc);
   const unsubscribe = [

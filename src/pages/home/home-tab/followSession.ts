@@ -27,7 +27,7 @@ function startPrinting() {
 
 const userNow = () => container.resolve(UserStore).user;
 
-/** The counting goes on from one session to the next, and a session may get a new id: each report asks anew. */
+/** Getters, because tracking outlives sessions and a session's id can change. */
 const productInfo: ProductInfo = {
   get sessionId() {
     return userNow()?.sessionid;
@@ -44,7 +44,7 @@ function initUserActionSvc() {
   UserActionSvc.getInstance().init(productInfo, { log: (text) => kwlog(text) });
 }
 
-/** Has the logos ready for shared cards. The shop's record comes some time after the login. */
+/** Prefetches the logos for shared cards. The shop's record arrives some time after login. */
 function followLogos(userStore: UserStore): () => void {
   const shareSvc = container.resolve(ShareSvc);
   shareSvc.setup();
@@ -54,7 +54,7 @@ function followLogos(userStore: UserStore): () => void {
   );
 }
 
-/** Asks anew for what the service may answer differently once the real name is verified. */
+/** Reloads the data that may change once the real name is verified. */
 const requestCache = () =>
   Promise.all([
     container.resolve(PermissionSvc).loadPermissionIds(),
@@ -72,7 +72,7 @@ async function closeReminder(store: TabsViewPageStore) {
   await Promise.all([userStore.loadBasicParamData(), requestCache()]);
 }
 
-/** Starts printing and counting, and follows what concerns the session until the returned function is called. */
+/** Starts printing and usage tracking, and listens to session events until the returned function is called. */
 export function followSession(store: TabsViewPageStore): () => void {
   const { userStore, burySvc } = store;
   if (!userStore.isCheckAccount) {

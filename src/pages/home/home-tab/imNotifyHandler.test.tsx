@@ -2,7 +2,7 @@ import { TopNotifacationView } from '@/components/top-notifacation/TopNotifacati
 import * as nav from '@/core/navigation/masterDetailNav';
 import { imNotifyHandler } from './imNotifyHandler';
 
-test('a tapped notice opens the chat, another is shown first, one without words is not', () => {
+test('a tapped notification opens the chat, an untapped one shows a banner, and an empty one is ignored', () => {
   const open = jest.spyOn(nav, 'master_navigate').mockImplementation();
   const show = jest.spyOn(TopNotifacationView, 'show').mockImplementation();
   imNotifyHandler([

@@ -4,7 +4,7 @@ import { TopNotifacationView } from '@/components/top-notifacation/TopNotifacati
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import type { PushMessage } from '@/core/push/PushMessage';
 
-/** Opens the chat that a notice comes from, or shows the notice first. */
+/** Opens a notification's chat, or shows the notification first. */
 export function imNotifyHandler(notices: readonly PushMessage[]): void {
   for (const { clicked, msgBean } of notices) {
     const { jid, fromUserGuid, fromUser, msgContext } = msgBean.body ?? {};

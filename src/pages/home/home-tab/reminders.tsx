@@ -15,7 +15,7 @@ import type { TabsViewPageStore } from './TabsViewPageStore';
 
 export interface Reminder {
   key: 'AuthFee' | 'PlayAdvert' | 'Upgrade';
-  /** Shows the reminder; settles when it has gone. */
+  /** Shows the reminder and resolves when it is closed. */
   handler(): Promise<void>;
 }
 
@@ -35,7 +35,7 @@ function openVerification() {
   });
 }
 
-/** Stays up until the verification has passed. */
+/** Stays open until the verification has passed. */
 function AuthFeeHandler(store: TabsViewPageStore): Promise<void> {
   return new Promise((resolve) => {
     const verified = when(() => !store.shouldAuthRemind);
@@ -64,7 +64,7 @@ const playAdvertHandler = (url: string): Promise<void> =>
 const appUpgradeHandler = (message: UpgradeMessage): Promise<void> =>
   new Promise((resolve) => upgradeModal.show(message, resolve));
 
-/** What the user is to be told of, in its order. */
+/** The due reminders, in display order. */
 export async function loadReminders(store: TabsViewPageStore): Promise<Reminder[]> {
   const [{ marketUrl }, { upgradeMsg }] = await Promise.all([
     store.loadAdvertConfig() as Promise<Advert>,
@@ -80,7 +80,7 @@ export async function loadReminders(store: TabsViewPageStore): Promise<Reminder[
   return reminders;
 }
 
-/** Shows the reminders one after another, for as long as the home tab is there. */
+/** Shows the reminders one after another, while the home tab is mounted. */
 export async function executeRemined(store: TabsViewPageStore, isMounted: () => boolean): Promise<void> {
   try {
     for (const { handler } of await loadReminders(store)) {

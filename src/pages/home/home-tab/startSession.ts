@@ -10,12 +10,12 @@ import { setUpChatApp } from '@/core/share/setUpChatApp';
 
 let isNetworkNoted = false;
 
-/** Has the device find its position before a page asks for it. Whoever never allowed that isn't asked here. */
+/** Prefetches the position before a page needs it. Never prompts for permission. */
 async function prefetchLocation() {
   if (await deviceLocation.isAllowed()) await deviceLocation.current();
 }
 
-/** Once per run, however often somebody logs in. */
+/** Runs once per process, however many logins there are. */
 function noteNetwork() {
   if (isNetworkNoted) return;
   isNetworkNoted = true;
@@ -24,7 +24,7 @@ function noteNetwork() {
   networkInfo.subscribe((state) => kwlog(`网络状态变更，当前状态: 【${formatNetInfo(state)}】`));
 }
 
-/** Starts what needs a logged-in user. Nothing waits for it. */
+/** Starts what needs a logged-in user. Not awaited. */
 export function startSession({ isCheckAccount, user }: UserStore): void {
   if (!isCheckAccount) prefetchLocation().catch((error) => kwlog(`prefetchLocation: ${error}`));
   setUpChatApp();

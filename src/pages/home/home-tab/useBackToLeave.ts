@@ -9,7 +9,7 @@ import type { TabsViewPageStore } from './TabsViewPageStore';
 
 const WINDOW = 1500;
 
-/** Two presses of the back key, shortly after one another, leave the client from its home tab. */
+/** Two quick presses of the back key on the home tab exit the client. */
 export function useBackToLeave(store: TabsViewPageStore): void {
   const navigation = useNavigation();
   useEffect(() => {

@@ -1,2 +1,2 @@
-/** A browser has no back key that would leave the client. */
+/** A no-op: a browser page cannot exit. */
 export function useBackToLeave(): void {}

@@ -10,7 +10,7 @@ interface CheckBarProps {
   count: number;
   isAllChecked: boolean;
   onCheckAll(): void;
-  /** What is done with the checked rows. */
+  /** The label of the action for the checked rows. */
   action: string;
   onAction(): void;
 }

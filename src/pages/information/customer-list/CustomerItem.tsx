@@ -26,11 +26,11 @@ interface CustomerItemProps {
   onItemClick(row: CustomerItemModel): void;
   onSwipeItemClick(row: CustomerItemModel): void;
   onTicketClick(row: CustomerItemModel): void;
-  /** An amount due was adjusted from this card. */
+  /** Called after an amount due was adjusted from this card. */
   onCustomerDataChange(row: CustomerItemModel): void;
 }
 
-/** A customer in the list: who it is, what stands open, and what comes next. */
+/** A customer's card in the list: identity, outstanding amounts and actions. */
 export const CustomerItem = observer(function CustomerItem(props: CustomerItemProps) {
   const { data, checkbox, selected, onItemClick, onSwipeItemClick } = props;
   const styles = useStyles(getStyles);

@@ -23,7 +23,7 @@ import { showCustomerTicket } from './showCustomerTicket';
 import { useBatchOperations } from './useBatchOperations';
 import type { OpenDetail } from './useCustomerActions';
 
-/** Opens a card's page. The function stays the same when another card is chosen, so that only the two are drawn anew. */
+/** Opens a card's page. The function is stable, so that changing the selection re-renders only the two cards. */
 function useSteadyOpening(): OpenDetail {
   const open = useOpenRowDetail();
   const latest = useRef(open);

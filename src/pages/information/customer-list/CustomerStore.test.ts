@@ -36,13 +36,13 @@ test.each([
     KEYS.toSpliced(5, 0, 'xpUserFlag'),
     SORTS.toSpliced(2, 0, 'totalscore'),
   ],
-])('filter and order with %s', (_, params: Record<string, string>, filters, sorts) => {
+])('filter and sort order with %s', (_, params: Record<string, string>, filters, sorts) => {
   const store = newStore(params);
   expect(store.filterSections.map(({ key }) => key)).toEqual(filters);
   expect(store.sortItems.map(({ key }) => key)).toEqual(sorts);
 });
 
-test('asks for customers in use, in the chosen shop and order', async () => {
+test('requests enabled customers, for the chosen shop and sort order', async () => {
   const store = newStore();
   store.setParam('0', 'All shops');
   store.setParam('', 'None');
@@ -61,7 +61,7 @@ test('asks for customers in use, in the chosen shop and order', async () => {
   expect(store.filterRowsMap.get('shopid')?.value).toBe('West Street');
 });
 
-test('disables a customer and enables him again; a refusal leaves the row alone', async () => {
+test('disables and re-enables a customer; a rejected request leaves the row unchanged', async () => {
   const store = newStore();
   await store.load(true);
   const row = () => store.rows[0]!;
@@ -95,7 +95,7 @@ test('a batch runs for the checked customers only', async () => {
   expect(store.rowsMap.has(first!.originData.id)).toBe(false);
 });
 
-test('shows the binding of the customer that was asked for last', async () => {
+test('shows the binding of the most recently requested customer', async () => {
   const store = newStore();
   const release = service.hold(customerOps.ticketInfo);
   const slow = store.loadTicketInfo({ dwid: '2010', shopid: '1' });

@@ -4,7 +4,7 @@ import { isTicketBound } from '@/components/customer-ticket/CustomerTicket';
 import { CustomerTicketDialog } from '@/components/customer-ticket/CustomerTicketDialog';
 import type { CustomerItemModel, CustomerStore } from './CustomerStore';
 
-/** Shows how a customer gets electronic receipts, once the server has told. */
+/** Loads a customer's electronic receipt binding and shows it. */
 export async function showCustomerTicket(store: CustomerStore, row: CustomerItemModel): Promise<void> {
   store.clearTicketInfo();
   const { ok } = await runWithLoading(
@@ -15,7 +15,7 @@ export async function showCustomerTicket(store: CustomerStore, row: CustomerItem
   const wasBound = isTicketBound(store.customerTicketInfo);
   const modal = modalPortal.show(<CustomerTicketDialog store={store} onClose={() => modal.hide()} />, {
     onModalDidHidden() {
-      // The row tells whether the customer is bound.
+      // The row shows whether the customer is bound.
       if (isTicketBound(store.customerTicketInfo) === wasBound) return;
       store.load(true, row.originData.id).catch((error) => kwlog(`customer row: ${error}`));
     },

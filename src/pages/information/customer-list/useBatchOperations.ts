@@ -6,7 +6,7 @@ import { useRef, useState } from 'react';
 import type { CustomerStore } from './CustomerStore';
 
 interface BatchOperations {
-  /** What the user has picked to do with the checked customers. */
+  /** The operation that the user picked for the checked customers. */
   label: string;
   onHeaderRightClick(): void;
   onMultiOpClick(): void;

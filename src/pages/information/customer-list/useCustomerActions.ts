@@ -18,7 +18,7 @@ export interface CustomerAction {
 
 export type OpenDetail = ReturnType<typeof useOpenRowDetail>;
 
-/** What can be done with a customer right from the list. */
+/** The actions available on a customer's row. */
 export function useCustomerActions(
   row: CustomerItemModel,
   openDetail: OpenDetail,
@@ -88,7 +88,7 @@ export function useCustomerActions(
     }),
   };
 
-  // Nothing is sold to a disabled customer, but what was sold is still settled.
+  // A disabled customer cannot be sold to, but past sales can still be settled.
   if (delflag === '1') return [statement];
   const collects =
     bizParamsStore.isIndepedentPayBill() &&

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AccountSetRows } from './AccountSetRows';
 
-test('while one account set is being entered no other is', async () => {
+test('ignores other choices while an account set is being entered', async () => {
   const accountSets = ['North', 'South'].map((shortName, index) => ({
     id: `${index}`,
     bizUnitId: `${index}`,

@@ -10,11 +10,11 @@ import { transAccountlist } from './transAccountlist';
 
 interface AccountSetRowsProps {
   accountSets: readonly AccountSet[];
-  /** While its promise is open no other choice is taken. */
+  /** Other choices are ignored while the returned promise is pending. */
   onChoose(accountSet: AccountSet): unknown;
 }
 
-/** Account sets, one to be tapped. The number of its tenant tells namesakes apart. */
+/** A list of account sets to choose from. The tenant number distinguishes equal names. */
 export function AccountSetRows({ accountSets, onChoose }: AccountSetRowsProps) {
   const styles = useStyles(getStyles);
   const { colors } = useTheme();

@@ -18,7 +18,7 @@ async function enter(accountSet: AccountSet) {
   });
 }
 
-/** Lets who tries the client out change to another demo account. Nobody else sees the button. */
+/** Switches to another demo account. Shown only to demo users. */
 export function DemoButton() {
   const userStore = useGlobalData(UserStore);
   const [isDemo, setDemo] = useState(false);

@@ -18,7 +18,7 @@ interface PoplistViewProps {
   type: PopListViewType;
 }
 
-/** A list to choose from, for the modal portal; its caller hides it after the choice. */
+/** A list of choices for the modal portal. The caller hides it after the choice. */
 export function PoplistView({ data, callback, type }: PoplistViewProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);

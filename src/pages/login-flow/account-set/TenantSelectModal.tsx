@@ -93,7 +93,7 @@ function Tile({ name, edition, isChosen, onPress }: TileProps) {
   );
 }
 
-/** Lets the user choose where to work among several tenants. The caller hides the sheet after the choice. */
+/** Lets the user choose an account set among several tenants. The caller hides the sheet after the choice. */
 export const showTenantSelectModal = (props: TenantSelectProps): LayerHandle =>
   slideModal.show(<TenantSelectModal {...props} />, { isSwipeable: false });
 

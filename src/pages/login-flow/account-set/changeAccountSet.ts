@@ -9,7 +9,7 @@ import { LoginError } from '../LoginError';
 import { requireMakerCode } from './requireMakerCode';
 import { startAnewWith } from './startAnewWith';
 
-/** Moves a running session to another account set of the same login. A refusal leaves it where it is. */
+/** Switches a running session to another account set of the same login. On rejection the session is unchanged. */
 export async function changeAccountSet({ bizUnitId }: AccountSet): Promise<LoginData> {
   const { sessionid: sessionId = '' } = container.resolve(UserStore).user ?? {};
   const { data } = await container.resolve(LogInApi).refreshSession({ sessionId, bizUnitId });

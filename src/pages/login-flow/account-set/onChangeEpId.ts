@@ -5,7 +5,7 @@ import { endSession } from '@/core/session/endSession';
 import { LoginError, LoginErrorCode } from '../LoginError';
 import { changeAccountSet } from './changeAccountSet';
 
-/** Goes on in the chosen account set, and tells why where that is refused. */
+/** Switches to the chosen account set, or shows why that was rejected. */
 export async function onChangeEpId(accountSet: AccountSet): Promise<void> {
   toast.loading();
   try {

@@ -3,7 +3,7 @@ import type { LoginData } from '@client/contract/login';
 import { AppMode, AuthType } from '@client/contract/values';
 import { LoginError, LoginErrorCode } from '../LoginError';
 
-/** The shop application works only for accounts with a maker-account code; the warehouse ones do without. */
+/** The shop application requires a maker-account code; the warehouse applications do not. */
 export function requireMakerCode({ extProps }: LoginData, mode: AppMode) {
   if (extProps.zrCode || mode !== AppMode.VEK) return;
   const isStaff = Number(extProps.altimoExt?.authType) === AuthType.ProAuthType;

@@ -5,14 +5,11 @@ import { userOfLogin } from '@/core/session/User';
 import { UserStore } from '@/core/session/UserStore';
 import { LaunchStore } from '../launch/LaunchStore';
 
-/**
- * Lets the client go on with another session, as at a launch: whatever a store still held of the one that it leaves
- * is gone, and the pages start at the home tab.
- */
+/** Restarts into another session, as at launch: all stores are dropped and navigation starts at the home tab. */
 export async function startAnewWith(data: LoginData): Promise<void> {
   const userStore = container.resolve(UserStore);
   const session = { ...userOfLogin(data), baseURL: userStore.user?.baseURL };
-  // From here on a late answer to the session that is left stores nothing. A full device changes all the same.
+  // After this, late responses for the old session store nothing. The switch goes ahead even if storage is full.
   await userStore.clearLastUserMessage().catch(() => {});
   await storedSession.save(session).catch(() => {});
   clearGlobalData();

@@ -3,7 +3,7 @@ import { send } from '@client/base/request/send';
 import { accountSetOps } from '@client/contract/accountSets';
 import type { ParamsOf } from '@client/contract/operation';
 
-/** The mobile numbers that may log in, and the staff that they stand for. */
+/** The mobile numbers that may log in, and the staff they are bound to. */
 @singleton()
 export class AuthCodeApi {
   findAuthList(params: ParamsOf<typeof accountSetOps.authorisedMobiles>) {

@@ -15,7 +15,7 @@ const { t } = i18n;
 export class AuthcodeStore {
   static readonly moduleName: string = 'authcode';
 
-  /** The mobile that its own page shows. */
+  /** The mobile number shown on the detail page. */
   @observable.ref currentItem?: AuthorisedMobile;
   @observable.ref rowsMap: ReadonlyMap<string, AuthorisedMobile> = new Map();
   /** How many of the kind are linked to an account set. */
@@ -32,7 +32,7 @@ export class AuthcodeStore {
     return [...this.rowsMap.values()];
   }
 
-  /** The tabs. They know no number until both were counted. */
+  /** The tabs. They show no counts until both have loaded. */
   get dataSource() {
     const tab = (key: string, title: string, total?: number) => ({
       key,
@@ -60,7 +60,7 @@ export class AuthcodeStore {
     });
   }
 
-  /** Never fails; without both numbers the tabs stay as they are. */
+  /** Never rejects. The tabs are updated only if both counts load. */
   async loadAuthCount(): Promise<void> {
     const count = async (authType: AuthType) =>
       (await this.api.findAuthList({ authType })).data?.totalCount ?? 0;
@@ -75,7 +75,7 @@ export class AuthcodeStore {
     }
   }
 
-  /** Takes the mobile out of an account set. */
+  /** Removes the mobile number from an account set. */
   async delRelateAccountSet(mobile: string, { epid }: { epid: string }): Promise<void> {
     await this.api.delRelateAccountSet({ mobile, epid });
     runInAction(() => {
@@ -85,7 +85,7 @@ export class AuthcodeStore {
   }
 }
 
-/** The same for the professional edition, whose pages share a store of their own. */
+/** The variant for the professional edition, whose pages share a separate store. */
 @injectable()
 export class AuthcodeProStore extends AuthcodeStore {
   static override readonly moduleName = 'authcodePro';

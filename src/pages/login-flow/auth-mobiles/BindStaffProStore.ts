@@ -12,7 +12,7 @@ interface AccountSetOption {
   name: string;
 }
 
-/** The same for the professional edition, where the user chooses the account set. */
+/** The variant for the professional edition, where the user chooses the account set. */
 @injectable()
 export class BindStaffProStore extends BindStaffStore {
   @observable.ref accountList: AccountSetOption[] = [];
@@ -41,7 +41,7 @@ export class BindStaffProStore extends BindStaffStore {
     if (accountSets.length === 1) this.chooseAccount(accountSets[0]!);
   }
 
-  /** The staff of the account set chosen before is none of this one. */
+  /** Staff chosen for the previous account set does not apply to this one. */
   @action chooseAccount({ id, name }: AccountSetOption) {
     this.accountItem = { value: name, paramValue: id };
     this.epid = id;

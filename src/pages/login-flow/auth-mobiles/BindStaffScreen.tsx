@@ -20,7 +20,7 @@ import { BindStaffProStore } from './BindStaffProStore';
 import { type AuthorisedStaff, BindStaffStore } from './BindStaffStore';
 import { STAFF_EDIT } from './staffEdit';
 
-/** Offers the entries by name, the chosen one checked. */
+/** Shows the entries by name, with the chosen one checked. */
 function offer<Entry extends { id: string; name: string }>(
   title: string,
   entries: readonly Entry[],

@@ -15,7 +15,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { accountSetName } from '../account-set/transAccountlist';
 import { AuthcodeProStore, AuthcodeStore } from './AuthcodeStore';
 
-/** The account sets that a mobile number may enter, each to be taken from it. */
+/** The account sets that a mobile number may enter. Each can be removed. */
 const MobileAccounts = observer(function MobileAccounts({
   navigation,
 }: ScreenProps<'AccountAuthList' | 'AuthcodeDetailsPro'>) {

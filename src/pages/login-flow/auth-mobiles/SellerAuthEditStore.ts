@@ -11,7 +11,7 @@ import { DocSvc } from '@/core/documents/DocSvc';
 export interface SellerAuthParams {
   /** The staff member to change; absent for a new one. */
   id?: string;
-  /** The account set that he works in. */
+  /** The staff member's account set. */
   epid: string;
   completeHandler?(staff: { id: string; name: string; mobile: string }): void;
 }

@@ -24,7 +24,7 @@ beforeEach(() => {
 const binding = () => service.callsOf(accountSetOps.authorise).at(-1)?.params['jsonParam'];
 const numbers = (store: AuthcodeStore) => store.sections.map(({ mobile }) => mobile);
 
-test('a number becomes an authorised mobile, and stops being one', async () => {
+test('a number is authorised and then removed', async () => {
   const bind = container.resolve(BindStaffStore);
   await bind.loadAccountList();
   await bind.loadStaffList();
@@ -49,7 +49,7 @@ test('a number becomes an authorised mobile, and stops being one', async () => {
   expect([store.authedCount, store.currentItem]).toEqual([before - 1, undefined]);
 });
 
-test('a list that comes late does not take the place of the other kind', async () => {
+test('a late response does not overwrite the list of the other kind', async () => {
   const store = container.resolve(AuthcodeStore);
   const release = service.hold(accountSetOps.authorisedMobiles);
   const main = store.loadAuthList();
@@ -72,7 +72,7 @@ test.each([
   expect(bind.epid).toBe(epid);
 });
 
-test('another account set brings other staff', async () => {
+test('choosing another account set loads its staff', async () => {
   const bind = container.resolve(BindStaffProStore);
   await bind.loadAccountList();
   expect([bind.accountListName.length, bind.epid]).toEqual([2, '']);

@@ -15,7 +15,7 @@ interface BiometricsProps {
 
 const FINGER: string[] = [BiometryTypes.TouchID, BiometryTypes.Biometrics];
 
-/** Logs in by fingerprint or face. It shows only for an account that has switched that on. */
+/** Logs in by fingerprint or face. Shown only for an account that has enabled it. */
 export function Biometrics({ account, biometryInfo, onRecognizeResult }: BiometricsProps) {
   const { t } = useTranslation();
   const { biometryType = '', configByUser } = biometryInfo;
@@ -29,7 +29,7 @@ export function Biometrics({ account, biometryInfo, onRecognizeResult }: Biometr
     );
   };
 
-  // Once per account: each check makes the device report its abilities anew, which must not start another.
+  // Prompt once per account: each check refreshes the device's capabilities, which must not start another check.
   const offeredTo = isOffered ? account : '';
   const start = useRef(recognize);
   start.current = recognize;

@@ -8,7 +8,7 @@ import { LogInApi, loginFields } from '../LogInApi';
 
 const { t } = i18n;
 
-/** Tells that no fingerprint or face is set up on this device, and leads to where that is done. */
+/** Says that no fingerprint or face is enrolled on this device, and offers to open the settings. */
 export const notConfigBiometry = (): void =>
   alertHelper.alertConfirm(t('_login.noneEnrolled'), biometrics.goToBiometrySetting, undefined, {
     confirmTitle: t('_login.openSettings'),
@@ -21,10 +21,10 @@ export const showAuthBiometriModal = ({ onOpenBiometry }: { onOpenBiometry(): vo
     cancleTitle: t('_login.notNow'),
   });
 
-/** Login by fingerprint or face replays the password, so there must be one. */
+/** Biometric login sends the stored password, so the account must have one. */
 export const showNotiSettingPwdModal = (): void => alertHelper.alert(t('_login.noPassword'));
 
-/** Asks for the login password, which a later login by fingerprint or face replays. */
+/** Asks for the login password, which later biometric logins will send. */
 export function showPwdComfirmModal({ onConfirmPwdSuccess }: { onConfirmPwdSuccess(): void }): void {
   const keep = async (password: string) => {
     const userStore = container.resolve(UserStore);

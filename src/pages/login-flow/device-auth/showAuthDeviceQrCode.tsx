@@ -60,7 +60,7 @@ function AuthDevice({ data, onAuthSuccess, onClose }: AuthDeviceProps) {
   );
 }
 
-/** Shows the code by which a colleague allows this device, and goes on as soon as he has. */
+/** Shows the QR code with which a colleague authorises this device, and continues once that is done. */
 export function showAuthDeviceQrCode({ data, onAuthSuccess }: AuthDeviceOptions): void {
   const modal = modalPortal.show(
     <AuthDevice
@@ -80,7 +80,7 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) =>
     card: { width: 320, maxWidth: '100%', borderRadius: radius.radiusModal },
     content: { padding: space.hSpacingMd, alignItems: 'center', gap: 16 },
     text: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor, textAlign: 'center' },
-    // Scanners need the white edge, whatever the palette.
+    // Scanners need a white margin, whatever the palette.
     code: { padding: 12, backgroundColor: '#ffffff' },
     device: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
   });

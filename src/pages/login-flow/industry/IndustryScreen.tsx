@@ -14,7 +14,7 @@ import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { IndustryStore } from './IndustryStore';
 
-/** The widest that the tiles spread. */
+/** Maximum width of the tile grid. */
 const COLUMN = 900;
 
 const IndustryPage = observer(function IndustryPage() {

@@ -11,7 +11,7 @@ export interface IndustryItem {
 
 const INDUSTRY = 'sc_industry';
 
-/** The industry that an account set trades in, one of those that the service knows. */
+/** The account set's industry, chosen from the service's list. */
 @injectable()
 export class IndustryStore {
   @observable.ref industryList: IndustryItem[] = [];

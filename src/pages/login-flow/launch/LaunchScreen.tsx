@@ -12,7 +12,7 @@ import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { LaunchStore } from './LaunchStore';
 
-/** Stands while the last session is taken up again, and offers ways on when that fails. */
+/** Shown while the last session is restored. Offers recovery actions if that fails. */
 export const LaunchScreen = observer(function LaunchScreen() {
   const store = useGlobalData(LaunchStore);
   const { t } = useTranslation();
@@ -50,7 +50,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       justifyContent: 'center',
       backgroundColor: colors.primaryBackgroundColor,
     },
-    // Of one height, so that the sign stays where it is.
+    // A fixed height, so that the logo does not move.
     below: {
       width: '100%',
       maxWidth: 360,

@@ -41,7 +41,7 @@ const launchState = () => container.resolve(UserStore).launchState;
 const leaveSession = (mobile?: string) => storedSession.save(userOfLogin(service.login(mobile)));
 const settled = () => new Promise((resolve) => setTimeout(resolve, 400));
 
-test('takes up the stored session, once however often it is asked', async () => {
+test('restores the stored session once, however often it is called', async () => {
   await leaveSession('13800000002');
   const store = container.resolve(LaunchStore);
   await Promise.all([store.restore(), store.restore()]);
@@ -49,7 +49,7 @@ test('takes up the stored session, once however often it is asked', async () => 
   expect(service.callsOf(loginOps.refreshSession)).toHaveLength(1);
 });
 
-test('shows the login page without a session, and a word of why when the service has ended it', async () => {
+test('shows the login page without a session, and the reason if the service ended it', async () => {
   await container.resolve(LaunchStore).restore();
   expect(launchState()).toBe(AppLaunchStateLogOut);
 
@@ -60,7 +60,7 @@ test('shows the login page without a session, and a word of why when the service
   await expect(storedSession.load()).rejects.toBeDefined();
 });
 
-test('stays at the launch page when the service can not be reached, and goes on at the next try', async () => {
+test('stays on the launch page when the service is unreachable, and continues on retry', async () => {
   await leaveSession();
   service.fail(paramOps.system, 500, 9);
   const store = container.resolve(LaunchStore);
@@ -72,7 +72,7 @@ test('stays at the launch page when the service can not be reached, and goes on 
   expect([launchState(), store.failure]).toEqual([AppLaunchStateLogIn, '']);
 });
 
-test('an account without an industry chooses one after the first screen; who has left by then is left alone', async () => {
+test('an account without an industry is asked for one after the first screen, unless the user has left', async () => {
   await leaveSession('13800000007');
   await container.resolve(LaunchStore).restore();
   await settled();
@@ -89,7 +89,7 @@ test('an account without an industry chooses one after the first screen; who has
   expect(launchState()).toBe(AppLaunchStateLogOut);
 });
 
-test('a refused device asks to be allowed, and then goes on with the session', async () => {
+test('a rejected device asks for authorisation and then continues with the session', async () => {
   await leaveSession('13800000006');
   await container.resolve(LaunchStore).restore();
   expect(launchState()).toBe(AppLaunchStateLogOut);
@@ -101,7 +101,7 @@ test('a refused device asks to be allowed, and then goes on with the session', a
   expect(launchState()).toBe(AppLaunchStateLogIn);
 });
 
-test('a session that ends while its device waits to be allowed leaves the login page in working order', async () => {
+test('the login page still works if the session ends while the device waits for authorisation', async () => {
   await leaveSession();
   service.change(userDataOps.basicParams, { errorCode: DEVICE_REFUSED, data: { retData: {} } });
   await container.resolve(LaunchStore).restore();
@@ -112,7 +112,7 @@ test('a session that ends while its device waits to be allowed leaves the login 
   expect(launchState()).toBe(AppLaunchStateLogOut);
 });
 
-test('a device without space changes the account set, too', async () => {
+test('switching account set works when storage is full', async () => {
   await leaveSession('13800000002');
   await container.resolve(LaunchStore).restore();
   keyValueStore.failure = new Error('disk full');
@@ -122,7 +122,7 @@ test('a device without space changes the account set, too', async () => {
   expect([launchState(), container.resolve(UserStore).epid]).toEqual([AppLaunchStateLogIn, '7002']);
 });
 
-test('a change of the account set starts anew in it, and a late answer brings nothing of the old one back', async () => {
+test('switching account set restarts into it, and a late response restores nothing of the old one', async () => {
   await leaveSession('13800000002');
   await container.resolve(LaunchStore).restore();
   const left = container.resolve(UserStore);

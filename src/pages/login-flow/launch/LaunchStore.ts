@@ -21,15 +21,15 @@ import { LogInApi } from '../LogInApi';
 
 const { t } = i18n;
 
-/** Takes up the last session again, without a login. */
+/** Restores the last session without a login. */
 @singleton()
 export class LaunchStore {
-  /** Why the last session can't be taken up. */
+  /** Why the last session could not be restored. */
   @observable failure = '';
   private isCheckingSession = false;
-  /** The session to take up. The stored one is gone once the service has refused the device. */
+  /** The session to restore. The stored copy is deleted once the service rejects the device. */
   private session?: StoredSession;
-  /** What the service has said of it just now. */
+  /** The service's latest response for that session. */
   private opened?: LoginData;
 
   constructor(
@@ -44,13 +44,13 @@ export class LaunchStore {
     makeObservable(this);
   }
 
-  /** Goes on with a new session: there is nothing to refresh. */
+  /** Continues with a new session, which needs no refresh. */
   takeOver(session: StoredSession, data: LoginData) {
     this.session = session;
     this.opened = data;
   }
 
-  /** The launch itself: what goes wrong is shown, or the user is asked for what it takes. */
+  /** Runs the launch. Shows any error, or asks the user for the missing step. */
   readonly restore = async (): Promise<void> => {
     this.session ??= await this.storedSession();
     if (!this.session) {
@@ -69,7 +69,7 @@ export class LaunchStore {
     if (error instanceof DeviceAuthError) {
       showAuthDeviceQrCode({ data: error.deviceVerifyData, onAuthSuccess: this.restore });
     } else if (this.userStore.launchState !== AppLaunchState.AppLaunchStateInit) {
-      // The login page is there by now, and works with the stores of this launch.
+      // The login page is already shown, and uses the stores of this launch.
       alertHelper.alert(error);
     } else if (error instanceof KWError && error.code === SESSION_ENDED) {
       await endSession();
@@ -130,7 +130,7 @@ export class LaunchStore {
     if (!data) throw new Error(t('eyZNBg'));
     runInAction(() => {
       this.userStore._shopId = session.invid;
-      // The line that answered last time is the best to start with.
+      // Start with the line that responded last time.
       this.userStore.changeLine ||= session.baseURL ?? '';
     });
     this.session = { ...session, sessionid: data.sessionId };
@@ -146,7 +146,7 @@ export class LaunchStore {
     this.userStore.setIsLogin(true);
   }
 
-  /** What can wait until the main view is up. */
+  /** Loads what can wait until the main view is shown. */
   delayLoadData() {
     requestAnimationFrame(() => setTimeout(this.loadTheRest, 0));
   }

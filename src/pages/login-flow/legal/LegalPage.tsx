@@ -14,7 +14,7 @@ interface LegalPageProps {
   url: string;
 }
 
-/** A document that a login agrees to. Its `completeHandler` is called when the page is left. */
+/** A legal document that the user accepts by logging in. Its `completeHandler` is called when the page is left. */
 export function LegalPage({ title, url, route }: LegalPageProps) {
   const styles = useStyles(getStyles);
   const { left, right, bottom } = useInsets();

@@ -42,7 +42,7 @@ const BindChatApp = observer(function BindChatApp({ store, onConfirm, onClose }:
   );
 });
 
-/** Binds the user's chat-app identity to his mobile number. */
+/** Binds the user's chat app identity to their mobile number. */
 export function showBindChatApp(store: LoginStore, onConfirm: () => void): LayerHandle {
   const sheet = slideModal.show(
     <BindChatApp store={store} onConfirm={onConfirm} onClose={() => sheet.hide()} />,

@@ -1,6 +1,6 @@
 import { action, makeObservable, observable } from 'mobx';
 
-/** Counts seconds down by the clock: a tick that comes late shows what is really left. */
+/** A countdown based on the clock, so that a late tick still shows the correct remaining time. */
 export class Countdown {
   @observable secondsLeft = 0;
   private timer?: ReturnType<typeof setInterval>;

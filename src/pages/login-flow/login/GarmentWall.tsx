@@ -57,7 +57,7 @@ const Garments = memo(function Garments({ width, height, color }: Size & { color
   );
 });
 
-/** A wall of clothes that is longer than the window and passes by once, slowly. */
+/** A background of garments, longer than the window, that scrolls past slowly once. */
 export function GarmentWall({ width, height }: Size) {
   const { colors } = useTheme();
   const isLandscape = width > height;

@@ -7,18 +7,18 @@ import { useStyles } from '@/theme/withPropsStyles';
 export type LegalRoute = 'ServiceContract' | 'PrivacyPolicy';
 
 interface LegalTextProps {
-  /** What stands before the links. */
+  /** Text before the links. */
   lead?: string;
   centred?: boolean;
   onOpen(route: LegalRoute): void;
 }
 
-/** The documents that a login agrees to, each a link. */
+/** Links to the legal documents that the user accepts by logging in. */
 export function LegalText({ lead, centred, onOpen }: LegalTextProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const link = (route: LegalRoute, title: string) => (
-    // Within a text it takes that text's size.
+    // Nested text inherits the outer text's size.
     <Text accessibilityRole="link" style={styles.link} onPress={() => onOpen(route)}>
       {title}
     </Text>

@@ -8,13 +8,12 @@ import { useStyles } from '@/theme/withPropsStyles';
 
 interface LoginFieldProps extends TextInputProps {
   inputRef?: Ref<TextInput>;
-  /** Stands before the text. */
+  /** Shown before the text. */
   lead?: string;
-  /** Stands at the right end. */
+  /** Shown at the right end. */
   action?: ReactNode;
 }
 
-/** A line of the login form. */
 export function LoginField({ inputRef, lead, action, placeholder, ...input }: LoginFieldProps) {
   const styles = useStyles(getStyles);
   const [isInUse, setInUse] = useState(false);
@@ -77,7 +76,7 @@ const getStyles = ({ colors, fonts }: Theme) =>
       fontSize: fonts.sizeHeading,
       fontVariant: ['tabular-nums'],
       color: colors.primaryInfoColor,
-      // The line below marks the field already.
+      // The underline already shows the focus.
       outlineWidth: 0,
     },
     lead: { marginRight: 12, fontSize: fonts.sizeHeading, color: colors.secondaryInfoColor },

@@ -8,14 +8,14 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { FieldIcon, LoginField } from './LoginField';
 import type { LoginStore } from './LoginStore';
 
-/** Android focuses no field that was locked until a moment ago. */
+/** Android ignores focus on a field that was disabled until just now. */
 const UNLOCKED_AFTER = 400;
 
 interface LoginFieldsProps {
   store: LoginStore;
-  /** Stands before the mobile number. */
+  /** Shown before the mobile number. */
   countryCode?: string;
-  /** The enter key of the last field. */
+  /** Called on Enter in the last field. */
   onSubmit(): void;
 }
 

@@ -16,7 +16,7 @@ type Tell = (message: string) => void;
 
 export type LoginNavigation = Pick<Navigation, 'navigate'>;
 
-/** Leads a login to the open client: through the choice of a company and the authorisation of the device. */
+/** Takes a login through its remaining steps: choosing a company and authorising the device. */
 export class LoginFlow {
   constructor(
     protected readonly store: LoginStore,
@@ -25,8 +25,8 @@ export class LoginFlow {
   ) {}
 
   /**
-   * Runs a login, one at a time, and asks for whatever it still takes. `login` gives false when there is nothing to
-   * complete; the answer is false when the user was told of a refusal.
+   * Runs one login at a time and prompts for any remaining steps. `login` returns false if there is nothing
+   * to complete. Resolves to false if an error was shown to the user.
    */
   async run(login: () => Promise<boolean>, tell = this.tell): Promise<boolean> {
     const { store } = this;

@@ -14,12 +14,12 @@ import { showBindChatApp } from './BindChatApp';
 import { askConsent } from './consentDialog';
 import { LoginFlow } from './LoginFlow';
 
-/** Finding out the number this late is counted as a failure. */
+/** A number lookup slower than this counts as a failure. */
 const SLOW_CARRIER = 1500;
 
 const { t } = i18n;
 
-/** The login page's ways in. Each asks for the consent first. */
+/** The login methods of the login page. Each asks for consent first. */
 export class LoginPageFlow extends LoginFlow {
   private isCarrierAsked = false;
 
@@ -53,16 +53,16 @@ export class LoginPageFlow extends LoginFlow {
     });
   };
 
-  /** The user was recognised by fingerprint or face: his password is typed for him. */
+  /** Biometric recognition succeeded: fills in the stored password. */
   readonly onRecognized = (password: string) => {
     this.store.enterPassword(password);
     this.onLogin();
     this.store.userStore.buryingPointSvc.sendBuyingPointMessage({ key: 'loginByBiomentry' });
   };
 
-  // The carrier's login
+  // Carrier login
 
-  /** Finds out, once per page, whether the carrier knows the number of this device. */
+  /** Checks, once per page, whether the carrier knows this device's number. */
   async prepareCarrierLogin(themeColor: string): Promise<void> {
     if (this.isCarrierAsked || !carrierLogin.isAvailable()) return;
     this.isCarrierAsked = true;
@@ -108,7 +108,7 @@ export class LoginPageFlow extends LoginFlow {
     });
   };
 
-  // The chat app's login
+  // Chat app login
 
   readonly onWxClick = () => {
     this.withConsent(async () => {

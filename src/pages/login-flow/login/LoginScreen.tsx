@@ -25,7 +25,7 @@ import { LoginStore } from './LoginStore';
 import { ModeSwitch } from './ModeSwitch';
 import { WayIn } from './WayIn';
 
-/** Where the page's head begins, unless the system's bar reaches further down. */
+/** Top offset of the page's header, unless the status bar is taller. */
 const HEAD_TOP = 30;
 
 /** Width of the form. */

@@ -44,7 +44,7 @@ function typePassword(account: string, password = '123456'): LoginStore {
   return store;
 }
 
-/** A login beside the samples. */
+/** Adds a login besides the sample ones. */
 function addLogin(mobile: string, fields: Partial<Login>): string {
   const { logins } = service.state;
   logins.push({ ...logins[0]!, mobile, ...fields });
@@ -57,7 +57,7 @@ const outcomeOf = (store: LoginStore) =>
     (error) => error.code ?? error.message,
   );
 
-test('a login is granted, or says what it still takes; until it is complete no launch knows of it', async () => {
+test('a login succeeds or reports its missing step, and is not stored until it is complete', async () => {
   const { chooseAccountSet, chooseDemoAccountSet, chooseTenant } = LoginErrorCode;
   const { staffNotAuthorised, mobileNotAuthorised } = LoginErrorCode;
   const staff = { authType: AuthType.ProAuthType };
@@ -101,7 +101,7 @@ test('a login is granted, or says what it still takes; until it is complete no l
   });
 });
 
-test('the warehouse application does without a maker-account code', async () => {
+test('the warehouse application needs no maker-account code', async () => {
   const store = typePassword('13800000004');
   container.resolve(AppStore).setLoginMode(AppMode.WMS_PRO);
   await expect(store.onLogIn()).resolves.toBe(true);
@@ -123,7 +123,7 @@ test('a chosen account set completes the login, for this run and the next launch
   });
 });
 
-test('an interrupted choice leaves the number to the next start, and a demo account nothing to who comes after', async () => {
+test('an interrupted choice keeps the number for the next start, and a demo account leaves no state for the next user', async () => {
   const demo = typePassword('13800000008');
   const { demoItems } = await demo.onLogIn().catch((error) => error);
   await expect(openPage('').userStore.loadLastLogInMessage()).resolves.toMatchObject({ code: '13800000008' });
@@ -151,7 +151,7 @@ test('a login that fails while it loads leads back to the login page, and the ne
   expect(await storedSession()).toBeUndefined();
 });
 
-test('a code sent once logs in once the device was allowed, without a second code', async () => {
+test('after the device is authorised, the login continues without a second SMS code', async () => {
   const store = openPage('13800000006');
   store.setUsePasswordLogin(false);
   await Promise.all([store.sendVerifyCode(), store.sendVerifyCode()]);
@@ -167,7 +167,7 @@ test('a code sent once logs in once the device was allowed, without a second cod
   store.resetData();
 });
 
-test('the countdown goes by the clock', () => {
+test('the countdown follows the clock', () => {
   jest.useFakeTimers();
   const store = openPage('13800000001');
   const resendIn = store.verifyBtnTitle;
@@ -185,7 +185,7 @@ test('the countdown goes by the clock', () => {
   jest.useRealTimers();
 });
 
-test('a chat identity is bound with the first login by code and logs in alone from then on', async () => {
+test('a chat identity is bound on the first SMS login and is sufficient from then on', async () => {
   const anna = { unionid: 'union-anna', openid: 'open-anna', name: 'Anna' };
   const first = openPage('13800000005');
   await expect(first.wechatLogin(anna)).resolves.toBe(false);
@@ -200,7 +200,7 @@ test('a chat identity is bound with the first login by code and logs in alone fr
   expect(next.userStore.user?.mobile).toBe('13800000005');
 });
 
-test('a login without a password keeps the one that fingerprint logins replay', async () => {
+test('a login without a password keeps the one stored for biometric logins', async () => {
   const mobile = '13800000012';
   const byPassword = typePassword(mobile);
   await byPassword.onLogIn();
@@ -220,7 +220,7 @@ test.each([
   ['the first that answers', [], 'vek1'],
   ['the second when the first is dead', ['vek1'], 'vek2'],
   ['the first when all are dead', ['vek1', 'vek2'], 'vek1'],
-])('of the server lines a session takes %s', async (_, dead, line) => {
+])("picks a session's server line: %s", async (_, dead, line) => {
   const store = openPage('13800000001');
   const data = service.login('13800000001');
   for (const one of dead) service.switchOff(one);

@@ -32,7 +32,7 @@ type LoginResult = ServerResult<LoginData>;
 /** A login that the service has granted. */
 interface GrantedLogin {
   data: LoginData;
-  /** The password that it was granted for. */
+  /** The password that was used. */
   password?: string;
 }
 
@@ -47,7 +47,7 @@ const CONSENT_KEY = 'wbz-getAgreeLoginCacheKey';
 
 const { t } = i18n;
 
-/** Every way of logging in, and what the login pages show meanwhile. */
+/** All login methods, and the state of the login pages. */
 @injectable()
 export class LoginStore {
   static readonly moduleName = 'login';
@@ -63,15 +63,15 @@ export class LoginStore {
   /** The carrier knows this device's number. */
   @observable isShowOneKeyLogin = false;
   @observable isLoggingIn = false;
-  /** Why the last login was refused, until the user changes something. */
+  /** Why the last login was rejected. Cleared when the user changes something. */
   @observable fault = '';
-  /** The account sets to choose from after a refusal for that reason. */
+  /** The account sets to choose from, when the login requires a choice. */
   @observable.ref epList: AccountSet[] = [];
 
   private readonly countdown = new Countdown();
   private codeRequest?: Promise<void>;
   private granted?: GrantedLogin;
-  /** Who the chat app says the user is, until a mobile number is bound to him. */
+  /** The user's chat app identity, until a mobile number is bound to it. */
   private chatIdentity?: ChatIdentity;
 
   constructor(
@@ -88,7 +88,7 @@ export class LoginStore {
     makeObservable(this);
   }
 
-  // What the pages ask
+  // Page state
 
   get sendingVerifyCode(): boolean {
     return this.countdown.secondsLeft > 0;
@@ -112,7 +112,7 @@ export class LoginStore {
     return this.hasSendVerifyCode && isPhoneNumber(this.account);
   }
 
-  /** A pasted number may come in groups. */
+  /** A pasted number may contain spaces. */
   @action setAccount(account: string) {
     this.account = account.replace(/\s/g, '');
     this.fault = '';
@@ -142,7 +142,7 @@ export class LoginStore {
     this.saveLoginMode(flag ? '1' : '0');
   }
 
-  /** The chosen way of logging in stays what it is on this device. */
+  /** Switches to password login without changing the login method stored on this device. */
   @action enterPassword(password: string) {
     this.password = password;
     this.usePasswordLogin = true;
@@ -156,7 +156,7 @@ export class LoginStore {
     this.isShowOneKeyLogin = flag;
   }
 
-  // What the device remembers
+  // Stored on the device
 
   async loadLastLogInMessage(): Promise<void> {
     const last = await this.userStore.loadLastLogInMessage();
@@ -187,9 +187,9 @@ export class LoginStore {
     localStorage.save({ key: CONSENT_KEY, data: flag });
   }
 
-  // Asking the service for a login
+  // Login requests
 
-  /** Two requests at once send one code. */
+  /** Concurrent calls send only one code. */
   sendVerifyCode(): Promise<void> {
     this.codeRequest ??= this.requestCode().finally(() => {
       this.codeRequest = undefined;
@@ -211,7 +211,7 @@ export class LoginStore {
     await this.sendVerifyCode();
   }
 
-  /** Like every way of logging in: true once there is a session that only `logInFinished` has to complete. */
+  /** Like every login method, resolves to true once there is a session for `logInFinished` to complete. */
   async onLogIn(): Promise<boolean> {
     const password = this.usePasswordLogin ? this.password : undefined;
     return this.onGetLoginResponse(await this.logInUserCenter(), password);
@@ -229,7 +229,7 @@ export class LoginStore {
     });
   }
 
-  /** `onAccepted` is called as soon as the service has taken the carrier's token. */
+  /** `onAccepted` is called as soon as the service has accepted the carrier's token. */
   async onFlashLogIn(token: string, onAccepted?: () => void): Promise<boolean> {
     const result = await this.logInApi.flashLogin({
       saasId: '15',
@@ -243,7 +243,7 @@ export class LoginStore {
     return this.onGetLoginResponse(result);
   }
 
-  /** False: the identity is bound to no mobile number yet, see `combineWechatAndLogin`. */
+  /** Resolves to false if the identity is not bound to a mobile number yet; see `combineWechatAndLogin`. */
   async wechatLogin({ unionid, openid, name, iconurl }: ChatAppUser): Promise<boolean> {
     const identity = { unionId: unionid, openId: openid, nickName: name, avatar: iconurl };
     this.chatIdentity = identity;
@@ -271,12 +271,12 @@ export class LoginStore {
     const data = requireServerLines(result);
     const mobile = data.mobile || this.account;
     this.granted = { data: { ...data, mobile }, password };
-    // Whoever has to begin anew, because a choice was interrupted, needn't type it again.
+    // Saved now, so that the user need not retype it if a later step is interrupted.
     this.userStore.saveLastLogInMessage({ code: mobile, password });
     return this.resumeLogin();
   }
 
-  /** Goes on with the login granted last. A code or token is good for one login, so none is asked for again. */
+  /** Continues the last granted login. A code or token is single-use, so the login is not sent again. */
   async resumeLogin(): Promise<boolean> {
     if (!this.granted) return false;
     const { data } = this.granted;
@@ -285,12 +285,12 @@ export class LoginStore {
     return true;
   }
 
-  /** The session is the current one from now on; the next launch knows it once the login is complete. */
+  /** Makes the session current. It is stored for the next launch only once the login is complete. */
   setNetWorkDatas(data: LoginData): Promise<void> {
     return this.sessionSvc.apply(data);
   }
 
-  /** Fails with a `LoginError` when the user must choose or be authorised first. */
+  /** Rejects with a `LoginError` if the user must first make a choice or be authorised. */
   async loginCommonHandler(data: LoginData): Promise<void> {
     const { altimoExt, allErpItems, demoItemsStr, demoFlag } = data.extProps;
     await this.sessionSvc.loadUser();
@@ -318,7 +318,7 @@ export class LoginStore {
       const isDemo = Number(demoFlag) === 1 && !isStaff;
       throw new LoginError(t('vccn7ob'), { code: isDemo ? chooseDemoAccountSet : chooseAccountSet });
     }
-    // Another tenant's staff member may have the same number, and have chosen a demo account on this device.
+    // Always saved: another tenant's staff member with the same id may have chosen a demo account on this device.
     await this.userStore.saveDemoConfig({ isDemoAccount: Number(demoFlag) === 1 });
     this.userStore.loadCustomHomePageConfig().catch((error) => kwlog(`home page: ${error}`));
   }
@@ -331,7 +331,7 @@ export class LoginStore {
       crashReport.setUser({ id: mobile });
       await userStore.loadPersonalSettingMessage();
       await Promise.all([this.permissionSvc.loadPermissionIds(), this.bizParamsStore.loadSystemParams()]);
-      // The basic parameters came with the login: they are not asked for again.
+      // The basic parameters came with the login and are not requested again.
       await this.syncSvc.syncRequiredData();
       kwlog('login同步业务参数完成');
       await this.sessionSvc.keep();
@@ -361,7 +361,7 @@ export class LoginStore {
     this.granted = undefined;
   }
 
-  /** What a later login by fingerprint or face needs; without a password the known one stays. */
+  /** Stores what a later biometric login needs. Without a password the stored one is kept. */
   setBoimentry({ account, pwd, hasPwd }: { account?: string; pwd?: string; hasPwd: boolean }) {
     if (account) this.userStore.setBiometryInfo({ account });
     this.userStore.setBiometryInfoConfigByUser({ hasPwd, password: pwd || undefined }, account);
@@ -369,7 +369,7 @@ export class LoginStore {
 
   // Account sets
 
-  /** Completes the login in the chosen account set, or changes to it out of a running session. */
+  /** Completes the login in the chosen account set, or switches a running session to it. */
   async switchAccount(
     accountSet: AccountSet,
     { isDemoAccount = false, selectedAccount = accountSet }: ChosenAccount = {},

@@ -17,7 +17,7 @@ interface ModeSwitchProps {
 
 const HIT_AREA = { top: 20, left: 20, right: 30, bottom: 30 };
 
-/** Leads to the login of the other application: the shop's, or the extended warehouse. */
+/** Switches to the login of the other application: shop or extended warehouse. */
 export const ModeSwitch = observer(function ModeSwitch({ appStore, userStore, disabled }: ModeSwitchProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);

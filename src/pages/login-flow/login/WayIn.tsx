@@ -11,7 +11,7 @@ interface WayInProps {
   onPress(): void;
 }
 
-/** A way of logging in beside the form. */
+/** A button for an alternative login method. */
 export function WayIn({ icon, title, onPress }: WayInProps) {
   const styles = useStyles(getStyles);
   const { colors } = useTheme();

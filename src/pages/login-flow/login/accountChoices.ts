@@ -12,7 +12,7 @@ const isPro = ({ devType }: DemoItem) => Number(devType) === AuthType.ProAuthTyp
 const isAltimo = ({ devType }: DemoItem) =>
   [AuthType.AuthTypeMain, AuthType.AuthTypeSub].includes(Number(devType));
 
-/** Gives the first demo account of each edition its account sets; the others stay without. */
+/** Attaches account sets to the first demo account of each edition; the others get none. */
 export function demoChoices(
   items: DemoItem[],
   { altimo, pro }: { altimo: AccountSet[]; pro: AccountSet[] },
@@ -27,7 +27,7 @@ export function demoChoices(
   });
 }
 
-/** Gives each tenant its name and account sets; one that can't be entered stays without. */
+/** Attaches each tenant's name and account sets. An inaccessible tenant gets none. */
 export const erpChoices = (items: ErpItem[], accessible: AccessibleErp[] = []): ErpChoice[] =>
   items.map((item) => {
     const erp = accessible.find(({ sn }) => sameText(sn, item.sn));

@@ -23,7 +23,7 @@ function Terms({ question }: { question: ConsentQuestion }) {
   );
 }
 
-/** Asks for the consent that a login needs. Whoever reads a document first is asked again when he comes back. */
+/** Asks for the consent that a login needs. If the user opens a document first, asks again on return. */
 export function askConsent(question: ConsentQuestion): void {
   const { t } = i18n;
   alertHelper.alertInput({

@@ -8,7 +8,7 @@ export interface Passing {
   axis: 'translateX' | 'translateY';
 }
 
-/** Style of something that moves backwards along the axis, once, at an even pace. */
+/** An animated style that moves backwards along the axis once, at constant speed. */
 export function usePassingBy({ by, duration, axis }: Passing) {
   const offset = useRef(new Animated.Value(0)).current;
   useEffect(() => {

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { Passing } from './usePassingBy';
 
-/** The browser moves it by itself: a step of ours for each frame would keep a slow machine busy. */
+/** Uses a CSS transition, because updating every frame from JavaScript would keep a slow machine busy. */
 export function usePassingBy({ by, duration, axis }: Passing) {
   const [isMoving, setMoving] = useState(false);
   useEffect(() => {

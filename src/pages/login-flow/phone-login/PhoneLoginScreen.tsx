@@ -20,10 +20,10 @@ import { LoginFlow } from '../login/LoginFlow';
 import { LoginStore } from '../login/LoginStore';
 import { WayIn } from '../login/WayIn';
 
-/** The keyboard leaves room for the button below the field in use. */
+/** Keeps the button below the focused field above the keyboard. */
 const BUTTON_BELOW = 110;
 
-/** Login by mobile number alone. It also binds a chat-app identity that belongs to no number yet. */
+/** Login by mobile number only. It also binds a chat app identity that has no number yet. */
 const PhoneLoginPage = observer(function PhoneLoginPage({ navigation }: ScreenProps<'PhoneLogin'>) {
   const store = useModuleStore<LoginStore>();
   const { t } = useTranslation();

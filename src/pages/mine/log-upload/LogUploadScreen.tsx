@@ -16,7 +16,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { uploadLocalDB } from './uploadLocalDB';
 import { uploadLogFile } from './uploadLogFile';
 
-/** Hands in what support needs to look into a problem: the log of one day, or the local data. */
+/** Uploads one day's log or the local database for support. */
 export function LogUploadScreen() {
   const { t } = useTranslation();
   const { colors } = useTheme();

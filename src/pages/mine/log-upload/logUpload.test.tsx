@@ -47,7 +47,7 @@ const show = () =>
   );
 const press = (text: string) => act(async () => fireEvent.press(screen.getAllByText(text).at(-1)!));
 
-test('the chosen log goes out, and the local data with it', async () => {
+test('uploads the chosen log together with the local database', async () => {
   databaseFiles.files.set(`${DATABASE}-wal`, bytes('newest'));
   databaseFiles.files.set(`${DATABASE}-shm`, bytes('index'));
   show();
@@ -62,7 +62,7 @@ test('the chosen log goes out, and the local data with it', async () => {
   expect(packed[DATABASE]).toHaveLength(600_000);
 });
 
-test('what fails is told: no log, a refused log, refused data', async () => {
+test('reports each failure: no log, a rejected log, a rejected database', async () => {
   show();
   logFile.files = {};
   await press('Upload log');
@@ -74,7 +74,7 @@ test('what fails is told: no log, a refused log, refused data', async () => {
   await screen.findByText('Upload failed');
 });
 
-test('a silent upload tells nothing, and takes the data of the last session when nobody is logged in', async () => {
+test("a silent upload shows nothing, and uses the last session's data when logged out", async () => {
   clearGlobalData();
   logFile.uploadFailure = new Error('full');
   render(<DialogHost />);
@@ -85,7 +85,7 @@ test('a silent upload tells nothing, and takes the data of the last session when
   expect(Object.keys(packed)).toEqual([DATABASE]);
 });
 
-test('the data alone are refused without a shop, and a missing database is no success', async () => {
+test('uploading only the database requires a shop, and fails if the database is missing', async () => {
   const userStore = startTestSession(service);
   show();
   await press('Upload data on this device');

@@ -23,7 +23,7 @@ function uploadDBFile(archive: string) {
   });
 }
 
-/** Packs the local database beside it and hands it in. Fails when there is none. */
+/** Zips the local database and uploads it. Rejects if there is none. */
 export async function uploadLocalDB(): Promise<void> {
   const dbSvc = container.resolve(DBSvc);
   const parts = await dbSvc.readFiles();

@@ -6,7 +6,7 @@ import { uploadLocalDB } from './uploadLocalDB';
 
 const { t } = i18n;
 
-/** Hands in one day's log, and with it the local data, of which nothing is told. */
+/** Uploads one day's log, and the local database without reporting its result. */
 export async function uploadLogFile(date: string, silent = false, type = 0): Promise<void> {
   if (!silent) toast.loading();
   uploadLocalDB().catch((error) => kwlog(`uploadLocalDB: ${error}`));

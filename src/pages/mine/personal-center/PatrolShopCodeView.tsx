@@ -7,12 +7,12 @@ import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
 interface PatrolShopCodeViewProps {
-  /** The text that the code holds. A new `key` draws a new code. */
+  /** The text to encode. Change the component's `key` to show another code. */
   codeData: string;
   cancelHandler(): void;
 }
 
-/** The code that a supervisor scans when he visits the shop; a modal's content. */
+/** Modal content: the QR code that a supervisor scans when visiting the shop. */
 export function PatrolShopCodeView({ codeData, cancelHandler }: PatrolShopCodeViewProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);

@@ -80,7 +80,7 @@ const SaleBillList = observer(function SaleBillList() {
 
 const SaleBillListWithStore = withLocalStore(SaleBillList, SaleBillListStore);
 
-/** The saved sales bills. A bill that is only read opens beside the list on a pad. */
+/** The saved sales bills. On a pad, a read-only bill opens beside the list. */
 export function SaleBillListScreen() {
   return (
     <LandscapeSplitContainer enabled={useLandscapeListSplitEnabled(SPLIT_KIND)}>

@@ -27,7 +27,7 @@ function newStore(...rights: Right[]): SaleBillListStore {
 
 const lastAsked = () => service.callsOf(saleBillOps.list).at(-1)?.params;
 
-test('asks for the bills of today, and for others as the filter says', async () => {
+test("requests today's bills by default, and others according to the filter", async () => {
   const store = newStore();
   await store.load(true);
   const today = dateUtil.currentDate();
@@ -63,7 +63,7 @@ test.each<[string, Right[], Partial<SaleBillRow>, string[]]>([
   ['a valid bill', ['disable', 'printer'], {}, ['disable', 'print']],
   ['a disabled bill', ['disable', 'printer'], { invalidflag: '1' }, ['print']],
   ['a user who only reads', ['detail'], {}, []],
-])('offers for %s what may be done', (_, rights, bill, actions) => {
+])('offers the permitted actions for %s', (_, rights, bill, actions) => {
   const store = newStore(...rights);
   const row = store.getItemFormModel({ id: '1', ...bill } as SaleBillRow);
   expect(row.swipeoutItems?.map(({ key }) => key)).toEqual(actions);
@@ -75,14 +75,14 @@ test.each([
   ['unpaid', { actualpay: '0', totalmoney: '50', flag: '0' }, '(Unpaid)'],
   ['settled without money', { actualpay: '0', totalmoney: '50', flag: '1' }, ''],
   ['paid in part', { actualpay: '20', totalmoney: '50', flag: '0' }, '(Received:20)'],
-])('notes on a bill that is %s', (_, bill, note) => {
+])('shows the notes of a bill that is %s', (_, bill, note) => {
   const store = newStore();
   jest.spyOn(container.resolve(BizParamsStore), 'getMoneyUnit').mockReturnValue('');
   const { contentItems } = store.getItemFormModel(bill as SaleBillRow);
   expect(contentItems?.[1]?.footerText).toBe(note);
 });
 
-test('a bill that is read again keeps its place, a disabled one goes once the service agrees', async () => {
+test('a reloaded bill keeps its position, and a disabled one is removed once the request succeeds', async () => {
   const store = newStore();
   store.changeFilterParam('prodate', { startDate: '', endDate: '' });
   await store.load(true);

@@ -13,7 +13,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 
-/** What the service calls a sales bill. */
+/** The service's type code of a sales bill. */
 const SALES_BILL = '21';
 
 @injectable()
@@ -97,7 +97,7 @@ export class SaleBillListStore extends PageTableBaseStore<SaleBillRow> {
     ];
   }
 
-  /** Reads one bill again; its row keeps its place. */
+  /** Reloads one bill; its row keeps its position. */
   async loadSingle(id: string): Promise<void> {
     const { dataList = [] } = await this.api.fetchSalesList({
       type: SALES_BILL,
