@@ -8,8 +8,8 @@ import { command } from './command';
 
 const USAGE = `npm run shot -- [ROUTE...] [--params JSON] [--pad] [--lang TAG] [--login MOBILE]
 
-Writes a picture of each page to shots/ and prints what the page reported as errors. Without a route it shows the
-first page. --params goes to every route; --lang is one of en, zh-Hans, zh-Hant, ru, ko, jp, pt-br, my.
+Saves a screenshot of each page to shots/ and prints the page's errors. Without a route it shows the start page.
+--params applies to every route; --lang is one of en, zh-Hans, zh-Hant, ru, ko, jp, pt-br, my.
 The owner of the sample business is logged in; --login takes another sample login, --login none shows the pages
 before the login.`;
 
