@@ -26,7 +26,7 @@ beforeEach(async () => {
 });
 afterEach(() => service.stop());
 
-test('a taken port is told in one sentence', async () => {
+test('reports a busy port in one sentence', async () => {
   const port = Number(new URL(service.origin).port);
   await expect(startService({ port })).rejects.toThrow(/^Port \d+ is taken: /);
 });
@@ -48,7 +48,7 @@ async function call<O extends Operation<never, object>>(
 const refused = (code: number, words: string) => ({ code, msg: expect.stringContaining(words) });
 
 describe('calls', () => {
-  it('says what is wrong with a call that nothing answers', async () => {
+  it('explains why a request has no handler', async () => {
     const unknown = { ...userDataOps.priceTypes, id: 'ql-0' };
     expect(await call(unknown)).toMatchObject(refused(-404, '"ql-0"'));
     expect(await call({ ...userDataOps.priceTypes, path: 'api.do' })).toMatchObject(
@@ -59,7 +59,7 @@ describe('calls', () => {
     expect(await call(loginOps.byPassword)).toMatchObject(refused(-400, 'packages/contract'));
   });
 
-  it('refuses unknown sessions, and asks logins for none', async () => {
+  it('rejects unknown sessions, and requires none for a login', async () => {
     sessionid = 'outdated';
     expect(await call(userDataOps.priceTypes)).toMatchObject({ code: SESSION_ENDED });
     const wrong = { jsonParam: { code: '13800000001', pwd: 'wrong' } };
@@ -71,7 +71,7 @@ describe('calls', () => {
     });
   });
 
-  it('carries out once what is sent twice under one request id', async () => {
+  it('runs a request only once if it is sent twice with the same id', async () => {
     const save = { cliReqId: 'a-1', jsonparam: { nameshort: '新客户' } };
     service.loseAnswer(customerOps.save);
     await expect(call(customerOps.save, save)).rejects.toThrow();
@@ -80,7 +80,7 @@ describe('calls', () => {
     expect(found.dataList?.map(({ id }) => id)).toEqual([val]);
   });
 
-  it('encrypts the answer of a call that proves its key', async () => {
+  it('encrypts the response to a request with a valid security token', async () => {
     const { data: stamp } = await call(gatewayOps.timeStamp);
     const publicKey = forge.pki.publicKeyFromPem(TEST_PUBLIC_KEY);
     const encrypted = (text: string) => forge.util.encode64(publicKey.encrypt(text));
@@ -113,7 +113,7 @@ describe('pushed messages', () => {
   };
   const isAddressedTo = (guid: unknown) => expect.stringContaining(`"guid":"${guid}"`);
 
-  it('tell the account set of a saved parameter: who listens at once, the others when they do', async () => {
+  it('notify the account set of a saved parameter: connected clients at once, the others on reconnect', async () => {
     const { userEmbGuid } = await call(pushOps.registerClient, { cid: 'late' });
     const param = { code: 'sc_money_symbol', val: '$' };
     await call(paramOps.save, param);
@@ -134,7 +134,7 @@ describe('pushed messages', () => {
 });
 
 describe('records', () => {
-  it('filters, sorts, pages and adds up a list', async () => {
+  it('filters, sorts, pages and sums a list', async () => {
     const all = await call(saleBillOps.list, { pagesize: 0, jsonparam: { invalidflag: '0' } });
     const rows = all.dataList!;
     const middle = rows[Math.floor(rows.length / 2)]!.prodate;
@@ -155,7 +155,7 @@ describe('records', () => {
     expect(Number(some.sumrow!.totalnum)).toBe(sum);
   });
 
-  it('finds a saved record, and gives what a disabled bill had taken', async () => {
+  it('finds a saved record, and reverses the effects of a disabled bill', async () => {
     const { dataList } = await call(saleBillOps.list, { flag: '0', jsonparam: { invalidflag: '0' } });
     const { id, dwid, totalmoney, actualpay } = dataList![0]!;
     const before = await call(customerOps.load, { pk: dwid });
@@ -176,7 +176,7 @@ describe('records', () => {
     );
   });
 
-  it('gives the auditor read rights only, and refuses his writes', async () => {
+  it('gives the auditor read rights only, and rejects writes', async () => {
     const { dataList } = await call(saleBillOps.list);
     sessionid = service.login('13800000013').sessionId;
     const rights = (await call(userDataOps.permissions)).powerids!.split(',');
@@ -220,7 +220,7 @@ describe('records', () => {
   });
 });
 
-it('lets a refused device in after a colleague allowed it', async () => {
+it('accepts a rejected device after a colleague has authorised it', async () => {
   const device = { deviceIdentity: 'phone-1', deviceName: 'Phone' };
   const newcomer = service.login('13800000006').sessionId;
   const refusal = await call(userDataOps.basicParams, { ...device, sessionid: newcomer });
@@ -230,7 +230,7 @@ it('lets a refused device in after a colleague allowed it', async () => {
   expect(await call(userDataOps.basicParams, { ...device, sessionid: newcomer })).toHaveProperty('inv');
 });
 
-it('answers on one line while another is off, and lets later answers overtake', async () => {
+it('responds on one line while another is off, and can reorder responses', async () => {
   service.switchOff('vek1');
   await expect(call(userDataOps.priceTypes)).rejects.toThrow();
   expect(await call(userDataOps.priceTypes, {}, 'vek2')).toMatchObject({ code: 0 });
@@ -245,7 +245,7 @@ it('answers on one line while another is off, and lets later answers overtake', 
   expect(order).toEqual(['second', 'first']);
 });
 
-it('gives an uploaded file back, and draws the pictures of goods', async () => {
+it('returns an uploaded file, and renders goods images', async () => {
   const body = new FormData();
   body.append('file', new Blob(['picture'], { type: 'image/jpeg' }), 'a.jpg');
   const upload = await fetch(`${service.origin}/vek1/uploadMultiFile.do?sessionid=${sessionid}`, {

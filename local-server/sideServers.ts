@@ -8,7 +8,7 @@ import { partners } from './seed/partners';
 
 const escapeHtml = (text: string) => text.replace(/[&<>"]/g, (char) => `&#${char.charCodeAt(0)};`);
 
-/** Stands for a page of the service's web application, and sends the messages that such pages send. */
+/** A fake page of the service's web application, which sends the same messages as a real one. */
 const webPage = (address: string) => `<!doctype html>
 <html lang="zh">
 <meta charset="utf-8">
@@ -46,7 +46,7 @@ export function registerSideServers(app: FastifyInstance, service: ServiceState)
 
   const accept = async () => ({ code: 0, msg: '' });
   app.post('/tracking/event.do', accept);
-  // The two that tests read: what clients reported of their use.
+  // Usage reports are stored, so that tests can read them.
   const keepReport = async (request: FastifyRequest) => {
     service.usageReports.push(receivedFields(request.query, request.body));
     return accept();
@@ -60,7 +60,7 @@ export function registerSideServers(app: FastifyInstance, service: ServiceState)
     return accept();
   });
 
-  // What a customer's phone opens after it scanned the code of his electronic tickets.
+  // The page that a customer opens by scanning the QR code for electronic tickets.
   app.get('/amktweb/bindTicket', async (request, reply) => {
     const { epid = '', dwid = '' } = request.query as Record<string, string>;
     service

@@ -3,25 +3,25 @@ import { buildApp, type Interference } from './core/http';
 import { ServiceState } from './core/ServiceState';
 
 export interface ServiceOptions {
-  /** 0 takes a free port. */
+  /** 0 picks a free port. */
   port: number;
-  /** The loopback address unless named. */
+  /** Defaults to the loopback address. */
   host?: string;
   /** Folder of the built client, served at "/". */
   webRoot?: string;
-  /** Lets a test delay, change or break answers. */
+  /** Lets a test delay, change or fail responses. */
   interfere?: Interference;
 }
 
 export interface Service {
   readonly port: number;
-  /** Address of the client and of the service, with a closing slash. */
+  /** URL of the client and of the service, with a trailing slash. */
   readonly url: string;
   readonly state: ServiceState;
   stop(): Promise<void>;
 }
 
-/** Starts the stand-in for the hosted service, and the built client beside it. */
+/** Starts the local service, which also serves the built client. */
 export async function startService({
   port,
   host = '127.0.0.1',

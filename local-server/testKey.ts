@@ -1,4 +1,4 @@
-/** Private half of `TEST_PUBLIC_KEY`. It guards nothing: it is only ever used with made-up data on this machine. */
+/** The private key for `TEST_PUBLIC_KEY`. Not a secret: it is only used with sample data on this machine. */
 export const TEST_PRIVATE_KEY = `-----BEGIN PRIVATE KEY-----
 MIIEvwIBADANBgkqhkiG9w0BAQEFAASCBKkwggSlAgEAAoIBAQCIiCug0CJKbtFh
 f9yn5KgTNCR5Up7gtnT2ofdbJu+V+38+E0o31r52cOOP29n6nclNCBocXaenHMk8

@@ -7,7 +7,7 @@ import { Breakdown, type Interference, type ReceivedCall } from './core/http';
 import { unknownFilters } from './core/selectRows';
 import { type Service, startService } from './startService';
 
-/** Under Jest the mobile preset puts a device's `fetch`, which reaches no network, before the real one. */
+/** The React Native Jest preset replaces the real `fetch` with one that has no network access. */
 const realFetch = () => (globalThis as { originalfetch?: typeof fetch }).originalfetch ?? fetch;
 
 const isHandled = ({ id, path }: ReceivedCall) =>
@@ -15,19 +15,22 @@ const isHandled = ({ id, path }: ReceivedCall) =>
 
 type AnyOperation = Pick<Operation, 'id'>;
 
-/** "disconnect": the connection breaks. A number: an HTTP error. `code`, below 0: the service refuses. */
+/**
+ * "disconnect" drops the connection, a number is an HTTP error, and a negative `code` is a rejection by the
+ * service.
+ */
 export type Failure = 'disconnect' | number | { code: number; msg: string; [field: string]: unknown };
 
 interface Rule {
   id: string;
-  /** How many calls it is still for. */
+  /** How many more calls it applies to. */
   left: number;
   interfere: Interference;
 }
 
-/** The local service in the process of a test: it tells what was asked, and answers late, wrongly or not at all. */
+/** The local service inside a test's process. It records requests, and can delay, change or drop responses. */
 export class TestService {
-  /** Every call since the start or the last `reset`, in the order in which they came in. */
+  /** Every call since the start or the last `reset`, in order of arrival. */
   readonly calls: ReceivedCall[] = [];
   /** The ids of requested operations that the service has no handler for. */
   readonly unknownOperations: string[] = [];
@@ -43,7 +46,7 @@ export class TestService {
     return test;
   }
 
-  /** Scheme, host and port, without a closing slash. */
+  /** Scheme, host and port, without a trailing slash. */
   get origin(): string {
     return this.service.url.slice(0, -1);
   }
@@ -75,7 +78,7 @@ export class TestService {
     });
   }
 
-  /** The call is not carried out. */
+  /** Makes the call fail without running its handler. */
   fail(operation: AnyOperation, failure: Failure, times = 1) {
     this.addRule(operation, times, async () => {
       if (failure === 'disconnect') return new Breakdown();
@@ -83,7 +86,7 @@ export class TestService {
     });
   }
 
-  /** The call is carried out, but its caller never learns of it. */
+  /** Runs the handler but drops the response. */
   loseAnswer(operation: AnyOperation, times = 1) {
     this.addRule(operation, times, async (_, respond) => {
       await respond();
@@ -91,12 +94,12 @@ export class TestService {
     });
   }
 
-  /** Lays fields over the real answer. */
+  /** Merges fields into the real response. */
   change(operation: AnyOperation, fields: ServerResult & Record<string, unknown>, times = 1) {
     this.addRule(operation, times, async (_, respond) => ({ ...(await respond()), ...fields }));
   }
 
-  /** Keeps back the answer of the next call until the returned function is called: later ones overtake it. */
+  /** Holds the next call's response until the returned function is called, so that later responses arrive first. */
   hold(operation: AnyOperation): () => void {
     let release = () => {};
     const released = new Promise<void>((resolve) => {
@@ -110,7 +113,7 @@ export class TestService {
     return release;
   }
 
-  /** A server line, such as "vek1", stops answering until `switchOn`. */
+  /** Takes a server line, such as "vek1", offline until `switchOn`. */
   switchOff(line: string) {
     this.state.deadLines.add(line);
   }
@@ -119,7 +122,7 @@ export class TestService {
     this.state.deadLines.delete(line);
   }
 
-  /** Forgets the calls and everything that was set up for later ones. The data stay as they are. */
+  /** Clears the recorded calls and all configured behaviour. The data is unchanged. */
   reset() {
     this.calls.length = 0;
     this.rules = [];

@@ -20,7 +20,7 @@ import { styles } from '../seed/goods';
 import { shops, staff } from '../seed/organisation';
 import { customerCategories, newPartner, type Partner, partners } from '../seed/partners';
 
-/** A customer's form has fields that only the form knows; they are kept beside the partner's own. */
+/** Extra fields of the customer form are stored beside the partner's own. */
 type Customer = Partner & Partial<Omit<CustomerRecord, keyof Partner>>;
 
 const rights = permissionMap.basicMessage.customer;
@@ -80,7 +80,7 @@ const perMonth = (bills: Bill[], figure: (bills: Bill[]) => string) =>
     return { month, value: figure(bills.filter(({ prodate }) => prodate.startsWith(month))) };
   });
 
-/** Pieces by the category of their style, the most first. */
+/** Pieces by style category, in descending order. */
 function piecesByClass(set: AccountSet, bills: Bill[]) {
   const groups = sumGroups(
     bills.flatMap(({ lines }) => lines),

@@ -2,7 +2,7 @@ import { documentOps } from '@client/contract/documents';
 import { answer } from '../core/answer';
 
 export const documentAnswers = [
-  // Shared bills are drawn when they are asked for.
+  // A no-op: share previews are rendered on request.
   answer(documentOps.sharePreview, () => ({})),
   answer(documentOps.sharePdf, ({ target }, { origin }) => ({
     pdfUrl: `${origin}/doc/pdf?target=${encodeURIComponent(target)}`,

@@ -11,7 +11,7 @@ import { postOf } from '../seed/organisation';
 import { industries } from '../seed/params';
 import { partners } from '../seed/partners';
 
-/** What goods cost the shop: its sellers and warehouse keepers don't see it. */
+/** Cost fields, hidden from sellers and warehouse keepers. */
 const costs = ['purprice', 'movepricemoney'];
 
 const listed = (set: AccountSet, codes: string) =>
@@ -65,7 +65,7 @@ export const paramAnswers = [
     }
     return {};
   }),
-  // No rule of a price type is kept, so there is nothing to work out again.
+  // A no-op: the local service has no pricing rules.
   answer(paramOps.recomputePrices, () => ({})),
 
   answer(paramOps.billTicket, ({ billid }, { set }) => {
@@ -78,7 +78,7 @@ export const paramAnswers = [
     return {};
   }),
 
-  // Every role may do what its parameters allow or forbid.
+  // All roles get the same role parameters.
   answer(paramOps.role, ({ codes }) => ({ dataList: codes.split(',').map((code) => ({ code, val: '1' })) })),
   // Rights are granted unless a post says otherwise; price types may be edited.
   answer(paramOps.sensitiveFields, ({ codes }, { set, session }) => ({

@@ -14,7 +14,7 @@ export const pushAnswers = [
   })),
 ];
 
-/** Where running clients listen. */
+/** Registers the WebSocket endpoint for push messages. */
 export function registerPushes(app: FastifyInstance, { pushes }: ServiceState) {
   const server = new WebSocketServer({ noServer: true, path: '/push/messages' });
   app.server.on('upgrade', (request, socket, head) => {

@@ -54,7 +54,7 @@ const deviceAllowed = (
         (!staffId || device.staffId === staffId),
     );
 
-/** A device that waits for its authorisation has no session: it names its account set. */
+/** A device that is waiting for authorisation has no session, so it passes its account set. */
 const setOfDevice = (call: Call, epid?: string) => (epid ? call.service.accountSet(epid) : call.set);
 
 function authorised({ service, session, set }: Call, authType: string) {

@@ -37,7 +37,7 @@ const tables: Record<SyncType, TableDefinition<Stored>> = {
   hr_staff: staff,
 };
 
-/** A synchronised row is flat; what forms keep beside it stays here. */
+/** Only scalar fields are synchronised; nested form data is left out. */
 const flat = (row: object) =>
   Object.fromEntries(Object.entries(row).filter(([, value]) => typeof value === 'string')) as SyncRow;
 
@@ -48,7 +48,7 @@ export const syncAnswers = [
     const table = set.table(definition);
     const syncTime = String(Date.now());
     const since = Number(lastSyncTime || 0);
-    // Records live in memory: after a restart everything that the client holds is outdated.
+    // Records are in memory, so after a restart all of the client's data is stale.
     const whole = since < set.startedAt;
     const wanted = whole
       ? table.inOrderOfIds()

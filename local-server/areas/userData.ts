@@ -42,7 +42,7 @@ function permissions(call: Call): PermissionData {
     roleid: person.roleids,
     roleIds: person.roleids,
     rolename: post.name,
-    // The warehouse application asks for the same rights under names of its own.
+    // The warehouse application uses the same rights with a "wms" prefix.
     powerids: [...ids, ...ids.map((id) => `wms${id}`)].join(),
     newLoginMode: login.mode === AppMode.VEK ? person.loginMode : login.mode,
     cluster: 'local',
@@ -51,7 +51,7 @@ function permissions(call: Call): PermissionData {
   };
 }
 
-/** Set when the login takes only devices that a colleague allowed, and this is none. */
+/** The rejection, if the login requires an authorised device and this one is not. */
 function refusal({ session, set }: Call, deviceIdentity = '', deviceName = ''): DeviceVerifyData | undefined {
   const { login, epid } = session;
   if (!login.refusesDevices) return undefined;

@@ -4,21 +4,21 @@ import { Dice } from './random';
 import { type Stored, Table } from './Table';
 import { inLanguage, type Language, type Wording } from './wording';
 
-/** What is told of an account set before anybody enters it. */
+/** The description of an account set, available without a session. */
 export interface AccountSetProfile {
   epid: string;
   name: string;
-  /** Serial of the tenant that owns it. */
+  /** Serial number of the owning tenant. */
   sn: string;
   appBits: AppBits;
   industryChosen: boolean;
-  /** Of its sample data and of the service's messages; Chinese by default. */
+  /** The language of its sample data and of the service's messages. Chinese by default. */
   language?: Language;
-  /** For measurements: as much as an account set may hold. */
+  /** For benchmarks: seeds the maximum amount of data. */
   isHuge?: boolean;
 }
 
-/** Names a table and makes its first rows, which may be built on those of other tables. */
+/** A table's name and its seed function, which may read other tables. */
 export interface TableDefinition<Row extends Stored> {
   name: string;
   seed: (set: AccountSet, dice: Dice) => Row[];
@@ -35,9 +35,9 @@ export function defineTable<Row extends Stored>(
   return { name, seed };
 }
 
-/** The data of one account set; a table is seeded when it is first asked for. */
+/** The data of one account set. Each table is seeded on first use. */
 export class AccountSet {
-  /** What a client knows from before is of an earlier run. */
+  /** Client data older than this is from an earlier run of the service. */
   readonly startedAt = Date.now();
   /** Parameters that were changed since the start, by code. */
   readonly params = new Map<string, string>();

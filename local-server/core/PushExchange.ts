@@ -5,20 +5,20 @@ interface Device {
   mobile: string;
   epid: string;
   userEmbGuid: string;
-  /** Messages for a client that isn't running. */
+  /** Messages queued while the client is offline. */
   waiting: object[];
 }
 
-/** The same identity for the same text, as a number of nine digits. */
+/** A stable nine-digit id for a string. */
 export const identity = (text: string) =>
   String(100_000_000 + (createHash('md5').update(text).digest().readUInt32BE() % 900_000_000));
 
-/** Brings messages to the devices that clients registered, at once or when they listen again. */
+/** Delivers messages to registered devices, immediately or when they reconnect. */
 export class PushExchange {
   private readonly devices = new Map<string, Device>();
   private readonly connections = new Map<string, WebSocket>();
 
-  /** Whoever logs in on a device takes it over. */
+  /** A device belongs to the user who last logged in on it. */
   register(cid: string, mobile: string, epid: string) {
     const userEmbGuid = identity(`${mobile} ${epid}`);
     this.devices.set(cid, { mobile, epid, userEmbGuid, waiting: [] });
@@ -35,7 +35,7 @@ export class PushExchange {
     }
   }
 
-  /** To one user, or to everybody who works in an account set. */
+  /** Pushes to one user, or to all users of an account set. */
   push(receiver: { mobile: string } | { epid: string }, msgBean: object) {
     for (const [cid, device] of this.devices) {
       if ('mobile' in receiver ? device.mobile !== receiver.mobile : device.epid !== receiver.epid) continue;

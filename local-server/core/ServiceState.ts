@@ -21,10 +21,10 @@ export interface StoredFile {
   bytes: Buffer;
 }
 
-/** Everything that one running service remembers. */
+/** All the state of one running service. */
 export class ServiceState {
   readonly logins = structuredClone(logins);
-  /** Maker-account codes by tenant; the first mobile number that a tenant authorises brings its code. */
+  /** Maker-account codes by tenant. A tenant gets one when it authorises its first mobile number. */
   readonly makerCodes = new Map(tenants.map(({ sn, zrCode }) => [sn, zrCode]));
   /** Codes sent by SMS and not yet used, by mobile number. */
   readonly captchas = new Map<string, string>();
@@ -36,7 +36,7 @@ export class ServiceState {
   readonly keys = new Map<string, string>();
   /** Server lines that are switched off. */
   readonly deadLines = new Set([DEAD_LINE]);
-  /** What clients reported of their use and of the times of their requests. */
+  /** Usage reports and request timings received from clients. */
   readonly usageReports: Record<string, unknown>[] = [];
   readonly pushes = new PushExchange();
   private readonly sets = new Map<string, AccountSet>();

@@ -64,7 +64,7 @@ export class Table<Row extends Stored> {
     return [...this.removed].filter(([, at]) => at >= time).map(([id]) => id);
   }
 
-  /** Ids that an earlier run may have given to new records. */
+  /** Ids that an earlier run may have assigned to new records. */
   idsOfEarlierRuns(): string[] {
     return Array.from({ length: 1000 }, (_, index) => String(this.lastSeeded + 1 + index)).filter(
       (id) => !this.rows.has(id),

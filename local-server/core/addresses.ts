@@ -3,7 +3,7 @@ import type { FastifyRequest } from 'fastify';
 /** The server lines of every session. A test can switch one off. */
 export const LINES = ['vek1', 'vek2'];
 
-/** Stands first among the lines of one sample login, and never answers. */
+/** A line that never responds. It is the first line of one sample login. */
 export const DEAD_LINE = 'vek0';
 
 /** Scheme, host and port under which a caller reached the service. */

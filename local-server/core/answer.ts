@@ -2,11 +2,11 @@ import type { Operation } from '@client/contract/operation';
 import type { AccountSet } from './AccountSet';
 import type { ServiceState, Session } from './ServiceState';
 
-/** Numbers and flags travel as texts; only records and lists keep their form. */
+/** Numbers and booleans arrive as strings; only objects and arrays keep their type. */
 type ReceivedValue<Value> = Value extends number | boolean ? string : Value;
 export type Received<Params> = { [Name in keyof Params]: ReceivedValue<Params[Name]> };
 
-/** Who calls, and what the answer may be made of. */
+/** A handler's context: the caller and the service's data. */
 export interface Call {
   service: ServiceState;
   /** Scheme, host and port under which the caller reached the service. */
@@ -20,18 +20,18 @@ export interface Call {
 
 export interface Answering {
   operation: Operation;
-  /** Answered without a session: `session` and `set` refuse the call when they are read. */
+  /** Needs no session. Reading `session` or `set` without one rejects the request. */
   open: boolean;
   handle: (params: Record<string, unknown>, call: Call) => object | Promise<object>;
 }
 
-/** An operation with the function that answers it. `code`, `msg` and the trace fields are added to the answer. */
+/** Pairs an operation with its handler. `code`, `msg` and the trace fields are added to the response. */
 export const answer = <Params extends object, Answer extends object>(
   operation: Operation<Params, Answer>,
   handle: (params: Received<Params>, call: Call) => Answer | Promise<Answer>,
 ) => ({ operation, handle, open: false }) as unknown as Answering;
 
-/** The same for a caller who has no session yet. */
+/** Like `answer`, for operations that need no session. */
 export const answerOpen: typeof answer = (operation, handle) => ({
   ...answer(operation, handle),
   open: true,

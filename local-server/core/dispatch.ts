@@ -5,7 +5,7 @@ import { Refusal } from './Refusal';
 import type { ServiceState } from './ServiceState';
 
 export interface Request {
-  /** Path below the server, such as "api.do". */
+  /** The path relative to the server, such as "api.do". */
   path: string;
   params: Record<string, unknown>;
   origin: string;
@@ -13,10 +13,10 @@ export interface Request {
 
 export const operationKey = ({ path, id }: { path: string; id: string }) => `${path} ${id}`;
 
-/** How long a call that is sent again gets the answer of its first attempt. */
+/** How long a repeated request receives the response of its first attempt. */
 const REPEAT_TIME = 60_000;
 
-/** Finds the function that answers a request, and puts its answer into the service's form. */
+/** Routes a request to its handler and wraps the result in the service's response format. */
 export class Dispatcher {
   private readonly answers = new Map<string, Answering>();
   private readonly given = new Map<string, Promise<ServerResult>>();
@@ -35,7 +35,7 @@ export class Dispatcher {
   async respond(request: Request): Promise<ServerResult> {
     const { cliReqId } = request.params;
     if (!cliReqId) return this.run(request);
-    // The client numbers its calls, not its attempts: a save that arrives twice is done once.
+    // Request ids are per call, not per attempt, so a save that arrives twice runs once.
     const attempt = JSON.stringify([request.path, request.params]);
     let answer = this.given.get(attempt);
     if (!answer) {
@@ -57,7 +57,7 @@ export class Dispatcher {
     } catch (error) {
       if (error instanceof Refusal) return { ...error.toResponse(this.service.languageOf(params)), ...trace };
       if (!(error instanceof TypeError)) throw error;
-      // Answers trust the contract: parameters that break it show as a type error.
+      // Handlers don't validate against the contract, so invalid parameters surface as a TypeError.
       console.error(error);
       const id = params['interfaceid'] ?? params['apiKey'];
       const msg = `The parameters of "${id}" don't fit its row in packages/contract: ${error.message}.`;
@@ -103,7 +103,7 @@ export class Dispatcher {
     };
   }
 
-  /** A call with a security token gets its payload under the key of that token. */
+  /** Encrypts the payload of a call that has a security token, with that token's key. */
   private encrypted(result: ServerResult, params: Record<string, unknown>): ServerResult {
     if (!params['_sec_token']) return result;
     const key = this.service.keys.get(String(params['_sec_keyVer']));

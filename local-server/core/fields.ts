@@ -4,12 +4,12 @@ function parseNested(text: string): unknown {
   try {
     return JSON.parse(text);
   } catch {
-    // A remark may begin with a bracket.
+    // Not JSON after all: a remark may begin with a bracket.
     return text;
   }
 }
 
-/** Call parameters in one form, whether they came as a form, as JSON or in the address. */
+/** Normalises parameters from a form, a JSON body or the query string. */
 export function receivedFields(...sources: unknown[]): Record<string, unknown> {
   const fields: Record<string, unknown> = {};
   for (const source of sources) {

@@ -13,7 +13,7 @@ import { receivedFields } from './fields';
 import { Refusal } from './Refusal';
 import type { ServiceState } from './ServiceState';
 
-/** A call as it came in, before it is answered. */
+/** A received request. */
 export interface ReceivedCall {
   /** Name of the server line, or "" for the fixed servers. */
   line: string;
@@ -23,12 +23,12 @@ export interface ReceivedCall {
   params: Record<string, unknown>;
 }
 
-/** Instead of an answer: an HTTP error, or a broken connection when there is no status. */
+/** A simulated failure: an HTTP error, or a dropped connection if there is no status. */
 export class Breakdown {
   constructor(readonly status?: number) {}
 }
 
-/** What a test does to a call: gives it an answer of its own, or breaks it. */
+/** A test hook that replaces a response or makes the request fail. */
 export type Interference = (
   call: ReceivedCall,
   respond: () => Promise<ServerResult>,
@@ -53,7 +53,7 @@ export function buildApp(service: ServiceState, interfere: Interference, webRoot
   app.register(multipart, { limits: { fileSize: 100 * MEGABYTE } });
   if (webRoot) app.register(fastifyStatic, { root: webRoot });
 
-  // The client may be served from another port while it is being worked on.
+  // CORS: during development the client may be served from another port.
   app.addHook('onRequest', async (request, reply) => {
     reply.header('access-control-allow-origin', '*');
     reply.header('access-control-allow-headers', '*');

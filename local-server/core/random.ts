@@ -1,4 +1,4 @@
-/** Repeatable chance: the same seed gives the same rows in every run. */
+/** A seeded random generator: the same seed gives the same rows in every run. */
 export class Dice {
   private state: number;
 
@@ -17,7 +17,7 @@ export class Dice {
     return ((mixed ^ (mixed >>> 14)) >>> 0) / 4294967296;
   }
 
-  /** Both bounds are possible. */
+  /** Both bounds are inclusive. */
   int(from: number, to: number): number {
     return from + Math.floor(this.next() * (to - from + 1));
   }
@@ -30,7 +30,7 @@ export class Dice {
     return items[this.int(0, items.length - 1)]!;
   }
 
-  /** Different items, in the order of the list. */
+  /** Distinct items, in list order. */
   pickSome<Item>(items: readonly Item[], count: number): Item[] {
     const left = items.map((_, index) => index);
     while (left.length > count) left.splice(this.int(0, left.length - 1), 1);

@@ -23,20 +23,20 @@ interface RecordOps<Listed extends object, Form extends object> {
 
 interface RecordKind<Row extends Stored, Listed extends object, Form extends object> {
   table: TableDefinition<Row>;
-  /** The rows of the list, as the client gets them. */
+  /** The list rows, as returned to the client. */
   listed: (set: AccountSet) => Listed[];
   selection?: Selection<Listed>;
   /** The record of the edit form. */
   form: (row: Row, set: AccountSet) => Form;
-  /** Fields that the service works out when a form is saved, on top of what the form sent. */
+  /** Fields that the service computes on save, in addition to those sent. */
   derived?: (row: Row) => Partial<Row>;
-  /** What a new record holds before the form's fields. */
+  /** The defaults of a new record. */
   blank: (set: AccountSet) => Omit<Row, 'id'>;
   /** `disable` also covers enabling, and defaults to `edit`. */
   rights?: { add: Right; edit: Right; disable?: Right };
 }
 
-/** Stored fields of a saved form: single values are texts, and what is looked up at each read is left out. */
+/** The fields to store from a form: scalars become strings, and looked-up fields are dropped. */
 export const storedFields = (form: object) =>
   Object.fromEntries(
     Object.entries(form)
@@ -44,7 +44,7 @@ export const storedFields = (form: object) =>
       .map(([name, value]) => [name, typeof value === 'object' ? value : String(value)]),
   );
 
-/** Answers the list, form, save, disabling and enabling of one kind of record from its table. */
+/** Builds the list, load, save, disable and enable handlers for one kind of record. */
 export function recordAnswers<
   Row extends Stored & { delflag: string },
   Listed extends object,

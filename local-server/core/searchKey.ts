@@ -1,9 +1,9 @@
 const compare = new Intl.Collator('zh-Hans-u-co-pinyin').compare;
-/** The first characters of the pinyin order under each letter; none begins with I, U or V. */
+/** The first character of each letter in pinyin order. No syllable begins with I, U or V. */
 const starts = [...'阿八嚓哒妸发旮哈讥咔垃妈拿哦啪期然撒塌挖昔压匝'];
 const letters = [...'ABCDEFGHJKLMNOPQRSTWXYZ'];
 
-/** What users type to find a name: the first letter of each character's sound, other characters as they are. */
+/** A name's search key: the pinyin initial of each Chinese character, and other characters unchanged. */
 export const searchKey = (name: string) =>
   [...name]
     .map((char) => {

@@ -3,10 +3,10 @@ import dayjs from 'dayjs';
 export const timeText = (time: number | Date) => dayjs(time).format('YYYY-MM-DD HH:mm:ss');
 export const dayText = (time: number | Date) => dayjs(time).format('YYYY-MM-DD');
 
-/** When the sample business opened: a little more than a year before the service was started. */
+/** When the sample business opened: a little over a year before the service started. */
 const opening = dayjs().startOf('day').subtract(400, 'day').add(10, 'hour');
 export const openingTime = timeText(opening.toDate());
-/** A time so many days after the opening, in the course of that day. */
+/** A time during the day that is `days` after the opening. */
 export const timeAfterOpening = (days: number, minutes = 0) =>
   timeText(opening.add(days, 'day').add(minutes, 'minute').toDate());
 export const thisYear = dayjs().year();

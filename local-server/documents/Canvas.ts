@@ -3,7 +3,7 @@ import { encode } from 'fast-png';
 export type Point = readonly [x: number, y: number];
 export type Rgb = readonly [red: number, green: number, blue: number];
 
-/** Lines of coverage per row of pixels: enough for smooth edges. */
+/** Scan lines per pixel row, for anti-aliasing. */
 const FINE = 4;
 
 /** Rounds the corners of an outline. */
@@ -21,7 +21,7 @@ export const rounded = (points: readonly Point[], times = 2): readonly Point[] =
         times - 1,
       );
 
-/** A picture of filled shapes. Its width is 1 in the measure of the points. */
+/** An image of filled shapes. Coordinates are in units of its width. */
 export class Canvas {
   private readonly pixels: Buffer;
 
@@ -55,7 +55,7 @@ export class Canvas {
     }
   }
 
-  /** Adds what the outline covers of each pixel along one fine line. */
+  /** Accumulates the outline's coverage of each pixel along one scan line. */
   private cover(coverage: Float32Array, outline: readonly Point[], y: number) {
     const crossings: number[] = [];
     outline.forEach(([x1, y1], index) => {

@@ -97,7 +97,7 @@ const INK: Rgb = [20, 20, 24];
 /** Darker on light cloth, lighter on dark cloth. */
 const contrast = ([red, green, blue]: Rgb): Rgb => (red + green + blue > 250 ? INK : WHITE);
 
-/** Buttons, collars and seams, by which the kinds can be told apart at the size of a thumbnail. */
+/** Buttons, collars and seams, which distinguish the kinds at thumbnail size. */
 const trims: Record<Garment, (canvas: Canvas, cloth: Rgb) => void> = {
   tee: (canvas, cloth) => {
     canvas.fill(disc(0.5, 0.3, 0.09, 0.55), contrast(cloth), 0.35);
@@ -164,7 +164,7 @@ const trims: Record<Garment, (canvas: Canvas, cloth: Rgb) => void> = {
   },
 };
 
-/** A garment on a plain ground, three parts wide and four high. */
+/** A garment on a plain background, with a 3:4 aspect ratio. */
 export function drawGarment(garment: Garment, cloth: Rgb, striped: boolean, height: number): Buffer {
   const canvas = new Canvas(Math.round((height * 3) / 4), height, BACKGROUND);
   canvas.fill(disc(0.5, 1.23, 0.3, 0.07), INK, 0.08);

@@ -1,14 +1,14 @@
 import type { Rgb } from './Canvas';
 import { drawGarment, type Garment, garments } from './garments';
 
-/** The id of a goods picture says what is on it, so none has to be kept. */
+/** A goods image's id encodes its content, so no image has to be stored. */
 export const pictureId = (garment: Garment, colorSid: string, styleNumber: number, place: number) =>
   `${garments.indexOf(garment) + 1}${colorSid.padStart(2, '0')}${String(styleNumber).padStart(5, '0')}${place}`;
 
 const rgbOf = (hex: string): Rgb =>
   [1, 3, 5].map((at) => Number.parseInt(hex.slice(at, at + 2), 16)) as never;
 
-/** The picture of such an id, or nothing when the id is no goods picture's. */
+/** Renders the image for such an id. Undefined if the id is not that of a goods image. */
 export function drawPicture(id: string, colorOf: (sid: string) => string | undefined, height: number) {
   const [, kind, colorSid, styleNumber] = /^(\d)(\d\d)(\d{5})\d$/.exec(id) ?? [];
   const garment = garments[Number(kind) - 1];

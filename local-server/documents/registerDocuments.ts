@@ -9,7 +9,7 @@ import { drawPicture } from './pictureIds';
 
 const FULL_HEIGHT = 960;
 
-/** Keeps the file of a multipart upload and answers its id as plain text. */
+/** Stores the file of a multipart upload and responds with its id as plain text. */
 export const keepUpload = (service: ServiceState) => async (request: FastifyRequest, reply: FastifyReply) => {
   const { sessionid, sessionId } = request.query as Record<string, string>;
   service.session(sessionid ?? sessionId);
@@ -19,7 +19,7 @@ export const keepUpload = (service: ServiceState) => async (request: FastifyRequ
   return reply.type('text/plain').send(id);
 };
 
-/** Pictures, uploads and the line test of one server line. */
+/** Registers the image, upload and line test endpoints of one server line. */
 export function registerDocuments(app: FastifyInstance, service: ServiceState, prefix: string) {
   const drawn = new Map<string, Buffer>();
 

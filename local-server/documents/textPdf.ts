@@ -1,4 +1,4 @@
-/** A page with a few lines of Latin text, as small as a PDF can be. */
+/** A minimal PDF: one page with a few lines of Latin text. */
 export function textPdf(lines: string[]): Buffer {
   const text = lines
     .map((line) => `(${line.replace(/[()\\]/g, '\\$&').replace(/[^ -~]/g, '?')}) Tj 0 -28 Td`)

@@ -33,11 +33,11 @@ export const accountSets: AccountSetProfile[] = [
 export interface Login {
   mobile: string;
   password: string;
-  /** What the login shows, for the list that is printed at the start. */
+  /** What the login demonstrates, for the list printed at start-up. */
   shows: string;
   /** Account sets it may enter; it starts in the first. */
   epids: string[];
-  /** Number of the staff member that it stands for in each of them. */
+  /** The id of its staff member in each of them. */
   staffId: string;
   authType: AuthType;
   mode: AppMode;
@@ -45,9 +45,9 @@ export interface Login {
   erps?: string[];
   demos?: { devType: AuthType; sn: string }[];
   demo?: boolean;
-  /** Only devices that a colleague allowed. */
+  /** Accepts only devices that a colleague has authorised. */
   refusesDevices?: boolean;
-  /** The first of its server lines never answers. */
+  /** Its first server line never responds. */
   deadFirstLine?: boolean;
 }
 
@@ -59,7 +59,7 @@ const owner = {
   mode: AppMode.VEK,
 };
 
-/** The SMS code of every sample login, once it was asked for. */
+/** The SMS code of every sample login, valid once it has been requested. */
 export const SAMPLE_CAPTCHA = '888888';
 
 export const logins: Login[] = [

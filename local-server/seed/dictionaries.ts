@@ -2,7 +2,7 @@ import { defineTable } from '../core/AccountSet';
 import { searchKey } from '../core/searchKey';
 import { openingTime } from '../core/times';
 
-/** `sid`s that stand for goods without colours or sizes. */
+/** The `sid`s for goods without colours or sizes. */
 export const UNIFORM_COLOR = '1';
 export const UNIFORM_SIZE = '1';
 
@@ -149,7 +149,7 @@ export const brands = defineTable<Brand>('brands', ({ profile: { epid } }) =>
   })),
 );
 
-/** Factors on the tag price, by price type; 0 stands for the purchase price. */
+/** Factors on the tag price, by price type; 0 is the purchase price. */
 export const brandDiscounts = defineTable('brandDiscounts', ({ profile: { epid } }) =>
   ['1', '2'].map((sid) => ({
     id: sid,
@@ -214,7 +214,7 @@ export const priceTypes = defineTable('priceTypes', () =>
     id: String(index + 1),
     sid: sid!,
     name: name!,
-    // Price types in use carry a 1.
+    // For price types, 1 means enabled.
     delflag: '1',
     parenttypeid: sid!,
     accode: '',

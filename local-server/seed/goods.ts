@@ -77,7 +77,7 @@ export interface SkuPrice {
 
 export const STYLE_COUNT = 300;
 
-/** What is sold of a class: words for its names, what a piece costs, and the group of its sizes. */
+/** The goods of a class: words for their names, the cost per piece and the size group. */
 interface Kind {
   classId: string;
   noun: string;
@@ -144,7 +144,7 @@ const pricesOf = (cost: number) => ({
   stdprice5: amount(roundPrice(cost * 3.6) + 1),
 });
 
-/** What styles are put together from. */
+/** The options from which styles are generated. */
 const choicesOf = (set: AccountSet) => ({
   epid: set.profile.epid,
   colors: set
@@ -210,7 +210,7 @@ function makeStyle(
   };
 }
 
-/** Styles that need a case of their own in nearly every page. */
+/** Edge-case styles that nearly every page must handle. */
 const special: Record<number, Partial<Style>> = {
   0: {
     name: '真丝印花方巾',

@@ -101,7 +101,7 @@ export const staff = defineTable<StoredStaff>('staff', ({ profile: { epid } }) =
   })),
 );
 
-/** `StaffRecord` without what is looked up when it is read. */
+/** `StaffRecord` without its looked-up fields. */
 export type StaffFields = Partial<Omit<StaffRecord, 'pk' | 'show_depid' | 'show_roleids'>>;
 
 export const loginDevices = defineTable<LoginDevice>('loginDevices', (set) => [

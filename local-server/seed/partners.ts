@@ -36,7 +36,7 @@ export interface Partner {
   sellerid: string;
   createopid: string;
   createoptime: string;
-  /** What stood open before the first bill; below 0 when the partner owes. */
+  /** The opening balance; negative if the partner owes. */
   startbalance: string;
   score: string;
   special: string;
@@ -167,7 +167,7 @@ export const partners = defineTable<Partner>('partners', ({ profile: { epid, isH
   return [...customers, ...providers];
 });
 
-/** A partner made by a user, before the fields of the form. */
+/** The defaults of a partner that a user creates. */
 export const newPartner = ({ profile }: AccountSet, dwxzcode: PartnerKind): Omit<Partner, 'id'> => ({
   ...blank,
   name: '',

@@ -14,7 +14,7 @@ export const dictionaries = {
     const name = String(year);
     return { id: name, sid: name, name };
   }),
-  // The client looks for the state 5 as a number.
+  // The client compares state 5 as a number.
   sql_puredmain_type: ['未到货', '部分到货', '已到货', '已终止', '未完成'].map((name, index) => ({
     sid: index + 1,
     name,
@@ -36,7 +36,7 @@ export const dictionaries = {
 
 export const payTypes = entries('现金,微信,支付宝,银行卡,汇款,扫码付');
 
-/** Dictionaries that are asked for by their source. */
+/** Dictionaries that are requested by their source. */
 export const dictionariesBySource: Record<string, { id: string; sid: string; name: string }[]> = {
   610: payTypes,
 };
@@ -125,7 +125,7 @@ export const selfViews = defineTable<SelfView & { id: string; menuCode: string }
 /** The home page as a user arranged it; without a record the client has its own defaults. */
 export const homePages = defineTable<{ id: string; tds: string }>('homePages', () => []);
 
-/** What a user chose for himself, by his mobile number. */
+/** A user's preferences, by mobile number. */
 export interface Preferences {
   id: string;
   language?: string;

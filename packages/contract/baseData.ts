@@ -21,18 +21,18 @@ export type SyncRow = Record<string, string | number | null | undefined>;
 
 export interface SyncParams {
   table: SyncType;
-  /** `syncTime` of the last finished run: rows changed since then are wanted. Empty asks for every row in use. */
+  /** `syncTime` of the last finished run, to request the rows changed since. Empty requests all rows in use. */
   lastSyncTime: string;
-  /** Key of the last row of the page before; empty for the first page. Pages are ordered by key. */
+  /** Key of the previous page's last row; empty for the first page. Pages are ordered by key. */
   afterKey: string;
   pagesize: number;
 }
 
 export interface SyncPage {
   rows: SyncRow[];
-  /** Keys of rows that are gone since `lastSyncTime`; sent with the first page. */
+  /** Keys of rows deleted since `lastSyncTime`; sent with the first page. */
   deletedKeys?: string[];
-  /** The server's time when it answered; the one of the first page is the next run's `lastSyncTime`. */
+  /** The server's time of the response. The first page's value is the next run's `lastSyncTime`. */
   syncTime: string;
   /** Rows in all pages of this run, for the progress display. */
   total: number;
@@ -40,7 +40,7 @@ export interface SyncPage {
   more: boolean;
 }
 
-/** One page of the rows of a table. A row changed in the very second of `lastSyncTime` is sent again. */
+/** One page of a table's rows. A row changed within the second of `lastSyncTime` is sent again. */
 export const syncBaseData = byInterface<SyncParams, ServerResult<SyncPage>>('cs-syncdata');
 
 export const updateDeviceParam = byInterface<{ code: string; val: string }>('cs-updateDeviceParamVal');

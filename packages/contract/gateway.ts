@@ -3,17 +3,17 @@ import { byApiKey, type ServerResult } from './operation';
 /** The key exchange of encrypted calls. */
 export const gatewayOps = {
   timeStamp: byApiKey<object, ServerResult<{ val: string; isProd: boolean }>>('qv-gateway-getTimeStamp'),
-  /** `authcode` is the time stamp and `token` the caller's temporary key, both under the public key. */
+  /** `authcode` is the timestamp and `token` the caller's temporary key, both encrypted with the public key. */
   authKey: byApiKey<
     { pubKeyType: 'appAuth'; authcode: string; token: string; pubKeyVer: 'V3' },
     ServerResult<{ key: string; keyVer: string }>
   >('qv-gateway-security-getAuthKey'),
 };
 
-/** Answer of an encrypted call: `val` is the payload's JSON text under the session key. */
+/** The response to an encrypted call: `val` is the payload's JSON, encrypted with the session key. */
 export type EncryptedResult = ServerResult<{ val: string }>;
 
-/** The RSA key of test services. The key of production is a setting of the deployment. */
+/** The RSA key of test services. The production key is a deployment setting. */
 export const TEST_PUBLIC_KEY = `-----BEGIN PUBLIC KEY-----
 MIIBIjANBgkqhkiG9w0BAQEFAAOCAQ8AMIIBCgKCAQEAiIgroNAiSm7RYX/cp+So
 EzQkeVKe4LZ09qH3Wybvlft/PhNKN9a+dnDjj9vZ+p3JTQgaHF2npxzJPGGmggAP

@@ -2,7 +2,7 @@ import { byApiKey, type ServerResult } from './operation';
 
 /** Asks the user to have the tenant's real name verified. */
 export interface VerificationReminder {
-  /** Picture of the code that leads to the verification. */
+  /** Image of the QR code that opens the verification. */
   miniProgramCodeUrl?: string;
   content?: string;
 }
@@ -12,12 +12,12 @@ export interface Advert {
   marketUrl?: string;
 }
 
-/** What is told of a newer client. */
+/** The announcement of a newer client. */
 export interface UpgradeMessage {
   /** 1 and 2 ask the home page to announce it. */
   noticemethod?: number;
   version?: string;
-  /** What is new, a line each. */
+  /** The release notes, one item per line. */
   content?: string;
 }
 

@@ -1,7 +1,7 @@
 import { byApiKey, type ServerResult } from './operation';
 import type { AuthType } from './values';
 
-/** What a login, or the change to another account set, hands out. */
+/** The result of a login or an account set switch. */
 export interface LoginData {
   sessionId: string;
   mobile: string;
@@ -12,7 +12,7 @@ export interface LoginData {
     bizUnitId: string;
     bizStaffId: string;
     bizTenantSn: string;
-    /** The server lines, without a closing slash. */
+    /** The server lines, without a trailing slash. */
     vekUrls?: string[];
     altimoExt?: { authType: AuthType };
     /** 1 for a demo login. */
@@ -66,7 +66,7 @@ export const loginOps = {
     { saasId: string; flashProductCode: string; token: string; extProps: string },
     LoginResult
   >('qv-confc-authc-flashLogin', 'confc'),
-  /** Answers without `data` when the identity is bound to no mobile number. */
+  /** The response has no `data` if the identity is not bound to a mobile number. */
   byChatApp: byApiKey<{ jsonParam: LoginFields & ChatIdentity }, LoginResult>(
     'qv-confc-wxAuthc-loginByAppWx',
     'confc',

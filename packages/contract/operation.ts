@@ -1,4 +1,4 @@
-/** What every answer of the service carries; the payload of most operations stands in `data`. */
+/** The envelope of every response. Most operations return their payload in `data`. */
 export interface ServerResult<Data = unknown> {
   code?: number | string;
   msg?: string;
@@ -8,7 +8,7 @@ export interface ServerResult<Data = unknown> {
   reqSn?: string;
 }
 
-/** Answer of list and report operations. */
+/** The response of list and report operations. */
 export interface ListResult<Row, Sums = Partial<Row>> extends ServerResult<{ rows?: Row[] }> {
   dataList?: Row[];
   sumrow?: Sums;
@@ -16,10 +16,10 @@ export interface ListResult<Row, Sums = Partial<Row>> extends ServerResult<{ row
   count?: number;
 }
 
-/** Answer of a form load of "callInterface.do": the record's fields stand beside `code`. */
+/** The response of a "callInterface.do" form load: the record's fields are next to `code`. */
 export type RecordResult<Fields> = ServerResult & Fields;
 
-/** Answer of a save: `val` and `pk` are both the id of the saved record. */
+/** The response of a save: `val` and `pk` are both the id of the saved record. */
 export type SaveResult = ServerResult & { val?: string; pk?: string };
 
 /** The paging and sorting that every list takes. `pagesize` 0 asks for all rows. */
@@ -31,7 +31,7 @@ export interface Paging {
   sortfieldOrder?: 0 | 1;
   /** 1 asks for `sumrow`. */
   search_sum?: 0 | 1;
-  /** 1 asks for signed picture addresses. */
+  /** 1 requests signed image URLs. */
   doc_sign?: 1;
 }
 
@@ -69,13 +69,13 @@ export type OperationPath = 'callInterface.do' | 'newfrm/callInterface.do' | 'ap
 /** The servers that operations are sent to: the session's own line, or one of the fixed ones. */
 export type OperationServer = 'base' | 'confc' | 'amkt';
 
-/** One operation of the service, typed by what it takes and what it answers. */
+/** One operation of the service, typed by its parameters and its response. */
 export interface Operation<Params extends object = Record<string, unknown>, Answer = ServerResult> {
   readonly server: OperationServer;
   readonly path: OperationPath;
   readonly idField: 'interfaceid' | 'apiKey';
   readonly id: string;
-  /** Sent as a POST unless it says otherwise. */
+  /** Defaults to POST. */
   readonly method?: 'GET';
   /** Carries the types only; never set. */
   readonly types?: (params: Params) => Answer;
@@ -108,7 +108,7 @@ export const bySubPath = <Params extends object, Answer>(id: string): Operation<
   path: 'sub/api/',
 });
 
-/** The same operation, sent with GET: its parameters stand in the address. */
+/** The same operation as a GET request, with its parameters in the query string. */
 export const viaGet = <Params extends object, Answer>(
   operation: Operation<Params, Answer>,
 ): Operation<Params, Answer> => ({ ...operation, method: 'GET' });

@@ -202,5 +202,5 @@ type Entry = { id?: string } & { [action: string]: Entry | string | undefined };
 const idsOf = (entry: Entry): string[] =>
   Object.values(entry).flatMap((value) => (typeof value === 'object' ? idsOf(value) : (value ?? [])));
 
-/** Every id that pages ask for, as a general manager holds them. */
+/** Every id that pages check. A general manager has all of them. */
 export const allPermissionIds = [...new Set([...idsOf(permissionMap), ...OWE_CLEAR_ALL_PERMISSION_IDS])];

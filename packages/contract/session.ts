@@ -14,7 +14,7 @@ export interface DictEntry {
 }
 
 export interface ShopEntry extends NamedId {
-  /** A `StorageType`, where the store is no shop of its own. */
+  /** A `StorageType`, if the store is not a separate shop. */
   typeid?: Id;
   parentId?: Id;
 }
@@ -24,14 +24,14 @@ export interface RoleEntry extends NamedId {
   typename?: string;
 }
 
-/** A shop as its form query gives it. */
+/** A shop as returned by its form query. */
 export interface ShopRecord {
   pk?: Id;
   id?: Id;
   name?: string;
   addr?: string;
   logoUrl?: string;
-  /** The shop's logo as a document, and the signed address of its picture. */
+  /** The shop's logo as a document id, and its signed URL. */
   logofileid?: string;
   logofileidSigned?: string;
   bindinvid?: Id;
@@ -162,7 +162,7 @@ export interface CodedParam {
   val?: string;
 }
 
-/** What the permission query tells of the user; its fields widen the session's user record. */
+/** The user fields of the permission query, which are merged into the session's user. */
 export interface PermissionData {
   id?: Id;
   name?: string;
@@ -181,6 +181,6 @@ export interface PermissionData {
   mobile?: string;
   /** Edition of the account set, a member of `AppBits`. */
   appBits?: number;
-  /** 1: the account may only look (an auditor's). */
+  /** 1: a read-only (auditor's) account. */
   checkAccount?: number;
 }

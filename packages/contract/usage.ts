@@ -1,4 +1,4 @@
-/** The log server below its address. Its requests carry `sessionId` in the query. */
+/** Paths relative to the log server. Its requests have `sessionId` in the query. */
 export const logServer = {
   /** GET with this `apiKey` in the query and the report as `jsonParam`. */
   dailyReport: { path: 'clog/api.do', apiKey: 'lb-xqq-dzovvn-xcbznzc-jkh' },

@@ -100,13 +100,13 @@ export const userDataOps = {
   ),
   serverLines: byApiKey<{ bizTenantSn: string }, ServerResult<{ rows: string[] }>>('qv-vek-findServerUrls'),
 
-  /** Answers each entry's whole result as `data` of a row, in the order of the entries. */
+  /** Returns each entry's whole result as the `data` of a row, in the order of the entries. */
   batch: byApiKey<
     { batchName: string; jsonParam: BatchEntry[] },
     ServerResult<{ rows: { apiKey: string; data?: unknown }[] }>
   >('group-params-apis'),
 
-  /** The account's sales contacts; `fullFiles` is the address of the contact's QR code. */
+  /** The account's sales contacts; `fullFiles` is the URL of the contact's QR code. */
   salesContacts: byApiKey<
     { sn: string },
     ServerResult<{ rows: { name: string; phone: string; fullFiles?: string }[] }>

@@ -1,4 +1,4 @@
-/** Fixed values that the client and the service write and read alike. */
+/** Fixed values shared by the client and the service. */
 
 /** Application modes; the service grants one in `newLoginMode`. */
 export enum AppMode {
@@ -21,13 +21,13 @@ export enum AppBits {
   Pro = 2,
 }
 
-/** Stores that are no shops of their own ("typeid"). */
+/** Stores that are not separate shops ("typeid"). */
 export enum StorageType {
   /** A separate store for faulty goods. */
   defective_storage = 11,
 }
 
-/** Choices of the parameter "sales_cash_autosum": the pay way that takes the bill total by itself. */
+/** Values of the parameter "sales_cash_autosum": the pay way that is filled with the bill total automatically. */
 export enum BillPayWayType {
   none = 0,
   cash = 1,
@@ -40,7 +40,7 @@ export enum BillPayWayType {
 /** "errorCode" of the basic parameters when the service refuses the device. */
 export const DEVICE_REFUSED = '10015';
 
-/** "code" of an answer whose session id is unknown or has ended. */
+/** "code" of a response whose session id is unknown or has ended. */
 export const SESSION_ENDED = -99;
 
 /** Kinds of trading partner ("dwxzcode"). */
@@ -49,5 +49,5 @@ export enum PartnerKind {
   provider = '20',
 }
 
-/** Under every server line, for line tests: answers "ok" at once. */
+/** The line test endpoint under every server line. Responds with "ok" immediately. */
 export const LINE_TEST_PATH = 'ping.do';
