@@ -1,5 +1,14 @@
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import {
+  Pressable,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { BUTTON_SIZES, sharedSize } from '../theme/fitText';
 import { type Theme, useTheme } from '../theme/theme';
 import { useWindowDimensions } from '../window/useWindowDimensions';
@@ -15,16 +24,31 @@ export interface DialogButton {
   title: string;
   main?: boolean;
   onPress: () => void;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  testID?: string;
 }
 
 export interface DialogCardProps {
   title?: string;
   message?: string;
+  titleStyle?: StyleProp<TextStyle>;
+  messageStyle?: StyleProp<TextStyle>;
   buttons: DialogButton[];
+  /** Puts the buttons one under the other, in their order. */
+  stacked?: boolean;
   children?: ReactNode;
 }
 
-export function DialogCard({ title, message, buttons, children }: DialogCardProps) {
+export function DialogCard({
+  title,
+  message,
+  titleStyle,
+  messageStyle,
+  buttons,
+  stacked,
+  children,
+}: DialogCardProps) {
   const theme = useTheme();
   const styles = getStyles(theme);
   const { width: window, height } = useWindowDimensions();
@@ -36,23 +60,30 @@ export function DialogCard({ title, message, buttons, children }: DialogCardProp
     const room = (width - 2 * EDGE - GAP * (columns - 1)) / columns - 2 * BUTTON_PADDING;
     return sharedSize(labels, room, sizes, theme.fontScaleFactor);
   };
-  const sizeBeside = sizeIn(buttons.length);
+  const sizeBeside = stacked ? undefined : sizeIn(buttons.length);
   const sideBySide = sizeBeside !== undefined;
   const fontSize = sizeBeside ?? sizeIn(1) ?? sizes.at(-1);
 
   return (
     <View style={[styles.card, { width, maxHeight: height - 4 * EDGE }]}>
-      {title ? <Text style={styles.title}>{title}</Text> : null}
+      {title ? (
+        <Text testID="title" style={[styles.title, titleStyle]}>
+          {title}
+        </Text>
+      ) : null}
       {message ? (
         <ScrollView style={styles.scroll}>
-          <Text style={title ? styles.message : styles.only}>{message}</Text>
+          <Text testID="message" style={[title ? styles.message : styles.only, messageStyle]}>
+            {message}
+          </Text>
         </ScrollView>
       ) : null}
       {children}
-      <View style={sideBySide ? styles.row : styles.column}>
-        {buttons.map(({ title: text, main, onPress }, index) => (
+      <View style={buttons.length > 0 && [sideBySide ? styles.row : styles.column, stacked && styles.stack]}>
+        {buttons.map(({ title: text, main, onPress, style, textStyle, testID }, index) => (
           <Pressable
             key={text}
+            testID={testID}
             role="button"
             onPress={onPress}
             style={({ pressed }) => [
@@ -60,9 +91,10 @@ export function DialogCard({ title, message, buttons, children }: DialogCardProp
               main && styles.main,
               sideBySide && styles.share,
               pressed && styles.pressed,
+              style,
             ]}
           >
-            <Text numberOfLines={2} style={[styles.label, main && styles.mainLabel, { fontSize }]}>
+            <Text numberOfLines={2} style={[styles.label, main && styles.mainLabel, { fontSize }, textStyle]}>
               {labels[index]}
             </Text>
           </Pressable>
@@ -91,6 +123,7 @@ const getStyles = ({ colors, fontScaleFactor }: Theme) =>
     row: { flexDirection: 'row', gap: GAP, marginTop: EDGE },
     // The main button is last in a row and first in a column.
     column: { flexDirection: 'column-reverse', gap: GAP, marginTop: EDGE },
+    stack: { flexDirection: 'column' },
     share: { flex: 1 },
     button: {
       minHeight: 44,

@@ -1,5 +1,11 @@
 import { createContext, type ReactElement, useState } from 'react';
-import { type KeyboardTypeOptions, StyleSheet, TextInput } from 'react-native';
+import {
+  type KeyboardTypeOptions,
+  type StyleProp,
+  StyleSheet,
+  TextInput,
+  type TextStyle,
+} from 'react-native';
 import { i18n } from '../i18n/i18n';
 import { useTheme } from '../theme/theme';
 import { DialogCard } from './DialogCard';
@@ -82,6 +88,9 @@ interface DialogFieldProps {
   secureTextEntry?: boolean;
   onChangeText: (text: string) => void;
   onSubmitEditing?: () => void;
+  selectionColor?: string;
+  style?: StyleProp<TextStyle>;
+  testID?: string;
 }
 
 export function DialogField(props: DialogFieldProps) {
@@ -99,6 +108,7 @@ export function DialogField(props: DialogFieldProps) {
           borderColor: colors.primaryThemeColor,
           fontSize: 16 * fontScaleFactor,
         },
+        props.style,
       ]}
     />
   );

@@ -9,6 +9,8 @@ export type AnimationOut = 'slideOutDown' | 'slideOutRight' | 'fadeOut';
 export interface LayerOptions {
   /** A tap on the mask closes the layer. */
   maskClosable: boolean;
+  /** The back key neither closes the layer nor reaches the screen below. */
+  ignoresBackKey?: boolean;
   /** A swipe towards the edge that the layer entered from closes it. */
   isSwipeable?: boolean;
   animationIn?: AnimationIn;
@@ -98,7 +100,7 @@ class LayerStack {
 
   private goBack = (): boolean => {
     const top = this.staying.findLast(({ kind }) => kind !== 'notice');
-    if (top) this.close(top.id);
+    if (top && !top.ignoresBackKey) this.close(top.id);
     return top !== undefined;
   };
 

@@ -5,6 +5,7 @@ import { type AnimationIn, type AnimationOut, type LayerHandle, layers } from '.
 export interface ModalOptions {
   /** A tap outside closes the modal, unless this is false. */
   maskClosable?: boolean;
+  ignoresBackKey?: boolean;
   /** False disables the animation. */
   animation?: boolean;
   animationIn?: AnimationIn;
@@ -35,6 +36,7 @@ export const modalPortal = {
     }
     return layers.open('panel', element, {
       maskClosable: options.maskClosable ?? true,
+      ignoresBackKey: options.ignoresBackKey,
       animationIn: animation ? animationIn : undefined,
       animationOut: animation ? animationOut : undefined,
       containerStyle: options.containerStyle,
