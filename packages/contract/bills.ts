@@ -1,4 +1,5 @@
-/** Values and records that bills of all kinds share. */
+import type { DateFilter, RecordResult, ServerResult } from './operation';
+import type { Id } from './session';
 
 /** The server's bill types (`type`, `billType` or `billTypeId` in requests and responses). */
 export enum ServerBillType {
@@ -61,3 +62,263 @@ export const RESUBMITTED = 'resubmit_bill_more';
 
 /** `flag` of a line that is an other charge instead of goods. */
 export const CHARGE_LINE = '2';
+
+/** A quantity or an amount in a request: a number or its text. Responses always carry the text. */
+export type Figure = number | string;
+
+/** Fields of a line that the server stores and returns as they were sent. */
+interface StoredLineFields<Value> {
+  rowid?: Value;
+  /** Function note; "4": the line delivers owed goods. */
+  capability?: Value;
+  /** The line of the order, or of the bill with owed goods, that this one was made from. */
+  billid?: Value;
+  originalPrice?: Value;
+  stdpricetype?: Value;
+  /** 1: a special-price line. */
+  specialpriceflag?: Value;
+  /** The chosen unit and its factor. `num` is always in the base unit. */
+  unitId?: Value;
+  unitName?: string;
+  conversionNum?: Value;
+  wmsLocatId?: Value;
+  wmsLocatName?: string;
+}
+
+/** A line as a save sends it. */
+export interface BillLineBody extends StoredLineFields<Figure> {
+  /** The id of a saved line. */
+  pk?: Id;
+  /** On an other charge: the id of its kind. */
+  mat_propdres_styleid: Id;
+  mat_propdres_colorid: Id;
+  mat_propdres_sizeid: Id;
+  num: Figure;
+  price?: Figure;
+  discount?: Figure;
+  realprice?: Figure;
+  total?: Figure;
+  rem?: string;
+  /** `CHARGE_LINE` on an other charge. */
+  flag?: Id;
+  /** A list, or a text joined by ",". */
+  uniCodes?: string | string[];
+  _fromUniCode?: string | string[];
+}
+
+/** A line as a loaded bill has it. */
+export interface BillLineRecord extends StoredLineFields<string> {
+  /** Absent on the lines of a bill that is not saved yet. */
+  pk?: string;
+  mat_propdres_styleid: string;
+  /** The style code. */
+  show_mat_propdres_styleid: string;
+  mat_propdres_style_name: string;
+  mat_propdres_style_fileid: string;
+  /** The address of the style's first picture. */
+  mat_propdres_style_fileidSigned: string;
+  mat_propdres_style_unit: string;
+  mat_propdres_colorid: string;
+  show_mat_propdres_colorid: string;
+  mat_propdres_sizeid: string;
+  show_mat_propdres_sizeid: string;
+  num: string;
+  price: string;
+  discount: string;
+  realprice: string;
+  total: string;
+  rem: string;
+  flag: string;
+  /** Joined by ",". */
+  uniCodes?: string;
+  /** Still to deliver. Sales bills read `restNum`, orders `restnum`. */
+  restNum: string;
+  restnum: string;
+  deliverNum: string;
+}
+
+/** The earlier bills that a bill verifies. */
+export interface VerificationFields<Sum = Figure> {
+  /** The sum of their open amounts: positive deducts a surplus, negative repays a debt. */
+  finpay_verifysum: Sum;
+  /** Joined by ",". */
+  finpay_verifybillids: string;
+}
+
+/** What the save of every goods bill sends. Further form items go under their own keys and come back on load. */
+export interface BillBody
+  extends Partial<Record<PayWay | PayAccountField, Figure>>,
+    Partial<VerificationFields> {
+  action: 'add' | 'edit';
+  /** With "edit". */
+  pk?: Id;
+  /** Identifies the submission; see `RESUBMITTED`. */
+  hashkey?: string;
+  /** When sent, an edit of a bill that has changed since this version is refused. */
+  version?: Figure;
+  /** "9" parks the bill. Without it a pending bill becomes a valid one. */
+  invalidflag?: Id;
+  /** Defaults to the user's shop. */
+  shopid?: Id;
+  /** Defaults to today. */
+  prodate?: string;
+  remark?: string;
+  /** Goods lines, then other charges. */
+  details: BillLineBody[];
+  totalnum?: Figure;
+  /** Refused unless it is the sum of the lines, within the account's rounding. */
+  totalsum?: Figure;
+  /** The code that the customer received for a payment from stored value. */
+  finpay_verifycode?: string;
+  [formItem: string]: unknown;
+}
+
+export type BillSaveResult = RecordResult<{ pk: string; billno: string; version: string }>;
+
+/** What every loaded goods bill has. */
+export interface BillRecord
+  extends Partial<Record<PayWay | PayAccountField | `show_${PayAccountField}`, string>>,
+    VerificationFields<string> {
+  pk: string;
+  billno: string;
+  /** A `ServerBillType`. */
+  type: string;
+  version: string;
+  invalidflag: BillState;
+  prodate: string;
+  optime: string;
+  opname: string;
+  shopid: string;
+  show_shopid: string;
+  remark: string;
+  rem: string;
+  details: BillLineRecord[];
+  totalnum: string;
+  totalsum: string;
+  /** Paid so far. A payment by code counts once it has succeeded. */
+  finpay_paysum: string;
+  /** Negative while money is owed on the bill. */
+  finpay_balance: string;
+  finpay_paystat: PayState;
+  /** The numbers of the verified bills, joined by ",". */
+  finpay_verifybillnos: string;
+  printCount: string;
+  shareFlag: string;
+  /** Form items that the bill was saved with. */
+  pricetype?: string;
+  maindiscount?: string;
+  addr?: string;
+  /** Attachments, joined by ",". */
+  fileid?: string;
+}
+
+export interface BillLoad {
+  jsonparam: { pk: Id };
+  doc_sign?: 1;
+  pagesize?: 0;
+}
+
+export interface BillId {
+  pk: Id;
+}
+
+/** The link to a bill's share page. */
+export type BillShareInfo = RecordResult<{ URL: string; title: string; imgTitle?: string }>;
+
+/** `val` is the HTML of the electronic ticket. */
+export type TicketPage = ServerResult<{ val: string }>;
+
+/** A parked bill or order. */
+export interface PendingBillRow {
+  id: string;
+  billno: string;
+  prodate: string;
+  dwid: string;
+  dwname: string;
+  deliver: string;
+  staffName: string;
+  shopid: string;
+  shopname: string;
+  totalnum: string;
+  totalmoney: string;
+  optime: string;
+  remark: string;
+  printFlag: string;
+  printCount: string;
+  shareFlag: string;
+  invalidflag: BillState;
+}
+
+export interface PendingBillFilter extends DateFilter {
+  /** Search texts. */
+  styleCodeName: string;
+  dwName: string;
+  shopid: Id;
+  deliver: Id;
+  dwid: Id;
+  remark: string;
+  /** "9", the default, or "1" for pending bills that were disabled. */
+  invalidflag: string;
+}
+
+/** A row of a list that has one row per bill line. */
+export interface BillLineRow {
+  /** The line's id. */
+  id: string;
+  mainid: string;
+  billno: string;
+  prodate: string;
+  optime: string;
+  shopid: string;
+  shopname: string;
+  dwid: string;
+  dw_name: string;
+  deliver: string;
+  seller: string;
+  styleid: string;
+  mat_code: string;
+  mat_name: string;
+  fileid: string;
+  /** The style's provider, class and season. */
+  styledwid: string;
+  provideridname: string;
+  styleclassid: string;
+  season: string;
+  colorid: string;
+  mat_color: string;
+  sizeid: string;
+  mat_size: string;
+  num: string;
+  price: string;
+  discount: string;
+  realprice: string;
+  mat_money: string;
+  /** The amount at the undiscounted price minus `mat_money`. */
+  diffsum: string;
+  rem: string;
+  /** "1": a returned quantity. */
+  returnFlag: string;
+}
+
+export interface BillLineFilter
+  extends DateFilter,
+    Pick<
+      BillLineRow,
+      | 'shopid'
+      | 'deliver'
+      | 'dwid'
+      | 'styleid'
+      | 'styledwid'
+      | 'styleclassid'
+      | 'season'
+      | 'colorid'
+      | 'sizeid'
+      | 'rem'
+      | 'returnFlag'
+    > {
+  /** A text in the style's code or name; both spellings are in use. */
+  stylename: string;
+  styleName: string;
+  /** Shop ids joined by ",". */
+  sendinvids: string;
+}

@@ -12,6 +12,7 @@ import {
   type SaveResult,
   type ServerResult,
 } from './operation';
+import type { Id } from './session';
 
 /** A row of the customer list. */
 export interface CustomerRow {
@@ -131,11 +132,17 @@ export const customerOps = {
     ListParams<NameFilter>,
     ListResult<{ id: string; sid: string; name: string; extra1: string; delflag: string }>
   >('ql-13391'),
+  /** `val` is the address that a new bill of this `ServerBillType` starts with. */
+  billAddress: byApiKey<{ jsonParam: { dwId: Id; billType: Id } }, ServerResult<{ val: string }>>(
+    'qv-wbz-getBillAddress',
+  ),
   saveBillAddress: byApiKey<{
     jsonParam: {
       dwId: string;
       addr: string;
       addrId?: string;
+      contactName?: string;
+      mobile?: string;
       setDefault?: boolean;
       syncAddressBook?: boolean;
     };
@@ -169,8 +176,8 @@ export const customerOps = {
     'cs-batchEditDwxx',
   ),
   balanceAndScore: byInterface<
-    { dwid: string; shopid?: string },
-    RecordResult<{ balance?: string; score?: string }>
+    { dwid: Id; shopid?: Id },
+    RecordResult<{ balance?: string; score?: string; pricetype?: string }>
   >('cs-20001-2'),
   /** Goods that a customer took, by style, class or colour. */
   goodsTaken: byNewInterface<

@@ -39,6 +39,20 @@ export interface Paging {
 export type ListParams<Filter extends object = object> = Paging &
   Partial<Filter> & { jsonparam?: Partial<Filter> };
 
+/** The paging and sorting of API-key lists. `pageSize` 0 asks for all rows. */
+export interface PageOrder {
+  pageNo?: number;
+  pageSize?: number;
+  orderBy?: string;
+  orderByDesc?: boolean | 0 | 1;
+}
+
+/** Some API-key lists send the paging inside `jsonParam`, or in the form of `Paging`. */
+export type PageParams<Filter extends object = object> = Paging &
+  PageOrder & { jsonParam?: Partial<Filter> & PageOrder };
+
+export type PageResult<Row, Sums = Partial<Row>> = ServerResult<{ rows: Row[]; count?: number; sum?: Sums }>;
+
 /** The first and the last business date, as "YYYY-MM-DD". */
 export interface DateFilter {
   prodate1: string;

@@ -1,4 +1,71 @@
-import { byInterface, byNewInterface, type DateFilter, type ListParams, type ListResult } from './operation';
+import type {
+  BillBody,
+  BillId,
+  BillLineFilter,
+  BillLineRecord,
+  BillLineRow,
+  BillLoad,
+  BillRecord,
+  BillSaveResult,
+  BillShareInfo,
+  PendingBillFilter,
+  PendingBillRow,
+  TicketPage,
+} from './bills';
+import {
+  byApiKey,
+  byInterface,
+  byNewInterface,
+  type DateFilter,
+  type ListParams,
+  type ListResult,
+  type RecordResult,
+  type ServerResult,
+} from './operation';
+import type { Id } from './session';
+
+export interface SaleBillBody extends BillBody {
+  /** The customer; absent or "0" for none. */
+  dwid?: Id;
+  /** The clerk; defaults to the user. */
+  deliver?: Id;
+}
+
+export interface SaleBillRecord extends BillRecord {
+  /** Empty without a customer. */
+  dwid: string;
+  show_dwid: string;
+  deliver: string;
+  show_deliver: string;
+  /** Sold and not yet delivered. */
+  restNum: string;
+  /** "1": the stock is allotted. */
+  invdisflag: string;
+  /** "1": marked as shipped. */
+  mainextend_shipFlag: string;
+  /** The order that the bill was made from, or empty. */
+  billid: string;
+  deliver2?: string;
+  show_deliver2?: string;
+  /** The logistics company and the waybill number. */
+  logis_dwid?: string;
+  show_logis_dwid?: string;
+  logis_billno?: string;
+  logisAddressId?: string;
+  /** "61": a restocked customer return. */
+  srcType?: string;
+  /** `isread` "1" makes the form item of that key read-only. */
+  formFieldStatus?: Record<string, { isread?: string } | undefined>;
+}
+
+/**
+ * An unsaved sales bill with the open quantities of an order. `pk` and `billno` are the order's. Nothing is paid
+ * on it: the order's deposit is among the bills that can be verified.
+ */
+export interface SaleByOrderRecord extends Omit<SaleBillRecord, 'details'> {
+  /** `billid` is the order's line, `originNum` its open quantity, `locationNames` a list as JSON text. */
+  details: (BillLineRecord & { originNum: string; locationNames: string })[];
+}
 
 /** A row of the sales bill list. */
 export interface SaleBillRow {
@@ -22,8 +89,9 @@ export interface SaleBillRow {
   actualpay: string;
   /** Sold and not yet delivered. */
   restNum: string;
+  /** Ids of the pay-type dictionary, joined by ",". */
   paywayid: string;
-  /** "0": unpaid. */
+  /** "0": money is owed on the bill. */
   flag: string;
   /** "1": printed. */
   printflag: string;
@@ -54,7 +122,40 @@ export interface SaleBillFilter extends DateFilter {
 }
 
 export const saleBillOps = {
+  load: byNewInterface<BillLoad, RecordResult<SaleBillRecord>>('qf-20001-1'),
+  save: byNewInterface<{ jsonparam: SaleBillBody }, BillSaveResult>('sf-20001-1'),
+  /** Refused when nothing of the order is open. */
+  loadByOrder: byNewInterface<{ jsonparam: { billid: Id; action: 'add' } }, RecordResult<SaleByOrderRecord>>(
+    'qf-20002-1',
+  ),
+  /** `billid` is the order. */
+  saveByOrder: byNewInterface<{ jsonparam: SaleBillBody & { billid?: Id } }, BillSaveResult>('sf-20002-1'),
+  /** Also disables pending bills and deliveries. */
+  disable: byInterface<BillId>('cs-cancel-saleout-bill'),
+  /** Terminates all that the bill still owes. */
+  finish: byInterface<BillId>('cs-finish-saleout-bill'),
+  setAllotted: byInterface<BillId, RecordResult<{ error?: string }>>('cs-setInvdisflag'),
+  cancelAllotted: byInterface<BillId, RecordResult<{ error?: string }>>('cs-cancelInvdisflag'),
+  /** Reduces the lines to what has been delivered, and the total with them. */
+  deleteOweAndReopen: byInterface<BillId, ServerResult<{ pk: string; billno: string }>>(
+    'cs-deleteOweAndReopen',
+  ),
+
+  /** Leaves out pending bills. */
   list: byInterface<ListParams<SaleBillFilter>, ListResult<SaleBillRow>>('ql-142201'),
-  loadByOrder: byNewInterface<{ jsonparam: { billid: string; action: 'add' } }>('qf-20002-1'),
-  disable: byInterface<{ pk: string }>('cs-20001-3'),
+  pendingList: byInterface<ListParams<PendingBillFilter>, ListResult<PendingBillRow>>('ql-142204'),
+  lineList: byInterface<ListParams<BillLineFilter>, ListResult<BillLineRow>>('ql-1209'),
+  /** `pendingid`: the customer's latest pending bill (`billtype` 0) or pending order (2) in the shop `invid`. */
+  customerBalance: byInterface<
+    { dwid: Id; invid?: Id; billtype: 0 | 2 },
+    RecordResult<{ balance: string; pendingid?: string }>
+  >('cs-getCustomerBalance'),
+
+  /** `typeid` "4" for a purchase bill. */
+  shareInfo: byInterface<BillId & { typeid?: '4' }, BillShareInfo>('cs-getSaleBillShareInfo'),
+  /** Of a sales bill or a delivery. */
+  ticketPage: byApiKey<{ id: Id }, TicketPage>('qv-ticket-getSaleBillHtml'),
+  printBarcodes: byInterface<BillId & { printChannelId: number; printerConfigIds?: Id }>(
+    'cs-salePrintBarCode',
+  ),
 };

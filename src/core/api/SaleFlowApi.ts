@@ -1,21 +1,117 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { send } from '@client/base/request/send';
+import { sender } from '@client/base/request/send';
+import { billPaymentOps } from '@client/contract/billPayments';
+import type { BillLoad } from '@client/contract/bills';
 import { checkGoodsOps } from '@client/contract/checkGoods';
-import type { ParamsOf } from '@client/contract/operation';
+import { customerOps } from '@client/contract/customers';
+import { owedGoodsOps, waitDeliverOps } from '@client/contract/owedGoods';
+import { packageTrackingOps } from '@client/contract/packageTracking';
 import { saleBillOps } from '@client/contract/saleBills';
+import { saleDeliveryOps } from '@client/contract/saleDeliveries';
+import { saleOrderOps } from '@client/contract/saleOrders';
+import { selectMatOps } from '@client/contract/selectMats';
+import { specialGoodsOps } from '@client/contract/specialGoods';
+import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 
+export const fetchCheckReturnNumData = sender(selectMatOps.returnCheck);
+export const fetchFixedSalePriceBatch = sender(selectMatOps.fixedPriceBatch);
+
+/** Sales bills, their deliveries and their payments. Every member may be called without the instance. */
 @injectable()
 export class SaleFlowApi {
-  fetchSalesList(params: ParamsOf<typeof saleBillOps.list>) {
-    return send(saleBillOps.list, params);
-  }
-  fetchSalesBillByOrderForm(params: ParamsOf<typeof saleBillOps.loadByOrder>) {
-    return send(saleBillOps.loadByOrder, params);
-  }
-  pickingGoodsDetailOweMode(params: ParamsOf<typeof checkGoodsOps.oweModeDelivery>) {
-    return send(checkGoodsOps.oweModeDelivery, params);
-  }
-  disbaleBill(params: ParamsOf<typeof saleBillOps.disable>) {
-    return send(saleBillOps.disable, params);
-  }
+  constructor(readonly buryingPointSvc: BuryingPointSvc) {}
+
+  // Forms
+  fetchSalesBillFormSilently = sender(saleBillOps.load);
+  /** Counts a use of the bill detail once the bill has loaded. */
+  fetchSalesBillForm = async (params: BillLoad) => {
+    const bill = await this.fetchSalesBillFormSilently(params);
+    this.buryingPointSvc.sendBuyingPointMessage({ event: 'vek-sales', key: 'sales-detail' });
+    return bill;
+  };
+  fetchSalesBillByOrderForm = sender(saleBillOps.loadByOrder);
+  fetchSecondSaleData = sender(selectMatOps.secondSale);
+  fetchSecondSaleOrderData = sender(selectMatOps.secondSale);
+
+  // Saving and bill state
+  saveSalesBillForm = sender(saleBillOps.save);
+  saveSalesBillByOrderForm = sender(saleBillOps.saveByOrder);
+  disbaleBill = sender(saleBillOps.disable);
+  finishBill = sender(saleBillOps.finish);
+  setInvdisflag = sender(saleBillOps.setAllotted);
+  cancelInvdisflag = sender(saleBillOps.cancelAllotted);
+  deleteOweAndReopen = sender(saleBillOps.deleteOweAndReopen);
+
+  // Lists
+  fetchSalesList = sender(saleBillOps.list);
+  fetchSalesPendingList = sender(saleBillOps.pendingList);
+  fetchSaleBillDetailsList = sender(saleBillOps.lineList);
+
+  // Prices and other charges
+  fetchLastPriceBatch = sender(selectMatOps.lastPriceBatch);
+  fetchSkuLastPrice = sender(selectMatOps.lastSkuPrice);
+  fetchFixedSalePriceBatch = fetchFixedSalePriceBatch;
+  fetchSpecialGoods = sender(specialGoodsOps.list);
+  saveSpecialGoods = sender(specialGoodsOps.save);
+
+  // Money
+  getCustomerBalance = sender(saleBillOps.customerBalance);
+  fetchCustomerBalanceAndScore = sender(customerOps.balanceAndScore);
+  fetchAggregatePayCode = sender(billPaymentOps.payCode);
+  saveAggregatePay = sender(billPaymentOps.charge);
+  fetchBillPayStatus = sender(billPaymentOps.payStatus);
+  refundAggregatePay = sender(billPaymentOps.refund);
+  fetchAgencyVerfitySelectList = sender(billPaymentOps.agencyBills);
+  fetchAgencyReceiptList = sender(billPaymentOps.agencyReceipts);
+  cancelAgencyReceipt = sender(billPaymentOps.cancelAgencyReceipt);
+
+  // Deliveries
+  fetchSaleDeliverBillForm = sender(saleDeliveryOps.load);
+  updateSaleDeliverBillForm = sender(saleDeliveryOps.update);
+  updateSaleDeliverBillImage = sender(saleDeliveryOps.saveFile);
+  saveSaleDeliverDetail = sender(saleDeliveryOps.deliverSales);
+  saveSaleOrderDeliverDetail = sender(saleDeliveryOps.deliverOrders);
+  fetchSaleDeliverHistoryList = sender(saleDeliveryOps.list);
+  fetchSaleDeliverHistoryDetailsList = sender(saleDeliveryOps.lineList);
+  setLogisNoToSaleDeliver = sender(saleDeliveryOps.setWaybill);
+  cacelLogisNoOfSaleDeliver = sender(saleDeliveryOps.cancelWaybill);
+  fetchLogisInfoByNumber = sender(saleDeliveryOps.companyOfWaybill);
+  subscribeLogis = sender(saleDeliveryOps.subscribeWaybill);
+
+  // Owed goods and their termination
+  fetchSaleDeliverDetail = sender(owedGoodsOps.saleLines);
+  fetchSaleDeliverSumByGroup = sender(owedGoodsOps.saleGroups);
+  fetchSaleDeliverList = sender(owedGoodsOps.saleGroups);
+  fetchNewSaleDeliverList = sender(owedGoodsOps.bills);
+  fetchSaleOrderDeliverDetail = sender(owedGoodsOps.orderProgress);
+  fetchTerminalSalesBillPartly = sender(owedGoodsOps.terminateSale);
+  terminalSaleOrderBillPartly = sender(owedGoodsOps.terminateOrder);
+  fetchTerminalSaleOrderBillList = sender(owedGoodsOps.terminations);
+  revokeTerminalSaleOrderBillPartly = sender(owedGoodsOps.revokeTerminations);
+
+  // The wait-deliver list
+  fetchNewSaleDeliverDisNum = sender(waitDeliverOps.total);
+  saveToWaitDeliver = sender(waitDeliverOps.addSaleLines);
+  saveOrderToWaitDeliver = sender(waitDeliverOps.addOrderLines);
+  fetchWaitDeliverList = sender(waitDeliverOps.saleList);
+  fetchWaitDeliverOrderList = sender(waitDeliverOps.orderList);
+  saveDistributionToSalesBill = sender(waitDeliverOps.sellOrders);
+  deleteSaleWaitDeliverList = sender(waitDeliverOps.removeSaleLines);
+  deleteSaleOrderWaitDeliverList = sender(waitDeliverOps.removeOrderLines);
+
+  // Checking goods
+  pickingGoodsDetailOweMode = sender(checkGoodsOps.oweModeDelivery);
+  pickingGoodsListOweMode = sender(checkGoodsOps.oweModeList);
+  pickingGoodsListOrderMode = sender(checkGoodsOps.orderModeList);
+  saveCheckGoodsFormOweMode = sender(checkGoodsOps.saveOweMode);
+  saveCheckGoodsFormOrderMode = sender(checkGoodsOps.saveOrderMode);
+
+  // Sharing, printing and package tracking
+  fetchSaleBillShareInfo = sender(saleBillOps.shareInfo);
+  getTicketShareHtml = sender(saleBillOps.ticketPage);
+  getTicketSaleOrderShareHtml = sender(saleOrderOps.ticketPage);
+  salePrintBarCode = sender(saleBillOps.printBarcodes);
+  fetchPackageTrackStatusList = sender(packageTrackingOps.statuses);
+  getBillPackageTrackStatusList = sender(packageTrackingOps.records);
+  updatePackageTrackStatus = sender(packageTrackingOps.setStatus);
 }

@@ -1,0 +1,102 @@
+import type { BillId, BillState } from './bills';
+import {
+  byApiKey,
+  byInterface,
+  type DateFilter,
+  type ListParams,
+  type ListResult,
+  type ServerResult,
+} from './operation';
+import type { Id } from './session';
+
+/** An earlier bill with an open amount: a sales bill, an order with a deposit, or an opening balance. */
+export interface VerifiableBill {
+  id: string;
+  billno: string;
+  /** A `ServerBillType` and its name. */
+  type: string;
+  typename: string;
+  prodate: string;
+  optime: string;
+  dwid: string;
+  dwname: string;
+  shopname: string;
+  seller: string;
+  totalnum: string;
+  totalmoney: string;
+  paysum: string;
+  /** Negative for a debt. `finpay_verifysum` is the sum of this field over the chosen bills. */
+  balance: string;
+  /** "0": a debt, "1": a surplus. */
+  balancetype: string;
+}
+
+export interface VerifiableBillFilter extends DateFilter {
+  /** The customer, or one of its child units. */
+  dwid: Id;
+  /** The bill being edited. It is left out, and the bills that it verifies are listed as open. */
+  selfid: Id;
+  balancetype: string;
+}
+
+/** A sales bill whose money a logistics company has collected and not yet paid over. */
+export interface AgencyBill {
+  id: string;
+  billno: string;
+  prodate: string;
+  shopname: string;
+  logisDwid: string;
+  logisdwxxname: string;
+  dwxxname: string;
+  logisbillno: string;
+  finpayagency: string;
+}
+
+/** A payment of a logistics company for bills that it collected. */
+export interface AgencyReceipt {
+  id: string;
+  billno: string;
+  prodate: string;
+  optime: string;
+  shopid: string;
+  shopname: string;
+  logisDwid: string;
+  logisdwxxname: string;
+  opname: string;
+  /** The numbers of the settled sales bills, joined by ",". */
+  verifybillnos: string;
+  totalmoney: string;
+  rem: string;
+  invalidflag: BillState;
+}
+
+type AgencyReceiptFilter = DateFilter &
+  Pick<AgencyReceipt, 'shopid' | 'logisDwid' | 'billno'> & { invalidflag: string };
+
+/** `code` of a charge that waits for the customer's confirmation: poll `payStatus`. */
+export const AWAITING_CONFIRMATION = -11;
+
+export const billPaymentOps = {
+  /** `search_list` 0 asks for `count` only. */
+  verifiableBills: byInterface<
+    ListParams<VerifiableBillFilter> & { search_list?: 0 | 1; search_count?: 0 | 1 },
+    ListResult<VerifiableBill>
+  >('ql-15010'),
+
+  /** The text of the QR code with which the customer pays the bill's "aggregate_pay" amount. */
+  payCode: byApiKey<BillId, ServerResult<{ qrcode: string; amount: string }>>('qv-pay-getBillPayCode'),
+  /** Charges that amount to the customer's own payment code, `authCode`. */
+  charge: byApiKey<BillId & { bizType: 1100; location?: string; authCode: string }>(
+    'qv-pay-saveAggregatePay',
+  ),
+  payStatus: byApiKey<BillId, ServerResult<{ paid: boolean }>>('qv-pay-getBillPayStatus'),
+  refund: byApiKey<BillId>('qv-pay-refundAggregatePay'),
+
+  /** Sends the customer the code that allows a payment from stored value. */
+  sendStoredValueCode: byInterface<{ dwid: Id }>('cs-storedvalue-sendcode'),
+
+  /** Not paged. */
+  agencyBills: byInterface<{ logisDwid?: Id }, ListResult<AgencyBill>>('ql-14461'),
+  agencyReceipts: byInterface<ListParams<AgencyReceiptFilter>, ListResult<AgencyReceipt>>('ql-14462'),
+  cancelAgencyReceipt: byInterface<BillId>('cs-cancel-agency-receipt'),
+};

@@ -1,0 +1,205 @@
+import type { BillId, Figure } from './bills';
+import {
+  byApiKey,
+  byInterface,
+  type DateFilter,
+  type ListResult,
+  type PageParams,
+  type PageResult,
+  type RecordResult,
+  type ServerResult,
+} from './operation';
+import type { DeliveryResult } from './saleDeliveries';
+import type { Id } from './session';
+
+/** A line of a sales bill or an order that is not delivered whole. */
+export interface OwedLine {
+  billId: string;
+  billNo: string;
+  proDate: string;
+  /** The line's id. */
+  detId: string;
+  shopId: string;
+  dwId: string;
+  dwName: string;
+  /** The bill's clerk. */
+  relatedDeliverId: string;
+  styleId: string;
+  styleCode: string;
+  styleName: string;
+  styleFileId: string;
+  colorId: string;
+  color: string;
+  sizeId: string;
+  size: string;
+  totalNum: string;
+  restNum: string;
+  restSum: string;
+}
+
+/** Values of `disType`: what owed goods are grouped by. */
+export enum OwedGrouping {
+  customer = 2,
+  style = 3,
+  sku = 5,
+}
+
+/** The fields of the group's oldest line, with the quantities and the amount of the whole group. */
+export type OwedGroup = OwedLine & { /** Days since the oldest line's bill. */ restDays: string };
+
+export interface OwedSums {
+  restNum: string;
+  restSum: string;
+  /** The number of styles. */
+  restSpuNum: string;
+}
+
+export interface OwedFilter extends DateFilter {
+  billId: Id;
+  /** The customer; both spellings are in use. */
+  dwId: Id;
+  dwid: Id;
+  shopId: Id;
+  styleId: Id;
+  relatedDeliverId: Id;
+  /** Search texts. */
+  styleName: string;
+  dwname: string;
+}
+
+type OwedGroupParams = PageParams<OwedFilter & { disType: OwedGrouping }>;
+
+/** A line of an order as the termination page reads it. */
+export interface OrderLineProgress {
+  id: string;
+  styleid: string;
+  styleCode: string;
+  styleName: string;
+  fileid: string;
+  colorid: string;
+  show_colorid: string;
+  sizeid: string;
+  show_sizeid: string;
+  num: string;
+  restnum: string;
+  flag: string;
+}
+
+export interface Termination {
+  mainId: Id;
+  detIds?: Id[] | string;
+  jsonparam: { partlyTerminalDetails: { detId: Id; cancelNum: number }[] };
+}
+
+export interface TerminationRow {
+  id: string;
+  salesOrderId: string;
+  stylename: string;
+  stylecode: string;
+  fileid: string;
+  colorid: string;
+  colorname: string;
+  sizeid: string;
+  sizename: string;
+  cancelnum: string;
+  opName: string;
+  prodate: string;
+  /** "1": revoked. */
+  flag: string;
+}
+
+/** A bill with its owed lines by style. */
+export interface OwedBill {
+  id: string;
+  billNo: string;
+  proDate: string;
+  invId: string;
+  shopName: string;
+  addr: string;
+  remark: string;
+  deliverNum: string;
+  owingNum: string;
+  spuDetails: {
+    id: string;
+    code: string;
+    name: string;
+    fileId: string;
+    invNum: string;
+    owingNum: string;
+    /** `id` is the line's id and `matId` that of the SKU; `disNum` is on the wait-deliver list. */
+    skus: Record<
+      'id' | 'matId' | 'colorId' | 'sizeId' | 'totalNum' | 'owingNum' | 'disNum' | 'invNum',
+      string
+    >[];
+  }[];
+}
+
+interface OwedBillFilter {
+  billIds: Id[];
+  billNoGte: string;
+  billNoLte: string;
+  proDateGte: string;
+  proDateLte: string;
+  shopId: Id;
+  dwId: Id;
+  styleIds: string;
+}
+
+/** The quantities that wait for delivery to one customer. */
+export interface WaitDeliverGroup {
+  dwId: string;
+  dwName: string;
+  deliverRemark?: string;
+  detailList: (Pick<OwedLine, 'billId' | 'detId' | 'styleId' | 'colorId' | 'sizeId'> & { disNum: string })[];
+}
+
+type WaitDeliverList = PageParams<Pick<OwedFilter, 'dwId' | 'shopId' | 'styleId'>>;
+
+/** Owed goods are those of sales bills while sale and delivery are separate, and else those of orders. */
+export const owedGoodsOps = {
+  saleLines: byApiKey<PageParams<OwedFilter>, PageResult<OwedLine>>('qv-sales-findWaitDeliverDetail'),
+  orderLines: byApiKey<PageParams<OwedFilter>, PageResult<OwedLine>>('qv-salesOrder-findWaitDeliverDetail'),
+  /** Grouped by style unless `disType` says otherwise. */
+  saleGroups: byApiKey<OwedGroupParams, PageResult<OwedGroup, OwedSums>>(
+    'qv-sales-findWaitDeliverSumByGroup',
+  ),
+  orderGroups: byApiKey<OwedGroupParams, PageResult<OwedGroup, OwedSums>>(
+    'qv-salesOrder-findWaitDeliverSumByGroup',
+  ),
+  orderProgress: byInterface<BillId, RecordResult<{ details: OrderLineProgress[] }>>('qf-14433-2'),
+
+  terminateSale: byInterface<Termination>('cs-partlyTerminalSalesBill'),
+  terminateOrder: byInterface<Termination>('cs-partlyTerminalSalesOrder'),
+  terminations: byInterface<{ salesOrderId: Id; flag: 0 }, ListResult<TerminationRow>>('ql-14437'),
+  /** `pk`: ids of termination records, joined by ",". */
+  revokeTerminations: byInterface<{ pk: string }>('cs-revokePartlyTerminalSalesOrder'),
+
+  bills: byApiKey<PageParams<OwedBillFilter>, PageResult<OwedBill>>('qv-vek-owing-deliver-findOwingBills'),
+};
+
+/** The wait-deliver list: quantities that are set aside for a later delivery. */
+export const waitDeliverOps = {
+  total: byApiKey<{ jsonParam: { deliverType?: Id } }, ServerResult<{ disNum: string }>>(
+    'qv-vek-owing-deliver-sumDisNum',
+  ),
+  addSaleLines: byApiKey<{ jsonParam: { detId: Id; disNum: Figure; deliverInvId?: Id }[] }>(
+    'qv-sales-saveWaitDeliver',
+  ),
+  addOrderLines: byApiKey<{
+    jsonParam: {
+      skuDets: { styleId: Id; colorId: Id; sizeId: Id; disNum: Figure; detIds: Id; mainVer: Id }[];
+    };
+    invId?: Id;
+  }>('qv-salesOrder-saveWaitDeliver'),
+  saleList: byApiKey<WaitDeliverList, PageResult<WaitDeliverGroup>>('qv-sales-findWaitDeliverList'),
+  orderList: byApiKey<WaitDeliverList, PageResult<WaitDeliverGroup>>('qv-salesOrder-findWaitDeliverList'),
+  /** Makes sales bills from the chosen groups. */
+  sellOrders: byApiKey<{ jsonParam: { mainList: WaitDeliverGroup[] } }, DeliveryResult<{ billId: string }>>(
+    'qv-salesOrder-saveDistributionToSalesBill',
+  ),
+  removeSaleLines: byApiKey<{ detIds: Id[] | string }>('qv-sales-deleteWaitDeliver'),
+  /** `mainIds` and `matids` are joined by ","; `pk` is the customer. */
+  removeOrderLines: byApiKey<{ jsonParam: { mainIds: string; matids: string; invid: Id; pk: Id } }>(
+    'qv-salesOrder-deleteWaitDeliver',
+  ),
+};

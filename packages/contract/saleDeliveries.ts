@@ -1,0 +1,115 @@
+import type {
+  BillId,
+  BillLineFilter,
+  BillLineRow,
+  BillRecord,
+  BillSaveResult,
+  BillState,
+  Figure,
+} from './bills';
+import {
+  byApiKey,
+  byInterface,
+  type DateFilter,
+  type ListParams,
+  type ListResult,
+  type RecordResult,
+  type ServerResult,
+} from './operation';
+import type { Id } from './session';
+
+export interface DeliveryRecord extends BillRecord {
+  dwid: string;
+  show_dwid: string;
+  deliver: string;
+  show_deliver: string;
+  /** The numbers of the sales bills that it delivers, joined by ",". */
+  salesBillNo: string;
+  logis_billno?: string;
+}
+
+export interface DeliveryRow {
+  id: string;
+  billNo: string;
+  salesBillNo: string;
+  /** JSON text of a list of `{ salesBillId, salesBillNo }`. */
+  salesBillInfos: string;
+  prodate: string;
+  optime: string;
+  clientId: string;
+  clientName: string;
+  shopId: string;
+  shopName: string;
+  staffName: string;
+  totalNum: string;
+  totalSum: string;
+  remark: string;
+  printCount: string;
+  shareFlag: string;
+  invalidFlag: BillState;
+  /** JSON text of a list of `BillLineRecord`; only with `withDetailsFlag`. */
+  details?: string;
+}
+
+export interface DeliveryFilter extends DateFilter {
+  /** The id of one delivery. */
+  mainId: Id;
+  clientId: Id;
+  shopId: Id;
+  invalidflag: string | number;
+  /** Search texts. */
+  billNoOrClientName: string;
+  styleName: string;
+  withDetailsFlag: 1;
+  returnDresCountFlag: string | number;
+}
+
+/** What is delivered of one bill, or to one customer. */
+export interface DeliveryBody {
+  billId?: Id;
+  dwId: Id;
+  deliverRemark?: string;
+  /** The delivering shop; defaults to that of the bill. */
+  deliverInvId?: Id;
+  details: { billId: Id; detId: Id; styleId: Id; colorId: Id; sizeId: Id; num: Figure }[];
+}
+
+/** `rows` identify the new bills, and `total` is the quantity delivered. */
+export type DeliveryResult<Row> = ServerResult<{ rows: Row[]; total: string }>;
+
+export const saleDeliveryOps = {
+  /** Takes `pk` at the top level or inside `jsonparam`. */
+  load: byInterface<
+    { pk?: Id; jsonparam?: BillId; doc_sign?: 1; pagesize?: 0 },
+    RecordResult<DeliveryRecord>
+  >('qf-1421-1'),
+  /** Changes the remark and the attachments. Other fields of the record may be sent and stay as they are. */
+  update: byApiKey<
+    { jsonParam: BillId & { remark?: string; fileid?: string; hashkey?: string } },
+    BillSaveResult
+  >('qv-sales-updateDeliverBill'),
+  saveFile: byInterface<BillId & { fileid: string; typeid: 1 }>('cs-bill-savefile'),
+  /** Makes one delivery per entry from the owed lines of sales bills. */
+  deliverSales: byApiKey<{ jsonParam: DeliveryBody[] }, DeliveryResult<string>>('qv-sales-saveDeliverDetail'),
+  /** Makes one sales bill per entry from the open lines of orders. */
+  deliverOrders: byApiKey<{ jsonParam: DeliveryBody[] }, DeliveryResult<{ billId: string }>>(
+    'qv-salesOrder-saveDeliverDetail',
+  ),
+
+  list: byInterface<ListParams<DeliveryFilter>, ListResult<DeliveryRow>>('ql-1421'),
+  lineList: byInterface<ListParams<BillLineFilter>, ListResult<BillLineRow>>('ql-14211'),
+
+  /** Of a delivery or a sales bill. */
+  setWaybill: byInterface<BillId & { jsonparam: { 'logis.billno': string; action: 'edit' } }>(
+    'cs-setLogisNo',
+  ),
+  cancelWaybill: byInterface<BillId>('cs-cancelLogisNo'),
+  /** No `data` when the number is not recognised. */
+  companyOfWaybill: byApiKey<{ logisNo: string }, ServerResult<{ id: string; name: string }>>(
+    'qv-logis-getLogisInfoByNumber',
+  ),
+  /** Asks for the tracking messages of a waybill. */
+  subscribeWaybill: byApiKey<{ billId: Id; number: string; company: string; providerId: Id }>(
+    'qv-logis-subscribe',
+  ),
+};

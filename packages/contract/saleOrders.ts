@@ -1,0 +1,195 @@
+import type {
+  BillBody,
+  BillId,
+  BillLineFilter,
+  BillLineRow,
+  BillLoad,
+  BillRecord,
+  BillSaveResult,
+  BillShareInfo,
+  BillState,
+  PendingBillFilter,
+  PendingBillRow,
+  TicketPage,
+} from './bills';
+import {
+  byApiKey,
+  byInterface,
+  byNewInterface,
+  type DateFilter,
+  type ListParams,
+  type ListResult,
+  type RecordResult,
+} from './operation';
+import type { Id } from './session';
+
+/** The `sid`s of the dictionary `dict_deliverStatus`. */
+export const DeliverStatus = {
+  none: '1',
+  partial: '2',
+  /** Nothing is open: the order was delivered whole, or finished. */
+  complete: '3',
+} as const;
+export type DeliverStatus = (typeof DeliverStatus)[keyof typeof DeliverStatus];
+
+export interface SaleOrderBody extends BillBody {
+  /** The customer; absent or "0" for none. */
+  clientid?: Id;
+  /** The clerk; defaults to the user. */
+  sellerid?: Id;
+  /** A `sid` of `dict_orderType`. */
+  orderType?: Id;
+}
+
+export interface SaleOrderRecord extends BillRecord {
+  orderno: string;
+  clientid: string;
+  show_clientid: string;
+  sellerid: string;
+  show_sellerid: string;
+  /** The order's shop, as `shopid`. */
+  invid: string;
+  show_invid: string;
+  flag: DeliverStatus;
+  /** Still to deliver. */
+  restnum: string;
+  orderType?: string;
+}
+
+/** Delivered and open quantities. What was terminated is in neither. */
+interface OrderProgress {
+  recvnum: string;
+  diffnum: string;
+  cancelnum: string;
+}
+
+export interface SaleOrderRow extends OrderProgress {
+  id: string;
+  billno: string;
+  prodate: string;
+  optime: string;
+  clientid: string;
+  dwname: string;
+  sellerid: string;
+  /** The clerk's name. */
+  deliver: string;
+  shopid: string;
+  invname: string;
+  num: string;
+  totalsum: string;
+  /** The deposit. */
+  paysum: string;
+  /** The delivery status as a text to show. */
+  flag: string;
+  deliverStatus: DeliverStatus;
+  orderType: string;
+  printflag: string;
+  invalidflag: BillState;
+  rem: string;
+}
+
+export interface SaleOrderFilter extends DateFilter {
+  id: Id;
+  /** The lowest and the highest order number. */
+  id1: string;
+  id2: string;
+  /** Both search the order number and the customer's name. */
+  searchToken: string;
+  billNoOrClientName: string;
+  styleid: Id;
+  shopid: Id;
+  clientid: Id;
+  sellerid: Id;
+  orderType: Id;
+  invalidflag: string | number;
+  /** `DeliverStatus` values joined by ",". */
+  flag: string;
+  returnDresCountFlag: string | number;
+}
+
+export type SaleOrderLineRow = BillLineRow & OrderProgress;
+
+/** An SKU of which a shop has less in stock than its orders still need. */
+export interface StockoutRow
+  extends Pick<
+    BillLineRow,
+    | 'id'
+    | 'shopid'
+    | 'shopname'
+    | 'styleid'
+    | 'mat_code'
+    | 'mat_name'
+    | 'fileid'
+    | 'colorid'
+    | 'mat_color'
+    | 'sizeid'
+    | 'mat_size'
+  > {
+  /** Open on orders. */
+  diffnum: string;
+  invnum: string;
+  /** `diffnum` minus `invnum`. */
+  lacknum: string;
+}
+
+/** A row of the order analysis, by style or by one style's customers or SKUs. */
+export interface OrderAnalysisRow {
+  id: string;
+  stylecode: string;
+  stylename: string;
+  imgUrl: string;
+  imgUrlSigned: string;
+  styleUnitName: string;
+  invnum: string;
+  availStockNum: string;
+  totalnumsum: string;
+  delivernumsum: string;
+  restnumsum: string;
+  cancelnum: string;
+  restsum: string;
+  totalsum: string;
+}
+
+interface OrderAnalysisFilter extends DateFilter {
+  /** The style, or the staff member, whose details are asked for. */
+  id: Id;
+  stylename: string;
+  shopid: Id;
+  styleid: Id;
+  brandid: Id;
+  classid: Id;
+  season: Id;
+  orderType: Id;
+}
+
+type OrderAnalysis = ListParams<OrderAnalysisFilter>;
+
+export const saleOrderOps = {
+  load: byNewInterface<BillLoad, RecordResult<SaleOrderRecord>>('qf-20003-1'),
+  save: byNewInterface<{ jsonparam: SaleOrderBody }, BillSaveResult>('sf-20003-1'),
+  /** Also disables pending orders. Refused while a sales bill was made from the order. */
+  disable: byInterface<BillId>('cs-cancel-saleorder-bill'),
+  /** Terminates every open quantity. */
+  finish: byInterface<BillId>('cs-finish-saleorder-bill'),
+
+  /** Leaves out pending orders. */
+  list: byInterface<ListParams<SaleOrderFilter>, ListResult<SaleOrderRow>>('ql-14433'),
+  pendingList: byInterface<ListParams<PendingBillFilter>, ListResult<PendingBillRow>>('ql-14434'),
+  lineList: byInterface<ListParams<BillLineFilter>, ListResult<SaleOrderLineRow>>('ql-14435'),
+  stockouts: byInterface<
+    ListParams<Pick<BillLineFilter, 'stylename' | 'styleid' | 'shopid' | 'colorid' | 'sizeid'>>,
+    ListResult<StockoutRow>
+  >('ql-14436'),
+
+  shareInfo: byInterface<BillId, BillShareInfo>('cs-getSaleOrderShareInfo'),
+  ticketPage: byApiKey<{ id: Id }, TicketPage>('qv-ticket-getSaleOrderHtml'),
+
+  analysisByStyle: byInterface<OrderAnalysis, ListResult<OrderAnalysisRow>>('ql-14441'),
+  styleAnalysisBySku: byInterface<OrderAnalysis, ListResult<OrderAnalysisRow>>('ql-14442'),
+  styleAnalysisByCustomer: byInterface<OrderAnalysis, ListResult<OrderAnalysisRow>>('ql-14443'),
+  /** `total` is the ordered quantity and `sent` the delivered one. */
+  staffAnalysis: byInterface<
+    OrderAnalysis,
+    ListResult<{ id: string; name: string; total: string; sent: string }>
+  >('ql-14444'),
+};

@@ -1,0 +1,34 @@
+import { byInterface, type ListResult, type SaveResult } from './operation';
+import type { Id } from './session';
+
+/** A kind of other charge, such as freight or a rebate. */
+export interface SpecialGoods {
+  id: string;
+  code: string;
+  name: string;
+  /** "1": it subtracts from the bill total. */
+  negative: string;
+  /** `negative` in the form that a save sends. */
+  negativeVal: string;
+  /** "0" while it is in use. */
+  delflag: string;
+  optime: string;
+}
+
+export interface SpecialGoodsBody {
+  action: 'add' | 'edit';
+  /** With "edit". */
+  pk?: Id;
+  typeid: 9;
+  code?: string;
+  name: string;
+  /** The new `delflag`. */
+  flag?: number;
+  negative?: Id;
+}
+
+export const specialGoodsOps = {
+  /** Every kind, also those that are switched off. */
+  list: byInterface<object, ListResult<SpecialGoods>>('ql-15115'),
+  save: byInterface<{ jsonparam: SpecialGoodsBody }, SaveResult>('sf-15115'),
+};
