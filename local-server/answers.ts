@@ -16,7 +16,7 @@ import { staffAnswers } from './areas/staff';
 import { syncAnswers } from './areas/sync';
 import { userDataAnswers } from './areas/userData';
 
-/** Every operation that the service answers. */
+/** The handlers of all operations. */
 export const answers = [
   ...customerAnswers,
   ...documentAnswers,

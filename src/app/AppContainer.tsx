@@ -42,7 +42,7 @@ function Navigation() {
         setMasterNavigator(container);
       }}
       documentTitle={{ enabled: false }}
-      // Pages go back to a main tab by its name, which only the tab navigator below them knows.
+      // Pages navigate to a main tab by name, which only the nested tab navigator knows.
       navigationInChildEnabled
       onReady={() => {
         screenTracking.start(navigation.current!);
@@ -67,7 +67,7 @@ function Navigation() {
   );
 }
 
-/** The root component: what every screen stands in, outermost first. */
+/** The root component, with the providers that every screen needs. */
 export function AppContainer() {
   useFontSizeMode();
   return (

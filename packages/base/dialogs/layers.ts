@@ -77,7 +77,7 @@ class LayerStack {
     return gone;
   }
 
-  /** Closes the topmost panel, whoever opened it. */
+  /** Closes the topmost panel, regardless of which caller opened it. */
   closeTopPanel(): Promise<void> {
     const top = this.staying.findLast(({ kind }) => kind === 'panel');
     return top ? this.close(top.id) : Promise.resolve();

@@ -1,7 +1,7 @@
 export interface SvgGlyph {
   /** The drawing as SVG text. */
   node: string;
-  /** The colours of the drawing as they are written in it, by slot. */
+  /** The colours as written in the SVG, by slot. */
   colors: { color: string }[];
 }
 
@@ -23,7 +23,7 @@ const glyph = (content: string, ...colors: string[]): SvgGlyph => ({
 const outline = (path: string) => glyph(line(path), INK);
 const solid = (path: string) => glyph(area(path), INK);
 
-/** Drawn half as large in its field: its pages give these two toggles a size of 54. */
+/** Drawn at half size, because pages render these two toggles at size 54. */
 const toggle = (path: string) =>
   glyph(`<g transform="translate(6 6) scale(.5)" stroke-width="1.9">${line(path)}</g>`, INK);
 
@@ -185,12 +185,12 @@ const named = {
   peihuoliebiao: outline('M4 5.5h16M4 10h7M4 14.5h5M13 12.8l4-2 4 2v5l-4 2-4-2zM13 12.8l4 2 4-2M17 14.8v5'),
 } satisfies Record<string, SvgGlyph>;
 
-/** A tile for functions whose icon the server names and this client doesn't know. */
+/** The placeholder for an icon name from the server that this client does not know. */
 export const UNKNOWN_GLYPH = outline(
   'M5.5 4h4a1 1 0 0 1 1 1v4.5a1 1 0 0 1-1 1h-4a1 1 0 0 1-1-1V5a1 1 0 0 1 1-1zM14.5 4h4a1 1 0 0 1 1 1v4.5a1 1 0 0 1-1 1h-4a1 1 0 0 1-1-1V5a1 1 0 0 1 1-1zM5.5 13.5h4a1 1 0 0 1 1 1V19a1 1 0 0 1-1 1h-4a1 1 0 0 1-1-1v-4.5a1 1 0 0 1 1-1zM14.5 13.5h4a1 1 0 0 1 1 1V19a1 1 0 0 1-1 1h-4a1 1 0 0 1-1-1v-4.5a1 1 0 0 1 1-1z',
 );
 
 export const SVG_DATA: Readonly<Record<string, SvgGlyph>> = { ...design, ...named };
 
-/** The glyphs that the client draws by name; menus of the server may name others. */
+/** The glyphs that the client has. Menus from the server may use other names. */
 export type GlyphName = keyof typeof design | keyof typeof named;

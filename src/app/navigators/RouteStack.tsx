@@ -7,11 +7,10 @@ interface RouteStackProps {
   entries: RouteEntry[];
   screenOptions: StackNavigationOptions;
   initialRouteName?: string;
-  /** Options of single pages, by route name. */
+  /** Per-page options, by route name. */
   optionsByRoute?: Record<string, StackNavigationOptions>;
 }
 
-/** A stack over a list of routes. */
 export function RouteStack({ entries, screenOptions, initialRouteName, optionsByRoute }: RouteStackProps) {
   const [Stack] = useState(() => createStackNavigator<ParamListBase>());
   return (

@@ -8,7 +8,7 @@ interface CheckBoxProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The mark of a row that can be checked; what takes the press carries the role and the state. */
+/** The check mark of a row. The pressable parent must set the accessibility role and state. */
 export function CheckBox({ checked = false, size = 20, style }: CheckBoxProps) {
   const { colors } = useTheme();
   return (

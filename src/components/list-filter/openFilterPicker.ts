@@ -77,7 +77,7 @@ const PICKERS: Record<SearchPushType, Picker> = {
     }),
 };
 
-/** Opens the page that a search row's value is chosen on. Rows without such a page belong to their own screen. */
+/** Opens a search row's picker page. Rows without a standard picker are handled by their screen. */
 export function openFilterPicker(
   row: FilterRow,
   navigation: Pick<Navigation, 'navigate'>,

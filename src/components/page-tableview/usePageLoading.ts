@@ -3,10 +3,10 @@ import type { ListHandle } from '@/components/refresh-list/RefreshListView';
 import type { PageTableBaseStore } from './PageTableBaseStore';
 import { useListLoad } from './useListLoad';
 
-/** A pause in typing that starts the search. */
+/** Debounce time of the search input. */
 const TYPING_PAUSE = 300;
 
-/** What a list's view loads, and when. */
+/** Decides what a list's view loads, and when. */
 export function usePageLoading(
   store: PageTableBaseStore<object, object>,
   list: RefObject<ListHandle | null>,
@@ -17,7 +17,7 @@ export function usePageLoading(
 
   return useMemo(() => {
     const refresh = async () => {
-      // What the user has asked for anew begins with its best rows.
+      // A new query starts at the top.
       if (await load(true)) list.current?.scrollToOffset({ offset: 0, animated: false });
     };
     return {

@@ -17,17 +17,17 @@ type Slot = ComponentType | ReactElement | null;
 
 interface CommonProps<Item> extends ListFooterTexts {
   refreshState?: RefreshState;
-  /** The list was pulled down. Without it the list can't be pulled. */
+  /** Called on pull-to-refresh. Without it the list cannot be pulled. */
   onHeaderRefresh?(): void;
-  /** The end of the list is near; called while nothing is loading and more rows may follow. */
+  /** Called near the end of the list, if nothing is loading and more rows may follow. */
   onFooterRefresh?(state: RefreshState): void;
-  /** How near, in heights of the list. */
+  /** The distance from the end, in multiples of the list's height. */
   onEndReachedThreshold?: number;
   keyExtractor?(item: Item, index: number): string;
   ListHeaderComponent?: Slot;
   ListEmptyComponent?: Slot;
   ItemSeparatorComponent?: ComponentType<{ leadingItem?: unknown }>;
-  /** Rows of different make are recycled apart. */
+  /** Rows of different types are recycled separately. */
   getItemType?(item: Item): string;
   /** What `renderItem` reads besides the item. */
   extraData?: unknown;
@@ -67,7 +67,7 @@ interface SectionRow<Item, Section> {
   section: Section;
 }
 
-/** Sections as one list: each heading, then its rows. */
+/** Flattens sections into one list: each heading, then its rows. */
 function linesOf<Item, Section extends ListSection<Item>>(
   sections: readonly Section[],
   hasHeadings: boolean,
@@ -78,7 +78,7 @@ function linesOf<Item, Section extends ListSection<Item>>(
   ]);
 }
 
-/** A list that is pulled down to load anew, and loads its next page when its end comes near. Its rows are recycled. */
+/** A list with pull-to-refresh, paging and recycled rows. */
 export function RefreshListView<Item, Section extends ListSection<Item> = ListSection<Item>>(
   props: FlatRefreshListProps<Item> | SectionRefreshListProps<Item, Section>,
 ) {

@@ -12,7 +12,7 @@ type Picker = (cell: FormCellProps, open: OpenRoute) => void;
 const idOf = ({ id }: PickedRow) => id ?? '';
 const sidOf = ({ id, originData }: PickedRow) => originData?.sid ?? id ?? '';
 
-/** A page that gives back the chosen rows, of which the first one counts. */
+/** A picker page that returns the chosen rows. Only the first is used. */
 const page =
   (route: RouteAccepting<PickerParams>, idFrom = idOf): Picker =>
   ({ item, store }, open) => {

@@ -16,7 +16,7 @@ export interface CustomerFilter {
   isAll?: boolean;
   filterStr?: string;
   sortBy?: string;
-  /** 0 ascending, else descending; the other way round for `namepy`. */
+  /** 0 is ascending, anything else descending. Reversed for `namepy`. */
   sortMode?: number;
 }
 

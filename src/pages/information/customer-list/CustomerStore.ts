@@ -38,7 +38,7 @@ const swipeItemsOf = (delflag: string): CellAction[] => [
 
 @injectable()
 export class CustomerStore extends PageTableBaseStore<CustomerRow> implements TicketStore {
-  /** Shown for the shop that the filter starts with. */
+  /** The label of the filter's initial shop. */
   shopName = '';
   /** Rows can be checked for a batch operation. */
   @observable checkbox = false;
@@ -67,7 +67,7 @@ export class CustomerStore extends PageTableBaseStore<CustomerRow> implements Ti
       ['dwname', i18n.t('name')],
       ['lastbalance', i18n.t('surplus')],
       ...(this.showUserScore ? [['totalscore', i18n.t('score')] as const] : []),
-      // The server knows the field with the blank at its end.
+      // The trailing space is part of the server's field name.
       ['createoptime ', i18n.t('createTime')],
       ['lastBuyDays', i18n.t('1erfqtg')],
       ['lastPaidDate', i18n.t('k8p2x9q')],
@@ -106,7 +106,7 @@ export class CustomerStore extends PageTableBaseStore<CustomerRow> implements Ti
     ]);
   }
 
-  /** Starts the list with the customers of a shop; "0" stands for all shops. */
+  /** Sets the initial shop filter; "0" means all shops. */
   setParam(shopId?: string, shopName?: string): void {
     if (!shopId || shopId === '0') return;
     if (shopName) this.shopName = shopName;
@@ -121,7 +121,7 @@ export class CustomerStore extends PageTableBaseStore<CustomerRow> implements Ti
     });
   }
 
-  /** With an id only that customer is read again, and keeps its place. */
+  /** With an id, reloads only that customer and keeps its position. */
   async load(refresh = false, id?: string): Promise<CustomerRow[]> {
     if (!id) return super.load(refresh);
     const { dataList = [] } = await this.api.getCustomerListData({ jsonparam: { id } });
