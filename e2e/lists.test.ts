@@ -30,14 +30,14 @@ browserTest(
     await page.waitForFunction(() => ![...document.querySelectorAll('*')].some(({ scrollTop }) => scrollTop));
 
     await page.getByLabel('Filter').click();
-    const city = page.getByPlaceholder('Enter City');
+    const city = page.getByPlaceholder('Enter city');
     await city.fill('Rome');
     await page.getByLabel('Clear').click();
     expect(await city.inputValue()).toBe('');
-    await client.tap('Disable');
+    await client.tap('Disabled');
     await page.getByTestId('filter-confirm').click();
     await page.getByTestId('list-search').fill('nobody of this name');
-    await client.see('Nothing to show yet');
+    await client.see('Change filter');
     expect(asked().at(-1)?.params).toMatchObject({
       sortField: 'lastbalance',
       jsonparam: { delflag: '1', dwname: 'nobody of this name' },

@@ -64,7 +64,8 @@ function firstArgument(text: string): string {
   return '';
 }
 
-const parametersOf = (text = '') => [...text.matchAll(/%\{(\w+)\}/g)].map(([, name]) => name).sort();
+const parametersOf = (text = '') =>
+  [...text.matchAll(/%\{(\w+)(?::lower)?\}/g)].map(([, name]) => name).sort();
 
 export function conflictsOf(rows: TableRow[], uses: KeyUse[]): string[] {
   const conflicts: string[] = [];

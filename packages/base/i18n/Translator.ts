@@ -14,8 +14,19 @@ export class Translator<Locale extends string = string> {
     const pack = this.translations[this.locale];
     const text = pack?.[key] ?? key.split('.').reduce<TextPack[string] | undefined>(inGroup, pack);
     if (typeof text !== 'string') return key;
-    return params ? text.replace(/%\{(\w+)\}/g, (_, name: string) => String(params[name] ?? '')) : text;
+    if (!params) return text;
+    return text.replace(/%\{(\w+)(:lower)?\}/g, (_, name: string, lower?: string) => {
+      const value = String(params[name] ?? '');
+      return lower ? inMidSentence(value) : value;
+    });
   };
+}
+
+/** Lowers the capital of a label. A word with more capitals, such as "SKU", keeps them. */
+function inMidSentence(label: string): string {
+  const [word = ''] = label.split(' ');
+  const rest = word.slice(1);
+  return rest && rest === rest.toLowerCase() ? label.charAt(0).toLowerCase() + label.slice(1) : label;
 }
 
 function inGroup(group: TextPack[string] | undefined, name: string): TextPack[string] | undefined {

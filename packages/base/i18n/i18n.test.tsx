@@ -13,6 +13,7 @@ import {
   LocalizationToken,
   useTranslation,
 } from './localization';
+import { Translator } from './Translator';
 
 const device = (
   languageCode: string,
@@ -106,4 +107,14 @@ test('stores and screens can translate before and after the session ends', async
 
   await act(async () => setLanguage('zh-Hans'));
   expect(screen.getByText('取消')).toBeTruthy();
+});
+
+test.each([
+  ['Payment method', 'Select payment method'],
+  ['SKU', 'Select SKU'],
+  ['QR code', 'Select QR code'],
+])('the label "%s" in mid-sentence', (name, text) => {
+  const translator = new Translator('en');
+  translator.translations.en = { select: 'Select %{name:lower}' };
+  expect(translator.t('select', { name })).toBe(text);
 });

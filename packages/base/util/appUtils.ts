@@ -42,3 +42,9 @@ export function transferToGBK(text: string): string {
 
 /** Removes the trailing colon from a label or hint prefix that is shown on its own. */
 export const withoutColon = (text = ''): string => text.replace(/\s*[:：]?\s*$/, '');
+
+/** A typed search text as it is sent: trimmed, and a phone number without the spaces that `formatPhone` shows. */
+export function searchTermOf(text: string): string {
+  const term = text.trim();
+  return /^\d{3,4}( \d+)+$/.test(term) ? term.replaceAll(' ', '') : term;
+}

@@ -10,7 +10,7 @@ interface CustomerAvatarProps {
 }
 
 /** A square with the last two characters of a name. */
-export function CustomerAvatar({ name = '', size = 40, bgColor, titleColor }: CustomerAvatarProps) {
+export function CustomerAvatar({ name, size = 40, bgColor, titleColor }: CustomerAvatarProps) {
   const { colors, radius } = useTheme();
   return (
     <View
@@ -29,7 +29,7 @@ export function CustomerAvatar({ name = '', size = 40, bgColor, titleColor }: Cu
         numberOfLines={1}
         style={{ fontSize: 0.35 * size, fontWeight: '600', color: titleColor ?? colors.depthBgInfoColor }}
       >
-        {name.slice(-2)}
+        {String(name ?? '').slice(-2)}
       </EText>
     </View>
   );

@@ -1,3 +1,4 @@
+import { useTranslation } from '@client/base/i18n/localization';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
 import { EText } from '@client/vek-component/text/EText';
@@ -22,6 +23,7 @@ export const dropDownHeight = ({ height, dropDownDatas = [] }: FilterRow, window
 
 /** A filter with one value from a list. */
 export function FilterDropDown({ row, onChange }: FilterDropDownProps) {
+  const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const fields = useStyles(getFilterFieldStyles);
   const { isPadLayout } = useTheme();
@@ -42,7 +44,7 @@ export function FilterDropDown({ row, onChange }: FilterDropDownProps) {
         renderRow={({ name, isSelected }) => (
           <View style={styles.row}>
             <EText numberOfLines={2} style={[styles.text, isSelected && styles.selected]}>
-              {name}
+              {name || t('all')}
             </EText>
           </View>
         )}

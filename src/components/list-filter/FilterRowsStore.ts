@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { type BasicDict, UserStore } from '@/core/session/UserStore';
+import { describeFilters } from './describeFilters';
 import type { FilterRules } from './FilterRules';
 import { filterParamsOf } from './filterParams';
 import {
@@ -136,6 +137,11 @@ export abstract class FilterRowsStore {
   @action updateFilterRow(key: string, changes: Partial<FilterRow>): void {
     const row = this.filterRowsMap.get(key);
     if (row) this.shownRows.set(key, copyOf({ ...row, ...copyOf(changes) }));
+  }
+
+  /** The filters that are set, each as "title: value". */
+  describeFilters(): string[] {
+    return describeFilters(this.filterSections, this.initFilterRowMap, this.filterRules);
   }
 
   getFilterParam(): FilterParams {

@@ -1,3 +1,4 @@
+import { searchTermOf } from '@client/base/util/appUtils';
 import type { FilterRules } from './FilterRules';
 import { type FilterParams, type FilterRow, type FilterValue, SearchType } from './filterRow';
 
@@ -19,7 +20,7 @@ function chosenValue(
       return isGiven(paramValue) && (paramValue || rules.sendsZero) ? paramValue : undefined;
     case SearchType.SearchTypeInput:
     case SearchType.SearchTypeSearchDropDown:
-      return paramValue || undefined;
+      return (typeof paramValue === 'string' ? searchTermOf(paramValue) : paramValue) || undefined;
     case SearchType.SearchTypeSingleSelect:
       return isGiven(chosen[0]?.paramValue) ? chosen[0].paramValue : undefined;
     case SearchType.SearchTypeMutilSelect:

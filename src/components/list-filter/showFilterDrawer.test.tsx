@@ -38,8 +38,8 @@ test('the drawer reopens with the picked value and the previously typed text', a
     inputRow('rem', 'Note'),
     pickerRow('dwid', SearchPushType.SearchPushTypeCustomer, 'Customer'),
   );
-  fireEvent.changeText(screen.getByPlaceholderText('Enter Note'), 'urgent');
-  await press('Select Customer');
+  fireEvent.changeText(screen.getByPlaceholderText('Enter note'), 'urgent');
+  await press('Select customer');
   expect(screen.queryByText('Customer')).toBeNull();
   const [route, { completeHanlder }] = navigate.mock.calls[0];
   expect(route).toBe('CustomerSelect');

@@ -37,6 +37,8 @@ export interface ListSearchBarProps {
   isInitShowKbd?: boolean;
   keyboardType?: TextInputProps['keyboardType'];
   filterHidden?: boolean;
+  /** How many filters are set. */
+  filterCount?: number;
   onFilterClick?(): void;
   /** A selector for which field to search. */
   filterTypeProps?: { selectedIndex: number; options: readonly string[]; onSelect(index: number): void };
@@ -129,7 +131,7 @@ export function ListSearchBar(props: ListSearchBarProps) {
         />
       )}
       {props.insertAfterDate}
-      {!props.filterHidden && <FilterButton onPress={props.onFilterClick} />}
+      {!props.filterHidden && <FilterButton count={props.filterCount} onPress={props.onFilterClick} />}
     </View>
   );
 }

@@ -1,4 +1,5 @@
 import { RefreshState } from '@/components/refresh-list/RefreshState';
+import { sortItemsOf } from '@/components/sort-bar/sortItems';
 import { type ListQuestion, type PageAnswer, PageTableBaseStore } from './PageTableBaseStore';
 
 interface Bill {
@@ -83,22 +84,92 @@ test('a next page is dropped if a new first page was requested meanwhile', async
   expect(shown(store)).toBe('1 2 3');
 });
 
-test('a failed page is requested again, and later pages use the query of the rows shown', async () => {
+test('a failed page is requested again, and a failed refresh keeps the rows', async () => {
   const store = await twoPages();
   const failing = store.load();
   store.asked[2]!.fail();
   await expect(failing).rejects.toThrow('no network');
   expect([store.pageNo, store.refreshState, store.failedPage]).toEqual([2, RefreshState.Idle, 'next']);
 
-  store.setSearchText('coat');
-  const search = store.load(true);
+  const refresh = store.load(true);
   store.asked[3]!.fail();
-  await expect(search).rejects.toThrow('no network');
+  await expect(refresh).rejects.toThrow('no network');
   const next = store.load();
-  expect(store.asked[4]).toMatchObject({ page: 3, question: { searchText: '' } });
   store.asked[4]!.answer();
   await next;
-  expect(store.refreshState).toBe(RefreshState.NoMoreData);
+  expect([store.asked[4]!.page, shown(store), store.refreshState]).toEqual([
+    3,
+    '1 2 3',
+    RefreshState.NoMoreData,
+  ]);
+});
+
+test.each<[string, (store: BillStore) => void]>([
+  ['search', (store) => store.setSearchText('coat')],
+  [
+    'sort',
+    (store) => {
+      store.sortItems = sortItemsOf([['money', 'Money']]);
+    },
+  ],
+  ['filter', (store) => store.changeFilterParam('custname', '7')],
+])('a failed %s drops the old rows and sums, and the next load starts at page 1', async (_, change) => {
+  const store = await twoPages();
+  change(store);
+  const failing = store.load(true);
+  store.asked[2]!.fail();
+  await expect(failing).rejects.toThrow('no network');
+  expect([shown(store), store.bottomItems, store.failedPage]).toEqual(['', [], 'first']);
+  void store.load();
+  expect(store.asked[3]).toMatchObject({ page: 1, question: store.asked[2]!.question });
+});
+
+test.each([
+  [' Ann Lee ', 'Ann Lee'],
+  ['138 0013 8000', '13800138000'],
+  ['12 34', '12 34'],
+])('a search for "%s" sends "%s"', (typed, sent) => {
+  const store = new BillStore();
+  store.setSearchText(typed);
+  void store.load(true);
+  expect(store.asked[0]!.question.searchText).toBe(sent);
+});
+
+describe('the sums', () => {
+  const settle = () => new Promise((resolve) => setImmediate(resolve));
+
+  test.each<[string, (store: BillStore) => void, number]>([
+    ['once after two rows are removed', (store) => ['1', '2'].forEach(store.removeItemForKey, store), 1],
+    [
+      'after a record changes',
+      (store) => store.updateItemPropsForItem(store.getItemFormModel({ id: '1', num: '5' })),
+      1,
+    ],
+    [
+      'not after a row is checked',
+      (store) => store.updateItemPropsForItem({ ...store.rows[0]!, checked: true }),
+      0,
+    ],
+  ])('are requested %s', async (_, change, requests) => {
+    const store = await twoPages();
+    change(store);
+    await settle();
+    expect(store.asked.slice(2).map(({ page }) => page)).toEqual(Array(requests).fill(1));
+  });
+
+  test('are replaced without touching the rows, and hidden if the request fails', async () => {
+    const store = await twoPages();
+    store.removeItemForKey('1');
+    await settle();
+    store.asked[2]!.answer('7', '8', '9');
+    await settle();
+    expect([shown(store), store.bottomItems[0]?.titleValue, store.pageNo]).toEqual(['2 3', '3', 2]);
+    store.removeItemForKey('2');
+    await settle();
+    store.asked[3]!.fail();
+    await settle();
+    expect(store.bottomItems).toEqual([]);
+  });
 });
 
 test('removing a row does not make the next page skip a record', async () => {
@@ -109,8 +180,9 @@ test('removing a row does not make the next page skip a record', async () => {
   await again;
   expect([store.asked[2]!.page, shown(store)]).toEqual([2, '2 3 4']);
   const next = store.load();
-  expect(store.asked[3]!.page).toBe(3);
-  store.asked[3]!.answer();
+  const last = store.asked.at(-1)!;
+  expect(last.page).toBe(3);
+  last.answer();
   await next;
 });
 

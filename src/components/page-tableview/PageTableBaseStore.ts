@@ -1,6 +1,7 @@
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { type Theme } from '@client/base/theme/theme';
-import { action, computed, makeObservable, observable } from 'mobx';
+import { searchTermOf } from '@client/base/util/appUtils';
+import { action, comparer, computed, makeObservable, observable } from 'mobx';
 import { customerRow, dateRow } from '@/components/list-filter/exampleRows';
 import { FilterRowsStore } from '@/components/list-filter/FilterRowsStore';
 import { type FilterRules, PAGE_TABLE_RULES } from '@/components/list-filter/FilterRules';
@@ -85,6 +86,8 @@ export abstract class PageTableBaseStore<
   @observable hasLoaded = false;
   /** The page that failed last. Cleared on the next request. */
   @observable failedPage?: 'first' | 'next';
+  /** The filters of the rows shown, each as "title: value". */
+  @observable.ref appliedFilters: readonly string[] = [];
   @observable.ref bottomItems: readonly BottomItem[] = [];
   @observable.ref sortItems: readonly SortItem[] = [];
   /** Keeps rows in `rowsList`, which allows duplicates, instead of in `rowsMap` by id. */
@@ -96,11 +99,13 @@ export abstract class PageTableBaseStore<
   protected readonly filterRules: FilterRules = PAGE_TABLE_RULES;
 
   private readonly requests = new LatestRequest();
+  private readonly sumRequests = new LatestRequest();
   /** The page number of the rows shown. */
   private shownPage = 1;
   /** Rows were removed since the last page loaded, so later rows have shifted into that page on the server. */
   private hasMovedUp = false;
-  private question?: ListQuestion;
+  @observable.ref private question?: ListQuestion;
+  private hasSums = false;
   private latest?: Promise<Row[]>;
   private isLoading = false;
 
@@ -133,15 +138,15 @@ export abstract class PageTableBaseStore<
   protected getQuestion(): ListQuestion {
     return {
       sort: sortParamsOf(this.sortItems),
-      searchText: this.searchText,
+      searchText: searchTermOf(this.searchText),
       filter: (this.filterStore ?? this).getFilterParam(),
     };
   }
 
   /**
-   * Loads the first page if `refresh`, otherwise the next. Of concurrent first-page loads only the newest is
-   * shown, and all their callers wait for it. On failure it rejects and leaves rows, sums and page number
-   * unchanged.
+   * Loads the first page if `refresh`, otherwise the next. Of concurrent first pages only the newest is shown, and
+   * all their callers wait for it. A failure rejects; the rows and sums stay, unless they belong to another search,
+   * sort or filter than the one that failed.
    */
   load(refresh = false): Promise<Row[]> {
     if (!refresh && this.isLoading && this.latest) return this.latest;
@@ -152,6 +157,8 @@ export abstract class PageTableBaseStore<
   private async loadPage(isFirst: boolean): Promise<Row[]> {
     const isNewest = this.requests.start();
     const question = isFirst ? this.getQuestion() : this.question!;
+    const filters = isFirst ? (this.filterStore ?? this).describeFilters() : this.appliedFilters;
+    if (isFirst) this.sumRequests.start();
     this.isLoading = true;
     this.pageNo = isFirst ? 1 : this.shownPage + (this.hasMovedUp ? 0 : 1);
     this.showLoading(isFirst);
@@ -159,11 +166,10 @@ export abstract class PageTableBaseStore<
       if (isFirst) this.saveFilterToLocal(question.filter);
       const answer = await this.requestPage(question);
       if (!isNewest()) return await this.latestRows();
-      this.question = question;
-      return this.showPage(answer, isFirst);
+      return this.showPage(answer, isFirst, question, filters);
     } catch (error) {
       if (!isNewest()) return this.latestRows();
-      this.giveUp(isFirst);
+      this.giveUp(isFirst, question, filters);
       throw error;
     }
   }
@@ -178,15 +184,23 @@ export abstract class PageTableBaseStore<
     this.refreshState = isFirst ? RefreshState.HeaderRefreshing : RefreshState.FooterRefreshing;
   }
 
-  @action private showPage(answer: PageAnswer<Row, Sums>, isFirst: boolean): Row[] {
+  @action private showPage(
+    answer: PageAnswer<Row, Sums>,
+    isFirst: boolean,
+    question: ListQuestion,
+    filters: readonly string[],
+  ): Row[] {
     const records = answer.dataList ?? answer.data?.rows ?? [];
     this.isLoading = false;
     this.hasLoaded = true;
+    this.question = question;
+    this.appliedFilters = filters;
     this.shownPage = this.pageNo;
     this.hasMovedUp = false;
     if (isFirst) {
       this.clearList();
-      this.bottomItems = this.getBottomItems(answer.sumrow ?? answer.data?.sum ?? {}, answer);
+      this.showSums(answer);
+      this.hasSums = this.bottomItems.length > 0;
     }
     this.onPageLoaded(answer, isFirst);
     for (const record of records) this.addRow(this.getItemFormModel(record));
@@ -194,11 +208,42 @@ export abstract class PageTableBaseStore<
     return records;
   }
 
-  @action private giveUp(isFirst: boolean): void {
+  @action private giveUp(isFirst: boolean, question: ListQuestion, filters: readonly string[]): void {
+    if (!comparer.structural(question, this.question)) {
+      this.clearList();
+      this.showSums();
+      this.question = undefined;
+      this.appliedFilters = filters;
+      this.hasLoaded = false;
+      this.shownPage = 1;
+    }
     this.isLoading = false;
     this.pageNo = this.shownPage;
     this.failedPage = isFirst ? 'first' : 'next';
     this.refreshState = RefreshState.Idle;
+  }
+
+  @action private showSums(answer?: PageAnswer<Row, Sums>): void {
+    this.bottomItems = answer ? this.getBottomItems(answer.sumrow ?? answer.data?.sum ?? {}, answer) : [];
+  }
+
+  /** Requests the sums again and keeps the rows. Calls in one tick share a request; a new first page replaces it. */
+  private async reloadSums(): Promise<void> {
+    const isNewest = this.sumRequests.start();
+    await this.latest?.catch(() => {});
+    const { question, pageNo } = this;
+    if (!isNewest() || !question || !this.hasSums) return;
+    this.pageNo = 1;
+    const request = this.requestPage(question);
+    this.pageNo = pageNo;
+    // After a failure no sums are better than wrong ones.
+    const answer = await request.catch(() => undefined);
+    if (isNewest()) this.showSums(answer);
+  }
+
+  /** The search text of the rows shown. */
+  get appliedSearchText(): string {
+    return this.question?.searchText ?? '';
   }
 
   private addRow(row: TableListCellItem<Row>): void {
@@ -237,14 +282,20 @@ export abstract class PageTableBaseStore<
       if (isRemoved(row)) this.hasMovedUp = this.rowsMap.delete(id);
     }
     this.rowsList = this.rowsList.filter((row) => !isRemoved(row));
+    void this.reloadSums();
   }
 
-  /** Replaces a row with its changed or rebuilt version, so that it re-renders. */
+  /** Replaces a row, so that its cell re-renders. If its record differs, the sums are reloaded. */
   @action updateItemPropsForItem(row: TableListCellItem<Row>): void {
     const changed = { ...row };
     const id = idOf(row.originData);
-    if (id !== undefined && this.rowsMap.has(id)) {
-      this.rowsMap.set(id, changed);
+    const replace = (old: TableListCellItem<Row>) => {
+      if (!comparer.structural(old.originData, row.originData)) void this.reloadSums();
+      return changed;
+    };
+    const sameId = id === undefined ? undefined : this.rowsMap.get(id);
+    if (id !== undefined && sameId) {
+      this.rowsMap.set(id, replace(sameId));
       return;
     }
     const hasItsRecord = ({ originData }: TableListCellItem<Row>) => originData === row.originData;
@@ -252,8 +303,8 @@ export abstract class PageTableBaseStore<
     const isItsPlace = this.allRows.some(hasItsRecord)
       ? hasItsRecord
       : ({ key }: TableListCellItem<Row>) => hasKey(key, row.key);
-    for (const [key, other] of this.rowsMap) if (isItsPlace(other)) this.rowsMap.set(key, changed);
-    this.rowsList = this.rowsList.map((other) => (isItsPlace(other) ? changed : other));
+    for (const [key, other] of this.rowsMap) if (isItsPlace(other)) this.rowsMap.set(key, replace(other));
+    this.rowsList = this.rowsList.map((other) => (isItsPlace(other) ? replace(other) : other));
   }
 
   @action setSearchText(text: string): void {

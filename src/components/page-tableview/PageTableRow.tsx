@@ -27,6 +27,7 @@ interface PageTableRowProps {
   numberOfLine?: number;
   style?: StyleProp<ViewStyle>;
   sheetText?: string;
+  detailInSheet?: boolean;
 }
 
 /** A row of a list page. Re-renders only when the row itself changes. */
@@ -50,6 +51,7 @@ export const PageTableRow = memo(function PageTableRow(props: PageTableRowProps)
         {...shared}
         newStyle={Boolean(item.headerItem)}
         sheetText={props.sheetText}
+        detailInSheet={props.detailInSheet}
         onTopRightClick={() => handlers.current.onItemTopRightClick?.(item)}
         onSheetItemClick={() => handlers.current.onSheetItemClick?.(item)}
       />

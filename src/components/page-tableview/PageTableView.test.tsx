@@ -137,3 +137,14 @@ test.each<[string, string[], Partial<PageTableViewProps<Bill>>, boolean]>([
   await show([rows], props);
   expect(screen.queryAllByText('Pieces')).toHaveLength(isShown ? 1 : 0);
 });
+
+test('the filter button and the empty state show which filters are set', async () => {
+  await show([[], []]);
+  expect(screen.getByText('Nothing to show yet')).toBeTruthy();
+  expect(screen.queryByTestId('filter-count')).toBeNull();
+  await act(async () => fireEvent.press(screen.getByLabelText('Filter')));
+  await press('Closed');
+  await act(async () => fireEvent.press(screen.getByTestId('filter-confirm')));
+  expect(screen.getByText(/Nothing matches the filter\sState: Closed/)).toBeTruthy();
+  expect(screen.getByTestId('filter-count')).toHaveTextContent('1');
+});

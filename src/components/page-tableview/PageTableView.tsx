@@ -1,13 +1,10 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
-import { useTranslation } from '@client/base/i18n/localization';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
-import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { observer } from 'mobx-react-lite';
 import { type ReactElement, type RefObject, useCallback, useEffect, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
 import { ListSearchBar } from '@/components/list-search-bar/ListSearchBar';
-import { LoadingRows } from '@/components/refresh-list/LoadingRows';
 import { type ListHandle, RefreshListView } from '@/components/refresh-list/RefreshListView';
 import { RefreshState } from '@/components/refresh-list/RefreshState';
 import { ScrollBottomView } from '@/components/scroll-bottom-view/ScrollBottomView';
@@ -19,6 +16,7 @@ import { useOptionalNavigation } from '@/core/navigation/useNavigation';
 import { UserStore } from '@/core/session/UserStore';
 import { useTheme } from '@/theme/useTheme';
 import { FAST_ADD_BTN_RESERVED_HEIGHT, FastAddButton } from './FastAddButton';
+import { NoRows } from './NoRows';
 import type { PageTableBaseStore } from './PageTableBaseStore';
 import { PageTableRow, type RowHandlers } from './PageTableRow';
 import { getPageTableFilterSignature, useSplitListSync } from './splitListSync';
@@ -33,6 +31,8 @@ export interface PageTableViewProps<Row extends object> extends RowHandlers<Row>
   onFilterBtnClick?(): void;
   /** Label of a goods row's sheet action. */
   sheetText?: string;
+  /** Goods rows show a link to their details instead of the inline table. */
+  detailInSheet?: boolean;
   /** Renders each row instead of the standard cells. */
   onRenderItemHandler?(info: { item: TableListCellItem<Row>; index: number }): ReactElement | null;
   /** Makes rows checkable and hides the sums. */
@@ -90,7 +90,7 @@ export function PageTableView<Row extends object>(props: PageTableViewProps<Row>
         itemPadding={props.sortBarItemPaddingHorizontal}
         onFilterClick={openFilter}
       />
-      <Rows view={props} loading={loading} listRef={list} />
+      <Rows view={props} loading={loading} listRef={list} onFilterClick={openFilter} />
       <Sums store={store} checkbox={props.checkbox} onToggle={props.onBottomItemsToggle} />
       <AddButton view={props} />
     </View>
@@ -108,6 +108,14 @@ interface BarProps {
   onFilterClick(): void;
 }
 
+const hasSearchFilterButton = ({ searchConfig }: AnyStore) =>
+  !searchConfig.hidden && !searchConfig.filterHidden;
+
+const hasSortFilterButton = (store: AnyStore) =>
+  store.sortItems.length > 0 && !(store.searchConfig.sortFilterHidden ?? hasSearchFilterButton(store));
+
+const hasFilterButton = (store: AnyStore) => hasSearchFilterButton(store) || hasSortFilterButton(store);
+
 const Search = observer(function Search({ store, loading, onFilterClick }: BarProps) {
   const { hidden, placeholder, filterHidden } = store.searchConfig;
   if (hidden) return null;
@@ -116,6 +124,7 @@ const Search = observer(function Search({ store, loading, onFilterClick }: BarPr
       value={store.searchText}
       placeholder={placeholder}
       filterHidden={filterHidden}
+      filterCount={store.appliedFilters.length}
       onChangeText={loading.search}
       onFilterClick={onFilterClick}
     />
@@ -125,14 +134,14 @@ const Search = observer(function Search({ store, loading, onFilterClick }: BarPr
 const Sorting = observer(function Sorting(props: BarProps & { itemPadding?: number }) {
   const { store, loading } = props;
   const { isPadLayout } = useTheme();
-  const { hidden, filterHidden, sortFilterHidden = !hidden && !filterHidden } = store.searchConfig;
   if (!store.sortItems.length) return null;
   return (
     <SortBar
       items={store.sortItems}
       itemWidth={isPadLayout() ? 0 : SORT_ITEM_WIDTH}
       itemPaddingHorizontal={props.itemPadding}
-      rightFilterVisible={!sortFilterHidden}
+      rightFilterVisible={hasSortFilterButton(store)}
+      filterCount={store.appliedFilters.length}
       onRightFilterClick={props.onFilterClick}
       onItemClick={(item) => {
         store.onSortItemClick(item);
@@ -146,6 +155,7 @@ interface RowsProps {
   view: PageTableViewProps<object>;
   loading: Loading;
   listRef: RefObject<ListHandle | null>;
+  onFilterClick(): void;
 }
 
 const keyOfRow = ({ key }: TableListCellItem, index: number) => (key ? `${key}_${index}` : String(index));
@@ -160,8 +170,17 @@ const RowDivider = () => <DividerLineH />;
 
 const typeOfRow = ({ hasGoodsInfo }: TableListCellItem) => (hasGoodsInfo ? 'goods' : 'row');
 
-const Rows = observer(function Rows({ view, loading, listRef }: RowsProps) {
-  const { store, checkbox, divide, numberOfLine, contanierStyle, sheetText, onRenderItemHandler } = view;
+const Rows = observer(function Rows({ view, loading, listRef, onFilterClick }: RowsProps) {
+  const {
+    store,
+    checkbox,
+    divide,
+    numberOfLine,
+    contanierStyle,
+    sheetText,
+    detailInSheet,
+    onRenderItemHandler,
+  } = view;
   const { remStyle } = useTheme();
   const { pane, selectedKey } = useSplitPane();
   const handlers = useRef<RowHandlers<object>>(view);
@@ -184,9 +203,20 @@ const Rows = observer(function Rows({ view, loading, listRef }: RowsProps) {
           numberOfLine={numberOfLine}
           style={contanierStyle}
           sheetText={sheetText}
+          detailInSheet={detailInSheet}
         />
       ),
-    [onRenderItemHandler, openKey, disabled, checkbox, divide, numberOfLine, contanierStyle, sheetText],
+    [
+      onRenderItemHandler,
+      openKey,
+      disabled,
+      checkbox,
+      divide,
+      numberOfLine,
+      contanierStyle,
+      sheetText,
+      detailInSheet,
+    ],
   );
 
   const hasButton = hasAddButton(view);
@@ -203,7 +233,13 @@ const Rows = observer(function Rows({ view, loading, listRef }: RowsProps) {
       onEndReachedThreshold={0.5}
       keyboardDismissMode="on-drag"
       ItemSeparatorComponent={RowDivider}
-      ListEmptyComponent={<NoRows store={store} onRetry={loading.refresh} />}
+      ListEmptyComponent={
+        <NoRows
+          store={store}
+          onRetry={loading.refresh}
+          onChangeFilter={hasFilterButton(store) ? onFilterClick : undefined}
+        />
+      }
       contentContainerStyle={{
         paddingTop: 10,
         ...(hasButton && { flexGrow: 1, paddingBottom: remStyle(FAST_ADD_BTN_RESERVED_HEIGHT) }),
@@ -214,14 +250,6 @@ const Rows = observer(function Rows({ view, loading, listRef }: RowsProps) {
     />
   );
   return <View style={styles.rows}>{view.onRenderCustomList?.(list, rows) ?? list}</View>;
-});
-
-const NoRows = observer(function NoRows({ store, onRetry }: { store: AnyStore; onRetry(): void }) {
-  const { t } = useTranslation();
-  if (store.failedPage === 'first') {
-    return <EmptyView emptyViewType="FAILED" actionTitle={t('retry')} onActionHandler={onRetry} />;
-  }
-  return store.hasLoaded ? <EmptyView emptyViewType="NODATA" /> : <LoadingRows />;
 });
 
 interface SumsProps {

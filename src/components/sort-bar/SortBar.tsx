@@ -13,6 +13,8 @@ interface SortBarProps {
   itemWidth?: number;
   itemPaddingHorizontal?: number;
   rightFilterVisible?: boolean;
+  /** How many filters are set. */
+  filterCount?: number;
   onRightFilterClick?(): void;
 }
 
@@ -50,7 +52,9 @@ export function SortBar(props: SortBarProps) {
             </Pressable>
           ))}
       </ScrollView>
-      {props.rightFilterVisible && <FilterButton onPress={props.onRightFilterClick} />}
+      {props.rightFilterVisible && (
+        <FilterButton count={props.filterCount} onPress={props.onRightFilterClick} />
+      )}
     </View>
   );
 }

@@ -14,8 +14,8 @@ interface CellContentProps {
   items: readonly ContentItem[];
   /** Maximum lines of a label. */
   numberOfLine?: number;
-  /** Gives every field at least half a line. */
-  halves?: boolean;
+  /** "columns" sizes the items by their texts, "halves" gives each at least half a line, "spread" spaces them apart. */
+  layout?: 'columns' | 'halves' | 'spread';
 }
 
 const GAP = 4;
@@ -40,20 +40,20 @@ function useWidths(facts: readonly ContentItem[]): Map<ContentItem, `${number}%`
 }
 
 /** The labelled fields of a row. */
-export function CellContent({ items, numberOfLine = 1, halves }: CellContentProps) {
+export function CellContent({ items, numberOfLine = 1, layout = 'columns' }: CellContentProps) {
   const styles = useStyles(getStyles);
   const shown = items.filter(({ hide }) => !hide);
-  const widths = useWidths(halves ? [] : shown);
+  const widths = useWidths(layout === 'columns' ? shown : []);
   if (!shown.length) return null;
   return (
-    <View style={styles.content}>
+    <View style={[styles.content, layout === 'spread' && styles.spread]}>
       {shown.map((item, index) => (
         <View
           // biome-ignore lint/suspicious/noArrayIndexKey: labels may repeat, and the order is fixed
           key={index}
           style={[
             styles.item,
-            halves
+            layout === 'halves'
               ? { minWidth: item.minWidth ?? HALF }
               : { minWidth: item.minWidth, width: widths.get(item) },
             item.width !== undefined && { width: item.width },
@@ -103,6 +103,7 @@ function Details({ item }: { item: ContentItem }) {
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
     content: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', rowGap: 4 },
+    spread: { justifyContent: 'space-between' },
     item: {
       flexDirection: 'row',
       alignItems: 'baseline',

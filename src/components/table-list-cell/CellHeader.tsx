@@ -6,34 +6,36 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { CheckBox } from '@/components/check-box/CheckBox';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { isStatusChip, StatusChips } from './StatusChips';
+import { isGiven } from './isGiven';
+import { hasValue, isStatusChip, StatusChips } from './StatusChips';
 import type { ContentItem, TableListCellItem } from './TableListCellItem';
 
 interface CellHeaderProps {
   item: TableListCellItem;
   /** Shown beside the name. */
   figure?: ContentItem;
-  /** Puts the status chips below the name, leaving its line to the name and the figure. */
-  statesBelow?: boolean;
+  /** The classic cell's header: all tags beside the name, and no `secondTitle`. */
+  classic?: boolean;
   /** Shows a check box instead of the status chips. */
   checkbox?: boolean;
   onClickTitle?(): void;
   onCheckedClick?(): void;
 }
 
-const isGiven = (text?: string) => Boolean(text?.trim());
-
 /** A row's name and notes, followed by its status chips or its main figure. */
 export function CellHeader(props: CellHeaderProps) {
-  const { item, figure, statesBelow, checkbox, onClickTitle, onCheckedClick } = props;
+  const { item, figure, classic, checkbox, onClickTitle, onCheckedClick } = props;
   const styles = useStyles(getStyles);
   const { header } = item;
   if (!header || header.hidden) return null;
 
   const notes = [header.note ?? []].flat().filter(isGiven);
-  const states = checkbox || header.singleLine ? [] : (header.tags ?? []).filter(isStatusChip);
+  const states =
+    checkbox || header.singleLine
+      ? []
+      : (header.tags ?? []).filter((tag) => isStatusChip(tag) && (classic || !hasValue(tag)));
   const chips = states.length > 0 && <StatusChips tags={states} style={header.tagWrapperStyle} />;
-  let end: ReactNode = !statesBelow && chips;
+  let end: ReactNode = classic && chips;
   if (checkbox) {
     const isChecked = header.checked ?? item.checked ?? false;
     end = (
@@ -44,8 +46,13 @@ export function CellHeader(props: CellHeaderProps) {
   } else if (header.singleLine) end = <EText style={styles.single}>{header.singleLineContent}</EText>;
   else if (figure) {
     end = (
-      <EText numberOfLines={1} style={[styles.figure, figure.titleValueStlye]}>
+      <EText
+        numberOfLines={1}
+        style={[styles.figure, figure.titleValueStlye]}
+        onPress={figure.titleValueHandler}
+      >
         {numberUtil.toThousands(figure.titleValue ?? '')}
+        {isGiven(figure.titleValueUnit) && <EText style={styles.unit}> {figure.titleValueUnit}</EText>}
       </EText>
     );
   }
@@ -60,7 +67,7 @@ export function CellHeader(props: CellHeaderProps) {
           onPress={onClickTitle}
         >
           <EText numberOfLines={1} style={[styles.title, header.titleStyle, item.screen && styles.leading]}>
-            {header.secondTitle ?? header.title}
+            {classic ? header.title : (header.secondTitle ?? header.title)}
           </EText>
           {notes.map((note) => (
             <EText key={note} numberOfLines={1} style={[styles.chip, styles.note]}>
@@ -75,7 +82,7 @@ export function CellHeader(props: CellHeaderProps) {
         </Pressable>
         {end}
       </View>
-      {(isGiven(header.subTitle) || (statesBelow && chips) || figure) && (
+      {(isGiven(header.subTitle) || (!classic && chips) || figure) && (
         <View style={styles.line}>
           <View style={styles.notes}>
             {isGiven(header.subTitle) && (
@@ -83,7 +90,7 @@ export function CellHeader(props: CellHeaderProps) {
                 {header.subTitle}
               </EText>
             )}
-            {statesBelow && chips}
+            {!classic && chips}
           </View>
           {figure && <FigureNote item={figure} />}
         </View>
@@ -125,6 +132,7 @@ const getStyles = ({ colors, fonts, radius }: Theme) =>
     notes: { flex: 1, flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', columnGap: 6 },
     subTitle: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     single: { marginRight: 10, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    unit: { fontSize: fonts.sizeAssist, fontWeight: '400', color: colors.secondaryInfoColor },
     figureNote: { flexShrink: 0 },
     figure: { fontSize: fonts.sizeSum, fontWeight: '600', color: colors.primaryInfoColor },
   });

@@ -3,14 +3,13 @@ import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { Label } from '@/components/label/Label';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+import { isGiven } from './isGiven';
 import type { ContentItem } from './TableListCellItem';
 
 interface ContentValueProps {
   item: ContentItem;
   valueStyle?: StyleProp<TextStyle>;
 }
-
-const isGiven = (text?: string) => Boolean(text?.trim());
 
 /** An item's value, followed by its unit and footer text. */
 export function ContentValue({ item, valueStyle }: ContentValueProps) {

@@ -10,8 +10,9 @@ interface StatusChipsProps {
   style?: StyleProp<ViewStyle>;
 }
 
-export const isStatusChip = ({ title, value, hide }: CellTag) =>
-  Boolean(title) && !hide && (value === undefined || value === '');
+export const isStatusChip = ({ title, hide }: CellTag) => Boolean(title) && !hide;
+
+export const hasValue = ({ value }: CellTag) => value !== undefined && value !== '';
 
 /** A row's status chips, each on a light tint of its colour. */
 export function StatusChips({ tags, style }: StatusChipsProps) {
@@ -33,7 +34,7 @@ export function StatusChips({ tags, style }: StatusChipsProps) {
             onPress={tag.handle}
           >
             <EText numberOfLines={1} style={[styles.text, color !== undefined && { color }, own]}>
-              {tag.title}
+              {hasValue(tag) ? `${tag.title}:${tag.value}` : tag.title}
             </EText>
             {Boolean(tag.count) && (
               <View style={styles.count}>

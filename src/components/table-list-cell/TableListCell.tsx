@@ -10,6 +10,7 @@ import { CellContent } from './CellContent';
 import { CellHeader } from './CellHeader';
 import { CellIcon } from './CellIcon';
 import { RowSwipeCell } from './RowSwipeCell';
+import { hasValue } from './StatusChips';
 import { showMoreActions, visibleActions } from './showMoreActions';
 import type { CellAction, MoreAction, RowCellProps, TableListCellItem } from './TableListCellItem';
 
@@ -40,7 +41,6 @@ export const TableListCell = memo(function TableListCell(props: TableListCellPro
         <CellHeader
           item={item}
           figure={figure}
-          statesBelow
           checkbox={checkbox}
           onClickTitle={onClickTitle && (() => onClickTitle(item))}
           onCheckedClick={onCheckedClick && (() => onCheckedClick(!isChecked))}
@@ -67,9 +67,7 @@ export const TableListCell = memo(function TableListCell(props: TableListCellPro
 
 function KeyValueChips({ item, selected }: Pick<TableListCellProps, 'item' | 'selected'>) {
   const styles = useStyles(getStyles);
-  const chips = (item.header?.tags ?? []).filter(
-    ({ value, hide }) => value !== undefined && value !== '' && !hide,
-  );
+  const chips = (item.header?.tags ?? []).filter((tag) => hasValue(tag) && !tag.hide);
   if (!chips.length) return null;
   return (
     <View style={styles.chips}>

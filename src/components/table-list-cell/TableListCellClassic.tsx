@@ -12,6 +12,10 @@ import type { CellAction, RowCellProps, TableListCellItem } from './TableListCel
 
 export interface TableListCellClassicProps<Row extends object = object> extends RowCellProps {
   item: TableListCellItem<Row>;
+  /** Spaces the content items apart instead of two per line. */
+  spread?: boolean;
+  /** Shows a link for `TableCellExpandSlide` instead of the inline table. */
+  detailInSheet?: boolean;
   onCheckedClick?(key: TableListCellItem['key'], checked: boolean, record: Row): void;
   onSwipeItemClick?(item: TableListCellItem<Row>, action: CellAction): void;
   onClickTitle?(item: TableListCellItem<Row>): void;
@@ -41,13 +45,23 @@ export const TableListCellClassic = memo(function TableListCellClassic(props: Ta
         <Pressable disabled={disabled || !props.onClick} style={styles.body} onPress={props.onClick}>
           <CellHeader
             item={item}
+            classic
             checkbox={checkbox}
             onClickTitle={onClickTitle && (() => onClickTitle(item))}
             onCheckedClick={onCheckedClick && (() => onCheckedClick(item.key, !isChecked, item.originData))}
           />
           {item.header && !item.header.singleLine && <DividerLineH />}
-          <CellContent halves items={item.contentItems ?? []} numberOfLine={props.numberOfLine} />
-          <ExpandSection item={item} selected={selected} onExpandItemClick={props.onExpandItemClick} />
+          <CellContent
+            layout={props.spread ? 'spread' : 'halves'}
+            items={item.contentItems ?? []}
+            numberOfLine={props.numberOfLine}
+          />
+          <ExpandSection
+            item={item}
+            inSheet={props.detailInSheet}
+            selected={selected}
+            onExpandItemClick={props.onExpandItemClick}
+          />
         </Pressable>
         {props.divide && <DividerLineH />}
       </View>

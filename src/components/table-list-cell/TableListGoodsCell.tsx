@@ -31,6 +31,8 @@ export interface TableListGoodsCellProps {
   onTopRightClick?(): void;
   onSwipeItemClick?(item: TableListCellItem, action: CellAction): void;
   onActionItemClick?(item: TableListCellItem, action: CellAction): void;
+  /** Shows a link for `TableCellExpandSlide` instead of the inline table. */
+  detailInSheet?: boolean;
   onExpandItemClick?(): void;
   onClickTitle?(item: TableListCellItem): void;
   sheetText?: string;
@@ -99,7 +101,12 @@ export const TableListGoodsCell = memo(function TableListGoodsCell(props: TableL
             <EText style={styles.link}>{props.sheetText}</EText>
           </Pressable>
         )}
-        <ExpandSection item={item} selected={selected} onExpandItemClick={props.onExpandItemClick} />
+        <ExpandSection
+          item={item}
+          inSheet={props.detailInSheet}
+          selected={selected}
+          onExpandItemClick={props.onExpandItemClick}
+        />
       </Pressable>
     </View>
   );

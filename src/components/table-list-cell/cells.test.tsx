@@ -1,4 +1,5 @@
 import { DialogHost } from '@client/base/dialogs/DialogHost';
+import { i18n } from '@client/base/i18n/i18n';
 import { LocalizationProvider } from '@client/base/i18n/localization';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
@@ -110,4 +111,28 @@ test('more actions are offered in a sheet, which closes on selection', async () 
   expect(screen.queryByText('Undo')).toBeNull();
   await press('Copy bill');
   expect(onMoreActionItemClick).toHaveBeenCalledWith(moreActions[0]);
+});
+
+test('the main figure keeps its unit and its handler', async () => {
+  const titleValueHandler = jest.fn();
+  const figure = {
+    title: 'Amount:',
+    titleValue: 1200,
+    titleValueUnit: 'CNY',
+    titleValueHandler,
+    isFigure: true,
+  };
+  show(<TableListCell item={rowOf({ header: { title: 'Bill 7' }, contentItems: [figure] })} />);
+  await press('1,200 CNY');
+  expect(titleValueHandler).toHaveBeenCalledTimes(1);
+});
+
+test('the classic cell shows the title, tags with a value, and a link in place of the table', () => {
+  const item = rowOf({
+    header: { title: 'Bill 7', secondTitle: 'Other', tags: [{ title: 'Shop', value: 'North' }] },
+    isExpand: true,
+    expandHeaderItems: ['Day'],
+  });
+  show(<TableListCellClassic item={item} detailInSheet />);
+  expect(texts()).toEqual(['Bill 7', 'Shop:North', i18n.t('checkDetail')]);
 });

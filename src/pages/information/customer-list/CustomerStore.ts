@@ -83,7 +83,12 @@ export class CustomerStore extends PageTableBaseStore<CustomerRow> implements Ti
       { ...pickerRow('shopid', SearchPushType.SearchPushTypeShop, t('shop')), value: this.shopName },
       pickerRow('sellerid', SearchPushType.SearchPushTypeStaff, t('clerk')),
       pickerRow('typeid', SearchPushType.SearchPushTypeCustCate, t('_customer.customerClass')),
-      choiceRow('delflag', t('86xvb3z'), option(t('enable'), ENABLED, true), option(t('disableStop'), '1')),
+      choiceRow(
+        'delflag',
+        t('86xvb3z'),
+        option(t('stateEnabled'), ENABLED, true),
+        option(t('stateDisabled'), '1'),
+      ),
       ...(showsTicketState
         ? [
             choiceRow(

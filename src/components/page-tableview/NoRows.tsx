@@ -1,0 +1,31 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { observer } from 'mobx-react-lite';
+import { LoadingRows } from '@/components/refresh-list/LoadingRows';
+import type { PageTableBaseStore } from './PageTableBaseStore';
+
+interface NoRowsProps {
+  store: PageTableBaseStore<object, object>;
+  onRetry(): void;
+  /** Absent where the list has no filter drawer. */
+  onChangeFilter?(): void;
+}
+
+/** What a list shows in place of rows: that they are loading, failed to load, are filtered out or do not exist. */
+export const NoRows = observer(function NoRows({ store, onRetry, onChangeFilter }: NoRowsProps) {
+  const { t } = useTranslation();
+  const { failedPage, hasLoaded, appliedFilters, appliedSearchText } = store;
+  if (failedPage === 'first') {
+    return <EmptyView emptyViewType="FAILED" actionTitle={t('retry')} onActionHandler={onRetry} />;
+  }
+  if (!hasLoaded) return <LoadingRows />;
+  if (!appliedFilters.length) return <EmptyView emptyViewType={appliedSearchText ? 'SEARCH' : 'NODATA'} />;
+  return (
+    <EmptyView
+      emptyViewType="SEARCH"
+      desc={[t('nothingMatchesFilter'), ...appliedFilters].join('\n')}
+      actionTitle={t('changeFilter')}
+      onActionHandler={onChangeFilter}
+    />
+  );
+});
