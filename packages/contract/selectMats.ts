@@ -27,6 +27,8 @@ export interface GoodsQuery {
   /** The shop whose stock is returned. */
   invid?: Id;
   styleid?: Id;
+  /** Several styles, joined by ",". */
+  styleids?: string;
   /** The search text. */
   stylename?: string;
   searchLabel?: GoodsSearchLabel;
@@ -136,6 +138,16 @@ export interface SkuLastPrice {
   discount?: Id;
 }
 
+/** One colour and size of a combination style; `status` 1 is active. */
+export interface ComboGroup {
+  status?: Id;
+  comboColorId?: Id | null;
+  comboSizeId?: Id | null;
+}
+
+/** `groups` is either in `data` or at the top level. */
+export type ComboGroupsResult = ServerResult<{ groups?: ComboGroup[] }> & { groups?: ComboGroup[] };
+
 type Rows<Row> = ServerResult<{ rows?: Row[] }>;
 
 export const selectMatOps = {
@@ -170,6 +182,7 @@ export const selectMatOps = {
     ListResult<{ styleId: Id; originalPrice: Id; price: Id }>
   >('cs-getFixedSalePriceBatch'),
 
+  comboGroups: byApiKey<{ styleId: Id }, ComboGroupsResult>('qv-vek-findComboGroups'),
   /** The base unit comes first. */
   units: byApiKey<{ styleId: Id }, Rows<StyleUnit>>('qv-vek-findStyleUnits'),
   /** Of the shop `invid`; without it, of the user's shop when `isCurShop` is 1 and else of all shops. */

@@ -54,7 +54,6 @@ export interface BusEvents extends SharedEvents {
   ReturnBillExport: undefined;
   SaleAnalyseBilllExport: undefined;
   saleBillByOrderDidChangedEvent: undefined;
-  SelectMatsListDidRecieveDataEvent: undefined;
   SellerDidChangedEvent: RecordChanged;
   ShopDidChangedEvent: RecordChanged;
   SpecialGoodsChanged: undefined;

@@ -1,3 +1,4 @@
+import type { SelectMatDetailParams, SelectMatsParams } from '@/billing/goods/pickingParams';
 import type { CustomerItemModel } from '@/pages/information/customer-list/CustomerStore';
 import { defineRoutes, notBuilt } from './route';
 
@@ -17,7 +18,8 @@ declare module '@/core/navigation/RouteParamList' {
         }
       | undefined;
     SaleBillList: undefined;
-    SelectMats: { mode: 'singleChoose'; onChoose: (style: { id: string; name: string }) => void };
+    SelectMatDetail: SelectMatDetailParams;
+    SelectMats: SelectMatsParams;
   }
 }
 

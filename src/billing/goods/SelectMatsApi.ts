@@ -27,6 +27,9 @@ export class SelectMatsApi {
   fetchFixedSalePrice(params: ParamsOf<typeof selectMatOps.fixedPrice>) {
     return send(selectMatOps.fixedPrice, params);
   }
+  fetchComboGroups(params: ParamsOf<typeof selectMatOps.comboGroups>) {
+    return send(selectMatOps.comboGroups, params);
+  }
   fetchMultipleUnit(params: ParamsOf<typeof selectMatOps.units>) {
     return send(selectMatOps.units, params);
   }

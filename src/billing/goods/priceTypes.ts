@@ -29,3 +29,13 @@ export function withExtPrices(goods: Spu): MatModel {
   const entries: object[] | null = goods.extPrices ? JSON.parse(goods.extPrices) : null;
   return Object.assign(goods.extPrices ? { ...goods } : goods, ...(entries ?? []));
 }
+
+/** The same, but extra prices that cannot be read are logged and left out. */
+export function withReadableExtPrices(goods: Spu): MatModel {
+  try {
+    return withExtPrices(goods);
+  } catch (error) {
+    kwlog(`extPrices of style ${goods.id}: ${error}`);
+    return withExtPrices({ ...goods, extPrices: '' });
+  }
+}

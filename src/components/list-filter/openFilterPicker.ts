@@ -63,7 +63,7 @@ const PICKERS: Record<SearchPushType, Picker> = {
   [SearchPushType.SearchPushTypeMats]: (_row, open, onChosen) =>
     open('SelectMats', {
       mode: 'singleChoose',
-      onChoose: ({ id, name }) => onChosen({ value: name, paramValue: id }),
+      onChoose: ([style]) => style && onChosen({ value: style.name, paramValue: style.id }),
     }),
   [SearchPushType.SearchPushTypeCategory]: (row, open, onChosen) =>
     open('CategoryMultiCheck', {

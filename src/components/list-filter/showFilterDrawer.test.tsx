@@ -91,7 +91,7 @@ test.each<[SearchPushType, Partial<FilterRow>, string, string, unknown, Partial<
     {},
     'SelectMats',
     'onChoose',
-    { id: 's1', name: 'Coat' },
+    [{ id: 's1', name: 'Coat' }],
     { value: 'Coat', paramValue: 's1' },
   ],
 ])(

@@ -437,6 +437,10 @@ export class BizParamsStore {
 
   // Bills
 
+  /** Quantities are set in the rows of the goods list. The parameter's value "0" switches this on. */
+  isQuickBilling() {
+    return this.hasSystemParamPermissionOnlySuper('sc_quick_billing_mode').val === '0';
+  }
   /** A second sale of a returned item is checked. */
   checkSecondFlag() {
     return this.isOn('sales_secondsale_check');

@@ -1,7 +1,8 @@
 import { singleton } from '@client/base/container/storeContainer';
+import { numberUtil } from '@client/base/math/numberUtil';
 import { Spu } from '../entities/Spu';
 import { BaseDao, type Id } from './BaseDao';
-import { isColumn, page, whereContains } from './query';
+import { isColumn, multiQueryWidthIds, page, whereContains } from './query';
 
 export interface GoodsFilter {
   filterStr?: string;
@@ -10,6 +11,22 @@ export interface GoodsFilter {
   /** A price type whose price the search text also matches. */
   pricetype?: Id;
 }
+
+/** The query of a bill's goods list. Lists of ids are joined by ",". */
+export interface GoodsSelection extends Pick<GoodsFilter, 'styleRange'> {
+  text?: string;
+  /** "name" searches code and name; "price" finds an equal price in `priceColumn`. */
+  search?: 'name' | 'remark' | 'price';
+  priceColumn?: string;
+  priceOrder?: 'ASC' | 'DESC';
+  withoutCombos?: boolean;
+  classid?: string;
+  providerId?: string;
+  colorids?: string;
+  sizeids?: string;
+}
+
+const NAME_COLUMNS = ['code', 'codepy', 'name'];
 
 @singleton()
 export class GoodsDao extends BaseDao {
@@ -34,11 +51,30 @@ export class GoodsDao extends BaseDao {
     const query = repo.createQueryBuilder('spu').where('spu.delflag = 0');
     if (filterStr) {
       const price = `stdprice${pricetype}`;
-      const columns = ['code', 'codepy', 'name'];
-      whereContains(query, isColumn(Spu, price) ? [...columns, price] : columns, filterStr);
+      whereContains(query, isColumn(Spu, price) ? [...NAME_COLUMNS, price] : NAME_COLUMNS, filterStr);
     }
     if (styleRange) query.andWhere(`(${styleRange})`);
     query.orderBy('spu.optime', 'DESC').addOrderBy('spu.id', 'DESC');
+    return page(query, limit, offset).getMany();
+  }
+
+  /** Goods in use, without other charges: by price when asked for, and otherwise the newest first. */
+  async selectGoods(selection: GoodsSelection, limit?: number, offset?: number): Promise<Spu[]> {
+    const { text, search, priceColumn, priceOrder, classid, providerId, colorids, sizeids } = selection;
+    const price = isColumn(Spu, priceColumn) ? `CAST(spu.${priceColumn} AS REAL)` : 'NULL';
+    const repo = await this.getRepo(Spu);
+    const query = repo.createQueryBuilder('spu').where("spu.delflag = 0 AND spu.flag IS NOT '2'");
+    if (text && search === 'price')
+      query.andWhere(`${price} = :price`, { price: numberUtil.getNumber(text, -1) });
+    else if (text) whereContains(query, search === 'remark' ? ['rem'] : NAME_COLUMNS, text);
+    if (selection.withoutCombos) query.andWhere('spu.comboFlag <> 1');
+    if (classid) query.andWhere('spu.classid IN (:...classes)', { classes: classid.split(',') });
+    if (providerId) query.andWhere('spu.dwid IN (:...providers)', { providers: providerId.split(',') });
+    if (colorids) multiQueryWidthIds(query, colorids, 'colorids');
+    if (sizeids) multiQueryWidthIds(query, sizeids, 'sizeids');
+    if (selection.styleRange) query.andWhere(`(${selection.styleRange})`);
+    if (priceOrder) query.addOrderBy(price, priceOrder);
+    query.addOrderBy('spu.optime', 'DESC').addOrderBy('spu.id', 'DESC');
     return page(query, limit, offset).getMany();
   }
 }

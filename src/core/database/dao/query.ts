@@ -30,19 +30,13 @@ export function multiQueryWidthIds<Entity extends ObjectLiteral>(
   ids: string | number | readonly Id[],
   field: keyof Spu,
 ): SelectQueryBuilder<Entity> {
-  const column = `spu.${field}`;
-  const params: Record<string, string> = {};
-  const conditions = String(ids)
-    .split(',')
-    .map((id, index) => {
-      const patterns = { keyStart: `${id},%`, keyEnd: `%,${id}`, keyMiddle: `%,${id},%` };
-      params[`keyExact${index}`] = id;
-      const like = Object.entries(patterns).map(([name, pattern]) => {
-        params[name + index] = pattern;
-        return `${column} LIKE :${name}${index}`;
-      });
-      return `(${[`${column} = :keyExact${index}`, ...like].join(' OR ')})`;
-    });
+  // The parameters are named after the column, so that one query can filter by several columns.
+  const params = Object.fromEntries(
+    String(ids)
+      .split(',')
+      .map((id, index) => [`${field}${index}`, `%,${id},%`]),
+  );
+  const conditions = Object.keys(params).map((name) => `',' || spu.${field} || ',' LIKE :${name}`);
   return query.andWhere(`(${conditions.join(' OR ')})`, params);
 }
 

@@ -1,0 +1,119 @@
+import type { GoodsRow } from '@client/contract/selectMats';
+import type { Id } from '@client/contract/session';
+import type { BillType } from '../BillType';
+import type { Amount, BillLine } from '../lines/billLine';
+import type { RepeatCheck } from '../lines/mergeLines';
+
+/** What the goods list and the colour and size page know of the bill that they pick goods for. */
+export interface BillContext {
+  billType?: BillType;
+  /** The customer or provider; empty or "0" for none. */
+  dwid?: Id;
+  /** The whole-bill discount. */
+  maindiscount?: Amount;
+  /** The bill's price type; empty or 0 for none. */
+  priceTypeSid?: Id;
+  /** The shop whose stock is shown. */
+  invid?: Id;
+  /** The bill being edited. */
+  pk?: Id;
+}
+
+interface EntryRules {
+  /** The unit that the bill uses, by style id. */
+  unitItemMap?: ReadonlyMap<string, Id>;
+  noBeNegative?: boolean;
+  isOnlyReturnGoods?: boolean;
+  /** Opened straight from a bill form. */
+  isFromBill?: boolean;
+}
+
+/** The lines of one style. */
+export interface PickedStyle {
+  mat_propdres_styleid: Id;
+  details: readonly BillLine[];
+}
+
+/** Receives all picked lines of all styles: they replace the bill's lines. `styleId` names a style just added. */
+export type WholeListHandler = (lines: BillLine[], styleId?: Id) => void;
+
+export interface PickOptions {
+  /** The lines replace the lines of their style. */
+  isReplace?: boolean;
+  /** The lines are appended, not merged into lines of the same SKU. */
+  isDisableMerge?: boolean;
+}
+
+/** Receives the lines of one style, which are added to the bill. */
+export type StyleLinesHandler = (lines: BillLine[], isDisableMerge: boolean, options: PickOptions) => void;
+
+/** A style that is chosen in the modes "singleChoose" and "multiChoose". */
+export type ChosenStyle = Pick<GoodsRow, 'id' | 'name' | 'code'> & Partial<GoodsRow>;
+
+/** The parameters of the route "SelectMats". */
+export interface SelectMatsParams extends BillContext, EntryRules {
+  /** The bill's lines by style. */
+  spus?: readonly PickedStyle[];
+  /** The bill's lines as a flat list, instead of `spus`. */
+  skus?: readonly BillLine[];
+  /** The bill keeps `restNum` on its lines. */
+  isChgRestNum?: boolean;
+  routeOfCopiedBill?: string;
+  /** False when the bill takes no more lines; it has told the user why. */
+  goToSelectMatsPrevCheck?: () => boolean;
+  completeHanlder?: WholeListHandler;
+  /** Absent: lines are picked into a bill. "tablet": the same, embedded in the pad form. */
+  mode?: 'singleChoose' | 'multiChoose' | 'tablet';
+  onChoose?: (rows: ChosenStyle[]) => void;
+  /** Replaces what a tap on a row does. */
+  onItemClick?: (row: GoodsRow) => void;
+  /** The rows that are checked at the start. */
+  checkedIds?: readonly ChosenStyle[];
+  isFromRFID?: boolean;
+  /** The list is shown in the modal portal, which its back arrow closes. */
+  isRFIDCheck?: boolean;
+  /** The pad form's handler of a quantity that is set in a row. */
+  onSkuNumChange?: (style: GoodsRow, num: number) => void;
+  handleSelectMatsDataEventEnable?: boolean;
+}
+
+/** A bill's group of a style, or the style's list row or goods record. */
+export interface OriginModel {
+  details?: readonly BillLine[];
+  colorids?: string;
+  sizeids?: string;
+}
+
+/** The parameters of the route "SelectMatDetail". */
+export interface SelectMatDetailParams extends BillContext, EntryRules {
+  styleid: Id;
+  dwName?: string;
+  originModel?: OriginModel;
+  /** The bill's lines of the style are edited: they are `srcSpu`, and go to `modifyCompleteHanlder`. */
+  isMatToModify?: boolean;
+  srcSpu?: PickedStyle;
+  isFromSelMatList?: boolean;
+  /** Only the stock is shown. */
+  onlyShowInv?: boolean;
+  /** The page opens on its stock tab. */
+  gotoInvTab?: boolean;
+  /** Local path of the style's first picture while it uploads. */
+  localFirstImage?: string;
+  hasRepeatSKU?: (lines: BillLine[]) => RepeatCheck;
+  completeHanlder?: StyleLinesHandler;
+  modifyCompleteHanlder?: (lines: BillLine[]) => void;
+  isFromHome?: boolean;
+  isFromGoodsDetail?: boolean;
+  isFromGoodsAdd?: boolean;
+  needPushBilling?: boolean;
+  hideAddBottomBtn?: boolean;
+  needSecond?: boolean;
+  isSeprateIpad?: boolean;
+  mode?: 'tablet';
+}
+
+declare module '@client/base/events/eventMaps' {
+  interface BusEvents {
+    SelectMatsListDidRecieveDataEvent: { styleId?: Id; skus?: BillLine[] };
+  }
+}

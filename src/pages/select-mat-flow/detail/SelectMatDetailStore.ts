@@ -1,0 +1,1200 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import { localStorage } from '@client/base/storage/localStorage';
+import { getNumRound } from '@client/base/util/appUtils';
+import { permissionMap } from '@client/contract/permissions';
+import { LastPriceBizType } from '@client/contract/selectMats';
+import type { Id, PriceType } from '@client/contract/session';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { BillType } from '@/billing/BillType';
+import { formatNavigateParamLog } from '@/billing/draft/formatNavigateParamLog';
+import {
+  isPartnerId,
+  isPurchaseKind,
+  isSalesKind,
+  isTransferKind,
+  skuPriceBizTypeOf,
+  usesPurchasePrice,
+} from '@/billing/goods/billKinds';
+import { CommonSvc } from '@/billing/goods/CommonSvc';
+import { MatSvc } from '@/billing/goods/MatSvc';
+import type { BillContext, OriginModel, SelectMatDetailParams } from '@/billing/goods/pickingParams';
+import {
+  DEFAULT_PRICE_TYPE,
+  ownPriceType,
+  type PriceField,
+  PURCHASE_PRICE_TYPE,
+  priceFieldOf,
+  priceTypeOf,
+  withReadableExtPrices,
+} from '@/billing/goods/priceTypes';
+import { isReturnedQuantity, skuQuantityOf } from '@/billing/goods/returnCheck';
+import { SelectMatsApi } from '@/billing/goods/SelectMatsApi';
+import { type GoodsUnit, toGoodsUnit, twoUnitText } from '@/billing/goods/twoUnitText';
+import {
+  type Amount,
+  type BillLine,
+  idsOf,
+  isPriceMissing,
+  type MatModel,
+  numberOf,
+  sameId,
+} from '@/billing/lines/billLine';
+import { unitFactor } from '@/billing/money/lineAmount';
+import { getPriceByMode, round } from '@/billing/money/rounding';
+import { getSizeHeaderCacheKey, getTakeSelectCountCacheKey } from '@/billing/tools/toolSettingKeys';
+import { BizParamApi } from '@/core/api/BizParamApi';
+import { AppStore } from '@/core/app/AppStore';
+import { DBSyncSvc } from '@/core/database/DBSyncSvc';
+import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { CustomerDao } from '@/core/database/dao/CustomerDao';
+import { GoodsDao } from '@/core/database/dao/GoodsDao';
+import { GoodsDetailDao } from '@/core/database/dao/GoodsDetailDao';
+import { GoodsSkuPriceDao, type SkuPriceRow } from '@/core/database/dao/GoodsSkuPriceDao';
+import type { Customer } from '@/core/database/entities/Customer';
+import { DocSvc, type DocUrl } from '@/core/documents/DocSvc';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { UserStore } from '@/core/session/UserStore';
+import { billPriceType, resolveSelectMatInvId } from '../list/goodsQuery';
+import { totalNumOf } from '../list/pickedLines';
+import { SelectMatsStore } from '../list/SelectMatsStore';
+import { loadStored } from '../loadStored';
+import { billContextOf } from './billContextOf';
+import {
+  buildSections,
+  type ColorSection,
+  colorSizeKeyOf,
+  isOneHand,
+  isReturnItem,
+  isSelected,
+  mapItem,
+  mapItems,
+  ofColor,
+  type SectionFilter,
+  type Sections,
+  type SizeItem,
+  selectColors,
+} from './colorSections';
+import { colorSizeKey, extractValidComboPairs, resolveIsComboStyle } from './comboStyle';
+import { changedPriceText, checkBillLines, type FeedbackCheck, isEnteredByPieces } from './feedbackCount';
+import {
+  applyDiscount,
+  type Price,
+  type Pricing,
+  priceBySku,
+  priceByStyle,
+  type SkuLastPrices,
+  withTypedPrice,
+} from './itemPrices';
+import {
+  addReturnItems,
+  type ComputedQuantity,
+  changeQuantity,
+  enteredQuantity,
+  getNewReturnItem,
+  hasReturnItem,
+  type Quantities,
+  quantityAfter,
+  restoreLine,
+  withQuantities,
+  writeQuantity,
+} from './itemQuantities';
+import { planColorSizeRows } from './planColorSizeRows';
+import * as visibility from './priceVisibility';
+import { StyleNotFoundError } from './StyleNotFoundError';
+import { allRowsOf, sizeItemsOf, type Totals, totalsOf } from './sectionViews';
+import {
+  type ColorDocs,
+  colorDocsOf,
+  LOCAL_PICTURE_ID,
+  type SignedPictures,
+  signedPictures,
+} from './stylePictures';
+import { applyStock, applyUnit, type KeyedStockRow } from './unitsAndStock';
+
+export type DetailModel = MatModel & SignedPictures & { invnum?: number };
+
+const LAST_PRICE_TOAST_MS = 2500;
+const RETURN_CHECK_DELAY_MS = 600;
+const RESTORE_QUIET_MS = 1000;
+
+const STOCK_QUESTION_KINDS = [
+  BillType.Sale,
+  BillType.SaleOrder,
+  BillType.Purchase,
+  BillType.PurchaseBatch,
+  BillType.PurchaseOrder,
+  BillType.SaleByOrder,
+  BillType.PurchaseByOrder,
+  BillType.transferOut,
+];
+
+/**
+ * One style, priced for a bill and counted by colour and size. The page calls `setRouteParams`, `loadLocalCache`,
+ * `loadData` and `initColorSizeItemsNum`, in this order, and `dispose` when it unmounts.
+ */
+@injectable()
+export class SelectMatDetailStore {
+  @observable.ref routeParam: SelectMatDetailParams = { styleid: '' };
+  @observable.ref matModel?: DetailModel;
+  /** The style's row from the server, after `refreshGoodsData`. */
+  @observable.ref originModel?: OriginModel;
+  /** The bill's partner. */
+  @observable.ref dwxx?: Customer;
+  /** The style's provider, when the bill has no partner. */
+  @observable.ref org?: Customer;
+
+  @observable.ref colorsizeSections: Sections = [];
+  @observable currentColorSectionSID?: string;
+  /** False: one colour at a time. True: all colours in one list. */
+  @observable switchShowMode = false;
+  @observable mutipleSelectEnable = false;
+  @observable useByGroup = false;
+
+  @observable price: Price = '';
+  @observable discount = 1;
+  @observable priceTypeKey?: PriceField;
+  @observable lastPrice?: number;
+  /** Whether the last-price or fixed-price request succeeded; absent when none ran. */
+  @observable loadLastPriceFlag?: boolean;
+  @observable isProcessMode = false;
+  skuPriceMap: ReadonlyMap<string, SkuPriceRow> = new Map();
+
+  @observable.ref unitArray: GoodsUnit[] = [];
+  @observable.ref currentUnit?: GoodsUnit;
+  /** The bill has chosen a unit for this style already. */
+  @observable hasSelectUnit = false;
+  @observable.ref skuInvMap: ReadonlyMap<string, KeyedStockRow> = new Map();
+  @observable totalInvNum: Amount = '0';
+  @observable.ref colorDocs: ColorDocs = {};
+  @observable spuDocIndex = 0;
+
+  @observable takeSelectCount = false;
+  @observable isSizeHeader = false;
+  /** Group entry was on while the bill had lines entered by pieces. Stays set. */
+  @observable newStyleGroupCheckCache = false;
+  /** On while the bill's quantities are restored and shortly after: the return check waits. */
+  initColorSizeNumFlag = false;
+
+  @observable activeItemIndex = 0;
+  /** Off while the picked lines are being handed over. */
+  @observable addSwitch = true;
+  goBack = false;
+  retryTimes = 0;
+
+  /** The `colorSizeKey`s that have an item; absent until the style is loaded. */
+  @observable.ref private offeredSkus?: ReadonlySet<string>;
+  /** The `colorSizeKey`s that the customer has bought before. */
+  @observable.ref private boughtSkus: ReadonlySet<string> = new Set();
+  private readonly groupChoice: Promise<void>;
+  private readonly priceLookups = new LatestRequest();
+  private readonly returnChecks = new LatestRequest();
+  private returnCheckTimer?: ReturnType<typeof setTimeout>;
+  private restoreTimer?: ReturnType<typeof setTimeout>;
+
+  constructor(
+    readonly api: SelectMatsApi,
+    readonly bizParamsStore: BizParamsStore,
+    readonly userStore: UserStore,
+    readonly permissionSvc: PermissionSvc,
+    readonly appStore: AppStore,
+    readonly selectMatsStore: SelectMatsStore,
+    readonly commonSvc: CommonSvc,
+    readonly matSvc: MatSvc,
+    readonly bizParmApi: BizParamApi,
+    private readonly docSvc: DocSvc,
+    private readonly dao: GoodsDao,
+    private readonly detailDao: GoodsDetailDao,
+    private readonly dwxxDao: CustomerDao,
+    private readonly goodsSkuPriceDao: GoodsSkuPriceDao,
+    private readonly colorSizeDao: ColorSizeDao,
+    private readonly dbSyncSvc: DBSyncSvc,
+  ) {
+    makeObservable(this);
+    this.groupChoice = this.loadUseByGroup();
+  }
+
+  dispose() {
+    this.cancelReturnCheck();
+    clearTimeout(this.restoreTimer);
+  }
+
+  private param(code: string) {
+    return this.bizParamsStore.hasSystemParamPermission(code).val;
+  }
+
+  // The route and the bill
+
+  @action setRouteParams(params: SelectMatDetailParams) {
+    this.routeParam = params;
+    this.noteGroupConflict();
+  }
+
+  get selectedSPUId(): Id {
+    return this.routeParam.styleid;
+  }
+  /** The route's kind. Prices and checks use that of `bill`. */
+  get billType(): BillType | undefined {
+    return this.routeParam.billType;
+  }
+  get isOnlyReturnGoods(): boolean {
+    return Boolean(this.routeParam.isOnlyReturnGoods);
+  }
+  get noBeNegative(): boolean {
+    return Boolean(this.routeParam.noBeNegative);
+  }
+  get localFirstImage(): string | undefined {
+    return this.routeParam.localFirstImage;
+  }
+
+  /** The bill that the goods are picked for, from the route and the goods list. */
+  @computed get bill(): BillContext {
+    return billContextOf(this.routeParam, this.selectMatsStore.navigateParam);
+  }
+
+  getDwidAndBillType() {
+    const { dwid, billType, maindiscount, priceTypeSid } = this.bill;
+    return { dwid, billType, maindiscount, priceType: priceTypeSid };
+  }
+
+  hasDwxx(): boolean {
+    return isPartnerId(this.bill.dwid);
+  }
+
+  /** The bill's lines of the style. A row from the server has none, and must not hide those of the route. */
+  private get billLines(): readonly BillLine[] {
+    return this.originModel?.details ?? this.routeParam.originModel?.details ?? [];
+  }
+
+  // Stored settings
+
+  getUseByGroupKey(): string {
+    return `${this.userStore.getUserIdentifier()}-selectMatUseByGroup`;
+  }
+  getMutipleSelectEnableKey(): string {
+    return `${this.userStore.getUserIdentifier()}-selectMatMutipleSelect`;
+  }
+
+  async loadUseByGroup(): Promise<void> {
+    const key = this.getUseByGroupKey();
+    const isSaleGroup = this.bizParamsStore.isSaleGroup();
+    if (isSaleGroup && this.bizParamsStore.isSaleByGroupLastChoose()) {
+      this.setUseByGroup((await loadStored<boolean>(key)) ?? true);
+    } else {
+      this.applyUseByGroup(isSaleGroup);
+      localStorage.remove({ key });
+    }
+  }
+
+  setUseByGroup(on: boolean) {
+    this.applyUseByGroup(on);
+    localStorage.save({ key: this.getUseByGroupKey(), data: on });
+  }
+
+  @action private applyUseByGroup(on: boolean) {
+    this.useByGroup = on;
+    this.noteGroupConflict();
+  }
+
+  private noteGroupConflict() {
+    if (this.useByGroup && this.billLines.some(isEnteredByPieces)) this.newStyleGroupCheckCache = true;
+  }
+
+  /** The user turned the group switch: the page starts again from the bill's quantities and prices. */
+  async switchUseByGroup(on: boolean): Promise<void> {
+    this.setUseByGroup(on);
+    await this.loadDetails();
+    runInAction(() => {
+      this.loadDetailParam();
+      this.priceItems();
+      this.initColorSizeItemsNum();
+    });
+  }
+
+  async loadLocalCache(): Promise<void> {
+    const userId = this.userStore.user?.id;
+    const [takeSelectCount = false, isSizeHeader = false] = await Promise.all([
+      loadStored<boolean>(getTakeSelectCountCacheKey(userId, this.billType)),
+      loadStored<boolean>(getSizeHeaderCacheKey(userId, this.billType)),
+    ]);
+    runInAction(() => {
+      this.takeSelectCount = takeSelectCount;
+      this.isSizeHeader = isSizeHeader && this.permissionSvc.hasPermission(permissionMap.sale.billTools.id);
+    });
+  }
+
+  // Loading
+
+  /** Rejects with a `StyleNotFoundError` when the style is not on the device. */
+  async loadData(): Promise<void> {
+    const [style] = await Promise.all([this.dao.getGoodsWithID(this.selectedSPUId), this.groupChoice]);
+    if (!style?.id) throw new StyleNotFoundError();
+    this.showStyle(withReadableExtPrices(style));
+    // The grid does not wait for the pictures.
+    const pictures = style.fileid && this.refreshImagesFromFileid(style.fileid);
+    await Promise.all([this.hasSkuPrices && this.loadSkuPriceData(), this.loadPartner()]);
+    await this.loadDetails();
+    // One action, so that the response of the price lookup is applied after `priceItems`.
+    runInAction(() => {
+      this.loadDetailParam();
+      this.loadIsSecondData();
+      this.priceItems();
+    });
+    await Promise.all([pictures, this.loadMutiUnit()]);
+  }
+
+  @action private showStyle(style: MatModel) {
+    const { localFirstImage: url } = this;
+    const pictures = !style.fileid && url ? signedPictures([{ id: LOCAL_PICTURE_ID, url }]) : {};
+    this.matModel = { ...this.processMatModelData(style), ...pictures };
+    this.colorDocs = colorDocsOf(style.extendJson);
+    this.isProcessMode =
+      this.param('sales_aclist_use_processprice') === '1' &&
+      usesPurchasePrice(this.bill.billType) &&
+      sameId(style.isprocess, 1);
+  }
+
+  /** The caller's record may be newer than the local one: its colours and sizes win. */
+  processMatModelData(style: MatModel): MatModel {
+    const origin = this.originModel ?? this.routeParam.originModel;
+    const colorids = origin?.colorids || style.colorids;
+    const sizeids = origin?.sizeids || style.sizeids;
+    if (colorids === style.colorids && sizeids === style.sizeids) return style;
+    this.syncGoodsDetailData();
+    return { ...style, colorids, sizeids };
+  }
+
+  /** Never rejects. */
+  syncGoodsDetailData(): Promise<void> {
+    return this.dbSyncSvc
+      .syncDataWithTypes([
+        'dres_style',
+        'dres_style_detail',
+        'dres_style_detail_price',
+        'sc_dict_color',
+        'sc_dict_size',
+      ])
+      .catch((error) => kwlog(`syncGoodsDetailData: ${error}`));
+  }
+
+  /** The second attempt after a load that found no style or no sizes: synchronises the goods and loads again. */
+  async refreshGoodsData(): Promise<void> {
+    const [row] = await Promise.all([this.fetchGoodsRow(), this.syncGoodsDetailData()]);
+    runInAction(() => {
+      this.originModel = row ?? this.originModel;
+    });
+    await this.loadData();
+  }
+
+  private async fetchGoodsRow() {
+    if (!this.matModel) return undefined;
+    const { user, bindInvId } = this.userStore;
+    const jsonparam = {
+      invid: resolveSelectMatInvId(this.bill.invid, user?.invid, bindInvId),
+      styleid: this.matModel.id,
+      stdpricetype: this.bill.priceTypeSid,
+    };
+    const result = await this.api
+      .fetchGoodChooseList({ doc_sign: 1, curpageno: 1, pagesize: 1, jsonparam })
+      .catch(() => undefined);
+    return result?.dataList?.[0];
+  }
+
+  async loadSkuPriceData(): Promise<void> {
+    const rows = await this.goodsSkuPriceDao.getSkuPriceWithID(this.selectedSPUId);
+    this.skuPriceMap = new Map(rows.map((row) => [colorSizeKey(row.colorid, row.sizeid), row]));
+  }
+
+  private async loadPartner() {
+    const hasPartner = this.hasDwxx();
+    const id = hasPartner ? this.bill.dwid : this.matModel?.dwid;
+    const partner = isPartnerId(id) ? await this.dwxxDao.getCustomerWithID(String(id)) : undefined;
+    runInAction(() => {
+      this[hasPartner ? 'dwxx' : 'org'] = partner;
+    });
+  }
+
+  /** Builds the sections without prices and quantities. The unit and the stock stay. */
+  async loadDetails(): Promise<void> {
+    const style = this.matModel;
+    if (!style) return;
+    const [colors, sizes, validPairs] = await Promise.all([
+      this.colorSizeDao.getColorItemsWithSids(idsOf(style.colorids)),
+      this.colorSizeDao.getSizeItemsWithSids(idsOf(style.sizeids), true),
+      this.loadComboPairs(style),
+    ]);
+    const sections = applyStock(
+      buildSections(style, planColorSizeRows(colors, sizes, validPairs)),
+      this.skuInvMap,
+    );
+    runInAction(() => {
+      this.colorsizeSections = this.currentUnit
+        ? applyUnit(sections, this.currentUnit, this.round)
+        : sections;
+      this.offeredSkus = new Set(sections.flatMap(sizeItemsOf).map(colorSizeKeyOf));
+      this.currentColorSectionSID = sections[0]?.sid;
+      this.refreshSpoDocIndex();
+    });
+  }
+
+  /** The server is asked only while the SKUs of a combination style are not on the device. */
+  private async loadComboPairs({ id, comboFlag }: MatModel): Promise<ReadonlySet<string> | undefined> {
+    if (!(await resolveIsComboStyle(comboFlag, this.dao, id))) return undefined;
+    const local = await this.detailDao.getComboValidColorSizeKeys({ id, comboFlag: 1 });
+    return local?.size ? local : extractValidComboPairs(await this.api.fetchComboGroups({ styleId: id }));
+  }
+
+  // Prices
+
+  get round(): number {
+    return this.bizParamsStore.getPriceRound();
+  }
+  @computed get isSpecial(): boolean {
+    return sameId(this.matModel?.special, 1);
+  }
+  /** The account prices by SKU, which process pricing switches off. */
+  get isSKuPrice(): boolean {
+    return this.bizParamsStore.enableSkuPrice() && !this.isProcessMode;
+  }
+  /** This style is priced by SKU. */
+  get hasSkuPrices(): boolean {
+    return this.isSKuPrice && sameId(this.matModel?.skuPriceFlag, 1);
+  }
+
+  getPriceByMode(value: number): number {
+    return getPriceByMode(value, this.bizParamsStore);
+  }
+
+  private get pricing(): Pricing {
+    return { round: this.round, isSpecial: this.isSpecial, getPriceByMode: this.getPriceByMode.bind(this) };
+  }
+
+  private get stylePrice() {
+    const { price, discount, priceTypeKey } = this;
+    const stdpricetype = isPurchaseKind(this.bill.billType) ? PURCHASE_PRICE_TYPE : priceTypeOf(priceTypeKey);
+    return { price, discount, stdpricetype };
+  }
+
+  @action caculateSkuPriceDiscount() {
+    this.colorsizeSections = priceByStyle(this.colorsizeSections, this.stylePrice, this.pricing);
+  }
+
+  @action caculateEverySkuPrice(lastPrices?: SkuLastPrices) {
+    const { priceTypeKey, skuPriceMap } = this;
+    const prices = { ...this.stylePrice, priceTypeKey, skuPriceMap, lastPrices };
+    this.colorsizeSections = priceBySku(this.colorsizeSections, prices, this.pricing);
+  }
+
+  @action caculateEverySkuDiscount() {
+    this.colorsizeSections = applyDiscount(this.colorsizeSections, this.discount, this.pricing);
+  }
+
+  private priceItems() {
+    if (this.hasSkuPrices) this.caculateEverySkuPrice();
+    else this.caculateSkuPriceDiscount();
+  }
+
+  @action setPrice(price: Amount | undefined) {
+    this.price = isPriceMissing(price) ? '' : Number(price);
+    this.caculateSkuPriceDiscount();
+  }
+
+  @action setDiscount(discount: Amount) {
+    this.discount = numberOf(discount);
+    this.caculateSkuPriceDiscount();
+  }
+
+  /** A discount that the user typed and the page has checked. Where rows have their own prices, they keep them. */
+  @action changeDiscount(discount: number) {
+    this.discount = this.isSpecial ? 1 : discount;
+    if (this.isSKuPrice) this.caculateEverySkuDiscount();
+    else this.caculateSkuPriceDiscount();
+  }
+
+  getPriceTypeKey({ sid }: Pick<PriceType, 'sid'>): PriceField {
+    return `stdprice${sid}`;
+  }
+
+  @action setPriceForKey(key: PriceField) {
+    this.priceTypeKey = key;
+    this.setPrice(this.matModel?.[key]);
+  }
+
+  /** `index` is a position in `commonSvc.selectablePriceTypes`. */
+  @action setPriceAtPriceTypeIndex(index: number) {
+    const type = this.commonSvc.selectablePriceTypes[index];
+    if (!this.matModel || !type) return;
+    this.setPriceForKey(this.getPriceTypeKey(type));
+    if (this.hasSkuPrices) this.caculateEverySkuPrice();
+  }
+
+  /** Sets the default discount and price type, then those of the bill. Later steps override earlier ones. */
+  @action loadDetailParam() {
+    loadStored<boolean>(this.getMutipleSelectEnableKey()).then(
+      action((stored) => {
+        this.mutipleSelectEnable = stored ?? this.mutipleSelectEnable;
+      }),
+    );
+
+    if (this.bizParamsStore.isProductDiscount() && visibility.takesStyleDiscount(this.bill.billType)) {
+      this.setDiscount(numberOf(this.matModel?.discount) || 1);
+    } else if (this.bizParamsStore.isCustomerDiscount()) {
+      this.setDiscount(numberOf(this.dwxx?.discount) || 1);
+    }
+
+    const types = this.commonSvc.selectablePriceTypes;
+    const defaultSid = this.param(this.isSpecial ? 'sales_special_stdprice' : 'default_stdprice');
+    const defaultType = types.find(({ sid }) => sameId(sid, defaultSid));
+    if (defaultType) this.setPriceForKey(this.getPriceTypeKey(defaultType));
+    else if (types[0]) this.priceTypeKey = this.getPriceTypeKey(types[0]);
+
+    this.setupWithNavigateParam();
+  }
+
+  @action setupWithNavigateParam() {
+    const { billType, priceTypeSid, maindiscount } = this.bill;
+    if (billType === undefined) return;
+    kwlog(formatNavigateParamLog({ ...this.selectMatsStore.navigateParam, ...this.bill }));
+    this.applyBillKindPrice(billType);
+
+    if (this.dwxx || numberOf(priceTypeSid)) {
+      const type = billPriceType(priceTypeSid, this.dwxx?.pricetype);
+      const own = ownPriceType(type);
+      // A provider's price type does not turn a purchase price into a sale price.
+      if (own && !this.isSpecial && !usesPurchasePrice(billType)) this.setPriceForKey(priceFieldOf(own));
+      if (this.bizParamsStore.isFixDiscount() && isSalesKind(billType)) this.loadFixedDiscountPrice(type);
+      else if (this.hasSkuPrices) this.loadLastSkuPrice();
+      else this.loadLastPrice();
+    }
+
+    if (this.bizParamsStore.isBillDiscount() && numberOf(maindiscount)) {
+      this.setDiscount(numberOf(maindiscount));
+    }
+  }
+
+  private applyBillKindPrice(billType: BillType) {
+    if (usesPurchasePrice(billType)) {
+      this.priceTypeKey = this.isProcessMode ? 'processunitprice' : 'purprice';
+      this.setPrice(numberOf(this.matModel?.[this.priceTypeKey]));
+    } else if (billType === BillType.transferOut) {
+      const key = priceFieldOf(this.param('movesumprice') ?? '');
+      if (this.isSKuPrice) this.priceTypeKey = key;
+      this.setPrice(numberOf(this.matModel?.[key]));
+    }
+  }
+
+  /** The response wins over a price typed meanwhile, but not over a newer lookup. Never rejects. */
+  private async lookUpPrice<Response>(request: Promise<Response>, apply: (response: Response) => void) {
+    const isLatest = this.priceLookups.start();
+    const response = await request.catch((error) => void kwlog(`price lookup: ${error}`));
+    if (!isLatest()) return;
+    runInAction(() => {
+      if (response) apply(response);
+      this.loadLastPriceFlag = response !== undefined;
+    });
+  }
+
+  /** The partner, style and shop of a price lookup; nothing without a partner and for a special-price style. */
+  private get lookupParams() {
+    const { dwid } = this.bill;
+    if (!isPartnerId(dwid) || this.isSpecial) return undefined;
+    return { dwid, styleid: this.selectedSPUId, shopid: this.userStore.user?.invid };
+  }
+
+  private get usesLastPrice(): boolean {
+    const { billType } = this.bill;
+    return this.bizParamsStore.getUseLastSalePrice() && (isSalesKind(billType) || isPurchaseKind(billType));
+  }
+
+  async loadFixedDiscountPrice(type: Id | undefined): Promise<void> {
+    const pricetype = sameId(type, DEFAULT_PRICE_TYPE) ? this.param('default_stdprice') : type;
+    const params = this.lookupParams;
+    if (!params || !pricetype) return;
+    if (!this.bizParamsStore.isFixDiscount() || !isSalesKind(this.bill.billType)) return;
+    await this.lookUpPrice(this.api.fetchFixedSalePrice({ ...params, pricetype }), ({ price, discount }) => {
+      if (!numberOf(price) || !numberOf(discount)) return;
+      this.discount = 1;
+      this.setPrice(price);
+    });
+  }
+
+  async loadLastPrice(): Promise<void> {
+    const { billType, pk } = this.bill;
+    const params = this.lookupParams;
+    if (!params || billType === undefined || !this.usesLastPrice) return;
+    const request = this.api.fetchLastPrice(billType, {
+      ...params,
+      ...(pk && { pk }),
+      ...(billType === BillType.PurchaseOrder && { biztype: LastPriceBizType.purchaseOrder }),
+    });
+    const lookup = this.lookUpPrice(request, ({ price, discount }) => {
+      if (!numberOf(price) || !numberOf(discount)) return;
+      this.lastPrice = numberOf(price);
+      this.discount = numberOf(discount);
+      this.setPrice(price);
+    });
+    await showLoadingBriefly(lookup);
+  }
+
+  async loadLastSkuPrice(): Promise<void> {
+    const { billType } = this.bill;
+    const params = this.lookupParams;
+    if (!params || !this.usesLastPrice) return;
+    const jsonParam = {
+      dwId: params.dwid,
+      styleId: params.styleid,
+      shopId: params.shopid,
+      bizType: skuPriceBizTypeOf(billType),
+      priceType: isSalesKind(billType) ? priceTypeOf(this.priceTypeKey) : undefined,
+    };
+    await this.lookUpPrice(this.api.fetchLastSkuPrice({ jsonParam }), ({ data: { rows = [] } = {} }) => {
+      if (!rows.length) return;
+      this.caculateEverySkuPrice(new Map(rows.map((row) => [colorSizeKey(row.colorId, row.sizeId), row])));
+    });
+  }
+
+  /** A price typed on the header row (`forAll`) or on a size row of the one-colour view. */
+  @action updateItemPrice(price: Amount | undefined, forAll: boolean, item?: SizeItem) {
+    if (isPriceMissing(price)) return;
+    if (!forAll && !this.mutipleSelectEnable) {
+      if (item) this.updatePriceForNew(price, item);
+      return;
+    }
+    const { pricing } = this;
+    const isTarget = (other: SizeItem) =>
+      forAll || sameId(other.mat_propdres_sizeid, item?.mat_propdres_sizeid);
+    this.colorsizeSections = mapItems(
+      this.colorsizeSections,
+      (other) => (isTarget(other) ? withTypedPrice(other, Number(price), pricing) : other),
+      forAll && this.switchShowMode ? undefined : this.editedColors(),
+    );
+  }
+
+  /** A price typed on a row of the all-colours list. */
+  @action updatePriceForNew(price: Amount | undefined, item: SizeItem) {
+    if (isPriceMissing(price)) return;
+    this.colorsizeSections = mapItem(this.colorsizeSections, item, (current) =>
+      withTypedPrice(current, Number(price), this.pricing),
+    );
+  }
+
+  // What the page shows of prices
+
+  private get priceView(): visibility.PriceView {
+    const { isSKuPrice, isProcessMode, isSpecial } = this;
+    return {
+      params: this.bizParamsStore,
+      billType: this.bill.billType,
+      onlyShowInv: this.routeParam.onlyShowInv,
+      isWms: this.appStore.isWms,
+      isSKuPrice,
+      isProcessMode,
+      isSpecial,
+    };
+  }
+
+  priceTypeHidden(): boolean {
+    return visibility.priceTypeHidden(this.priceView);
+  }
+  isPriceHidden(): boolean {
+    return visibility.isPriceHidden(this.priceView);
+  }
+  canChoosePrice(): boolean {
+    return visibility.canChoosePrice(this.priceView);
+  }
+  /** `forSums` asks for the page's amounts; otherwise for the price column of the rows. */
+  canShowPrice(forSums: boolean): boolean {
+    return visibility.canShowPrice(this.priceView, forSums);
+  }
+  get discountHidden(): boolean {
+    return visibility.discountHidden(this.priceView);
+  }
+  get hasEditPricePermission(): boolean {
+    return usesPurchasePrice(this.bill.billType) || this.bizParamsStore.canEditSalePrice();
+  }
+  get discoThanOneOpen(): boolean {
+    return this.param('sales_allow_discount_morethan1') === '1';
+  }
+
+  @computed get priceTypeName(): string {
+    const { billType } = this.bill;
+    if (usesPurchasePrice(billType)) return i18n.t(this.isProcessMode ? 'ProcessPrice' : 'purchasePrice');
+    const types = [...this.userStore.availablePriceTypeItems, ...this.userStore.availablePriceTypeExtraItems];
+    const type = isTransferKind(billType)
+      ? types.find(({ sid }) => sameId(sid, this.param('movesumprice')))
+      : (types.find((each) => this.getPriceTypeKey(each) === this.priceTypeKey) ?? types[0]);
+    return type?.name ?? '';
+  }
+
+  // Units
+
+  showMutipleUnit(): boolean {
+    return this.bizParamsStore.isUnitManger() && !this.bizParamsStore.isQuickBilling();
+  }
+
+  async loadMutiUnit(): Promise<void> {
+    if (!this.showMutipleUnit()) return;
+    const { data } = await this.api.fetchMultipleUnit({ styleId: this.selectedSPUId });
+    this.showUnits((data?.rows ?? []).map(toGoodsUnit));
+  }
+
+  @action private showUnits(units: GoodsUnit[]) {
+    this.unitArray = units;
+    const { unitItemMap, srcSpu } = this.routeParam;
+    // Quantities that are restored or merged must count the same unit as the lines that exist.
+    const line = srcSpu?.details[0] ?? this.billLines[0];
+    const chosen = unitItemMap?.get(String(this.selectedSPUId)) ?? line?.conversionUnit;
+    this.hasSelectUnit = Boolean(chosen || line);
+    if (chosen) this.setCurrentUnit(units.findIndex(({ unitId }) => sameId(unitId, chosen)));
+    else if (units.length > 1) this.setCurrentUnit(line ? 0 : 1);
+  }
+
+  @action setCurrentUnit(index: number) {
+    this.currentUnit = this.unitArray[index];
+    this.colorsizeSections = applyUnit(this.colorsizeSections, this.currentUnit ?? {}, this.round);
+  }
+
+  /** The name of the style's base unit. */
+  get showUnit(): string {
+    const unit = this.matModel?.unit;
+    return (this.bizParamsStore.getUnit(unit) ?? unit)?.trim() || i18n.t('numUnit');
+  }
+
+  getMutipleInvnum(pieces: Amount): Amount {
+    return twoUnitText(pieces, this.unitArray, this.showUnit);
+  }
+
+  // Stock and earlier purchases
+
+  get invHidden(): boolean {
+    return !this.permissionSvc.hasPermission(permissionMap.goodsManage.checkInv.id);
+  }
+
+  get showQuestion(): boolean {
+    return STOCK_QUESTION_KINDS.some((kind) => kind === this.billType);
+  }
+
+  async loadSkusInvNum(): Promise<KeyedStockRow[]> {
+    const params = { isCurShop: 1, styleid: this.selectedSPUId, invid: this.bill.invid } as const;
+    const { dataList = [] } = await this.api.fetchGoodsInvNum(params);
+    const rows = dataList.map((row) => ({ ...row, key: colorSizeKey(row.colorid, row.sizeid) }));
+    runInAction(() => {
+      this.skuInvMap = new Map(rows.map((row) => [row.key, row]));
+      this.colorsizeSections = applyStock(this.colorsizeSections, this.skuInvMap);
+      const invnum = decimalMath.plus(0, ...this.colorsizeSections.map(({ colorInvNum }) => colorInvNum));
+      this.matModel &&= { ...this.matModel, invnum };
+      this.totalInvNum = invnum || '0';
+    });
+    return rows;
+  }
+
+  /** Loads which SKUs the customer has bought before. Never rejects. */
+  async loadIsSecondData(): Promise<void> {
+    const { dwid, billType, pk } = this.bill;
+    if (!isPartnerId(dwid) || !isSalesKind(billType) || !(this.isSpuColor || this.isSpuColorSize)) return;
+    const details = this.colorsizeSections.flatMap(sizeItemsOf).map(skuQuantityOf);
+    try {
+      const { dataList = [] } = await this.api.fetchSecondSaleData({ jsonparam: { dwid, pk, details } });
+      const bought = dataList.filter(({ val }) => sameId(val, 1));
+      runInAction(() => {
+        this.boughtSkus = new Set(bought.map(({ colorid, sizeid }) => colorSizeKey(colorid, sizeid)));
+      });
+    } catch (error) {
+      kwlog(`loadIsSecondData: ${error}`);
+    }
+  }
+
+  /** Colours that the customer has bought before are marked. */
+  get isSpuColor(): boolean {
+    return this.bizParamsStore.checkSecondFlag() && this.bizParamsStore.isSpuColor();
+  }
+  /** SKUs that the customer has bought before are marked. */
+  get isSpuColorSize(): boolean {
+    return this.bizParamsStore.checkSecondFlag() && this.bizParamsStore.isSpuColorSize();
+  }
+  getGoodsStyle(item: SizeItem): boolean {
+    return this.boughtSkus.has(colorSizeKeyOf(item));
+  }
+  getGoodsColorStyle(section: ColorSection): boolean {
+    return section.detailItems.some((item) => this.getGoodsStyle(item));
+  }
+
+  // Pictures
+
+  /** Never rejects. */
+  async refreshImagesFromFileid(fileid: string): Promise<void> {
+    const urls = await this.docSvc.batchGetThumbImageUrls(fileid).catch(() => []);
+    if (!urls.length) return;
+    runInAction(() => {
+      this.matModel &&= { ...this.matModel, fileid, ...signedPictures(urls) };
+      this.refreshSpoDocIndex();
+    });
+  }
+
+  @computed get fileIds(): string[] {
+    return this.matModel?.fileid ? idsOf(this.matModel.fileid) : [LOCAL_PICTURE_ID];
+  }
+
+  @computed get docUrl(): DocUrl[] | undefined {
+    return this.matModel?.fileidSignedArr?.filter(({ id }) => this.fileIds.includes(String(id)));
+  }
+
+  @action refreshSpoDocIndex() {
+    const docId = this.colorDocs[this.currentColorSectionSID ?? '']?.docId;
+    this.spuDocIndex = Math.max(0, this.fileIds.indexOf(String(docId)));
+  }
+
+  // Colours
+
+  @computed get currentColorSection(): ColorSection | undefined {
+    return this.colorsizeSections.find(ofColor(this.currentColorSectionSID));
+  }
+
+  /** The rows of the one-colour view. */
+  @computed get sizeItems(): readonly SizeItem[] {
+    return this.currentColorSection ? sizeItemsOf(this.currentColorSection) : [];
+  }
+
+  /** The rows of the all-colours list. An unchanged row keeps its identity. */
+  @computed get allSizeItems(): readonly SizeItem[] {
+    return allRowsOf(this.colorsizeSections);
+  }
+
+  /** The colours that an entry in the one-colour view goes to. */
+  private editedColors(colorId: Id | undefined = this.currentColorSectionSID): SectionFilter {
+    return this.mutipleSelectEnable ? isSelected : ofColor(colorId);
+  }
+
+  @action chgSwitchShowMode() {
+    this.switchShowMode = !this.switchShowMode;
+  }
+
+  /** Toggles a colour. At least one colour stays selected. */
+  @action selctedColorSectionItemAtIndex(index: number) {
+    const tapped = this.colorsizeSections[index];
+    if (!tapped) return;
+    const sections = selectColors(this.colorsizeSections, (section) =>
+      section === tapped ? !section.isSelected : this.mutipleSelectEnable && section.isSelected,
+    );
+    const current = tapped.isSelected ? sections.find(isSelected) : tapped;
+    if (!current) return;
+    this.colorsizeSections = sections;
+    this.currentColorSectionSID = current.sid;
+    this.refreshSpoDocIndex();
+  }
+
+  @action setMutipleSelectEnable(on: boolean) {
+    if (on === this.mutipleSelectEnable) return;
+    this.mutipleSelectEnable = on;
+    localStorage.save({ key: this.getMutipleSelectEnableKey(), data: on });
+    if (!on) this.clearColorSelected();
+  }
+
+  /** Leaves only the current colour selected. */
+  @action clearColorSelected() {
+    this.colorsizeSections = selectColors(this.colorsizeSections, ofColor(this.currentColorSectionSID));
+  }
+
+  // Quantities. `replace` sets a quantity to `value`; otherwise `value` is added to it.
+
+  @action private changeQuantities(
+    isTarget: (item: SizeItem) => boolean,
+    value: number,
+    replace: boolean,
+    where?: SectionFilter,
+  ) {
+    this.colorsizeSections = mapItems(
+      this.colorsizeSections,
+      (item) => (isTarget(item) ? changeQuantity(item, value, replace, this) : item),
+      where,
+    );
+    this.debounceCheckReturnNum();
+  }
+
+  private currentItem({ key, mat_propdres_colorid }: SizeItem): SizeItem | undefined {
+    const section = this.colorsizeSections.find(ofColor(mat_propdres_colorid));
+    return section?.detailItems.find((item) => item.key === key);
+  }
+
+  /** Tells the user when a change would make a sale on a bill of returns only. */
+  private refusesSale(value: number, replace: boolean, item?: SizeItem): boolean {
+    if (!this.isOnlyReturnGoods) return false;
+    const current = item && this.currentItem(item);
+    const isSale = (current ? quantityAfter(current, value, replace, this.useByGroup) : value) > 0;
+    if (isSale) toast.show(i18n.t('WEp/ZQ'));
+    return isSale;
+  }
+
+  updateSizeItemNum(item: SizeItem | undefined, value: number, replace = false) {
+    if (!item) return;
+    this.changeQuantities(({ key }) => key === item.key, value, replace, ofColor(item.mat_propdres_colorid));
+  }
+
+  /** A size row of the one-colour view; without `item`, all of its rows. */
+  addNumForSizeItem(value: number, item?: SizeItem, replace = false) {
+    if (this.refusesSale(value, replace, item)) return;
+    const isTarget = (other: SizeItem) =>
+      !item ||
+      (sameId(other.mat_propdres_sizeid, item.mat_propdres_sizeid) &&
+        isReturnItem(other) === isReturnItem(item));
+    this.changeQuantities(isTarget, value, replace, this.editedColors());
+  }
+
+  /** A row of the all-colours list. */
+  @action addOrReplaceNumForSizeItem(value: number, item: SizeItem, replace = false) {
+    if (isOneHand(item)) {
+      this.addOneHandNumForSizeItem(value, item, replace);
+      return;
+    }
+    const current = this.currentItem(item);
+    if (!current || this.refusesSale(value, replace, item)) return;
+    const isUnchanged = replace && enteredQuantity(current, this.useByGroup) === value;
+    this.updateSizeItemNum(item, value, replace);
+    if (!isUnchanged && !isReturnItem(item)) this.clearOneHandColorNum(item);
+  }
+
+  /** A number entered on a one-hand item at 0 sets every size of its colour; later ones are added to each. */
+  addOneHandNumForSizeItem(value: number, oneHand: SizeItem, replace = false) {
+    if (this.refusesSale(value, replace, oneHand)) return;
+    const sets = replace || !this.currentItem(oneHand)?.num;
+    this.changeQuantities((item) => !isReturnItem(item), value, sets, ofColor(oneHand.mat_propdres_colorid));
+  }
+
+  clearOneHandColorNum(item: SizeItem) {
+    this.clearOneHands(ofColor(item.mat_propdres_colorid));
+  }
+
+  private clearOneHands(where?: SectionFilter) {
+    this.changeQuantities((item) => isOneHand(item) && item.num !== 0, 0, true, where);
+  }
+
+  /** The header row of the one-colour view. */
+  addNumForSection(value: number, colorId: Id | undefined, replace = false, withReturnItems = false) {
+    if (this.refusesSale(value, replace)) return;
+    const isTarget = (item: SizeItem) => withReturnItems || !isReturnItem(item);
+    this.changeQuantities(isTarget, value, replace, this.editedColors(colorId));
+  }
+
+  /** The header row of the all-colours list. */
+  @action addNumForAll(value: number, replace = false) {
+    if (this.refusesSale(value, replace)) return;
+    this.clearOneHands();
+    this.changeQuantities((item) => !isReturnItem(item) && !isOneHand(item), value, replace);
+  }
+
+  chgNumForSizeItems(items: readonly Pick<SizeItem, 'key'>[], value: number, replace = false) {
+    const keys = new Set(items.map(({ key }) => key));
+    this.changeQuantities(({ key }) => keys.has(key), value, replace);
+  }
+
+  /** Writes quantities without the checks of an entry. */
+  @action batchChangeSizeItemNum(lines: readonly ComputedQuantity[]) {
+    this.colorsizeSections = lines.reduce(
+      (sections, line) => writeQuantity(sections, line, this.useByGroup),
+      this.colorsizeSections,
+    );
+  }
+
+  /** Empties all quantities. In a stock count the items count as not counted again. */
+  @action clearAll() {
+    this.cancelReturnCheck();
+    this.colorsizeSections = mapItems(this.colorsizeSections, (item) =>
+      item.num || item.isModify ? { ...withQuantities(item, {}), isModify: false } : item,
+    );
+  }
+
+  // Return items
+
+  addReturnItem(item: SizeItem, values?: Quantities) {
+    this.insertReturnItems(item, ofColor(item.mat_propdres_colorid), values);
+  }
+
+  /** The same in every selected colour, when several are edited at once. */
+  addReturnItemBatch(item: SizeItem, values?: Quantities) {
+    const isOwn = ofColor(item.mat_propdres_colorid);
+    const inSelected = this.mutipleSelectEnable && !this.switchShowMode;
+    this.insertReturnItems(item, (section) => isOwn(section) || (inSelected && section.isSelected), values);
+  }
+
+  @action private insertReturnItems(item: SizeItem, where: SectionFilter, values?: Quantities) {
+    if (isOneHand(item)) return;
+    this.colorsizeSections = addReturnItems(
+      this.colorsizeSections,
+      item.mat_propdres_sizeid,
+      where,
+      (sizeItem) => getNewReturnItem(sizeItem, values),
+    );
+    this.debounceCheckReturnNum();
+  }
+
+  hasReturnItemOfSku(item: SizeItem): boolean {
+    const section = this.colorsizeSections.find(ofColor(item.mat_propdres_colorid));
+    return !section || hasReturnItem(section.detailItems, item.mat_propdres_sizeid);
+  }
+
+  // The feedback-count style: the page starts from the bill's quantities, and its lines replace the bill's
+
+  get useFeedbackCountStyleCheckCase(): FeedbackCheck[] {
+    const { bizParamsStore, offeredSkus } = this;
+    const rights: Partial<Record<BillType, { id: string }>> = {
+      [BillType.Sale]: permissionMap.sale.billTools,
+      [BillType.SaleOrder]: permissionMap.saleOrder.billTools,
+    };
+    const right = this.billType === undefined ? undefined : rights[this.billType];
+    const isAllowed = () =>
+      this.takeSelectCount &&
+      !(bizParamsStore.isQuickBilling() && !this.isSizeHeader) &&
+      !bizParamsStore.enableSkuPrice() &&
+      right !== undefined &&
+      this.permissionSvc.hasPermission(right.id);
+    const isOffered = (line: BillLine) => offeredSkus?.has(colorSizeKeyOf(line)) ?? true;
+    return [
+      { id: 'params', checker: () => ({ checkResult: isAllowed(), feedbacktexts: [] }) },
+      { id: 'billtype', checker: () => ({ checkResult: right !== undefined, feedbacktexts: [] }) },
+      { id: 'skus', checker: () => checkBillLines(this.billLines, this.newStyleGroupCheckCache, isOffered) },
+    ];
+  }
+
+  @computed get canUseNewStyle(): boolean {
+    return this.useFeedbackCountStyleCheckCase.every(({ checker }) => checker().checkResult);
+  }
+
+  /** Why the bill's quantities are not shown although the settings ask for it. */
+  @computed get showFeedbackTextsInfo(): { visible: boolean; feedbacktexts: string[] } {
+    const outcomes = this.useFeedbackCountStyleCheckCase.map(({ id, checker }) => ({ id, ...checker() }));
+    const feedbacktexts = outcomes.flatMap((outcome) => outcome.feedbacktexts);
+    const isWanted = outcomes.every(({ id, checkResult }) => id === 'skus' || checkResult);
+    return { visible: isWanted && feedbacktexts.length > 0, feedbacktexts };
+  }
+
+  @action initColorSizeItemsNum() {
+    clearTimeout(this.restoreTimer);
+    this.initColorSizeNumFlag = this.canUseNewStyle;
+    if (!this.canUseNewStyle) return;
+    this.cancelReturnCheck();
+    this.colorsizeSections = this.billLines.reduce(restoreLine, this.colorsizeSections);
+    this.restoreTimer = setTimeout(() => {
+      this.initColorSizeNumFlag = false;
+    }, RESTORE_QUIET_MS);
+  }
+
+  @computed get getChangedPriceText(): string {
+    return changedPriceText(this.billLines, this.checkedColorSizeItems);
+  }
+
+  // The picked lines
+
+  /** Copies of the items that go to the bill. A stock count also takes what was counted as 0. */
+  @computed get checkedColorSizeItems(): SizeItem[] {
+    const takesZero = this.bill.billType === BillType.check;
+    return this.colorsizeSections
+      .flatMap(sizeItemsOf)
+      .filter((item) => item.num !== 0 || (takesZero && item.isModify))
+      .map((item) => ({ ...item, loadLastPriceFlag: this.loadLastPriceFlag }));
+  }
+
+  @computed private get totals(): Totals {
+    return totalsOf(this.colorsizeSections);
+  }
+
+  @computed get totalSumOfCheckedItems(): number {
+    return round(this.totals.amount, this.round);
+  }
+
+  /** In a packing unit, with its coefficient: "3*12". */
+  @computed get totalNumOfCheckedItems(): Amount {
+    const num = round(this.totals.num, getNumRound());
+    const factor = unitFactor(this.currentUnit ?? {});
+    return num !== 0 && factor > 1 ? `${num}*${factor}` : num;
+  }
+
+  @computed get groupNumDesc(): string {
+    return this.useByGroup ? `(${this.totals.groupnum} ${i18n.t('handUnit')})` : '';
+  }
+
+  getTotalNumOfSPU(group: { details?: readonly BillLine[] } | undefined): number {
+    return totalNumOf(group?.details);
+  }
+
+  /** Of the button that starts a bill with the picked lines; empty without the right to do so. */
+  @computed get finishTitle(): string {
+    const { billType } = this.bill;
+    if (billType === BillType.Purchase) return this.secondfinishTitle;
+    if (billType === BillType.PurchaseOrder) {
+      const mayOrder = this.permissionSvc.hasPermission(permissionMap.purchaseOrder.add.id);
+      return mayOrder && this.bizParamsStore.isSensitiveProvide() ? i18n.t('bl8yknp') : '';
+    }
+    if (billType === BillType.check) return i18n.t('b3iv88j');
+    return i18n.t(isTransferKind(billType) ? 'pwow9qh' : '_billing._billingButton.gotoBilling');
+  }
+
+  /** Of the button that starts a purchase bill. */
+  get secondfinishTitle(): string {
+    const mayPurchase = this.permissionSvc.hasPermission(permissionMap.purchase.add.id);
+    return mayPurchase ? i18n.t('_billing._billingButton.gotoPutInStock') : '';
+  }
+
+  @action setActiveItemIndex(index: number) {
+    this.activeItemIndex = index;
+  }
+
+  @action setAddSwitch(on: boolean) {
+    this.addSwitch = on;
+  }
+
+  // Returns
+
+  get salesBackExpire(): number {
+    return this.matSvc.salesBackExpire;
+  }
+  get backExpireAllow(): boolean {
+    return this.matSvc.backExpireAllow;
+  }
+
+  @computed get negativeNumColorSizeItem(): SizeItem[] {
+    return this.checkedColorSizeItems.filter(({ num }) => isReturnedQuantity(num, this.bill.billType));
+  }
+
+  /** The warning when more is returned than the partner bought. Rejects when the request fails. */
+  checkReturnNum(): Promise<string | undefined> {
+    return this.matSvc.checkReturnQuantities(
+      this.negativeNumColorSizeItem,
+      this.bill.dwid,
+      this.bill.billType,
+    );
+  }
+
+  /** Runs the return check once the entries pause, and shows its warning in a toast. */
+  debounceCheckReturnNum() {
+    clearTimeout(this.returnCheckTimer);
+    const isLatest = this.returnChecks.start();
+    this.returnCheckTimer = setTimeout(async () => {
+      if (this.initColorSizeNumFlag) return this.debounceCheckReturnNum();
+      // The check only warns, and `MatSvc` has logged a failure.
+      const warning = await this.checkReturnNum().catch(() => undefined);
+      if (warning && isLatest()) toast.show(warning.trimEnd());
+    }, RETURN_CHECK_DELAY_MS);
+  }
+
+  private cancelReturnCheck() {
+    clearTimeout(this.returnCheckTimer);
+    this.returnChecks.start();
+  }
+}
+
+/** Blocks entries while a request is pending, but not for a slow one's whole time. */
+async function showLoadingBriefly(request: Promise<void>) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const limit = new Promise((resolve) => {
+    timer = setTimeout(resolve, LAST_PRICE_TOAST_MS);
+  });
+  toast.loading();
+  await Promise.race([request, limit]);
+  clearTimeout(timer);
+  toast.dismissLoading();
+  await request;
+}

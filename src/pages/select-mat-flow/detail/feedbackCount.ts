@@ -1,0 +1,72 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { feedbacktextsMap } from '@/billing/goods/feedbacktextsMap';
+import { skuLabel } from '@/billing/goods/returnCheck';
+import {
+  type BillLine,
+  deliversOwedGoods,
+  getSkuKey,
+  hasUniqueCode,
+  numberOf,
+} from '@/billing/lines/billLine';
+
+// In the feedback-count style the page starts from the bill's quantities of the style and replaces the bill's lines.
+
+export interface CheckOutcome {
+  checkResult: boolean;
+  feedbacktexts: string[];
+}
+
+export interface FeedbackCheck {
+  id: 'params' | 'billtype' | 'skus';
+  checker: () => CheckOutcome;
+}
+
+export const isEnteredByPieces = (line: BillLine): boolean =>
+  numberOf(line.num) !== 0 && !numberOf(line.groupnum);
+
+/**
+ * Whether one size item and one return item per SKU can hold the lines. `isOffered` tells whether the page has an
+ * item for a line's SKU: a line that it cannot show would be lost when the lines are replaced.
+ */
+export function checkBillLines(
+  lines: readonly BillLine[],
+  failsGroupCheck: boolean,
+  isOffered: (line: BillLine) => boolean,
+): CheckOutcome {
+  const texts = new Set<string>();
+  const firstLines = new Map<string, BillLine>();
+  const differentPrices = new Set<string>();
+  const repeated = new Set<string>();
+
+  for (const line of lines) {
+    if (deliversOwedGoods(line)) texts.add(feedbacktextsMap.owedGoods);
+    if (failsGroupCheck) texts.add(feedbacktextsMap.notGroupMode);
+    if (hasUniqueCode(line) || !isOffered(line)) texts.add(feedbacktextsMap.notRestorable);
+    const earlier = [-1, 1].flatMap((num) => firstLines.get(getSkuKey({ ...line, num })) ?? []);
+    if (earlier.some(({ realprice }) => numberOf(realprice) !== numberOf(line.realprice))) {
+      differentPrices.add(skuLabel(line));
+    }
+    if (firstLines.has(getSkuKey(line))) repeated.add(skuLabel(line));
+    else firstLines.set(getSkuKey(line), line);
+  }
+
+  if (differentPrices.size) texts.add([...differentPrices, i18n.t('xfUHqg')].join(' '));
+  if (repeated.size) texts.add([...repeated, i18n.t('OGrFqA')].join(' '));
+  return { checkResult: texts.size === 0, feedbacktexts: [...texts] };
+}
+
+/** One text line for each picked SKU whose price differs from that of its line on the bill. */
+export function changedPriceText(billLines: readonly BillLine[], picked: readonly BillLine[]): string {
+  const { t } = i18n;
+  return picked
+    .flatMap((line) => {
+      const old = billLines.find(
+        (billLine) =>
+          getSkuKey(billLine) === getSkuKey(line) && numberOf(billLine.price) !== numberOf(line.price),
+      );
+      if (!old) return [];
+      const sku = `${line.show_mat_propdres_colorid}, ${line.show_mat_propdres_sizeid}`;
+      return `${sku}(${t('JfGx0A')} ${old.price} ${t('juKyJw')} ${line.price})\n`;
+    })
+    .join('');
+}

@@ -1,0 +1,88 @@
+import type { SkuLastPrice } from '@client/contract/selectMats';
+import type { PriceField } from '@/billing/goods/priceTypes';
+import { type Amount, numberOf } from '@/billing/lines/billLine';
+import { lineAmount } from '@/billing/money/lineAmount';
+import { priceTimesDiscount, round } from '@/billing/money/rounding';
+import type { SkuPriceRow } from '@/core/database/dao/GoodsSkuPriceDao';
+import { colorSizeKeyOf, mapItems, type Sections, type SizeItem } from './colorSections';
+
+/** A price, or an empty text when there is none. */
+export type Price = number | '';
+
+export interface Pricing {
+  /** Decimals of prices and amounts. */
+  round: number;
+  /** A special-price style is never discounted. */
+  isSpecial: boolean;
+  getPriceByMode: (value: number) => number;
+}
+
+/** Last prices by `colorSizeKey`. */
+export type SkuLastPrices = ReadonlyMap<string, SkuLastPrice>;
+
+type PriceFields = Required<Pick<SizeItem, 'price' | 'discount' | 'realprice'>>;
+
+function priceFields(price: Amount, discount: Amount, pricing: Pricing): PriceFields {
+  const fields = { price, discount: pricing.isSpecial ? 1 : discount };
+  return { ...fields, realprice: pricing.getPriceByMode(priceTimesDiscount(fields)) };
+}
+
+/** The item with changed fields and the amount that follows from them. */
+export function withAmount(item: SizeItem, changes: Partial<SizeItem>, digits: number): SizeItem {
+  const changed = { ...item, ...changes };
+  if (changed.price === '') changed.total = '';
+  else changed.total = changed.num ? lineAmount(changed, digits) : 0;
+  return changed;
+}
+
+/** The item with a price that the user typed. */
+export const withTypedPrice = (item: SizeItem, price: number, pricing: Pricing): SizeItem =>
+  withAmount(item, { ...priceFields(price, item.discount ?? 1, pricing), isModify: true }, pricing.round);
+
+/** Every item keeps its own price and takes the discount. */
+export const applyDiscount = (sections: Sections, discount: number, pricing: Pricing): Sections =>
+  mapItems(sections, (item) =>
+    withAmount(item, priceFields(item.price ?? '', discount, pricing), pricing.round),
+  );
+
+interface StylePrice {
+  price: Price;
+  discount: number;
+  stdpricetype?: string;
+}
+
+export function priceByStyle(sections: Sections, style: StylePrice, pricing: Pricing): Sections {
+  const changes = { ...priceFields(style.price, style.discount, pricing), stdpricetype: style.stdpricetype };
+  return mapItems(sections, (item) => withAmount(item, changes, pricing.round));
+}
+
+const SKU_PRICE_COLUMNS: Partial<Record<PriceField, keyof SkuPriceRow>> = {
+  purprice: 'purPrice',
+  stdprice1: 'stdPrice1',
+  stdprice2: 'stdPrice2',
+  stdprice3: 'stdPrice3',
+  stdprice4: 'stdPrice4',
+  stdprice5: 'stdPrice5',
+};
+
+interface SkuPrices extends StylePrice {
+  priceTypeKey?: PriceField;
+  /** Local prices by `colorSizeKey`. */
+  skuPriceMap: ReadonlyMap<string, SkuPriceRow>;
+  lastPrices?: SkuLastPrices;
+}
+
+/** An SKU without a local price costs 0. An extra price type has no SKU prices: the style's price applies. */
+export function priceBySku(sections: Sections, prices: SkuPrices, pricing: Pricing): Sections {
+  const { priceTypeKey, skuPriceMap, lastPrices, stdpricetype } = prices;
+  const column = priceTypeKey && SKU_PRICE_COLUMNS[priceTypeKey];
+  return mapItems(sections, (item) => {
+    const key = colorSizeKeyOf(item);
+    const row = skuPriceMap.get(key);
+    const last = lastPrices?.get(key);
+    const own = row && (column ? row[column] : prices.price);
+    const price = round(numberOf(last?.price) || numberOf(own), pricing.round);
+    const discount = round(numberOf(last?.discount), 2) || prices.discount;
+    return withAmount(item, { ...priceFields(price, discount, pricing), stdpricetype }, pricing.round);
+  });
+}

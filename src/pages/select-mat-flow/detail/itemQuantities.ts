@@ -1,0 +1,139 @@
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { getNumRound } from '@client/base/util/appUtils';
+import type { Id } from '@client/contract/session';
+import { type Amount, type BillLine, getSKUKey, numberOf, sameId } from '@/billing/lines/billLine';
+import { lineAmount } from '@/billing/money/lineAmount';
+import {
+  isReturnItem,
+  mapItems,
+  ofColor,
+  type SectionFilter,
+  type Sections,
+  type SizeItem,
+} from './colorSections';
+
+export interface QuantityRules {
+  useByGroup: boolean;
+  /** Sales stay at zero or above, and returns go on return items. */
+  canUseNewStyle: boolean;
+  noBeNegative?: boolean;
+  isOnlyReturnGoods?: boolean;
+}
+
+export interface Quantities {
+  num?: Amount;
+  groupnum?: Amount;
+}
+
+/** A quantity that was computed outside the page. */
+export interface ComputedQuantity extends Quantities {
+  styleId: Id;
+  colorId: Id;
+  sizeId: Id;
+  total?: Amount;
+  numberOfGroup?: Amount;
+}
+
+const AMOUNT_DIGITS = 2;
+
+export function withQuantities(item: SizeItem, { num, groupnum }: Quantities): SizeItem {
+  const counted = { ...item, num: numberOf(num), groupnum: numberOf(groupnum) };
+  return { ...counted, total: lineAmount(counted, AMOUNT_DIGITS) };
+}
+
+/** The quantity as the user enters it: groups or pieces. */
+export const enteredQuantity = (item: SizeItem, useByGroup: boolean): number =>
+  useByGroup ? item.groupnum : item.num;
+
+export const quantityAfter = (
+  item: SizeItem,
+  value: number,
+  replace: boolean,
+  useByGroup: boolean,
+): number => (replace ? value : decimalMath.plus(enteredQuantity(item, useByGroup), value));
+
+function isAllowed(item: SizeItem, quantity: number, rules: QuantityRules): boolean {
+  const mustNotSell = rules.isOnlyReturnGoods || (rules.canUseNewStyle && isReturnItem(item));
+  const mustNotReturn = rules.noBeNegative || (rules.canUseNewStyle && !isReturnItem(item));
+  return Number.isFinite(quantity) && !(mustNotSell && quantity > 0) && !(mustNotReturn && quantity < 0);
+}
+
+/** The item after `value` was added to its quantity or replaced it; the same item when a rule refuses that. */
+export function changeQuantity(
+  item: SizeItem,
+  value: number,
+  replace: boolean,
+  rules: QuantityRules,
+): SizeItem {
+  const quantity = quantityAfter(item, value, replace, rules.useByGroup);
+  if (!isAllowed(item, quantity, rules)) return item;
+  if (rules.useByGroup && item.numberOfGroup <= 0) {
+    kwlog(`size ${item.show_mat_propdres_sizeid} has no pieces per group`);
+    return item;
+  }
+  const groupnum = rules.useByGroup ? numberUtil.toFixed(quantity) : 0;
+  const pieces = rules.useByGroup ? decimalMath.times(groupnum, item.numberOfGroup) : quantity;
+  const num = numberUtil.toFixed(pieces, getNumRound());
+  return { ...withQuantities(item, { num, groupnum }), isModify: true };
+}
+
+/** A return item for the SKU of a size item. It does not stand for the size item's bill line. */
+export const getNewReturnItem = (sizeItem: SizeItem, values: Quantities = {}): SizeItem => ({
+  ...withQuantities(sizeItem, values),
+  key: `${sizeItem.key}_return`,
+  __return_item_flag: true,
+  pk: undefined,
+  rem: undefined,
+  isModify: undefined,
+});
+
+export const hasReturnItem = (items: readonly SizeItem[], sizeId: Id): boolean =>
+  items.some((item) => isReturnItem(item) && sameId(item.mat_propdres_sizeid, sizeId));
+
+/** Adds a return item after the item of a size, in each of the sections that has that size and none yet. */
+export function addReturnItems(
+  sections: Sections,
+  sizeId: Id,
+  where: SectionFilter,
+  make: (sizeItem: SizeItem) => SizeItem,
+): Sections {
+  return sections.map((section) => {
+    if (!where(section) || hasReturnItem(section.detailItems, sizeId)) return section;
+    const detailItems = section.detailItems.flatMap((item) =>
+      sameId(item.mat_propdres_sizeid, sizeId) ? [item, make(item)] : [item],
+    );
+    return { ...section, detailItems };
+  });
+}
+
+/** Shows a bill's line on the page: a taken quantity on its size item, a returned one on a return item. */
+export function restoreLine(sections: Sections, line: BillLine): Sections {
+  const inColor = ofColor(line.mat_propdres_colorid);
+  const isReturned = (numberOf(line.groupnum) || numberOf(line.num)) < 0;
+  const withRow = isReturned
+    ? addReturnItems(sections, line.mat_propdres_sizeid, inColor, getNewReturnItem)
+    : sections;
+  return mapItems(
+    withRow,
+    (item) =>
+      getSKUKey(item) === getSKUKey(line) && isReturnItem(item) === isReturned
+        ? { ...withQuantities(item, line), pk: line.pk, rem: line.rem }
+        : item,
+    inColor,
+  );
+}
+
+/** Writes a quantity into its size item without any check. */
+export function writeQuantity(sections: Sections, line: ComputedQuantity, useByGroup: boolean): Sections {
+  const write = (item: SizeItem): SizeItem => {
+    const written = withQuantities(item, { num: line.num, groupnum: useByGroup ? line.groupnum : 0 });
+    const numberOfGroup = (useByGroup && numberOf(line.numberOfGroup)) || item.numberOfGroup;
+    return { ...written, numberOfGroup, total: line.total ?? written.total };
+  };
+  const isTarget = (item: SizeItem) =>
+    !isReturnItem(item) &&
+    sameId(item.mat_propdres_styleid, line.styleId) &&
+    sameId(item.mat_propdres_sizeid, line.sizeId);
+  return mapItems(sections, (item) => (isTarget(item) ? write(item) : item), ofColor(line.colorId));
+}

@@ -1,0 +1,666 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import { localStorage } from '@client/base/storage/localStorage';
+import {
+  type GoodsQuery,
+  type GoodsRow,
+  GoodsSearchLabel,
+  LastPriceBizType,
+} from '@client/contract/selectMats';
+import type { Id, NamedId } from '@client/contract/session';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { BillType } from '@/billing/BillType';
+import {
+  hasPartnerHistory,
+  isPartnerId,
+  isPurchaseKind,
+  isSalesKind,
+  isTransferKind,
+  skuPriceBizTypeOf,
+  usesPurchasePrice,
+} from '@/billing/goods/billKinds';
+import { MatSvc } from '@/billing/goods/MatSvc';
+import type { ChosenStyle, PickOptions, SelectMatsParams } from '@/billing/goods/pickingParams';
+import { ownPriceType, PURCHASE_PRICE_TYPE } from '@/billing/goods/priceTypes';
+import {
+  excessReturnText,
+  findExcessReturns,
+  isShowToastReturnCountExceedSale,
+  skuLabel,
+} from '@/billing/goods/returnCheck';
+import { SelectMatsApi } from '@/billing/goods/SelectMatsApi';
+import { type BillLine, getSkuKey, isOwedLine, sameId } from '@/billing/lines/billLine';
+import { findRepeats, mergeLines, type RepeatCheck, takeEntry } from '@/billing/lines/mergeLines';
+import { RefreshState } from '@/components/refresh-list/RefreshState';
+import { GoodsBaseDataApi } from '@/core/api/GoodsBaseDataApi';
+import { AppStore } from '@/core/app/AppStore';
+import { DBSyncSvc } from '@/core/database/DBSyncSvc';
+import { CustomerDao } from '@/core/database/dao/CustomerDao';
+import { GoodsDao } from '@/core/database/dao/GoodsDao';
+import type { Customer } from '@/core/database/entities/Customer';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { UserStore } from '@/core/session/UserStore';
+import { loadStored } from '../loadStored';
+import {
+  billPriceType,
+  CANCEL_REQUEST_KEY,
+  localSelectionOf,
+  resolveSelectMatInvId,
+  rowOfStyle,
+  shouldExcludeCombo,
+} from './goodsQuery';
+import {
+  type Scene,
+  type SearchTypeItem,
+  type SortItem,
+  scenesOf,
+  searchTypesOf,
+  searchTypeTitles,
+  sortItemsOf,
+} from './listOptions';
+import {
+  type PickedEntry,
+  pickedEntriesOf,
+  type TakeReturnNum,
+  takeReturnNumOf,
+  totalNumOf,
+} from './pickedLines';
+import { SelectMatFilterStore } from './SelectMatFilterStore';
+
+export interface GoodsListRow extends GoodsRow {
+  /** The price of the price type, which `price` returns to when the customer changes. */
+  listPrice?: string;
+  /** The last price of a style with per-SKU prices, or the range of its last prices. */
+  priceDesc?: string;
+  loadLastPriceFlag?: boolean;
+  checked?: boolean;
+}
+
+/** A row with the lines picked of its style. */
+export type GoodsListItem = GoodsListRow & PickedEntry;
+
+export interface AttributeSetting {
+  show: {
+    picture: boolean;
+    price: boolean;
+    stock: boolean;
+    /** Codes of the custom goods properties that are offered as filters. */
+    filterCustomProps: string[];
+  };
+}
+
+export interface ActionItem {
+  title: string;
+  key: string;
+  handler: () => void;
+}
+
+export const ALL_CLASSES = -1;
+
+const FORMER_ATTRIBUTE_KEY = 'selectMatAttributeSetting';
+const NO_LINES: readonly BillLine[] = [];
+
+/** The goods list of a bill. Rows and lines are never changed in place. */
+@injectable()
+export class SelectMatsStore {
+  static readonly moduleName = 'SelectMats';
+
+  @observable.ref navigateParam: SelectMatsParams = {};
+  @observable.ref dwxx?: Customer;
+
+  /** The loaded rows by style id. */
+  readonly itemsMap = observable.map<string, GoodsListRow>(undefined, { deep: false });
+  readonly selectedItemsMap = observable.map<string, PickedEntry>(undefined, { deep: false });
+  readonly chooseItemsMap = observable.map<string, ChosenStyle>(undefined, { deep: false });
+  readonly lastPriceMap = observable.map<string, string>();
+
+  @observable.ref sceneData: Scene[] = [];
+  @observable activeItemIndex = 0;
+  @observable.shallow smartSortData: { isExpand: boolean; items: SortItem[] } = {
+    isExpand: false,
+    items: [],
+  };
+  @observable.shallow allCategoryData: { isExpand: boolean; items: (NamedId & { checked?: boolean })[] } = {
+    isExpand: false,
+    items: [],
+  };
+  @observable searchText = '';
+  @observable lastSelectType?: GoodsSearchLabel;
+  @observable.ref attributeSetting = this.defaultAttributeSetting();
+  @observable.ref activedFilterKeys = new Set<string>();
+  @observable.ref actionItems: ActionItem[] = [];
+
+  @observable refreshState = RefreshState.Idle;
+  @observable isOffline = false;
+  /** The goods have been synchronised, so the list may be served from the local database. Known after `setup`. */
+  @observable selectSupportLocalParams = false;
+  readonly pageSize = 20;
+
+  /** What the loaded rows answer: further pages continue this query, whatever has been typed since. */
+  private loaded?: { query: GoodsQuery; isLocal: boolean; pageNo: number };
+  private isLoadingFirstPage = false;
+  private readonly listRequests = new LatestRequest();
+  private isSetUp?: Promise<unknown>;
+  private partnerRead?: Promise<void>;
+  private readonly itemOfRow = new WeakMap<GoodsListRow, GoodsListItem>();
+
+  constructor(
+    readonly userStore: UserStore,
+    readonly appStore: AppStore,
+    readonly bizParamsStore: BizParamsStore,
+    readonly api: SelectMatsApi,
+    private readonly dwxxDao: CustomerDao,
+    private readonly goodsDao: GoodsDao,
+    private readonly dbSyncSvc: DBSyncSvc,
+    private readonly goodsBaseDataApi: GoodsBaseDataApi,
+    readonly matSvc: MatSvc,
+    readonly filterStore: SelectMatFilterStore,
+  ) {
+    makeObservable(this);
+  }
+
+  // Set-up: `setup`, `setNavigationParam`, `setUpScene`, in this order
+
+  @action setup() {
+    this.smartSortData = { isExpand: false, items: sortItemsOf(this.appStore.isVEK) };
+    this.allCategoryData = { isExpand: false, items: [] };
+    const localCheck = this.dbSyncSvc.isWholeSync().then(
+      action((isUnsynchronised) => {
+        this.selectSupportLocalParams = !isUnsynchronised;
+      }),
+    );
+    this.isSetUp = Promise.all([localCheck, this.readLastSearchLabel()]);
+  }
+
+  /** The bill's lines replace the picked lines. */
+  @action setNavigationParam(params: SelectMatsParams = {}) {
+    this.updateNavigateParam(params, {});
+    this.selectedItemsMap.replace(pickedEntriesOf(params));
+    for (const row of params.checkedIds ?? []) this.chooseItemsMap.set(String(row.id), row);
+    if (this.searchTypes.some(({ type }) => type === this.lastSelectType)) this.searchText = '';
+  }
+
+  /** Changes single parameters and keeps the picked lines. */
+  @action updateNavigateParam(changes: SelectMatsParams, base = this.navigateParam) {
+    const { dwid } = this.navigateParam;
+    this.navigateParam = { ...base, ...changes };
+    if (sameId(dwid, this.navigateParam.dwid)) return;
+    this.dwxx = undefined;
+    this.partnerRead = this.readPartner();
+    this.dropLastPrices();
+  }
+
+  private async readPartner() {
+    const { dwid } = this.navigateParam;
+    if (!isPartnerId(dwid)) return;
+    const dwxx = await this.dwxxDao.getCustomerWithID(String(dwid)).catch(() => undefined);
+    runInAction(() => {
+      if (this.isPartner(dwid)) this.dwxx = dwxx;
+    });
+  }
+
+  private isPartner(dwid: Id) {
+    return sameId(dwid, this.navigateParam.dwid);
+  }
+
+  @action setUpScene() {
+    this.sceneData = scenesOf(this.appStore.isVEK, this.navigateParam);
+    if (!this.sceneData[this.activeItemIndex]) this.activeItemIndex = 0;
+  }
+
+  @action setActiveItemIndex(index: number) {
+    this.activeItemIndex = index;
+  }
+
+  @action setActionItem(item: ActionItem) {
+    this.actionItems = [...this.actionItems.filter(({ key }) => key !== item.key), item];
+  }
+
+  // Flags
+
+  get quickBilling(): boolean {
+    return this.bizParamsStore.isQuickBilling();
+  }
+  get salesBackExpire(): number {
+    return this.matSvc.salesBackExpire;
+  }
+  get backExpireAllow(): boolean {
+    return this.matSvc.backExpireAllow;
+  }
+  get isSaleGroup(): boolean {
+    return this.bizParamsStore.isSaleGroup();
+  }
+
+  /** The price type of the listed prices: the bill's, else the partner's, else the default one. */
+  @computed get priceTypeSid(): string {
+    const { billType, priceTypeSid } = this.navigateParam;
+    if (usesPurchasePrice(billType)) return PURCHASE_PRICE_TYPE;
+    const customerPriceKey = ownPriceType(billPriceType(priceTypeSid, this.dwxx?.pricetype));
+    return this.matSvc.getPriceTypeKey({ customerPriceKey }).key;
+  }
+
+  @computed get freeColorSizePriceHidden(): boolean {
+    const { billType } = this.navigateParam;
+    if (!this.bizParamsStore.isShowMoney()) return true;
+    if (isPurchaseKind(billType)) return !this.bizParamsStore.isSensitivePurprice();
+    return billType === BillType.check || isTransferKind(billType);
+  }
+
+  // Attribute setting, filter keys, categories and sorting
+
+  private storageKey(name: string) {
+    return `${this.userStore.getUserIdentifier()}-${name}`;
+  }
+  getStorageKey(): string {
+    return this.storageKey(FORMER_ATTRIBUTE_KEY);
+  }
+  getSortItemCacheKey(): string {
+    return this.storageKey('selectMatSortItem');
+  }
+
+  defaultAttributeSetting(): AttributeSetting {
+    return { show: { picture: true, price: true, stock: true, filterCustomProps: [] } };
+  }
+
+  async loadSavedValue(): Promise<void> {
+    const own = await loadStored<AttributeSetting>(this.getStorageKey());
+    const saved = own ?? (await loadStored<AttributeSetting>(FORMER_ATTRIBUTE_KEY));
+    const setting = { show: { ...this.defaultAttributeSetting().show, ...saved?.show } };
+    if (saved && !own) this.saveAttributeSetting(setting);
+    else this.applyAttributeSetting(setting);
+  }
+
+  saveAttributeSetting(setting: AttributeSetting) {
+    this.applyAttributeSetting(setting);
+    localStorage.save({ key: this.getStorageKey(), data: setting });
+  }
+
+  @action private applyAttributeSetting(setting: AttributeSetting) {
+    this.attributeSetting = setting;
+    this.filterStore.filterCustomProps = setting.show.filterCustomProps;
+  }
+
+  async getFieldConfig(): Promise<void> {
+    if (!this.userStore.goodsPropsTds) await this.userStore.getSelfView();
+    const tds = this.userStore.goodsPropsTds;
+    runInAction(() => {
+      if (tds) this.activedFilterKeys = new Set(tds.split(','));
+    });
+  }
+
+  /** Never rejects. */
+  async loadCategoryData(): Promise<void> {
+    try {
+      const { usedmatcls = [] } = await this.goodsBaseDataApi.getUsedMatClass();
+      runInAction(() => {
+        this.allCategoryData.items = [{ name: i18n.t('allClass'), id: ALL_CLASSES }, ...usedmatcls];
+      });
+    } catch (error) {
+      kwlog(`loadCategoryData: ${error}`);
+    }
+  }
+
+  @action didCheckCategoryAtIndex(index: number) {
+    const { items } = this.allCategoryData;
+    this.allCategoryData.items = items.map((item, at) => ({ ...item, checked: at === index }));
+  }
+
+  /** An index that is not offered checks the default order. */
+  @action didCheckSmartSortItemAtIndex(index: number) {
+    const { items } = this.smartSortData;
+    const checked = items[index] ? index : 0;
+    this.smartSortData.items = items.map((item, at) => ({ ...item, checked: at === checked }));
+    if (!this.selectSupportLocalParams) localStorage.save({ key: this.getSortItemCacheKey(), data: checked });
+  }
+
+  // Search
+
+  showMatCode(): boolean {
+    const { bizParamsStore } = this;
+    return (
+      bizParamsStore.isUseMatCode() &&
+      bizParamsStore.hasSensitiveFieldsPermission('matcode_offer').val === '1'
+    );
+  }
+
+  get totalTypes(): string[] {
+    return searchTypeTitles();
+  }
+
+  @computed get searchTypes(): SearchTypeItem[] {
+    const { billType } = this.navigateParam;
+    return searchTypesOf({ isShopMode: this.appStore.isVEK, billType, showMatCode: this.showMatCode() });
+  }
+
+  /** The search type that was last chosen, or the first when this bill does not offer it. */
+  @computed get searchTypeIndex(): number {
+    const index = this.searchTypes.findIndex(({ type }) => type === this.lastSelectType);
+    return Math.max(0, index);
+  }
+
+  @computed get searchTypeOptions(): string[] {
+    return this.searchTypes.map(({ title }) => title);
+  }
+
+  get searchPlaceHolder(): string {
+    return this.searchTypes[this.searchTypeIndex]?.placeHolder ?? '';
+  }
+
+  async readLastSearchLabel(): Promise<void> {
+    const type = await loadStored<GoodsSearchLabel>(this.storageKey('selectMatSearchType'));
+    runInAction(() => {
+      this.lastSelectType ??= type;
+    });
+  }
+
+  @action changeSearchType(index: number) {
+    const chosen = this.searchTypes[index];
+    if (!chosen) return;
+    this.lastSelectType = chosen.type;
+    this.searchText = '';
+    localStorage.save({ key: this.storageKey('selectMatSearchType'), data: chosen.type });
+  }
+
+  @action setSearchText(text: string) {
+    this.searchText = text;
+  }
+
+  // Loading
+
+  @action setRefreshState(state: RefreshState) {
+    this.refreshState = state;
+  }
+
+  private goodsQuery(): GoodsQuery {
+    const { billType, dwid, invid } = this.navigateParam;
+    const sort = this.smartSortData.items.find(({ checked }) => checked);
+    const category = this.allCategoryData.items.find(({ checked, id }) => checked && id !== ALL_CLASSES);
+    return {
+      flag: '0',
+      invid: resolveSelectMatInvId(invid, this.userStore.user?.invid, this.userStore.bindInvId),
+      dwid,
+      stylename: this.searchText.trim(),
+      searchLabel: this.searchTypes[this.searchTypeIndex]?.type ?? GoodsSearchLabel.styleName,
+      searchType: this.sceneData[this.activeItemIndex]?.searchType ?? sort?.searchType,
+      sortField: sort?.sortField,
+      sortfieldOrder: sort?.sortfieldOrder,
+      stdpricetype: this.priceTypeSid,
+      ...(usesPurchasePrice(billType) && { purchaseFlag: 1 }),
+      ...(shouldExcludeCombo(billType) && { excludeCombo: 1 }),
+      ...(category && { classid: category.id }),
+      ...this.filterStore.getFilterParam(),
+    };
+  }
+
+  /** Whether the request is served from the local database. */
+  @action getIsOffLine({ jsonparam }: { jsonparam: GoodsQuery }): boolean {
+    if (!this.selectSupportLocalParams || this.activeItemIndex !== 0) return false;
+    if (this.navigateParam.mode === 'multiChoose') return false;
+    this.isOffline = localSelectionOf(jsonparam) !== undefined;
+    kwlog(`数据请求：${this.isOffline ? '本地数据库' : '后端接口'}`);
+    return this.isOffline;
+  }
+
+  /**
+   * Loads the first page or the next one and resolves with its rows. Rejects with `CANCEL_REQUEST_KEY` when a newer
+   * load replaced it. Last prices, and the stock of local rows, are filled in afterwards.
+   */
+  async load(refresh: boolean): Promise<GoodsListRow[]> {
+    if (!refresh && this.isLoadingFirstPage) throw CANCEL_REQUEST_KEY;
+    const isLatest = this.listRequests.start();
+    const continued = refresh ? undefined : this.loaded;
+    this.isLoadingFirstPage = !continued;
+    try {
+      await Promise.all([this.isSetUp, this.partnerRead]);
+      const query = continued?.query ?? this.goodsQuery();
+      const isLocal = continued?.isLocal ?? this.getIsOffLine({ jsonparam: query });
+      const pageNo = (continued?.pageNo ?? 0) + 1;
+      const page = await (isLocal ? this.readPage(query, pageNo) : this.fetchPage(query, pageNo));
+      if (!isLatest()) throw CANCEL_REQUEST_KEY;
+      const rows = page.map((row) => ({ ...row, listPrice: row.price }));
+      this.loaded = { query, isLocal, pageNo };
+      this.showPage(rows, !continued);
+      this.loadLastPrices(rows);
+      if (isLocal) this.loadStock(rows, query);
+      return rows;
+    } catch (error) {
+      throw isLatest() ? error : CANCEL_REQUEST_KEY;
+    } finally {
+      if (isLatest()) this.isLoadingFirstPage = false;
+    }
+  }
+
+  private async fetchPage(jsonparam: GoodsQuery, curpageno: number): Promise<GoodsRow[]> {
+    const params = { doc_sign: 1, curpageno, pagesize: this.pageSize, jsonparam } as const;
+    return (await this.api.fetchGoodChooseList(params)).dataList ?? [];
+  }
+
+  private async readPage(query: GoodsQuery, pageNo: number): Promise<GoodsRow[]> {
+    const { styleRange } = this.userStore.basicDictModel;
+    const selection = { ...localSelectionOf(query), styleRange };
+    const styles = await this.goodsDao.selectGoods(selection, this.pageSize, (pageNo - 1) * this.pageSize);
+    return styles.map((style) => rowOfStyle(style, query));
+  }
+
+  @action private showPage(rows: GoodsListRow[], isFirst: boolean) {
+    if (isFirst) this.itemsMap.clear();
+    for (const row of rows) this.itemsMap.set(String(row.id), row);
+    this.loadSpuChecked();
+  }
+
+  /** Replaces those of the rows that are still loaded. */
+  @action private updateRows(ids: readonly Id[], changesOf: (row: GoodsListRow) => Partial<GoodsListRow>) {
+    for (const id of ids) {
+      const row = this.itemsMap.get(String(id));
+      if (row) this.itemsMap.set(String(id), { ...row, ...changesOf(row) });
+    }
+  }
+
+  /** The local database has no stock. Without a connection the rows stay without it. */
+  private async loadStock(rows: readonly GoodsRow[], query: GoodsQuery) {
+    if (!rows.length || !this.attributeSetting.show.stock) return;
+    const ids = rows.map(({ id }) => id);
+    const stocked = await this.fetchPage({ invid: query.invid, styleids: ids.join(',') }, 1).catch(() => []);
+    if (this.loaded?.query !== query || !stocked.length) return;
+    const stock = new Map(stocked.map(({ id, invnum }) => [String(id), invnum]));
+    this.updateRows(ids, ({ id }) => ({ invnum: stock.get(id) }));
+  }
+
+  /** An item keeps its identity until its row or its picked lines change. */
+  @computed get items(): GoodsListItem[] {
+    return [...this.itemsMap.values()].map((row) => {
+      const details = this.pickedLinesOf(row.id);
+      const known = this.itemOfRow.get(row);
+      if (known?.details === details) return known;
+      const item = { ...row, details };
+      this.itemOfRow.set(row, item);
+      return item;
+    });
+  }
+
+  // Last prices
+
+  private async loadLastPrices(rows: readonly GoodsRow[]) {
+    const { dwid, billType } = this.navigateParam;
+    if (!isPartnerId(dwid) || !hasPartnerHistory(billType) || !this.bizParamsStore.getUseLastSalePrice())
+      return;
+    const isPerSku = (row: GoodsRow) => this.bizParamsStore.enableSkuPrice() && sameId(row.skuPriceFlag, 1);
+    // A special-price style is never sold at a last price.
+    const ordinary = rows.filter(({ special }) => !sameId(special, 1));
+    await Promise.all([
+      this.loadSkuLastPrice(ordinary.filter(isPerSku).map(({ id }) => id)),
+      this.loadSpuLastPrice(ordinary.filter((row) => !isPerSku(row)).map(({ id }) => id)),
+    ]);
+  }
+
+  /** For styles with per-SKU prices. Never rejects. */
+  loadSkuLastPrice(styleids: Id[], dwid = this.navigateParam.dwid): Promise<void> {
+    const { billType } = this.navigateParam;
+    return this.applyLastPrices(
+      styleids,
+      dwid,
+      async (dwId) => {
+        const biztype = isSalesKind(billType) ? skuPriceBizTypeOf(billType) : undefined;
+        const shopid = this.userStore.user?.invid;
+        const jsonParam = { dwId, shopid, styleids, priceType: this.priceTypeSid, biztype };
+        const { data } = await this.api.fetchSpuBatchLastPriceInSkuPriceMode({ jsonParam });
+        return (data?.rows ?? []).map(({ styleId, priceMin, priceMax }) => [
+          String(styleId),
+          sameId(priceMin, priceMax) ? String(priceMin) : `${priceMin}~${priceMax}`,
+        ]);
+      },
+      (text) => (text.includes('~') ? { priceDesc: text } : { priceDesc: text, price: text }),
+    );
+  }
+
+  /** Never rejects. */
+  loadSpuLastPrice(styleids: Id[], dwid = this.navigateParam.dwid): Promise<void> {
+    const { billType, pk } = this.navigateParam;
+    return this.applyLastPrices(
+      styleids,
+      dwid,
+      async (partner) => {
+        const { dataList = [] } = await this.api.fetchSpuBatchLastPrice({
+          dwid: partner,
+          shopid: this.userStore.user?.invid,
+          styleids: styleids.join(','),
+          ...(billType === BillType.SaleOrder && { biztype: LastPriceBizType.saleOrder }),
+          ...(pk && { pk }),
+        });
+        return dataList.map(({ styleid, price }) => [String(styleid), String(price)]);
+      },
+      (price) => ({ price }),
+    );
+  }
+
+  private async applyLastPrices(
+    styleids: readonly Id[],
+    dwid: Id | undefined,
+    request: (dwid: Id) => Promise<[styleId: string, price: string][]>,
+    fieldsOf: (price: string) => Partial<GoodsListRow>,
+  ) {
+    if (!styleids.length || !isPartnerId(dwid)) return;
+    const partner = this.navigateParam.dwid;
+    try {
+      const prices = new Map(await request(dwid));
+      if (!sameId(partner, this.navigateParam.dwid)) return;
+      runInAction(() => {
+        this.lastPriceMap.merge(prices);
+        this.updateRows(styleids, ({ id }) => {
+          const price = prices.get(String(id));
+          return { loadLastPriceFlag: true, ...(price && fieldsOf(price)) };
+        });
+      });
+    } catch (error) {
+      kwlog(`last prices of the goods list: ${error}`);
+    }
+  }
+
+  private dropLastPrices() {
+    this.lastPriceMap.clear();
+    this.updateRows([...this.itemsMap.keys()], ({ listPrice }) => ({
+      price: listPrice,
+      priceDesc: undefined,
+      loadLastPriceFlag: undefined,
+    }));
+  }
+
+  /** The bill has a new customer. Never rejects. */
+  async refreshLastPriceForList(dwid: Id | undefined): Promise<void> {
+    this.updateNavigateParam({ dwid });
+    this.setUpScene();
+    await this.partnerRead;
+    await this.loadLastPrices([...this.itemsMap.values()]);
+  }
+
+  // Choosing styles
+
+  @computed get checkedRows(): ChosenStyle[] {
+    return [...this.chooseItemsMap.values()];
+  }
+
+  @action checkAll(checked: boolean) {
+    if (!checked) this.chooseItemsMap.clear();
+    for (const row of [...this.itemsMap.values()]) this.setChecked(row, checked);
+  }
+
+  @action checkedModelForID(id: Id) {
+    const row = this.itemsMap.get(String(id));
+    if (row) this.setChecked(row, !row.checked);
+  }
+
+  private setChecked(row: GoodsListRow, checked: boolean) {
+    const changed = { ...row, checked };
+    this.itemsMap.set(String(row.id), changed);
+    if (checked) this.chooseItemsMap.set(String(row.id), changed);
+    else this.chooseItemsMap.delete(String(row.id));
+  }
+
+  @action loadSpuChecked() {
+    const unmarked = [...this.chooseItemsMap.keys()].filter((id) => !this.itemsMap.get(id)?.checked);
+    this.updateRows(unmarked, () => ({ checked: true }));
+  }
+
+  // Picked lines
+
+  pickedLinesOf(styleId: Id): readonly BillLine[] {
+    return this.selectedItemsMap.get(String(styleId))?.details ?? NO_LINES;
+  }
+
+  /** Replaces the picked lines of a style; without lines the style is no longer picked. */
+  @action setDetailsForSpu(styleId: Id, details: readonly BillLine[]) {
+    if (details.length) this.selectedItemsMap.set(String(styleId), { details });
+    else this.selectedItemsMap.delete(String(styleId));
+  }
+
+  addDetailsForSpu(styleId: Id, lines: readonly BillLine[], { isReplace, isDisableMerge }: PickOptions = {}) {
+    const held = this.pickedLinesOf(styleId);
+    const details = mergeLines(isReplace ? [] : held, lines, {
+      take: takeEntry,
+      skipOwed: true,
+      keepRestNum: this.navigateParam.isChgRestNum,
+      byGroup: this.isSaleGroup,
+      appendOnly: isDisableMerge || !held.length,
+    });
+    this.setDetailsForSpu(styleId, details);
+  }
+
+  @action deleteExpireSkusForBack(lines: readonly BillLine[]) {
+    for (const overdue of lines) {
+      const styleId = overdue.mat_propdres_styleid;
+      const kept = this.pickedLinesOf(styleId).filter((line) => getSkuKey(line) !== getSkuKey(overdue));
+      this.setDetailsForSpu(styleId, kept);
+    }
+  }
+
+  @computed get checkedSkus(): BillLine[] {
+    return [...this.selectedItemsMap.values()].flatMap(({ details }) => details);
+  }
+
+  @computed get totalNumOfCheckedSKUs(): number {
+    return totalNumOf(this.checkedSkus);
+  }
+
+  hasRepeatSKU(lines: readonly BillLine[]): RepeatCheck {
+    const held = this.checkedSkus.filter((line) => !isOwedLine(line));
+    return findRepeats(held, lines);
+  }
+
+  getTotalNumOfSPU(row: { id: Id } & Partial<PickedEntry>): number {
+    return totalNumOf(row.details ?? this.pickedLinesOf(row.id));
+  }
+
+  getTakeReturnNumOfSPU(row: { id: Id } & Partial<PickedEntry>): TakeReturnNum | undefined {
+    return takeReturnNumOf(row.details ?? this.pickedLinesOf(row.id));
+  }
+
+  /** The warning when the line returns more than the partner bought. Rejects when the request fails. */
+  async checkReturnNum(line: BillLine): Promise<string | undefined> {
+    const { dwid = '', billType } = this.navigateParam;
+    const bizParamStore = this.bizParamsStore;
+    if (!isShowToastReturnCountExceedSale({ dwid, num: line.num, billType, bizParamStore })) return undefined;
+    const excess = findExcessReturns([line], await this.matSvc.loadPurchases([line], dwid));
+    return excessReturnText(excess, () => `${line.mat_propdres_style_name} ${skuLabel(line)}\n`);
+  }
+}
