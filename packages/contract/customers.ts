@@ -122,16 +122,22 @@ interface OfClient {
   shopId?: string;
 }
 
+export interface CustomerCategory {
+  id: string;
+  sid: string;
+  name: string;
+  /** "1": a VIP category. */
+  extra1: string;
+  delflag: string;
+}
+
 export const customerOps = {
   list: byInterface<ListParams<CustomerFilter>, ListResult<CustomerRow>>('ql-1339'),
   load: byInterface<FormLoad & { needAddressBook?: '0' | '1' }, RecordResult<CustomerRecord>>('qf-1401'),
   save: byInterface<FormSave<Partial<CustomerRecord>>, SaveResult>('sf-1401'),
   disable: byInterface<{ pk: string }>('cs-2241-2'),
   enable: byInterface<{ pk: string }>('cs-2241-3'),
-  categories: byInterface<
-    ListParams<NameFilter>,
-    ListResult<{ id: string; sid: string; name: string; extra1: string; delflag: string }>
-  >('ql-13391'),
+  categories: byInterface<ListParams<NameFilter>, ListResult<CustomerCategory>>('ql-13391'),
   /** `val` is the address that a new bill of this `ServerBillType` starts with. */
   billAddress: byApiKey<{ jsonParam: { dwId: Id; billType: Id } }, ServerResult<{ val: string }>>(
     'qv-wbz-getBillAddress',

@@ -10,6 +10,7 @@ import {
 } from '@react-navigation/native';
 import { lazy, Suspense, useRef } from 'react';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { SidePanelPagesContext } from '@/components/side-panel/SidePanelPagesContext';
 import { setMasterNavigator } from '@/core/navigation/masterNavigator';
 import { UserStore } from '@/core/session/UserStore';
 import { FontScaleProvider } from '@/theme/FontScaleProvider';
@@ -21,6 +22,7 @@ import { KitSettings } from './KitSettings';
 import { openAddressedPage } from './navigation/addressedPage';
 import { browserBack } from './navigation/browserBack';
 import { screenTracking } from './navigation/screenTracking';
+import { SidePanelPages } from './navigators/SidePanelPages';
 import { setupNetWork } from './network/setupNetWork';
 import { PageLoading } from './routes/PageLoading';
 
@@ -61,7 +63,9 @@ function Navigation() {
         </Suspense>
       </ErrorPage>
       <ErrorPage>
-        <DialogHost />
+        <SidePanelPagesContext value={SidePanelPages}>
+          <DialogHost />
+        </SidePanelPagesContext>
       </ErrorPage>
     </NavigationContainer>
   );

@@ -9,10 +9,13 @@ export interface SortableGridProps {
   isFixed(cell: string): boolean;
   renderCell(cell: string): ReactNode;
   onSorted(cells: string[]): void;
+  /** Called when a drag starts and when it ends. */
+  onDragChange?(isDragging: boolean): void;
 }
 
 /** A grid whose cells can be reordered by dragging. */
-export function SortableGrid({ cells, columns, gap, isFixed, renderCell, onSorted }: SortableGridProps) {
+export function SortableGrid(props: SortableGridProps) {
+  const { cells, columns, gap, isFixed, renderCell, onSorted, onDragChange } = props;
   return (
     <Sortable.Grid
       columns={columns}
@@ -25,7 +28,9 @@ export function SortableGrid({ cells, columns, gap, isFixed, renderCell, onSorte
           {renderCell(item)}
         </Sortable.Handle>
       )}
+      onDragStart={() => onDragChange?.(true)}
       onDragEnd={({ data, fromIndex, toIndex }) => {
+        onDragChange?.(false);
         if (fromIndex !== toIndex) onSorted(data);
       }}
     />

@@ -42,6 +42,7 @@ const design = {
   unfold: outline('M5 9l7 7 7-7'),
   search: outline('M4 10.5a6.5 6.5 0 1 0 13 0a6.5 6.5 0 1 0-13 0M15.3 15.3l5 5'),
   filter: outline('M4 5h16l-6.2 7.6v6.6l-3.6-2v-4.6z'),
+  drag: outline('M5 8h14M5 12h14M5 16h14'),
   sort: outline('M8 19V5M4.8 8.2L8 5l3.2 3.2M16 5v14M12.8 15.8L16 19l3.2-3.2'),
   scan: outline(`${FRAME}M4 12h16`),
   add: outline('M12 5v14M5 12h14'),
@@ -117,6 +118,7 @@ const named = {
   remember: glyph(area(BOOKMARK) + line(BOOKMARK), INK),
   unremember: outline(BOOKMARK),
   checkboxChecked: glyph(area(BOX, ACCENT) + line('M7.6 12.4l3.1 3.1 5.9-6.2', MARK), ACCENT, MARK),
+  checkboxMixed: glyph(area(BOX, ACCENT) + line('M7.6 12h8.8', MARK), ACCENT, MARK),
   checkboxUncheck: outline(BOX),
   sortBarArrowUp: solid(
     'M12.9 6.6l7.2 9a1.1 1.1 0 0 1-.9 1.9H4.8a1.1 1.1 0 0 1-.9-1.9l7.2-9a1.1 1.1 0 0 1 1.8 0z',

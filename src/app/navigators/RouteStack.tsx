@@ -15,8 +15,14 @@ export function RouteStack({ entries, screenOptions, initialRouteName, optionsBy
   const [Stack] = useState(() => createStackNavigator<ParamListBase>());
   return (
     <Stack.Navigator initialRouteName={initialRouteName} screenOptions={screenOptions}>
-      {entries.map(({ name, getComponent }) => (
-        <Stack.Screen key={name} name={name} getComponent={getComponent} options={optionsByRoute?.[name]} />
+      {entries.map(({ name, getComponent, initialParams }) => (
+        <Stack.Screen
+          key={name}
+          name={name}
+          getComponent={getComponent}
+          initialParams={initialParams}
+          options={optionsByRoute?.[name]}
+        />
       ))}
     </Stack.Navigator>
   );

@@ -1,28 +1,45 @@
-import type { PickedCode, PickedColorOrSize, PickerParams } from '@/components/entity-picker/PickerParams';
+import type { DictRow } from '@client/contract/goodsBaseData';
+import type { NamedId } from '@client/contract/session';
+import type { PickedColorOrSize, PickerParams } from '@/components/entity-picker/PickerParams';
 import type { FormValue } from '@/components/form-edit/formItem';
+import type { TreeCheckListProps } from '@/components/tree-check-list/TreeCheckListView';
+import type { TreeEntry } from '@/components/tree-check-list/treeItems';
+import type { UnitSelectManageParams } from '@/pages/pickers/unit/unitSet';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
-    BrandSelect: PickerParams;
+    BrandEdit: { name?: string } | undefined;
+    BrandSelect: PickerParams<DictRow>;
     CategoryMultiCheck: {
-      selectedItems: PickedCode[];
-      callback: (result: { selectedItems: PickedCode[] }) => void;
+      selectedItems: TreeEntry[];
+      callback: (result: { selectedItems: TreeEntry[] }) => void;
     };
-    CitySelect: PickerParams;
+    CitySelect: PickerParams<NamedId>;
+    ClassSelect: PickerParams<NamedId>;
     /** `editType`: 0 for colours, 1 for sizes. */
     ColorSizeEdit: { editType: 0 | 1; ids?: FormValue; callback: (chosen: PickedColorOrSize[]) => void };
+    TreeSelectSearchPage: (TreeCheckListProps & { routeTitle?: string }) | undefined;
+    UnitEdit: { name?: string } | undefined;
+    UnitSelect: PickerParams<DictRow>;
+    UnitSelectManage: UnitSelectManageParams;
   }
 }
 
 export const baseDataRoutes = defineRoutes({
   BrandDiscountEditScreen: notBuilt,
-  BrandSelect: notBuilt,
+  BrandEdit: notBuilt,
+  BrandSelect: () => import('@/pages/pickers/pickerScreens').then((page) => page.BrandSelectScreen),
   CategoryMultiCheck: notBuilt,
-  CitySelect: notBuilt,
+  CitySelect: () => import('@/pages/pickers/pickerScreens').then((page) => page.CitySelectScreen),
   ColorSizeEdit: notBuilt,
   ColorSizeGroupEdit: notBuilt,
   PriceTypeEdit: notBuilt,
   UnitEdit: notBuilt,
-  UnitSelectManage: notBuilt,
+  UnitSelectManage: () =>
+    import('@/pages/pickers/unit/UnitSelectManageScreen').then((page) => page.UnitSelectManageScreen),
+  ClassSelect: () => import('@/pages/pickers/pickerScreens').then((page) => page.ClassSelectScreen),
+  UnitSelect: () => import('@/pages/pickers/pickerScreens').then((page) => page.UnitSelectScreen),
+  TreeSelectSearchPage: () =>
+    import('@/pages/pickers/tree/TreeSelectSearchPage').then((page) => page.TreeSelectSearchPage),
 });

@@ -1,15 +1,27 @@
-import type { PickerParams } from '@/components/entity-picker/PickerParams';
+import type { CustomerCategory } from '@client/contract/customers';
+import type { CustomerSelectParams, PickerParams } from '@/components/entity-picker/PickerParams';
+import type { Customer } from '@/core/database/entities/Customer';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
-    CustomerAdd: { ids?: string; completeHandler?: () => void } | undefined;
+    CustomerAdd: { name?: string; ids?: string; completeHandler?: () => void } | undefined;
     CustomerBillFlow: { dwId: string; dwName: string };
-    CustomerCateSelect: PickerParams;
+    CustomerCateSelect: PickerParams<CustomerCategory>;
     CustomerInfoNew2: { id: string; showCheckBillView?: boolean };
     CustomerList: undefined;
-    CustomerSelect: PickerParams;
-    ProviderSelect: PickerParams;
+    CustomerSelect: CustomerSelectParams;
+    ProviderAdd:
+      | {
+          id?: string;
+          ids?: string;
+          name?: string;
+          isPadBilling?: boolean;
+          completeHandler?: () => void;
+          callback?: () => void;
+        }
+      | undefined;
+    ProviderSelect: PickerParams<Customer>;
   }
 }
 
@@ -17,7 +29,8 @@ export const customerRoutes = defineRoutes({
   CustomerAdd: notBuilt,
   CustomerBillFlow: notBuilt,
   CustomerCate: notBuilt,
-  CustomerCateSelect: notBuilt,
+  CustomerCateSelect: () =>
+    import('@/pages/pickers/pickerScreens').then((page) => page.CustomerCateSelectScreen),
   CustomerDetail: notBuilt,
   CustomerExportSetting: notBuilt,
   CustomerInfoNew2: notBuilt,
@@ -26,8 +39,9 @@ export const customerRoutes = defineRoutes({
   CustomerPropsCustom: notBuilt,
   CustomerSaleHistory: notBuilt,
   CustomerScoreDetails: notBuilt,
-  CustomerSelect: notBuilt,
+  CustomerSelect: () => import('@/pages/pickers/pickerScreens').then((page) => page.CustomerSelectListScreen),
+  ProviderAdd: notBuilt,
   ProviderDetail: notBuilt,
   ProviderInfo: notBuilt,
-  ProviderSelect: notBuilt,
+  ProviderSelect: () => import('@/pages/pickers/pickerScreens').then((page) => page.ProviderSelectScreen),
 });

@@ -1,13 +1,20 @@
-import type { PickedCode, PickerParams } from '@/components/entity-picker/PickerParams';
+import type { PickerParams, ShopSelectParams } from '@/components/entity-picker/PickerParams';
 import type { FormQRCode } from '@/components/form-edit/formItem';
+import type { TreeEntry } from '@/components/tree-check-list/treeItems';
+import type { Staff } from '@/core/database/entities/Staff';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
-    DepartmentMultiCheck: { selectedItems: PickedCode[]; callback: (picked: PickedCode[]) => void };
+    DepartmentMultiCheck: {
+      selectedItems?: TreeEntry[];
+      enableMultiSelect?: boolean;
+      callback: (picked: TreeEntry[]) => void;
+    };
     EditShopQRCode: { item?: FormQRCode; completeHandler: (code: FormQRCode) => void };
-    ShopSelect: PickerParams;
-    StaffSelect: PickerParams;
+    SellerAdd: { name?: string } | undefined;
+    ShopSelect: ShopSelectParams;
+    StaffSelect: PickerParams<Staff>;
   }
 }
 
@@ -16,7 +23,8 @@ export const organisationRoutes = defineRoutes({
   SellerAdd: notBuilt,
   SellerDetail: notBuilt,
   ShopAdd: notBuilt,
-  DepartmentMultiCheck: notBuilt,
-  ShopSelect: notBuilt,
-  StaffSelect: notBuilt,
+  DepartmentMultiCheck: () =>
+    import('@/pages/pickers/tree/DepartmentMultiCheckScreen').then((page) => page.DepartmentMultiCheckScreen),
+  ShopSelect: () => import('@/pages/pickers/shop/DiyView').then((page) => page.DiyView),
+  StaffSelect: () => import('@/pages/pickers/pickerScreens').then((page) => page.StaffSelectScreen),
 });

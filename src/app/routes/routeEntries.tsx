@@ -5,6 +5,7 @@ import { notBuilt, type Page, type PageLoader, type RouteTable } from './route';
 export interface RouteEntry {
   name: string;
   getComponent(): Page;
+  initialParams?: object;
 }
 
 function loadedOnFirstUse(name: string, load: PageLoader): Page {

@@ -7,6 +7,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { localStorage } from '@client/base/storage/localStorage';
 import { deviceInfo } from '@client/platform/device/simulator';
 import { keyValueStore } from '@client/platform/key-value/simulator';
+import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import type { NavigationState, PartialState } from '@react-navigation/native';
 import { act, cleanup, configure, render, waitFor } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
@@ -69,6 +70,7 @@ export async function renderPage<Name extends RouteName>(
 ): Promise<TestService> {
   service = await TestService.start();
   deviceInfo.isTablet = pad;
+  deviceInfoUtil.isTablet = pad;
   const window = pad ? PAD : PHONE;
   Dimensions.set({ window, screen: window });
   await beforeLaunch?.(service);

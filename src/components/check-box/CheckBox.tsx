@@ -3,7 +3,8 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import { useTheme } from '@/theme/useTheme';
 
 interface CheckBoxProps {
-  checked?: boolean;
+  /** "mixed": some, but not all, of the row's children are checked. */
+  checked?: boolean | 'mixed';
   size?: number;
   style?: StyleProp<ViewStyle>;
 }
@@ -13,7 +14,7 @@ export function CheckBox({ checked = false, size = 20, style }: CheckBoxProps) {
   const { colors } = useTheme();
   return (
     <IconFont
-      name={checked ? 'checkboxChecked' : 'checkboxUncheck'}
+      name={checked === 'mixed' ? 'checkboxMixed' : checked ? 'checkboxChecked' : 'checkboxUncheck'}
       color={checked ? [colors.primaryThemeColor, '#ffffff'] : '#cccccc'}
       size={size}
       style={style}

@@ -4,29 +4,21 @@ import type { Theme } from '@/theme/useTheme';
 
 const GAP = 10;
 
-/** Styles of the entity picker's list, whose entries stand in rows or in a grid. */
+export const gridColumns = () => (deviceInfoUtil.isPadSize() ? 4 : 3);
+
+/** Styles of the entity picker's list, whose entries are rows or grid cells. */
 export const gettyles = ({ colors, space }: Theme, width: number) => {
-  const columns = deviceInfoUtil.isPadSize() ? 4 : 3;
+  const columns = gridColumns();
   return StyleSheet.create({
-    container: {
+    container: { flex: 1, minHeight: 50, backgroundColor: colors.primaryGroupBackgroundColor },
+    cellWrapper: {
       minHeight: 50,
       paddingHorizontal: space.hSpacingSm,
-      backgroundColor: colors.primaryBackgroundColor,
-    },
-    searchBarWrapper: { padding: GAP, backgroundColor: colors.primaryBackgroundColor },
-    searchBarContentWrapper: {
-      minHeight: 36,
-      paddingHorizontal: 12,
-      flexDirection: 'row',
-      alignItems: 'center',
-      borderRadius: 16,
-      backgroundColor: colors.primaryGroupBackgroundColor,
-    },
-    cellWrapper: {
-      height: 50,
       flexDirection: 'row',
       alignItems: 'center',
       justifyContent: 'space-between',
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderBottomColor: colors.divideLineColor,
       backgroundColor: colors.primaryBackgroundColor,
     },
     cellWrapperMultiCol: {

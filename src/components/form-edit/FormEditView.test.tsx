@@ -4,6 +4,7 @@ import { LocalizationProvider } from '@client/base/i18n/localization';
 import { clipboard } from '@client/platform/clipboard/simulator';
 import { imagePicker } from '@client/platform/image-picker/simulator';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
+import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { NavigationContext } from '@react-navigation/native';
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
@@ -13,6 +14,9 @@ import { UserStore } from '@/core/session/UserStore';
 import { FormEditStore } from './FormEditStore';
 import { FormEditView } from './FormEditView';
 import { ChooseItemType, DropDownType, type FormItem, FormItemType } from './formItem';
+
+// Jest's default window is as wide as a tablet, where pickers open in a side panel.
+deviceInfoUtil.isTablet = false;
 
 const push = jest.fn();
 

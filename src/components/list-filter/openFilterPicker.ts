@@ -1,7 +1,12 @@
-import type { PickedCode, PickedRow, PickerParams } from '@/components/entity-picker/PickerParams';
+import { container } from '@client/base/container/storeContainer';
+import type { Id } from '@client/contract/session';
+import { openEntityPicker, type PickerRoute } from '@/components/entity-picker/openEntityPicker';
+import type { PickerRow } from '@/components/entity-picker/pickerRow';
+import type { TreeEntry } from '@/components/tree-check-list/treeItems';
 import type { Navigation } from '@/core/navigation/Navigation';
-import type { OpenRoute, RouteAccepting } from '@/core/navigation/RouteParamList';
-import { type FilterRow, type FilterValue, SearchPushType } from './filterRow';
+import type { OpenRoute } from '@/core/navigation/RouteParamList';
+import { UserStore } from '@/core/session/UserStore';
+import { type FilterRow, SearchPushType } from './filterRow';
 
 type Choice = Pick<FilterRow, 'value' | 'paramValue'>;
 
@@ -9,24 +14,26 @@ type Picker = (row: FilterRow, open: OpenRoute, onChosen: (choice: Choice) => vo
 
 const joined = (texts: readonly unknown[]) => texts.map((text) => text ?? '').join(',');
 
-/** A page that returns a list of picked records. */
+type Row = PickerRow<{ id: Id; sid?: Id }>;
+
+/** A page that returns a list of picked records. Its "none" row clears the filter. */
 const entities =
-  (
-    route: RouteAccepting<PickerParams>,
-    idOf: (entity: PickedRow) => FilterValue | undefined = ({ id }) => id,
-  ): Picker =>
+  (route: PickerRoute, idOf = ({ id }: Row): Id | undefined => id): Picker =>
   ({ canMultiple, paramValue, extInfo }, open, onChosen) =>
-    open(route, {
+    openEntityPicker(open, route, {
       ...(extInfo && { options: extInfo }),
-      ...(canMultiple && { canMultiple, selectIds: paramValue }),
-      completeHanlder: (picked: PickedRow[]) =>
+      ...(canMultiple && { canMultiple, selectIds: String(paramValue ?? '') }),
+      ...(route === 'CustomerSelect' && { hiddenAdd: container.resolve(UserStore).horizontalMode }),
+      completeHanlder: (rows: Row[]) => {
+        const picked = rows.filter(({ id }) => id);
         onChosen({
           value: joined(picked.map(({ title }) => title)),
           paramValue: picked.length > 1 ? joined(picked.map(idOf)) : ((picked[0] && idOf(picked[0])) ?? ''),
-        }),
+        });
+      },
     });
 
-const sidOf = ({ originData }: PickedRow) => originData?.sid;
+const sidOf = ({ originData }: Row) => originData?.sid;
 
 const colorsOrSizes =
   (editType: 0 | 1): Picker =>
@@ -41,12 +48,12 @@ const colorsOrSizes =
         }),
     });
 
-const chosenCodes = ({ value, paramValue }: FilterRow): PickedCode[] => {
+const chosenCodes = ({ value, paramValue }: FilterRow): TreeEntry[] => {
   const codes = String(paramValue ?? '').split(',');
   return value ? value.split(',').map((name, index) => ({ value: name, code: Number(codes[index]) })) : [];
 };
 
-const choiceOfCodes = (picked: readonly PickedCode[]): Choice => ({
+const choiceOfCodes = (picked: readonly TreeEntry[]): Choice => ({
   value: joined(picked.map(({ value }) => value)),
   paramValue: joined(picked.map(({ code }) => code)),
 });
@@ -73,6 +80,7 @@ const PICKERS: Record<SearchPushType, Picker> = {
   [SearchPushType.SearchPushTypeDepartment]: (row, open, onChosen) =>
     open('DepartmentMultiCheck', {
       selectedItems: chosenCodes(row),
+      enableMultiSelect: row.canMultiple,
       callback: (picked) => onChosen(choiceOfCodes(picked)),
     }),
 };

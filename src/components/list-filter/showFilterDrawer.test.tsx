@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { DialogHost } from '@client/base/dialogs/DialogHost';
 import { LocalizationProvider } from '@client/base/i18n/localization';
+import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
@@ -8,6 +9,9 @@ import { type FilterRow, SearchPushType, SearchType } from './filterRow';
 import { inputRow, pickerRow } from './rowMakers';
 import { SlideFilterStore } from './SlideFilterStore';
 import { showFilterDrawer } from './showFilterDrawer';
+
+// Jest's default window is as wide as a tablet, where pickers open in a side panel.
+deviceInfoUtil.isTablet = false;
 
 /** Opens a drawer with the rows. Its pickers open through `navigate`. */
 async function open(...rows: FilterRow[]) {

@@ -8,7 +8,7 @@ const TYPING_PAUSE = 300;
 
 /** Decides what a list's view loads, and when. */
 export function usePageLoading(
-  store: PageTableBaseStore<object, object>,
+  store: Pick<PageTableBaseStore<object, object>, 'load' | 'setSearchText'>,
   list: RefObject<ListHandle | null>,
 ) {
   const load = useListLoad(store);

@@ -34,6 +34,7 @@ interface CommonProps<Item> extends ListFooterTexts {
   contentContainerStyle?: ViewStyle;
   style?: ViewStyle;
   keyboardDismissMode?: ScrollViewProps['keyboardDismissMode'];
+  keyboardShouldPersistTaps?: ScrollViewProps['keyboardShouldPersistTaps'];
   showsVerticalScrollIndicator?: boolean;
   onScroll?: ScrollViewProps['onScroll'];
   listRef?: Ref<ListHandle>;

@@ -1,7 +1,9 @@
 import { container } from '@client/base/container/storeContainer';
-import type { PickedRow, PickerParams } from '@/components/entity-picker/PickerParams';
+import type { Id } from '@client/contract/session';
+import { openEntityPicker, type PickerRoute } from '@/components/entity-picker/openEntityPicker';
+import type { PickerRow } from '@/components/entity-picker/pickerRow';
 import { ModalSelectList } from '@/components/modal-select-list/ModalSelectList';
-import type { OpenRoute, RouteAccepting } from '@/core/navigation/RouteParamList';
+import type { OpenRoute } from '@/core/navigation/RouteParamList';
 import { UserStore } from '@/core/session/UserStore';
 import { ChooseItemType } from '../formItem';
 import { showCountryPicker } from '../showCountryPicker';
@@ -9,22 +11,24 @@ import type { FormCellProps } from './FormCellProps';
 
 type Picker = (cell: FormCellProps, open: OpenRoute) => void;
 
-const idOf = ({ id }: PickedRow) => id ?? '';
-const sidOf = ({ id, originData }: PickedRow) => originData?.sid ?? id ?? '';
+type PickedRow = PickerRow<{ id: Id; sid?: Id }>;
+
+const idOf = ({ id }: PickedRow): Id => id;
+const sidOf = ({ id, originData }: PickedRow) => originData?.sid ?? id;
 
 /** A picker page that returns the chosen rows. Only the first is used. */
 const page =
-  (route: RouteAccepting<PickerParams>, idFrom = idOf): Picker =>
+  (route: PickerRoute, idFrom = idOf): Picker =>
   ({ item, store }, open) => {
     const { pk, excludeIds } = (item.extInfo ?? {}) as { pk?: string; excludeIds?: string };
-    open(route, {
+    openEntityPicker(open, route, {
       filterIDs: pk,
       excludeIds,
       completeHanlder([first]: PickedRow[]) {
         if (!first) return;
         const paramValue = String(idFrom(first));
         // A row without an id stands for "none".
-        store.updateItemPropsForKey(item.key, { value: paramValue && (first.title ?? ''), paramValue });
+        store.updateItemPropsForKey(item.key, { value: paramValue && first.title, paramValue });
       },
     });
   };

@@ -10,6 +10,7 @@ export interface CustomerFilter {
   showFlag?: boolean;
   /** This customer and its sub-customers. */
   superId?: Id;
+  excludeIds?: readonly string[];
   /** The user's partner range as the basic parameters hold it: a condition on the partner table, called "dw". */
   dwxxRange?: string;
   /** Includes disabled partners. */
@@ -54,6 +55,9 @@ export class CustomerDao extends BaseDao {
     }
     if (superId) {
       query.andWhere('(customer.superid = :superId OR customer.id = :superId)', { superId: String(superId) });
+    }
+    if (filter?.excludeIds?.length) {
+      query.andWhere('customer.id NOT IN (:...excludeIds)', { excludeIds: filter.excludeIds });
     }
     if (dwxxRange) query.andWhere(`(${dwxxRange.replace(/\bdw\./g, 'customer.')})`);
     if (!isAll) query.andWhere('customer.delflag = 0');

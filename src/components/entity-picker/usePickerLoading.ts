@@ -1,0 +1,46 @@
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { useEvent } from '@client/base/events/useEvent';
+import { type RefObject, useEffect, useState } from 'react';
+import { usePageLoading } from '@/components/page-tableview/usePageLoading';
+import type { ListHandle } from '@/components/refresh-list/RefreshListView';
+import { RefreshState } from '@/components/refresh-list/RefreshState';
+import type { EntitysSelectBaseStore, PickerEntity } from './EntitysSelectBaseStore';
+
+export type PickerLoading = ReturnType<typeof usePickerLoading>;
+
+/** Loads a picker's first page when it opens and after entities change, and returns its load actions. */
+export function usePickerLoading<Entity extends PickerEntity>(
+  store: EntitysSelectBaseStore<Entity>,
+  list: RefObject<ListHandle | null>,
+) {
+  const loading = usePageLoading(store, list);
+  const [isPulled, setPulled] = useState(false);
+
+  useEffect(() => {
+    loading.refresh();
+  }, [loading]);
+
+  function showSaved() {
+    store.resetQuery();
+    loading.refresh();
+  }
+  useEvent(DeviceEventEmitter, EventTypes.brandDidChangedEvent, showSaved);
+  useEvent(EventBus, EventTypes.ProviderDidChangedEvent, showSaved);
+  useEvent(EventBus, EventTypes.CustomerDidChangedEvent, showSaved);
+  useEvent(EventBus, EventTypes.SellerDidChangedEvent, showSaved);
+  useEvent(EventBus, EventTypes.UnitDidChangeEvent, showSaved);
+  useEvent(EventBus, EventTypes.DBSyncFirstTimeFinished, loading.refresh);
+
+  async function pull() {
+    store.markStale();
+    setPulled(true);
+    await loading.refresh();
+    setPulled(false);
+  }
+
+  // Only a pull shows the spinner above the rows; during a search it would make them jump at every key.
+  const isQuiet = store.refreshState === RefreshState.HeaderRefreshing && !isPulled;
+  return { ...loading, pull, shownState: isQuiet ? RefreshState.Idle : store.refreshState };
+}

@@ -1,0 +1,47 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { EntitysSelectBaseStore, type PickerQuery } from '@/components/entity-picker/EntitysSelectBaseStore';
+import type { PickerParams } from '@/components/entity-picker/PickerParams';
+import { NONE_ROW } from '@/components/entity-picker/pickerRow';
+import { DEFAULT_SORT, sortItemsOf } from '@/components/sort-bar/sortItems';
+import type { DBSyncSvc } from '@/core/database/DBSyncSvc';
+import type { CustomerDao, CustomerFilter } from '@/core/database/dao/CustomerDao';
+import type { Customer } from '@/core/database/entities/Customer';
+
+/** What the customer and provider pickers share: both page through the local partner table. */
+export abstract class PartnerSelectStore<
+  Params extends PickerParams<Customer> = PickerParams<Customer>,
+> extends EntitysSelectBaseStore<Customer, Params> {
+  constructor(
+    protected readonly customerDao: CustomerDao,
+    private readonly dbSyncSvc: DBSyncSvc,
+  ) {
+    super();
+  }
+
+  protected abstract findPartners(filter: CustomerFilter, limit: number, offset: number): Promise<Customer[]>;
+
+  reset(): void {
+    this.configure({
+      noneRow: NONE_ROW,
+      hasFastAdd: true,
+      defaultSortItems: sortItemsOf([
+        [DEFAULT_SORT, i18n.t('default')],
+        ['namepy', i18n.t('name')],
+      ]),
+    });
+  }
+
+  protected fetchPage({ pageNo, pageSize, searchText, sortItem }: PickerQuery) {
+    const sort = sortItem &&
+      sortItem.key !== DEFAULT_SORT && { sortBy: sortItem.key, sortMode: sortItem.sortMode };
+    return this.findPartners({ filterStr: searchText, ...sort }, pageSize, (pageNo - 1) * pageSize);
+  }
+
+  protected findPreselected(ids: string[]) {
+    return Promise.all(ids.map((id) => this.customerDao.getCustomerWithID(id)));
+  }
+
+  protected refreshSource() {
+    return this.dbSyncSvc.syncDataWithTypes(['sc_dwxx']);
+  }
+}

@@ -1,0 +1,18 @@
+import type { CustomerFilter } from '@/core/database/dao/CustomerDao';
+import type { StaffFilter } from '@/core/database/dao/StaffDao';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
+import type { UserStore } from '@/core/session/UserStore';
+
+/** Limits a query to the customers that the user may choose. */
+export function customerScope(userStore: UserStore, bizParams: BizParamsStore): CustomerFilter {
+  if (userStore.isGM) return {};
+  const separation = bizParams.hasSystemParamPermission('sales_diff_client_byinvid').val;
+  if (separation === '1') return { invid: userStore.user?.invid, showFlag: true };
+  return separation === '2' ? { dwxxRange: userStore.basicDictModel.dwxxRange } : {};
+}
+
+/** Limits a query to the staff that the user may choose. */
+export function staffScope(userStore: UserStore, bizParams: BizParamsStore): StaffFilter {
+  const isByShop = bizParams.hasSystemParamPermission('sales_acstaff_byshop').val === '1';
+  return isByShop && !userStore.isGM ? { depid: userStore.user?.depid } : {};
+}
