@@ -1,4 +1,5 @@
 import { customerAnswers } from './areas/customers';
+import { dictionaryAnswers } from './areas/dictionaries';
 import { documentAnswers } from './areas/documents';
 import { gatewayAnswers } from './areas/gateway';
 import { goodsPropAnswers } from './areas/goodsProps';
@@ -19,6 +20,7 @@ import { userDataAnswers } from './areas/userData';
 /** The handlers of all operations. */
 export const answers = [
   ...customerAnswers,
+  ...dictionaryAnswers,
   ...documentAnswers,
   ...gatewayAnswers,
   ...goodsPropAnswers,

@@ -1,7 +1,28 @@
 import { locationOps } from '@client/contract/locations';
+import type { AccountSet } from '../core/AccountSet';
 import { answer } from '../core/answer';
 import { Refusal } from '../core/Refusal';
-import { locations } from '../seed/locations';
+import { pageOf } from '../core/selectRows';
+import { type Location, locations } from '../seed/locations';
+import { shippingSpaces } from '../seed/userData';
+
+const locationsOf = (set: AccountSet, invId: unknown) =>
+  set
+    .table(locations)
+    .all()
+    .filter((location) => location.invId === String(invId));
+
+/** The first area of every warehouse. */
+const specialArea = (set: AccountSet) => ({
+  areaCode: set.say(['默认库区', 'Default area']),
+  locats: [
+    { id: '-1', name: set.say(['默认库位', 'Default location']) },
+    { id: '-2', name: set.say(['拣货暂存位', 'Picking buffer']) },
+    { id: '-3', name: set.say(['退货暂存位', 'Returns buffer']) },
+  ],
+});
+
+const areaOf = ({ name }: Location) => name.split('-')[0] ?? '';
 
 export const locationAnswers = [
   answer(locationOps.info, ({ invId, locatId, locatName, locatNo }, { set }) => {
@@ -12,5 +33,26 @@ export const locationAnswers = [
       .find((one) => one.id === locatId || one.name === locatName || one.locatNo === locatNo);
     if (!location) throw new Refusal('库位不存在');
     return { data: location };
+  }),
+  answer(locationOps.areas, ({ jsonParam: { invId } }, { set }) => {
+    const all = locationsOf(set, invId);
+    const areas = [...new Set(all.map(areaOf))].map((areaCode) => ({
+      areaCode,
+      locats: all.filter((location) => areaOf(location) === areaCode),
+    }));
+    return { data: { rows: [specialArea(set), ...areas] } };
+  }),
+  // Stock is not kept per location here, so a style's id decides.
+  answer(locationOps.recommended, ({ styleId, invId }, { set }) => {
+    const all = locationsOf(set, invId);
+    const place = Number(styleId) % all.length;
+    return { data: { rows: all.slice(place, place + 1) } };
+  }),
+  answer(locationOps.goodsLocations, (params, { set }) => {
+    const rows = set
+      .table(shippingSpaces)
+      .all()
+      .map(({ sid, name, delflag }) => ({ locationId: sid, locationName: name, delFlag: delflag }));
+    return pageOf(rows, params, { search: { searchKey: ['locationName'] }, ignores: ['onlyEmpty'] });
   }),
 ];

@@ -27,7 +27,7 @@ export interface UnitSelectManageParams {
   manageParams: {
     /** The form's unit-set item, or an empty list if the form has none. */
     units?: { paramValue?: readonly GoodsFormUnit[] } | [];
-    /** The goods' specification, shown as a reminder. */
+    /** The style's `specName` text, shown as a reminder. */
     spec?: string;
     completeHandler(units: UnitSetEntry[], isMultipleUnit: boolean): void;
   };

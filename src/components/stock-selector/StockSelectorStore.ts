@@ -1,0 +1,179 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import type { Id } from '@client/contract/session';
+import { action, computed, makeObservable, observable } from 'mobx';
+import { GoodsApi } from '@/core/api/GoodsApi';
+import { GoodsPropsApi } from '@/core/api/GoodsPropsApi';
+import { InvLocatApi } from '@/core/api/InvLocatApi';
+import { BizParamsStore, LocationModel } from '@/core/params/BizParamsStore';
+import { UserStore } from '@/core/session/UserStore';
+import {
+  type AreaGroup,
+  buildQueryLocationParams,
+  buildShippingSpaceParams,
+  filterOutSpecialLoc,
+  isEnabled,
+  type LocationItem,
+  removeDisabledFromGroups,
+  SINGLE_PAGE_SIZE,
+} from './locationLists';
+
+export interface StockSelectorOptions {
+  /** Warehouse mode: whose areas are listed; the user's warehouse by default. */
+  invId?: Id;
+  /** Warehouse mode: keeps the first area group, which holds the default location. */
+  isShowDefaultLocation?: boolean;
+  /** Warehouse mode: removes the special locations from the first group shown. */
+  needRemoveSpecialLoc?: boolean;
+  /** True by default. */
+  isRemoveDisabled?: boolean;
+  /** Groups listed before the loaded ones. */
+  unshiftData?: AreaGroup[];
+  /** The current choice. */
+  value?: readonly LocationItem[];
+  /** Further ids that a single choice marks. */
+  ids?: readonly Id[];
+  multiSelect?: boolean;
+}
+
+interface LoadedPage {
+  groups: AreaGroup[];
+  hasMore?: boolean;
+}
+
+const PAGE_SIZE = 50;
+
+const hasId = (id: Id | undefined) => (item: LocationItem) => String(item.id) === String(id);
+
+/** The list and the selection of the location picker. */
+@injectable()
+export class StockSelectorStore {
+  @observable searchText = '';
+  @observable status: 'loading' | 'loaded' | 'failed' = 'loading';
+  @observable.ref selection: readonly LocationItem[] = [];
+  @observable.ref private groups: AreaGroup[] = [];
+  @observable.ref private options: StockSelectorOptions = {};
+  private page = 0;
+  private hasMore = false;
+  private loadedSearch = '';
+  private readonly requests = new LatestRequest();
+
+  constructor(
+    private readonly invLocatApi: InvLocatApi,
+    private readonly goodsPropsApi: GoodsPropsApi,
+    private readonly goodsApi: GoodsApi,
+    private readonly bizParams: BizParamsStore,
+    private readonly userStore: UserStore,
+  ) {
+    makeObservable(this);
+  }
+
+  @action setOptions(options: StockSelectorOptions): void {
+    this.options = options;
+    this.selection = options.value ?? [];
+  }
+
+  /** Warehouse mode loads all areas at once and searches them on the device. */
+  get searchesOnServer(): boolean {
+    return !this.bizParams.isWmsMode();
+  }
+
+  /** The rows do not match the search yet, so a retry must start over. */
+  get needsFirstPage(): boolean {
+    return this.status === 'failed' && (this.page === 0 || this.loadedSearch !== this.searchText.trim());
+  }
+
+  @computed get sections(): AreaGroup[] {
+    const sought = this.searchText.trim().toLowerCase();
+    const narrow = (group: AreaGroup) => ({
+      ...group,
+      data: group.data.filter(({ name }) => name.toLowerCase().includes(sought)),
+    });
+    const suggested = removeDisabledFromGroups(this.options.unshiftData ?? [], this.isRemoveDisabled);
+    const loaded = this.searchesOnServer ? this.groups : this.groups.map(narrow);
+    return [...suggested.map(narrow), ...loaded].filter(({ data }) => data.length > 0);
+  }
+
+  isSelected(item: LocationItem): boolean {
+    const { multiSelect, value, ids = [] } = this.options;
+    if (multiSelect) return this.selection.some(hasId(item.id));
+    return [value?.[0]?.id, ...ids].some((id) => hasId(id)(item));
+  }
+
+  @action toggleSelect(item: LocationItem): void {
+    const others = this.selection.filter((other) => !hasId(item.id)(other));
+    this.selection = others.length < this.selection.length ? others : [...others, item];
+  }
+
+  @action setSearchText(text: string): void {
+    this.searchText = text;
+  }
+
+  /** Loads the first page or appends the next one. A superseded load changes nothing; a failure rejects. */
+  async getList(append = false): Promise<void> {
+    if (append && (!this.hasMore || this.status === 'loading')) return;
+    const page = append ? this.page + 1 : 1;
+    const searchKey = append ? this.loadedSearch : this.searchText.trim();
+    const isNewest = this.requests.start();
+    this.show('loading');
+    try {
+      const { groups, hasMore = false } = await this.fetchPage(page, searchKey);
+      if (!isNewest()) return;
+      this.page = page;
+      this.hasMore = hasMore;
+      this.loadedSearch = searchKey;
+      this.show('loaded', append ? [...this.groups, ...groups] : groups);
+    } catch (error) {
+      if (!isNewest()) return;
+      this.show('failed');
+      throw error;
+    }
+  }
+
+  @action private show(status: StockSelectorStore['status'], groups = this.groups): void {
+    this.status = status;
+    this.groups = groups;
+  }
+
+  private get isRemoveDisabled(): boolean {
+    return this.options.isRemoveDisabled ?? true;
+  }
+
+  private async fetchPage(page: number, searchKey: string): Promise<LoadedPage> {
+    if (this.bizParams.isWmsMode()) return { groups: await this.fetchAreas() };
+    const { isRemoveDisabled } = this;
+    const untitled = (items: LocationItem[]) => [
+      { areaCode: '', locats: [], data: isRemoveDisabled ? items.filter(isEnabled) : items },
+    ];
+    if (this.bizParams.locationMode() === String(LocationModel.location)) {
+      const params = buildShippingSpaceParams({ searchKey, isRemoveDisabled });
+      const { dataList = [] } = await this.goodsPropsApi.fetchShippingSpaceList(params);
+      const items = dataList.map(({ id, sid, name, delflag }) => ({
+        id: Number(sid),
+        sid: Number(id),
+        name,
+        delFlag: String(delflag) === '1' ? 1 : 0,
+      }));
+      return { groups: untitled(items) };
+    }
+    const params = buildQueryLocationParams({ page, pageSize: PAGE_SIZE, searchKey, isRemoveDisabled });
+    const rows = (await this.goodsApi.fetchStockList(params)).data?.rows ?? [];
+    const items = rows.map(({ locationId: id, locationName: name, delFlag = 0 }) => ({ id, name, delFlag }));
+    return { groups: untitled(items), hasMore: rows.length >= PAGE_SIZE };
+  }
+
+  private async fetchAreas(): Promise<AreaGroup[]> {
+    const { invId, isShowDefaultLocation, needRemoveSpecialLoc } = this.options;
+    const { data } = await this.invLocatApi.getStockList({
+      curpageno: 1,
+      pagesize: SINGLE_PAGE_SIZE,
+      jsonParam: { invId: invId || this.userStore.user?.invid },
+    });
+    const areas = (data?.rows ?? [])
+      .slice(isShowDefaultLocation ? 0 : 1)
+      .map(({ areaCode, locats = [] }) => ({ areaCode, data: locats, locats: [] }));
+    return removeDisabledFromGroups(areas, this.isRemoveDisabled).map((group, index) =>
+      needRemoveSpecialLoc && index === 0 ? { ...group, data: filterOutSpecialLoc(group.data) } : group,
+    );
+  }
+}
