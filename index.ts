@@ -5,6 +5,7 @@ import './src/app/start-up/log';
 import './src/app/start-up/dates';
 import './src/app/start-up/uncaughtErrors';
 import './src/app/start-up/warnings';
+import './src/app/start-up/foldables';
 import './src/app/start-up/catalogues';
 import '@client/platform/sample-devices';
 import { registerRootComponent } from 'expo';

@@ -15,6 +15,8 @@ const SAMPLE_PASSWORD = '123456';
 
 export interface ClientOptions {
   pad?: boolean;
+  /** Simulates a foldable phone with this window. `insets` are top, right, bottom, left. */
+  foldable?: { width: number; height: number; insets?: number[] };
   /** One of the client's language tags, e.g. "zh-Hans". */
   language?: string;
   /** Mobile number of the sample login to start with. Without it the client starts logged out. */
@@ -88,9 +90,9 @@ export class ClientPage {
   }
 
   static async open(browser: Browser, url: string, options: ClientOptions = {}): Promise<ClientPage> {
-    const { pad = false, language = 'zh-Hans', login } = options;
+    const { pad = false, language = 'zh-Hans', login, foldable } = options;
     const context = await browser.newContext({
-      viewport: pad ? PAD : PHONE,
+      viewport: foldable ? { width: foldable.width, height: foldable.height } : pad ? PAD : PHONE,
       deviceScaleFactor: pad ? 1 : 2,
       hasTouch: true,
     });
@@ -101,6 +103,8 @@ export class ClientPage {
     await earlier.page.close();
     const client = new ClientPage(await context.newPage(), url);
     await client.page.addInitScript(watchContent);
+    if (foldable)
+      await client.page.addInitScript(`sessionStorage.setItem('foldable', '${foldable.insets ?? 0}')`);
     await client.goTo(login ? { route: 'HomeTab' } : undefined);
     return client;
   }

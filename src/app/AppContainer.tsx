@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { DialogHost } from '@client/base/dialogs/DialogHost';
 import { LocalizationProvider } from '@client/base/i18n/localization';
+import { DuoSafeAreaGutter } from '@client/base/window/duoGutter';
 import { GestureRoot } from '@client/platform/gestures';
 import { KeyboardProvider } from '@client/platform/keyboard';
 import {
@@ -80,9 +81,11 @@ export function AppContainer() {
         <ThemeProvider>
           <KeyboardProvider>
             <SafeAreaProvider initialMetrics={initialWindowMetrics}>
-              <LocalizationProvider>
-                <Navigation />
-              </LocalizationProvider>
+              <DuoSafeAreaGutter>
+                <LocalizationProvider>
+                  <Navigation />
+                </LocalizationProvider>
+              </DuoSafeAreaGutter>
             </SafeAreaProvider>
           </KeyboardProvider>
         </ThemeProvider>

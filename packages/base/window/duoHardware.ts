@@ -1,3 +1,4 @@
+import { deviceInfo } from '@client/platform/device';
 import { modelId } from 'expo-device';
 import { Platform, Settings } from 'react-native';
 
@@ -18,5 +19,5 @@ let duo: boolean | undefined;
 /** Whether the client runs on a foldable phone. The result is cached. */
 export function isDuoHardware(): boolean {
   duo ??= isFoldablePhone(Platform.OS, String(modelId), () => Boolean(Settings.get('VEKFoldablePhone')));
-  return duo;
+  return duo || deviceInfo.simulatedFoldable !== undefined;
 }

@@ -17,7 +17,7 @@ export function goHomeRoot(navigation: TabNavigation, fallback: () => void): voi
 
 /** Navigates to a main tab; on a foldable phone, to the root of that tab's stack. */
 export function navigateToTab(navigation: TabNavigation, tab: string, params?: object): void {
-  navigation.navigate(tab, isDuoHardware() ? { screen: duoTabRootName(tab), params } : params);
+  navigation.navigate(tab, isDuoHardware() ? { screen: duoTabRootName(tab), params, pop: true } : params);
 }
 
 /** Whether a back action should be redirected to the header's left item. */

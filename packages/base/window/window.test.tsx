@@ -187,8 +187,8 @@ test('on a foldable phone, navigating to a tab opens the root of its stack', () 
   lead();
   expect([navigation.navigate.mock.calls, goBack.mock.calls.length]).toEqual([
     [
-      ['TaskTab', { screen: 'DuoTaskTabRoot', params: { id: 1 } }],
-      ['HomeTab', { screen: 'DuoHomeTabRoot' }],
+      ['TaskTab', { screen: 'DuoTaskTabRoot', params: { id: 1 }, pop: true }],
+      ['HomeTab', { screen: 'DuoHomeTabRoot', pop: true }],
     ],
     1,
   ]);

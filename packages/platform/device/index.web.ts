@@ -1,4 +1,5 @@
 import Constants from 'expo-constants';
+import { developerOption } from '../browser/developerOption';
 import type { DeviceInfo } from './types';
 
 interface ChromiumHints {
@@ -21,6 +22,16 @@ function readUniqueId(): string {
   return made;
 }
 
+/** `/?foldable=TOP,RIGHT,BOTTOM,LEFT` gives the insets; `/?foldable=` turns it off. */
+function readFoldable(): DeviceInfo['simulatedFoldable'] {
+  const option = developerOption('foldable');
+  if (!option) return undefined;
+  const [top = 0, right = 0, bottom = 0, left = 0] = option.split(',').map((inset) => Number(inset) || 0);
+  return { insets: { top, right, bottom, left } };
+}
+
+const simulatedFoldable = readFoldable();
+
 export const deviceInfo: DeviceInfo = {
   brand: browser?.brand ?? 'Browser',
   model: hints.userAgentData?.platform ?? navigator.platform,
@@ -33,7 +44,8 @@ export const deviceInfo: DeviceInfo = {
   appVersion: Constants.expoConfig?.version ?? '',
   buildNumber: '',
   // Fixed at start-up: resizing the window must not switch between pad and phone.
-  isTablet: Math.min(window.innerWidth, window.innerHeight) >= TABLET_SHORT_SIDE,
+  isTablet: !simulatedFoldable && Math.min(window.innerWidth, window.innerHeight) >= TABLET_SHORT_SIDE,
+  simulatedFoldable,
   totalMemory: (hints.deviceMemory ?? 0) * 2 ** 30,
   usedMemory: () =>
     (performance as Performance & { memory?: { usedJSHeapSize: number } }).memory?.usedJSHeapSize ?? 0,

@@ -10,6 +10,8 @@ export interface DeviceInfo {
   readonly appVersion: string;
   readonly buildNumber: string;
   readonly isTablet: boolean;
+  /** Makes the device count as a foldable with these safe-area insets. Only tests and the serving machine set it. */
+  readonly simulatedFoldable?: { insets: { top: number; right: number; bottom: number; left: number } };
   /** In bytes; 0 if unknown. */
   readonly totalMemory: number;
   /** Current JavaScript heap usage in bytes; 0 if unknown. */

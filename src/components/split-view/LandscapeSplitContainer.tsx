@@ -1,3 +1,4 @@
+import { isDuoHardware } from '@client/base/window/duoHardware';
 import type { PropsWithChildren } from 'react';
 import { SplitView } from './SplitView';
 import { useSplitPane } from './useSplitPane';
@@ -15,6 +16,8 @@ export function LandscapeSplitContainer({
   children,
 }: PropsWithChildren<LandscapeSplitContainerProps>) {
   const outer = useSplitPane();
-  if (!enabled || outer.pane || outer.collapsed) return children;
-  return <SplitView collapsed={collapsed}>{children}</SplitView>;
+  // Folding turns the split on and off. Collapsing it instead of removing it keeps the list mounted.
+  const isMounted = enabled || isDuoHardware();
+  if (!isMounted || outer.pane || outer.collapsed) return children;
+  return <SplitView collapsed={collapsed || !enabled}>{children}</SplitView>;
 }

@@ -22,13 +22,20 @@ export interface ScreenNavigation {
   dispatch(action: NavigationAction): void;
 }
 
+/** A foldable has a stack per tab, and only the one of the focused tab may get a page. */
+function visibleRoutesOf({ type, routes, index = 0 }: AnyState): readonly AnyState['routes'][number][] {
+  return type === 'tab' ? routes.slice(index, index + 1) : routes;
+}
+
 /** The key of the outermost mounted navigator that has the route. */
 function keyOfNavigatorWith(route: string, state: AnyState | undefined): string | undefined {
   let level = state ? [state] : [];
   while (level.length) {
     const found = level.find((one) => one.routeNames?.includes(route));
     if (found) return found.key;
-    level = level.flatMap((one) => one.routes.flatMap((child) => (child.state ? [child.state] : [])));
+    level = level.flatMap((one) =>
+      visibleRoutesOf(one).flatMap((child) => (child.state ? [child.state] : [])),
+    );
   }
   return undefined;
 }
