@@ -115,7 +115,7 @@ export interface BillLineRecord extends StoredLineFields<string> {
   show_mat_propdres_styleid: string;
   mat_propdres_style_name: string;
   mat_propdres_style_fileid: string;
-  /** The address of the style's first picture. */
+  /** The URL of the style's first image. */
   mat_propdres_style_fileidSigned: string;
   mat_propdres_style_unit: string;
   mat_propdres_colorid: string;

@@ -59,7 +59,7 @@ export interface OtherAddress {
   id?: string;
   addr: string;
   defaultFlag?: string;
-  /** 1: made or changed on the client, -1: removed there. */
+  /** 1: created or changed on the client, -1: removed on the client. */
   flag?: number;
 }
 
@@ -70,7 +70,7 @@ export interface Linkman {
   roleType?: string;
 }
 
-/** The customer record of the edit form; custom properties stand under "customizeProps." and their code. */
+/** The customer record of the edit form. Custom properties are under "customizeProps." plus their code. */
 export interface CustomerRecord {
   pk: string;
   id: string;
@@ -185,7 +185,7 @@ export const customerOps = {
     { dwid: Id; shopid?: Id },
     RecordResult<{ balance?: string; score?: string; pricetype?: string }>
   >('cs-20001-2'),
-  /** Goods that a customer took, by style, class or colour. */
+  /** Goods that a customer bought, by style, class or colour. */
   goodsTaken: byNewInterface<
     { pagesize: string; doc_sign?: 1; jsonparam: Record<string, unknown> },
     ListResult<Record<string, string>, { buytimes?: string; saleSum?: string }>

@@ -8,7 +8,7 @@ export enum StyleFlagEnum {
 
 interface LocationContext {
   isWmsMode: boolean;
-  /** A `LocationModel` value as text. */
+  /** A `LocationModel` value as a string. */
   locationMode?: string;
   hasSetLocationPermission: boolean;
 }

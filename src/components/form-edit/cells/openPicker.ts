@@ -27,7 +27,7 @@ const page =
       completeHanlder([first]: PickedRow[]) {
         if (!first) return;
         const paramValue = String(idFrom(first));
-        // A row without an id stands for "none".
+        // A row without an id means "none".
         store.updateItemPropsForKey(item.key, { value: paramValue && first.title, paramValue });
       },
     });

@@ -11,7 +11,7 @@ export interface CustomerFilter {
   /** This customer and its sub-customers. */
   superId?: Id;
   excludeIds?: readonly string[];
-  /** The user's partner range as the basic parameters hold it: a condition on the partner table, called "dw". */
+  /** The user's partner range from the basic parameters: a condition on the partner table, aliased "dw". */
   dwxxRange?: string;
   /** Includes disabled partners. */
   isAll?: boolean;
