@@ -1,3 +1,4 @@
+import { areaControlAnswers } from './areas/areaControl';
 import { customerAnswers } from './areas/customers';
 import { dictionaryAnswers } from './areas/dictionaries';
 import { documentAnswers } from './areas/documents';
@@ -12,6 +13,9 @@ import { pushAnswers } from './areas/push';
 import { saleBillAnswers } from './areas/sales/saleBills';
 import { saleListAnswers } from './areas/sales/saleLists';
 import { scanAnswers } from './areas/scan';
+import { goodsListAnswers } from './areas/selectMats/goodsList';
+import { partnerHistoryAnswers } from './areas/selectMats/partnerHistory';
+import { priceAnswers } from './areas/selectMats/prices';
 import { shopAnswers } from './areas/shops';
 import { staffAnswers } from './areas/staff';
 import { syncAnswers } from './areas/sync';
@@ -19,15 +23,19 @@ import { userDataAnswers } from './areas/userData';
 
 /** The handlers of all operations. */
 export const answers = [
+  ...areaControlAnswers,
   ...customerAnswers,
   ...dictionaryAnswers,
   ...documentAnswers,
   ...gatewayAnswers,
+  ...goodsListAnswers,
   ...goodsPropAnswers,
   ...homeAnswers,
   ...locationAnswers,
   ...loginAnswers,
   ...paramAnswers,
+  ...partnerHistoryAnswers,
+  ...priceAnswers,
   ...providerAnswers,
   ...pushAnswers,
   ...saleBillAnswers,

@@ -1,3 +1,4 @@
+import type { ServerBillType } from './bills';
 import { byApiKey, byInterface, type ListResult, type RecordResult, type ServerResult } from './operation';
 import type { Id } from './session';
 
@@ -148,6 +149,32 @@ export interface ComboGroup {
 /** `groups` is either in `data` or at the top level. */
 export type ComboGroupsResult = ServerResult<{ groups?: ComboGroup[] }> & { groups?: ComboGroup[] };
 
+/** A line of `HistoryBill.details`, after parsing. */
+export interface HistoryLine {
+  mat_color: string;
+  mat_size: string;
+  num: string;
+  realprice: string;
+  total: string;
+}
+
+/** An earlier bill of a partner, reduced to one style. */
+export interface HistoryBill {
+  id: string;
+  billno: string;
+  /** Date and time, separated by a blank. */
+  prodate: string;
+  billType: ServerBillType;
+  /** One JSON text of a `HistoryLine` per line. */
+  details: string[];
+}
+
+/** Taken and returned goods of bills; the count, quantity and amount of orders. Returns are positive. */
+export type HistorySums = Record<
+  'actualNum' | 'actualSum' | 'backNum' | 'backSum' | 'purchaseCount' | 'purchaseNum' | 'purchaseSum',
+  string
+>;
+
 type Rows<Row> = ServerResult<{ rows?: Row[] }>;
 
 export const selectMatOps = {
@@ -195,6 +222,11 @@ export const selectMatOps = {
     { jsonparam: { dwid: Id; shopid?: Id; skus: SkuQuantity[] } },
     ListResult<ReturnCheckRow>
   >('cs-checkReturnNum'),
+  /** The newest first. Sales bills, or a provider's purchase bills; with `billType`, bills of that type. */
+  buyHistory: byInterface<
+    { curpageno: number; pagesize: number; jsonparam: { styleid: Id; dwid?: Id; billType?: ServerBillType } },
+    ListResult<HistoryBill, HistorySums>
+  >('cs-getStyleBuyHistory'),
   /** `val` "1": the customer bought the SKU on another bill than `pk`. */
   secondSale: byInterface<
     { jsonparam: { dwid: Id; pk?: Id; billno?: Id; details: (SkuQuantity & { detId?: Id })[] } },

@@ -39,6 +39,9 @@ export class SelectMatsApi {
   fetchCheckReturnNumData(params: ParamsOf<typeof selectMatOps.returnCheck>) {
     return send(selectMatOps.returnCheck, params);
   }
+  fetchBuyHistory(params: ParamsOf<typeof selectMatOps.buyHistory>) {
+    return send(selectMatOps.buyHistory, params);
+  }
   fetchSecondSaleData(params: ParamsOf<typeof selectMatOps.secondSale>) {
     return send(selectMatOps.secondSale, params);
   }

@@ -1,0 +1,192 @@
+import { goodsBaseDataOps } from '@client/contract/goodsBaseData';
+import {
+  type GoodsQuery,
+  GoodsSearchLabel,
+  GoodsSearchType,
+  selectMatOps,
+} from '@client/contract/selectMats';
+import type { Id } from '@client/contract/session';
+import { bookOf } from '../../book/bookOf';
+import { saleKind } from '../../book/kinds/sale';
+import { saleOrderKind } from '../../book/kinds/saleOrder';
+import { trackedLines } from '../../book/progress';
+import { stockOf } from '../../book/stock';
+import type { AccountSet } from '../../core/AccountSet';
+import { answer, type Call } from '../../core/answer';
+import { nameOf } from '../../core/names';
+import { containsText, listOf } from '../../core/selectRows';
+import { sumGroups } from '../../core/sums';
+import { goodsClasses } from '../../seed/dictionaries';
+import { skus, styles } from '../../seed/goods';
+import { shops, staff } from '../../seed/organisation';
+import { partners } from '../../seed/partners';
+import { packingUnits } from '../../seed/styleRules';
+import { dictionaries } from '../../seed/userData';
+import { isTaken, partnerLines } from './partnerLines';
+import { stylePrice } from './stylePrice';
+
+const HOT_STYLES = 30;
+
+/** Filters on properties that the sample styles do not have: no style matches them. */
+const UNSET_PROPERTIES = /^(locationid|designer|lining|fabric|execstdid|customizeProps\..*)$/;
+
+/** The shop that holds the stock of the given shop, or of the user's. */
+function stockShop({ set, session }: Call, invid?: Id): string {
+  const id = String(invid || set.table(staff).get(session.login.staffId).depid);
+  const bound = set.table(shops).find(id)?.bindinvid;
+  return Number(bound) > 0 ? String(bound) : id;
+}
+
+function goodsRows(call: Call, query: GoodsQuery) {
+  const { set } = call;
+  const book = bookOf(set);
+  const byStyle = ({ styleId }: { styleId: string }) => styleId;
+  const shopId = stockShop(call, query.invid);
+  const stock = sumGroups(book.movements, { where: { shopId }, by: byStyle, sum: ['num'] });
+  const sold = sumGroups(book.lines(saleKind), { by: byStyle, sum: ['num'] });
+  const tracked = book.validBills(saleKind, saleOrderKind).flatMap(trackedLines(book));
+  const owed = sumGroups(tracked, { by: byStyle, sum: ['open'] });
+  return set
+    .table(styles)
+    .all()
+    .map((style) => ({
+      ...style,
+      firmid: style.dwid,
+      price: stylePrice(set, style, query.stdpricetype),
+      invnum: stock.get(style.id)?.num ?? '0',
+      num: sold.get(style.id)?.num ?? '0',
+      ordernum: owed.get(style.id)?.open ?? '0',
+    }));
+}
+
+type Row = ReturnType<typeof goodsRows>[number];
+
+function matchesText(set: AccountSet, row: Row, text: string, label: GoodsSearchLabel): boolean {
+  if (label === GoodsSearchLabel.price) return row.price !== '' && Number(row.price) === Number(text);
+  const fields = {
+    [GoodsSearchLabel.styleName]: [row.code, row.codepy, row.name],
+    [GoodsSearchLabel.remark]: [row.rem],
+    // The sample providers use the shop's own style codes.
+    [GoodsSearchLabel.providerCode]: [row.code],
+    [GoodsSearchLabel.provider]: [nameOf(set, partners, row.firmid)],
+  };
+  return fields[label].some((field) => containsText(field, text));
+}
+
+/** The rows of a scene. The other search types are orders, which `sortField` also names. */
+function rowsOfScene(set: AccountSet, rows: Row[], { searchType, dwid }: GoodsQuery): Row[] {
+  const type = Number(searchType);
+  if (type === GoodsSearchType.special) return rows.filter(({ special }) => special === '1');
+  if (type === GoodsSearchType.hot) {
+    const sold = rows.filter(({ num }) => Number(num) > 0);
+    return sold.sort((a, b) => Number(b.num) - Number(a.num)).slice(0, HOT_STYLES);
+  }
+  if (type !== GoodsSearchType.bought && type !== GoodsSearchType.notBought) return rows;
+  const lines = partnerLines(set, { dwid: dwid || '0' }).filter(isTaken);
+  const bought = new Set(lines.map(({ styleId }) => styleId));
+  return rows.filter(({ id }) => bought.has(id) === (type === GoodsSearchType.bought));
+}
+
+const ORDERS: Partial<Record<string, (a: Row, b: Row) => number>> = {
+  [GoodsSearchType.hot]: (a, b) => Number(b.num) - Number(a.num),
+  [GoodsSearchType.byStock]: (a, b) => Number(b.invnum) - Number(a.invnum),
+  [GoodsSearchType.priceDescending]: (a, b) => Number(b.price) - Number(a.price),
+  [GoodsSearchType.priceAscending]: (a, b) => Number(a.price) - Number(b.price),
+};
+
+const newestFirst = (a: Row, b: Row) => b.optime.localeCompare(a.optime) || b.id.localeCompare(a.id);
+
+const sharesId = (held: string, sought: string) =>
+  sought.split(',').some((id) => held.split(',').includes(id));
+
+export const goodsListAnswers = [
+  answer(selectMatOps.goods, (params, call) => {
+    const { set } = call;
+    const query = params.jsonparam;
+    const unset = Object.keys(query).filter((name) => UNSET_PROPERTIES.test(name));
+    const label = Number(query.searchLabel ?? GoodsSearchLabel.styleName);
+    // A shop filter replaces the shop whose stock is shown.
+    const invid = String(query['invids'] || query['shopId'] || query.invid || '').split(',')[0];
+    return listOf(rowsOfScene(set, goodsRows(call, { ...query, invid }), query), params, {
+      fields: {
+        flag: 'delflag',
+        styleid: 'id',
+        styleids: 'id',
+        invNum: 'invnum',
+        year1: 'year',
+        marketdate: 'optime',
+      },
+      filters: {
+        stylename: (row, text) => matchesText(set, row, text, label),
+        colorids: (row, ids) => sharesId(row.colorids, ids),
+        sizeid: (row, ids) => sharesId(row.sizeids, ids),
+        excludeCombo: (row) => row.comboFlag !== '1',
+        // "1": in stock; "0": sold out.
+        stockFlag: (row, flag) => Number(row.invnum) > 0 === (flag === '1'),
+        ...Object.fromEntries(unset.map((name) => [name, () => false])),
+      },
+      ignores: [
+        'invid',
+        'invids',
+        'shopId',
+        'dwid',
+        'searchLabel',
+        'searchType',
+        'stdpricetype',
+        'purchaseFlag',
+      ],
+      order: ORDERS[query.searchType ?? ''] ?? newestFirst,
+    });
+  }),
+
+  answer(goodsBaseDataOps.usedClasses, (_, { set }) => {
+    const used = new Set(
+      set
+        .table(styles)
+        .all()
+        .map(({ classid }) => classid),
+    );
+    const classes = set
+      .table(goodsClasses)
+      .all()
+      .filter(({ id }) => used.has(id));
+    return { usedmatcls: classes.map(({ id, name }) => ({ id, name })) };
+  }),
+
+  answer(selectMatOps.comboGroups, ({ styleId }, { set }) => {
+    const own = set
+      .table(skus)
+      .all()
+      .filter(({ styleid }) => styleid === styleId);
+    const groups = own.map(({ colorid, sizeid }) => ({
+      status: '1',
+      comboColorId: colorid,
+      comboSizeId: sizeid,
+    }));
+    return { data: { groups } };
+  }),
+
+  answer(selectMatOps.units, ({ styleId }, { set }) => {
+    const style = set.table(styles).get(styleId);
+    const packing = set.table(packingUnits).find(style.id);
+    const rows = [{ unitId: style.unit, num: '1' }, ...(packing ? [packing] : [])].map(({ unitId, num }) => ({
+      unitId,
+      unitName: dictionaries.sql_style_unit.find(({ id }) => id === unitId)?.name ?? '',
+      num,
+    }));
+    return { data: { rows } };
+  }),
+
+  // The book has no goods in transit yet.
+  answer(selectMatOps.stock, ({ styleid, invid, isCurShop }, call) => {
+    const shopId = invid || isCurShop ? stockShop(call, invid) : undefined;
+    const dataList = stockOf(bookOf(call.set), { styleId: String(styleid), shopId }).map((sku) => ({
+      invid: sku.shopId,
+      colorid: sku.colorId,
+      sizeid: sku.sizeId,
+      invnum: sku.num,
+      onroadnum: '0',
+    }));
+    return { dataList };
+  }),
+];

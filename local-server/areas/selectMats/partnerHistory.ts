@@ -1,0 +1,76 @@
+import { type HistoryBill, type HistoryLine, type SkuIds, selectMatOps } from '@client/contract/selectMats';
+import { skuKey } from '../../book/Bill';
+import type { PostedLine } from '../../book/Book';
+import type { AccountSet } from '../../core/AccountSet';
+import { answer } from '../../core/answer';
+import { nameOf } from '../../core/names';
+import { negated } from '../../core/numbers';
+import { listOf } from '../../core/selectRows';
+import { sumGroups, sumRows } from '../../core/sums';
+import { colorEntries, sizeEntries } from '../../seed/dictionaries';
+import { isTaken, partnerLines } from './partnerLines';
+
+const keyOf = ({ styleid, colorid, sizeid }: SkuIds) => `${styleid}_${colorid}_${sizeid}`;
+
+function historyBill(set: AccountSet, lines: [PostedLine, ...PostedLine[]]): HistoryBill {
+  const [{ bill, prodate, time, type }] = lines;
+  const details = lines.map(({ colorId, sizeId, num, realprice, total }): HistoryLine => {
+    const names = {
+      mat_color: nameOf(set, colorEntries, colorId),
+      mat_size: nameOf(set, sizeEntries, sizeId),
+    };
+    return { ...names, num, realprice, total };
+  });
+  return {
+    id: bill.id,
+    billno: bill.billno,
+    prodate: `${prodate} ${time.slice(prodate.length + 1)}`,
+    billType: type,
+    details: details.map((line) => JSON.stringify(line)),
+  };
+}
+
+export const partnerHistoryAnswers = [
+  // What was returned already cannot be returned again, so `totalBuyNum` is net. Every shop counts.
+  answer(selectMatOps.returnCheck, ({ jsonparam: { dwid, skus } }, { set }) => {
+    const bought = sumGroups(partnerLines(set, { dwid }), { by: skuKey, sum: ['num'] });
+    const dataList = [...new Set(skus.map(keyOf))].flatMap((key) => {
+      const group = bought.get(key);
+      const first = group?.rows.find(isTaken);
+      if (!group || !first) return [];
+      const { styleId: styleid, colorId: colorid, sizeId: sizeid, prodate } = first;
+      return { styleid, colorid, sizeid, totalBuyNum: group.num, firstBuyDate: prodate };
+    });
+    return { dataList };
+  }),
+
+  answer(selectMatOps.secondSale, ({ jsonparam: { dwid, pk, details } }, { set }) => {
+    const bought = new Set(partnerLines(set, { dwid, pk }).filter(isTaken).map(skuKey));
+    const dataList = details.map(({ styleid, colorid, sizeid }) => {
+      const ids = { styleid, colorid, sizeid };
+      return { ...ids, val: bought.has(keyOf(ids)) ? '1' : '0' };
+    });
+    return { dataList };
+  }),
+
+  answer(selectMatOps.buyHistory, ({ jsonparam: { styleid, dwid, billType }, ...paging }, { set }) => {
+    const lines = partnerLines(set, { dwid: Number(dwid) || undefined, styleid, type: billType });
+    const bills = [...sumGroups(lines, { by: ({ billId }) => billId, sum: [] }).values()].reverse();
+    const isReturned = (line: PostedLine) => !isTaken(line);
+    return {
+      ...listOf(
+        bills.map(({ rows }) => historyBill(set, rows)),
+        paging,
+      ),
+      sumrow: {
+        actualNum: sumRows(lines, 'num', isTaken),
+        actualSum: sumRows(lines, 'total', isTaken),
+        backNum: negated(sumRows(lines, 'num', isReturned)),
+        backSum: negated(sumRows(lines, 'total', isReturned)),
+        purchaseCount: String(bills.length),
+        purchaseNum: sumRows(lines, 'num'),
+        purchaseSum: sumRows(lines, 'total'),
+      },
+    };
+  }),
+];
