@@ -1,6 +1,7 @@
 // Order matters: each step may depend on the previous ones.
 import 'reflect-metadata';
 import './src/app/start-up/gestures';
+import './src/app/start-up/keyboard';
 import './src/app/start-up/log';
 import './src/app/start-up/dates';
 import './src/app/start-up/uncaughtErrors';

@@ -1,4 +1,4 @@
-import { type ReactElement, useEffect, useRef } from 'react';
+import { type ReactElement, useEffect, useRef, useState } from 'react';
 import {
   Animated,
   Easing,
@@ -6,10 +6,13 @@ import {
   Pressable,
   StyleSheet,
   useWindowDimensions as useToolkitWindow,
+  type View,
 } from 'react-native';
 import { useTheme } from '../theme/theme';
+import { DOUBLE_TAP_MS } from '../util/PressGuard';
 import { EdgeSpace } from './EdgeSpace';
 import { type AnimationIn, type AnimationOut, type Layer, layers } from './layers';
+import { useFocusTrap } from './useFocusTrap';
 import { useSwipeToClose } from './useSwipeToClose';
 
 const DURATION = 200;
@@ -36,6 +39,14 @@ export function LayerView({ layer }: { layer: Layer }) {
   const { width, height } = useToolkitWindow();
   const presence = useRef(new Animated.Value(animationIn ? 0 : 1)).current;
   const shown = useRef(layer.onShown);
+  const root = useRef<View>(null);
+  useFocusTrap(root, layer);
+
+  const [openedAt] = useState(Date.now);
+  const closeByMask = () => {
+    // The second tap of a double tap on the button that opened the layer lands on the mask.
+    if (Math.abs(Date.now() - openedAt) > DOUBLE_TAP_MS) layers.close(id);
+  };
 
   useEffect(() => {
     const animation = leaving ? animationOut : animationIn;
@@ -70,9 +81,10 @@ export function LayerView({ layer }: { layer: Layer }) {
 
   return wrapLayer(
     <Animated.View
+      ref={root}
       style={StyleSheet.absoluteFill}
       role={isNotice ? 'alert' : 'dialog'}
-      aria-modal={!isNotice}
+      aria-modal={isNotice ? undefined : true}
       pointerEvents={leaving ? 'none' : touches}
     >
       {!isNotice && (
@@ -80,7 +92,8 @@ export function LayerView({ layer }: { layer: Layer }) {
           <Pressable
             style={StyleSheet.absoluteFill}
             accessible={false}
-            onPress={layer.maskClosable ? () => layers.close(id) : undefined}
+            tabIndex={-1}
+            onPress={layer.maskClosable ? closeByMask : undefined}
           />
         </Animated.View>
       )}

@@ -13,6 +13,8 @@ export interface LayerOptions {
   ignoresBackKey?: boolean;
   /** A swipe towards the edge that the layer entered from closes it. */
   isSwipeable?: boolean;
+  /** The keyboard focus stays on the page, as for suggestions below a text field. */
+  leavesFocus?: boolean;
   animationIn?: AnimationIn;
   animationOut?: AnimationOut;
   /** Places the content in the window; its background is the mask. */

@@ -1,4 +1,5 @@
 import { deviceLanguages } from '@client/platform/languages';
+import { pageInfo } from '@client/platform/page-info';
 import { DeviceEventEmitter } from '../events/deviceEvents';
 import { EventTypes } from '../events/EventTypes';
 import { setGroupSeparator } from '../math/numberUtil';
@@ -37,6 +38,7 @@ async function activate(tag: LocaleTag) {
   i18n.translations[tag] ??= (await packs[tag]()).default;
   if (change !== changes) return;
   i18n.locale = tag;
+  pageInfo.setLanguage(tag === 'jp' ? 'ja' : tag);
   // Russian and Portuguese separate thousands with a narrow space.
   setGroupSeparator(tag === 'ru' || tag === 'pt-br' ? '\u202f' : ',');
 }

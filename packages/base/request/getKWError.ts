@@ -6,6 +6,10 @@ import { TransportFailure } from './transport';
 
 const { t } = i18n;
 
+/** A `msg` that is not a text cannot be shown. */
+const textIn = (message: unknown) =>
+  typeof message === 'string' ? message : message ? t('requestBadResponse') : '';
+
 /** If the network state cannot be read, don't assume that the device is offline. */
 const isOffline = () =>
   networkInfo.current().then(
@@ -22,7 +26,7 @@ export async function getKWError(
     if (failure.message.startsWith('BusinessError')) {
       const { msg, error } = failure.extErrorInfo ?? {};
       failure.type = NetErrorType.BusinessError;
-      failure.message = errorMessage.BusinessErrorMg || msg || error || '';
+      failure.message = errorMessage.BusinessErrorMg || textIn(msg) || textIn(error) || '';
     }
     return failure;
   }

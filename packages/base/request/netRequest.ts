@@ -46,12 +46,14 @@ const FORM = 'application/x-www-form-urlencoded';
 const JSON_TYPE = 'application/json';
 
 function parseAnswer(text: string, settings: TransportSettings): ServerResult {
+  let answer: ServerResult | null = null;
   try {
-    return JSON.parse(text);
+    answer = JSON.parse(text);
   } catch {
-    // A captive portal, for example, returns a success status for every request.
-    throw new TransportFailure('noAnswer', 'unreadable answer', settings);
+    // A captive portal, for example, responds to every request with its login page.
   }
+  if (answer === null) throw new TransportFailure('noAnswer', 'unreadable answer', settings);
+  return answer;
 }
 
 export class NetRequest {

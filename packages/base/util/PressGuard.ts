@@ -17,3 +17,6 @@ export class PressGuard {
 
 /** One guard for the whole client: a press accepted anywhere blocks every guarded press for a second. */
 export const pressDebounce = new PressGuard();
+
+/** Two taps within this time are one double tap. */
+export const DOUBLE_TAP_MS = 300;

@@ -13,13 +13,22 @@ const ID_KEY = 'device-id';
 const hints = navigator as Navigator & ChromiumHints;
 const browser = hints.userAgentData?.brands.find(({ brand }) => !/not.*brand/i.test(brand));
 
-function readUniqueId(): string {
-  const kept = localStorage.getItem(ID_KEY);
-  if (kept) return kept;
+let uniqueId: string | undefined;
+
+function makeUniqueId(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(16));
-  const made = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
-  localStorage.setItem(ID_KEY, made);
-  return made;
+  return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
+}
+
+/** With a full or blocked `localStorage` the id lasts until the page is reloaded. */
+function readUniqueId(): string {
+  try {
+    uniqueId ??= localStorage.getItem(ID_KEY) || makeUniqueId();
+    if (!localStorage.getItem(ID_KEY)) localStorage.setItem(ID_KEY, uniqueId);
+  } catch {
+    uniqueId ??= makeUniqueId();
+  }
+  return uniqueId;
 }
 
 /** `/?foldable=TOP,RIGHT,BOTTOM,LEFT` gives the insets; `/?foldable=` turns it off. */

@@ -1,4 +1,4 @@
-import { useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react';
+import { type FocusEvent, useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { Animated, Easing, PanResponder, StyleSheet, View } from 'react-native';
 import type { SwipeRowProps } from './types';
 
@@ -12,6 +12,7 @@ const FLING = 0.5;
 export function SwipeRow({ ref, enabled, renderActions, onDragStart, children }: SwipeRowProps) {
   const [offset] = useState(() => new Animated.Value(0));
   const [isTouched, setTouched] = useState(false);
+  const [isFocused, setFocused] = useState(false);
   const place = useRef({ x: 0, width: 0 }).current;
   const latest = useRef({ enabled, onDragStart });
   useEffect(() => {
@@ -45,11 +46,25 @@ export function SwipeRow({ ref, enabled, renderActions, onDragStart, children }:
 
   useImperativeHandle(ref, () => ({ close: () => slideTo(0) }), [slideTo]);
 
+  // The keyboard reaches the actions with Tab after the row, which then slides open.
+  const onFocus = ({ target }: FocusEvent) => {
+    if (enabled && target instanceof Element && target.matches(':focus-visible')) setFocused(true);
+  };
+  const onBlur = ({ currentTarget, relatedTarget }: FocusEvent) => {
+    if (!currentTarget.contains(relatedTarget)) setFocused(false);
+  };
+
   return (
-    <View style={styles.row}>
-      {isTouched && (
+    // biome-ignore lint/a11y/noStaticElementInteractions: only observes the focus of its children
+    <div style={ROW} onFocus={onFocus} onBlur={onBlur}>
+      <Animated.View {...panHandlers} style={[styles.content, { transform: [{ translateX: offset }] }]}>
+        {children}
+      </Animated.View>
+      {(isTouched || isFocused) && (
         <View
           style={styles.actions}
+          onFocus={() => slideTo(-place.width)}
+          onBlur={() => isFocused && slideTo(0)}
           onLayout={({ nativeEvent }) => {
             place.width = nativeEvent.layout.width;
           }}
@@ -57,16 +72,21 @@ export function SwipeRow({ ref, enabled, renderActions, onDragStart, children }:
           {renderActions()}
         </View>
       )}
-      <Animated.View {...panHandlers} style={[styles.content, { transform: [{ translateX: offset }] }]}>
-        {children}
-      </Animated.View>
-    </View>
+    </div>
   );
 }
 
+const ROW = {
+  position: 'relative',
+  display: 'flex',
+  flexDirection: 'column',
+  flexShrink: 0,
+  overflow: 'hidden',
+  zIndex: 0,
+} as const;
+
 const styles = StyleSheet.create({
-  row: { overflow: 'hidden' },
   actions: { position: 'absolute', top: 0, right: 0, bottom: 0, flexDirection: 'row' },
   // The browser handles vertical scrolling and leaves horizontal drags to the row.
-  content: { touchAction: 'pan-y', userSelect: 'none' } as object,
+  content: { zIndex: 1, touchAction: 'pan-y', userSelect: 'none' } as object,
 });

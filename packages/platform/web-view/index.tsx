@@ -24,7 +24,7 @@ export function WebView({ url, onMessage, onLoad, onError, style, ref }: WebView
       onLoadStart={({ nativeEvent }) => {
         shownUrl.current = nativeEvent.url;
       }}
-      onLoad={onLoad}
+      onLoad={({ nativeEvent }) => onLoad?.(nativeEvent.url)}
       onError={({ nativeEvent }) => onError?.(`${nativeEvent.code} ${nativeEvent.description}`)}
     />
   );

@@ -32,7 +32,7 @@ export function WebView({ url, onMessage, onLoad, style, ref }: WebViewProps) {
           src={url}
           title={url}
           sandbox={RIGHTS}
-          onLoad={onLoad}
+          onLoad={() => onLoad?.()}
           style={{ flex: 1, width: '100%', border: 'none' }}
         />
       )}

@@ -7,14 +7,17 @@ import type { WebViewProps } from './types';
 export const shownPage = {
   url: '',
   received: [] as string[],
+  /** Reports a finished page load; without `url` as a browser does. */
+  load(_url?: string): void {},
   /** Sends a message from the given URL, by default the one that was opened. */
   say(_message: object | string, _from?: string): void {
     throw new Error('No page is shown');
   },
 };
 
-export function WebView({ url, onMessage, ref }: WebViewProps) {
+export function WebView({ url, onMessage, onLoad, ref }: WebViewProps) {
   shownPage.url = url;
+  shownPage.load = (loaded) => onLoad?.(loaded);
   shownPage.say = (message, from = url) =>
     onMessage?.({
       nativeEvent: { data: typeof message === 'string' ? message : JSON.stringify(message), url: from },

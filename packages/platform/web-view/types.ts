@@ -18,7 +18,8 @@ export interface WebViewProps {
   /** A web URL. Any other URL shows nothing. */
   url: string;
   onMessage?(message: WebPageMessage): void;
-  onLoad?(): void;
+  /** Called for every page that has loaded. A browser does not reveal its `url`. */
+  onLoad?(url?: string): void;
   /** Not called in a browser, which shows its own error page. */
   onError?(description: string): void;
   style?: StyleProp<ViewStyle>;

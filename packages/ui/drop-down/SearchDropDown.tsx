@@ -23,6 +23,7 @@ export function SearchDropDown({ ref, options = [], ...props }: SearchDropDownPr
     <DropDownBase
       {...props}
       ref={list}
+      leavesFocus
       options={options}
       onDropdownWillShow={() => options.length > 0 && (props.onDropdownWillShow?.() ?? true)}
     />

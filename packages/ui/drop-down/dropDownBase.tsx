@@ -28,6 +28,8 @@ export interface DropDownProps<Option = string> {
   forceRefresh?: unknown;
   direction?: 'down' | 'up';
   showsVerticalScrollIndicator?: boolean;
+  /** The keyboard focus stays where it is, in a text field for example. */
+  leavesFocus?: boolean;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
   testID?: string;
@@ -39,6 +41,7 @@ export interface DropDownProps<Option = string> {
 export function DropDownBase<Option = string>(props: DropDownProps<Option>) {
   const trigger = useRef<View>(null);
   const list = useRef<LayerHandle>(undefined);
+  const [isOpen, setOpen] = useState(false);
   const [chosen, setChosen] = useState<number>();
   // Entries may arrive while the list is open.
   const content = useLiveBox({ ...props, chosen });
@@ -46,6 +49,7 @@ export function DropDownBase<Option = string>(props: DropDownProps<Option>) {
   function open() {
     if (list.current || (props.onDropdownWillShow && !props.onDropdownWillShow())) return;
     trigger.current?.measureInWindow((x, y, width, height) => {
+      setOpen(true);
       list.current = layers.open(
         'panel',
         <DropDownPopup
@@ -59,9 +63,11 @@ export function DropDownBase<Option = string>(props: DropDownProps<Option>) {
         />,
         {
           maskClosable: true,
+          leavesFocus: props.leavesFocus,
           containerStyle: { backgroundColor: 'transparent' },
           onHidden: () => {
             list.current = undefined;
+            setOpen(false);
           },
         },
       );
@@ -74,6 +80,7 @@ export function DropDownBase<Option = string>(props: DropDownProps<Option>) {
     <Pressable
       ref={trigger}
       accessibilityRole="combobox"
+      aria-expanded={isOpen}
       testID={props.testID}
       disabled={props.disabled}
       hitSlop={8}

@@ -85,6 +85,7 @@ export function DateWheels({ onClose, ...props }: DateWheelsProps & { onClose():
           return (
             <Wheel
               key={unit}
+              name={i18n.t(`_wheel.${unit}`)}
               testID={`wheel-${unit}`}
               labels={values.map((each) => labelOf(unit, each))}
               index={values.indexOf(date.get(unit))}

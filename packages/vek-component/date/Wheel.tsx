@@ -5,6 +5,8 @@ import type { KitTheme } from '../theme/theme';
 import { useKitStyles } from '../theme/useKitTheme';
 
 interface WheelProps {
+  /** For screen readers. */
+  name: string;
   labels: readonly string[];
   index: number;
   onChange(index: number): void;
@@ -20,7 +22,7 @@ export const WHEEL_HEIGHT = (2 * ROWS_BESIDE + 1) * ROW;
 const REST = 120;
 
 /** A scrolling column of values. The one in the middle is selected. */
-export function Wheel({ labels, index, onChange, maxWidth, testID }: WheelProps) {
+export function Wheel({ name, labels, index, onChange, maxWidth, testID }: WheelProps) {
   const styles = useKitStyles(getStyles);
   const list = useRef<ScrollView>(null);
   const offset = useRef(-1);
@@ -53,6 +55,12 @@ export function Wheel({ labels, index, onChange, maxWidth, testID }: WheelProps)
       <ScrollView
         ref={list}
         testID={testID}
+        // One tab stop; the browser's arrow keys scroll it row by row.
+        tabIndex={0}
+        role="spinbutton"
+        aria-label={name}
+        aria-valuenow={index}
+        aria-valuetext={labels[index]}
         showsVerticalScrollIndicator={false}
         snapToInterval={ROW}
         decelerationRate="fast"
@@ -79,7 +87,7 @@ interface WheelRowProps {
 const WheelRow = memo(function WheelRow({ label, row, isChosen, onPress }: WheelRowProps) {
   const styles = useKitStyles(getStyles);
   return (
-    <Pressable role="option" aria-selected={isChosen} style={styles.row} onPress={() => onPress(row)}>
+    <Pressable accessible={false} tabIndex={-1} style={styles.row} onPress={() => onPress(row)}>
       <EText numberOfLines={1} style={[styles.text, isChosen && styles.chosen]}>
         {label}
       </EText>

@@ -1,10 +1,13 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
+import { DOUBLE_TAP_MS } from '@client/base/util/PressGuard';
 import { DuoTopGap } from '@client/base/window/DuoTopGap';
 import { useInsets } from '@client/base/window/useInsets';
-import type { ReactNode } from 'react';
+import { pageInfo } from '@client/platform/page-info';
+import { type ReactNode, useEffect } from 'react';
 import {
   type ColorValue,
+  type GestureResponderEvent,
   StatusBar,
   type StatusBarStyle,
   type StyleProp,
@@ -43,6 +46,16 @@ const PADDINGS = {
   left: 'paddingLeft',
 } as const;
 
+let lastBackTap = Number.NEGATIVE_INFINITY;
+
+/** Shared by all headers: the second tap of a double tap lands on the back arrow of the previous page. */
+function isSecondTap(event?: GestureResponderEvent): boolean {
+  if (!event?.timeStamp) return false;
+  if (Math.abs(event.timeStamp - lastBackTap) <= DOUBLE_TAP_MS) return true;
+  lastBackTap = event.timeStamp;
+  return false;
+}
+
 /** The layout of a page header. The client's and the kit's `NavigationHeader` decide what it shows. */
 export function HeaderBar(props: HeaderBarProps) {
   const styles = useStyles(getStyles);
@@ -53,6 +66,10 @@ export function HeaderBar(props: HeaderBarProps) {
   const { statusBarStyle = 'dark-content', backgroundColor = colors.navNormalInfoColor } = props;
   const { titleItem, onBack, onHome, edges = ['top', 'left', 'right'] } = props;
   const color = statusBarStyle === 'light-content' ? colors.depthBgInfoColor : colors.primaryInfoColor;
+
+  useEffect(() => {
+    if (isFocused && typeof titleItem === 'string') return pageInfo.showTitle(titleItem);
+  }, [isFocused, titleItem]);
 
   return (
     <View
@@ -73,7 +90,7 @@ export function HeaderBar(props: HeaderBarProps) {
             name="back"
             label={i18n.t('back')}
             color={color}
-            onPress={onBack}
+            onPress={(event) => isSecondTap(event) || onBack()}
             style={styles.back}
             testID="header_back"
           />

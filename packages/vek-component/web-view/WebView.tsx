@@ -4,10 +4,11 @@ import { deviceInfo } from '@client/platform/device';
 import { WebView as PlatformWebView } from '@client/platform/web-view';
 import { originOf } from '@client/platform/web-view/originOf';
 import type { WebViewProps as PlatformProps, WebPage, WebPageMessage } from '@client/platform/web-view/types';
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { IconFont } from '../icon/IconFont';
 import { useKitTheme } from '../theme/useKitTheme';
+import { useIsOwnPageShown } from './useIsOwnPageShown';
 
 const { t } = i18n;
 
@@ -55,8 +56,8 @@ export function WebView(props: WebViewProps) {
   const { route, baseUrl, locale, bizParams, commonData, style, onLoad, onError } = props;
   const { colors } = useKitTheme();
   const page = useRef<WebPage>(null);
-  const [hasLoaded, setLoaded] = useState(false);
   const origin = originOf(baseUrl);
+  const { isOwnPageShown, onAnnounced, onLoaded } = useIsOwnPageShown(origin);
 
   const tell = (eventType: TBaseMessageTypeEnum, data: unknown) => {
     if (origin) page.current?.postMessage(JSON.stringify({ eventType, data }), origin);
@@ -68,7 +69,7 @@ export function WebView(props: WebViewProps) {
     if (!message) return;
     switch (message.eventType) {
       case TBaseMessageTypeEnum.webLoaded: {
-        setLoaded(true);
+        onAnnounced();
         const { brand, model, systemName, systemVersion, appVersion, isTablet } = deviceInfo;
         tell(TBaseMessageTypeEnum.common_data, commonData);
         tell(TBaseMessageTypeEnum.deviceInfo, {
@@ -97,15 +98,18 @@ export function WebView(props: WebViewProps) {
         url={encodeUrl(`${baseUrl}/#${route}`, { locale, bizParams })}
         style={styles.page}
         onMessage={handle}
-        onLoad={onLoad}
+        onLoad={(url) => {
+          onLoaded(url);
+          onLoad?.(url);
+        }}
         onError={onError}
       />
-      {/* These pages have their own back button, which is missing if the page fails to load. */}
-      {!hasLoaded && props.onClose && (
+      {/* The application's pages have their own back button; a foreign page or a failed one has none. */}
+      {!isOwnPageShown && props.onClose && (
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={t('ObUjvQ')}
-          style={styles.close}
+          style={[styles.close, { backgroundColor: colors.primaryBackgroundColor }]}
           onPress={props.onClose}
         >
           <IconFont name="close" size={24} color={colors.primaryInfoColor} />
@@ -125,5 +129,6 @@ const styles = StyleSheet.create({
     height: 44,
     alignItems: 'center',
     justifyContent: 'center',
+    borderBottomRightRadius: 8,
   },
 });

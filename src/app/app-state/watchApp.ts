@@ -6,6 +6,7 @@ import { setupNetWork } from '@/app/network/setupNetWork';
 import { AppStore } from '@/core/app/AppStore';
 import { formatNetInfo } from '@/core/app/formatNetInfo';
 import { printConnection } from '@/core/print/printServices';
+import { followSignOutInOtherTabs } from '@/core/session/endSession';
 import { AppLaunchState, UserStore } from '@/core/session/UserStore';
 import { eTicketCheck } from '@/pages/bill-detail-view/eTicketCheck';
 import { appRunRecorder } from './appRunRecorder';
@@ -49,6 +50,7 @@ export function watchApp(): void {
   periodicRunner.start(noteDeviceState);
   followAppState();
   followWindow();
+  followSignOutInOtherTabs();
   // On Android the home tab records these.
   if (Platform.OS !== 'android') {
     networkInfo.subscribe((state) => kwlog(`网络状态变更：${formatNetInfo(state)}`));

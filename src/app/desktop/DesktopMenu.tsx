@@ -24,8 +24,8 @@ export const DesktopMenu = observer(function DesktopMenu() {
         {tabs.map(({ name, options }) => (
           <Pressable
             key={name}
-            accessibilityRole="button"
-            accessibilityState={{ selected: name === activeTab }}
+            role="tab"
+            aria-selected={name === activeTab}
             style={styles.item}
             onPress={() => masterNavigator.navigate('HomeTab', { screen: name })}
           >

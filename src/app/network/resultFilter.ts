@@ -1,3 +1,4 @@
+import { i18n } from '@client/base/i18n/i18n';
 import { KWError, NetErrorType, type RefusedResult } from '@client/base/request/KWError';
 import type { RequestDetails } from '@client/base/request/requestConfig';
 import type { ServerResult } from '@client/contract/operation';
@@ -5,7 +6,12 @@ import { isRejectedPurchaseSubmission } from '@/pages/purchase-flow/isRejectedPu
 
 /** Converts a rejection to an error, and marks rejected purchase bills that must not be resent. */
 export function resultFilter(result: ServerResult, { params }: RequestDetails): ServerResult {
-  if (!(Number(result?.code) < 0)) return result;
+  const isOperation = 'interfaceid' in params || 'apiKey' in params;
+  // Without this, `{}` would pass as an empty list or as a successful save.
+  if (isOperation && Number.isNaN(Number.parseFloat(String(result.code)))) {
+    throw new KWError({ type: NetErrorType.UnknownError, message: i18n.t('requestBadResponse') });
+  }
+  if (!(Number(result.code) < 0)) return result;
   const refused = result as RefusedResult;
   throw new KWError({
     type: NetErrorType.BusinessError,

@@ -84,7 +84,7 @@ const BoundAccount = observer(function BoundAccount({ store }: Pick<CustomerTick
           <CustomerAvatar name={nickName} size={PICTURE_SIZE} />
         )}
       </View>
-      <EText style={styles.text}>{`${t('zSP3qw')}：${nickName}`}</EText>
+      <EText style={styles.text}>{t('labelValue', { label: t('zSP3qw'), value: nickName })}</EText>
       <Button kind="word" text={t('bindCancel')} onPress={cancelBind} />
     </>
   );

@@ -1,3 +1,5 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { withoutColon } from '@client/base/util/appUtils';
 import type { FilterRules } from './FilterRules';
 import { filterParamsOf } from './filterParams';
 import { type FilterRow, SearchType } from './filterRow';
@@ -29,6 +31,6 @@ export function describeFilters(
   return rows.flatMap((row) => {
     const isSent = Object.keys(filterParamsOf([row], rules)).length > 0;
     const value = isSent && shownValue(row, initialRows?.get(row.key));
-    return value ? [`${row.title}: ${value}`] : [];
+    return value ? [i18n.t('labelValue', { label: withoutColon(row.title), value })] : [];
   });
 }

@@ -32,7 +32,7 @@ export function SortBar(props: SortBarProps) {
             <Pressable
               key={item.key}
               role="button"
-              aria-selected={item.selected}
+              aria-pressed={item.selected}
               style={[
                 styles.item,
                 { minWidth: item.width ?? itemWidth, paddingHorizontal: itemPaddingHorizontal },

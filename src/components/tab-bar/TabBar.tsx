@@ -34,7 +34,10 @@ export const TabBar = observer(function TabBar(props: TabBarProps) {
   const fontSize = sharedSize(labels, room, [size], fontScaleFactor) ?? size;
 
   return (
-    <View style={[styles.bar, { paddingBottom: bottom, paddingLeft: left, paddingRight: right }]}>
+    <View
+      role="tablist"
+      style={[styles.bar, { paddingBottom: bottom, paddingLeft: left, paddingRight: right }]}
+    >
       {items.map(({ key, name, focused, label, button }) => (
         <Pressable
           key={key}

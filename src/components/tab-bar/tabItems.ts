@@ -16,7 +16,7 @@ export function tabItemsOf({ state, descriptors, navigation }: TabBarProps) {
     const { tabBarLabel, title, tabBarAccessibilityLabel, tabBarButtonTestID } = descriptors[key]!.options;
     const focused = index === state.index;
     const button = {
-      role: 'button',
+      role: 'tab',
       'aria-selected': focused,
       'aria-label': tabBarAccessibilityLabel,
       testID: tabBarButtonTestID,

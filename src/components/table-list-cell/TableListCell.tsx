@@ -9,6 +9,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { CellContent } from './CellContent';
 import { CellHeader } from './CellHeader';
 import { CellIcon } from './CellIcon';
+import { RowBody } from './RowBody';
 import { RowSwipeCell } from './RowSwipeCell';
 import { hasValue } from './StatusChips';
 import { showMoreActions, visibleActions } from './showMoreActions';
@@ -37,7 +38,7 @@ export const TableListCell = memo(function TableListCell(props: TableListCellPro
 
   const cell = (
     <View style={[styles.cell, props.style, selected && getSplitStyles(theme).splitSelectedSwipeContent]}>
-      <Pressable disabled={disabled || !props.onClick} style={styles.body} onPress={props.onClick}>
+      <RowBody disabled={disabled} style={styles.body} onPress={props.onClick}>
         <CellHeader
           item={item}
           figure={figure}
@@ -48,7 +49,7 @@ export const TableListCell = memo(function TableListCell(props: TableListCellPro
         <KeyValueChips item={item} selected={selected} />
         {props.divide && <View style={styles.line} />}
         <CellContent items={items.filter((each) => each !== figure)} numberOfLine={props.numberOfLine} />
-      </Pressable>
+      </RowBody>
       {!item.optionHidden && <ActionBar {...props} />}
     </View>
   );

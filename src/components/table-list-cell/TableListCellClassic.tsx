@@ -1,12 +1,13 @@
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { getSplitStyles } from '@/components/split-view/splitStyles';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { CellContent } from './CellContent';
 import { CellHeader } from './CellHeader';
 import { ExpandSection } from './ExpandSection';
+import { RowBody } from './RowBody';
 import { RowSwipeCell } from './RowSwipeCell';
 import type { CellAction, RowCellProps, TableListCellItem } from './TableListCellItem';
 
@@ -42,7 +43,7 @@ export const TableListCellClassic = memo(function TableListCellClassic(props: Ta
       onSwipeItemClick={(action) => onSwipeItemClick?.(item, action)}
     >
       <View style={[styles.cell, props.style, selected && getSplitStyles(theme).splitSelectedSwipeContent]}>
-        <Pressable disabled={disabled || !props.onClick} style={styles.body} onPress={props.onClick}>
+        <RowBody disabled={disabled} style={styles.body} onPress={props.onClick}>
           <CellHeader
             item={item}
             classic
@@ -56,13 +57,15 @@ export const TableListCellClassic = memo(function TableListCellClassic(props: Ta
             items={item.contentItems ?? []}
             numberOfLine={props.numberOfLine}
           />
+        </RowBody>
+        <View style={styles.foot}>
           <ExpandSection
             item={item}
             inSheet={props.detailInSheet}
             selected={selected}
             onExpandItemClick={props.onExpandItemClick}
           />
-        </Pressable>
+        </View>
         {props.divide && <DividerLineH />}
       </View>
     </RowSwipeCell>
@@ -72,5 +75,6 @@ export const TableListCellClassic = memo(function TableListCellClassic(props: Ta
 const getStyles = ({ colors, space }: Theme) =>
   StyleSheet.create({
     cell: { backgroundColor: colors.primaryBackgroundColor },
-    body: { minHeight: 60, paddingHorizontal: space.hSpacingSm, paddingVertical: 10, gap: 6 },
+    foot: { paddingHorizontal: space.hSpacingSm, paddingBottom: 10, gap: 6 },
+    body: { minHeight: 50, paddingHorizontal: space.hSpacingSm, paddingTop: 10, gap: 6 },
   });

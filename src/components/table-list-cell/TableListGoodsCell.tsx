@@ -16,6 +16,7 @@ import {
   scalePaneCardStyles,
   usePaneCardScale,
 } from './goodsCardStyles';
+import { RowBody } from './RowBody';
 import { RowSwipeCell } from './RowSwipeCell';
 import { StatusChips } from './StatusChips';
 import type { CellAction, TableListCellItem } from './TableListCellItem';
@@ -54,7 +55,7 @@ export const TableListGoodsCell = memo(function TableListGoodsCell(props: TableL
 
   const cell = (
     <View style={[styles.cell, selected && getSplitStyles(theme).splitSelectedSwipeContent]}>
-      <Pressable disabled={!props.onClick} style={styles.body} onPress={props.onClick}>
+      <RowBody style={styles.body} onPress={props.onClick}>
         {props.newStyle && Boolean(item.headerItem?.length) && (
           <View style={styles.links}>
             {item.headerItem?.map(({ titleValue, handler }) => (
@@ -87,7 +88,7 @@ export const TableListGoodsCell = memo(function TableListGoodsCell(props: TableL
               </EText>
               <StatusChips tags={item.tags ?? []} />
               {item.toprightTextVisible && (
-                <Pressable role="button" hitSlop={12} style={styles.detail} onPress={props.onTopRightClick}>
+                <Pressable hitSlop={12} style={styles.detail} onPress={props.onTopRightClick}>
                   <EText style={styles.link}>{t('checkDetail')}</EText>
                   <IconFont name="open" size={14} color={theme.colors.navKeyInfoColor} />
                 </Pressable>
@@ -96,6 +97,8 @@ export const TableListGoodsCell = memo(function TableListGoodsCell(props: TableL
             <Facts item={item} card={card} />
           </View>
         </View>
+      </RowBody>
+      <View style={styles.foot}>
         {item.haveSheet && Boolean(props.sheetText) && (
           <Pressable role="button" hitSlop={10} style={styles.sheet} onPress={props.onSheetItemClick}>
             <EText style={styles.link}>{props.sheetText}</EText>
@@ -107,7 +110,7 @@ export const TableListGoodsCell = memo(function TableListGoodsCell(props: TableL
           selected={selected}
           onExpandItemClick={props.onExpandItemClick}
         />
-      </Pressable>
+      </View>
     </View>
   );
 
@@ -176,7 +179,8 @@ function Facts({ item, card }: CardPartProps) {
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     cell: { backgroundColor: colors.primaryBackgroundColor },
-    body: { paddingHorizontal: space.hSpacingSm, paddingVertical: 10, gap: 6 },
+    foot: { paddingHorizontal: space.hSpacingSm, paddingBottom: 10, gap: 6 },
+    body: { paddingHorizontal: space.hSpacingSm, paddingTop: 10, gap: 6 },
     links: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 10 },
     link: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
     text: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },

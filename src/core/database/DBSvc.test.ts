@@ -18,7 +18,10 @@ test('after the first full sync, tables are synchronised every five minutes unti
   const heard = jest.fn();
   EventBus.on('DBSyncFirstTimeFinished', heard);
   container.resolve(UserStore).bizUnitId = 1;
-  const svc = new DBSvc(new DBConfigure(), { syncData } as unknown as DBSyncSvc);
+  const svc = new DBSvc(new DBConfigure(), {
+    syncData,
+    hasUnsyncedTables: async () => false,
+  } as unknown as DBSyncSvc);
   const callsWithin = async (minutes: number) => {
     syncData.mockClear();
     await jest.advanceTimersByTimeAsync(minutes * 60_000);

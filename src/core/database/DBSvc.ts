@@ -2,6 +2,7 @@ import { onGlobalDataClear, singleton } from '@client/base/container/storeContai
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
+import { i18n } from '@client/base/i18n/i18n';
 import type { SyncType } from '@client/contract/baseData';
 import type { DatabasePart } from '@client/platform/database/types';
 import { SYNC_DB_INTERVAL } from '@/core/documents/appConstants';
@@ -48,7 +49,10 @@ export class DBSvc {
       } catch (error) {
         kwlog(`background sync: ${error}`);
       }
+      // A device that has the data from an earlier run keeps working, so its user is not disturbed.
+      const lacksData = runs === 0 && !hasAll && (await this.syncSvc.hasUnsyncedTables());
       if (this.run !== run) return;
+      if (lacksData) this.offerRetry();
       runs += 1;
       // Emitted again after a failed first attempt, so that pages can load what they missed.
       if (runs === 1 || hasAll !== hadAll) EventBus.emit(EventTypes.DBSyncFirstTimeFinished);
@@ -56,6 +60,11 @@ export class DBSvc {
     };
     this.run = run;
     run();
+  }
+
+  private offerRetry(): void {
+    const retry = () => this.startSync();
+    alertHelper.alertConfirm(i18n.t('localDataFailed'), retry, undefined, { confirmTitle: i18n.t('retry') });
   }
 
   stopSync(): void {

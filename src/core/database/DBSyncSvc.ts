@@ -81,6 +81,19 @@ export class DBSyncSvc {
     if (failed) throw new Error(failed + t('SpORng') + t('vwHY8g') + clearCachePlace() + t('k/2jjA'));
   }
 
+  /** Whether any table has never been synchronised. False if the database cannot be opened. */
+  async hasUnsyncedTables(): Promise<boolean> {
+    const { dbName, epid, tableTypes } = this.config;
+    try {
+      const database = await connect(dbName);
+      const times = await Promise.all(tableTypes.map((type) => readSyncTime(database, epid, type)));
+      return times.some((time) => !time);
+    } catch (error) {
+      kwlog(`hasUnsyncedTables: ${error}`);
+      return false;
+    }
+  }
+
   /** The SKUs of the account set have never been synchronised. */
   async isWholeSync(): Promise<boolean> {
     try {

@@ -262,7 +262,7 @@ export class UserStore {
       kwlog(`线路已切换------${url}`);
       this.docSvc.setParam({
         baseURL: `${url}/`,
-        epid: this.epid,
+        epid: this.user?.bizUnitId,
         sessionid: this.user?.sessionid,
         userCommonParam: this.requestCommonParam(),
       });
@@ -326,15 +326,27 @@ export class UserStore {
   }
 
   getItemByCodeSync(code: string): PersonalSettingItem | undefined {
-    return this.personal_setting?.flatMap(({ data }) => data).find((item) => item.code === code);
+    return this.itemsWithCode(code)[0];
+  }
+
+  /** A code may occur in several groups. */
+  private itemsWithCode(code: string): PersonalSettingItem[] {
+    return (this.personal_setting ?? []).flatMap(({ data }) => data).filter((item) => item.code === code);
   }
 
   private isSet(code: string): boolean {
-    return this.getItemByCodeSync(code)?.value === 1;
+    return this.itemsWithCode(code).some(({ value }) => value === 1);
+  }
+
+  /** For settings that start on: the last item with the value 0 or 1 decides. */
+  private isNotSwitchedOff(code: string): boolean {
+    return this.itemsWithCode(code).findLast(({ value }) => value === 0 || value === 1)?.value !== 0;
   }
 
   private chosenOption(code: string): string | undefined {
-    return this.getItemByCodeSync(code)?.children?.find(({ value }) => value === 1)?.code;
+    return this.itemsWithCode(code)
+      .flatMap(({ children }) => children?.find(({ value }) => value === 1) ?? [])
+      .at(-1)?.code;
   }
 
   /** Sends the chosen language to the service, then activates it. */
@@ -350,9 +362,8 @@ export class UserStore {
   }
 
   @computed get saleVoiceSet(): { isOpen: boolean; childrenCode: string } {
-    const item = this.getItemByCodeSync('sale_voice_broadcast');
     return {
-      isOpen: !item || item.value === 1,
+      isOpen: this.itemsWithCode('sale_voice_broadcast').every(({ value }) => value === 1),
       childrenCode: this.chosenOption('sale_voice_broadcast') ?? 'mandarin',
     };
   }
@@ -377,12 +388,12 @@ export class UserStore {
 
   /** Lists open their detail beside them in landscape. */
   @computed get isLandscapeListSplit(): boolean {
-    const item = this.getItemByCodeSync('landscape_list_split');
+    const item = this.itemsWithCode('landscape_list_split').at(-1);
     return item ? item.value === 1 : deviceInfoUtil.isTablet;
   }
 
   @computed get isLandscapeSplitDetail(): boolean {
-    const item = this.getItemByCodeSync('landscape_detail_split');
+    const item = this.itemsWithCode('landscape_detail_split').at(-1);
     return item ? item.value === 1 : deviceInfoUtil.isTablet;
   }
 
@@ -406,7 +417,7 @@ export class UserStore {
   }
 
   @computed get checkGoodsConfirm(): boolean {
-    return this.getItemByCodeSync('check_goods_confirm')?.value !== 0;
+    return this.isNotSwitchedOff('check_goods_confirm');
   }
 
   /** A tap on a bill opens its form rather than its read-only detail. */
@@ -416,7 +427,7 @@ export class UserStore {
 
   /** Quantities are shown with the unit of their goods. */
   @computed get canShowUnit(): boolean {
-    return this.getItemByCodeSync('show_goods_unit')?.value !== 0;
+    return this.isNotSwitchedOff('show_goods_unit');
   }
 
   /** The quantity that one scan adds. */

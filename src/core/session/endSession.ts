@@ -2,6 +2,7 @@ import { clearGlobalData, container } from '@client/base/container/storeContaine
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import type { KWError } from '@client/base/request/KWError';
 import { SESSION_ENDED } from '@client/contract/values';
+import { otherTabs } from '@client/platform/other-tabs';
 import { reaction } from 'mobx';
 import { AppLaunchState, UserStore } from './UserStore';
 
@@ -14,8 +15,7 @@ function dropStores() {
   container.resolve(UserStore).setIsLogin(false);
 }
 
-/** Logs out; the next launch shows the login page, too. */
-export async function endSession(): Promise<void> {
+async function endSessionInThisTab(): Promise<void> {
   // Log out even if clearing the stored session fails. The failure is logged.
   await container
     .resolve(UserStore)
@@ -33,6 +33,19 @@ export const dropStoresAtLogout = (userStore: UserStore): (() => void) =>
     },
   );
 
+/** Logs out, in every browser tab; the next launch shows the login page. */
+export async function endSession(): Promise<void> {
+  await endSessionInThisTab();
+  otherTabs.send('signedOut');
+}
+
+/** Logs out when the user does so in another browser tab. */
+export function followSignOutInOtherTabs(): void {
+  otherTabs.subscribe(() => {
+    if (container.resolve(UserStore).launchState !== AppLaunchStateLogOut) void endSessionInThisTab();
+  });
+}
+
 let isAsking = false;
 
 /**
@@ -48,7 +61,7 @@ export async function onSessionEnded(): Promise<void> {
     await userStore.getUserInfoBySessionId();
   } catch (error) {
     if ((error as KWError).code === SESSION_ENDED) {
-      await endSession();
+      await endSessionInThisTab();
       alertHelper.alert(error as KWError);
     }
   } finally {

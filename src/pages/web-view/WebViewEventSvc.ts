@@ -13,7 +13,13 @@ export interface PageEvent {
 
 /** Parses a page's JSON message. Undefined for a message that is not JSON. */
 function eventIn({ nativeEvent }: WebPageMessage): PageEvent | undefined {
-  return nativeEvent.data.includes('{') ? JSON.parse(nativeEvent.data) : undefined;
+  try {
+    return nativeEvent.data.includes('{') ? JSON.parse(nativeEvent.data) : undefined;
+  } catch (error) {
+    // Any page can post anything; only the service's own pages are expected to send JSON.
+    if (isKnownPage(nativeEvent.url)) throw error;
+    return undefined;
+  }
 }
 
 /** Handles the events that any page of the service may send, wherever it is shown. */

@@ -80,6 +80,7 @@ export function followSession(store: TabsViewPageStore): () => void {
     initUserActionSvc();
   }
   userStore.loadAccountList().catch(noteFailure);
+  userStore.loadMiniprogamShareConfig().catch(noteFailure);
   buryBigFont(burySvc).catch(noteFailure);
 
   const listeners = [

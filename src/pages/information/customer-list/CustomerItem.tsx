@@ -42,13 +42,13 @@ export const CustomerItem = observer(function CustomerItem(props: CustomerItemPr
       disabled={checkbox}
       onSwipeItemClick={() => onSwipeItemClick(data)}
     >
-      <Pressable
-        role={checkbox ? 'checkbox' : undefined}
-        aria-checked={checkbox ? data.header?.checked : undefined}
-        style={[styles.card, selected && getSplitStyles(theme).splitSelectedSwipeContent]}
-        onPress={() => onItemClick(data)}
-      >
-        <View style={styles.customer}>
+      <View style={[styles.card, selected && getSplitStyles(theme).splitSelectedSwipeContent]}>
+        <Pressable
+          role={checkbox ? 'checkbox' : 'button'}
+          aria-checked={checkbox ? (data.header?.checked ?? false) : undefined}
+          style={styles.customer}
+          onPress={() => onItemClick(data)}
+        >
           {checkbox && <CheckBox checked={data.header?.checked} style={styles.check} />}
           <CustomerAvatar
             name={data.originData.dwname}
@@ -56,9 +56,9 @@ export const CustomerItem = observer(function CustomerItem(props: CustomerItemPr
             titleColor={theme.colors.secondaryInfoColor}
           />
           <Facts data={data} />
-        </View>
+        </Pressable>
         {!checkbox && <Actions {...props} />}
-      </Pressable>
+      </View>
     </RowSwipeCell>
   );
 });
@@ -143,12 +143,17 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     card: {
       minHeight: 60,
-      gap: 4,
-      paddingHorizontal: space.hSpacingSm,
-      paddingVertical: 10,
+      paddingBottom: 6,
       backgroundColor: colors.primaryBackgroundColor,
     },
-    customer: { flexDirection: 'row', alignItems: 'flex-start', gap: 10 },
+    customer: {
+      paddingHorizontal: space.hSpacingSm,
+      paddingTop: 10,
+      paddingBottom: 4,
+      flexDirection: 'row',
+      alignItems: 'flex-start',
+      gap: 10,
+    },
     check: { alignSelf: 'center' },
     facts: { flex: 1, flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
     who: { flex: 1, gap: 2 },
@@ -159,7 +164,14 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     figure: { fontSize: fonts.sizeSum, fontWeight: '600', color: colors.secondaryInfoColor },
     debt: { color: colors.redColor },
     credit: { color: colors.greenColor },
-    actions: { marginLeft: -3, flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
+    actions: {
+      marginLeft: -3,
+      paddingHorizontal: space.hSpacingSm,
+      paddingBottom: 4,
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      columnGap: 8,
+    },
     action: { minHeight: 28, flexDirection: 'row', alignItems: 'center', gap: 4 },
     on: { color: colors.blueColor, textDecorationLine: 'underline' },
   });

@@ -36,7 +36,7 @@ export class AuthcodeStore {
   get dataSource() {
     const tab = (key: string, title: string, total?: number) => ({
       key,
-      item: { title: total === undefined ? title : `${title}（${total}）` },
+      item: { title: total === undefined ? title : i18n.t('labelCount', { label: title, count: total }) },
     });
     return [tab('1', t('V51EEg'), this.totals?.main), tab('2', t('YoONBA'), this.totals?.sub)];
   }

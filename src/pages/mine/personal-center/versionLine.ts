@@ -6,5 +6,7 @@ import type { UserStore } from '@/core/session/UserStore';
 export function versionLine({ isProProductMode, user }: UserStore, { appVersion }: AppStore): string {
   const { t } = i18n;
   const edition = isProProductMode ? t('y6Lapw') : '';
-  return `${edition}${t('cL0fwQ')}：${appVersion}  ${t('heKweg')}：${String(user?.sn ?? '').slice(-8)}`;
+  const version = t('labelValue', { label: t('cL0fwQ'), value: appVersion });
+  const tenant = t('labelValue', { label: t('heKweg'), value: String(user?.sn ?? '').slice(-8) });
+  return `${edition}${version}  ${tenant}`;
 }

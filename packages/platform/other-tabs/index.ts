@@ -1,0 +1,4 @@
+import type { OtherTabs } from './types';
+
+/** An installed app runs only once. */
+export const otherTabs: OtherTabs = { send() {}, subscribe: () => () => {} };

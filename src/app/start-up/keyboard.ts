@@ -1,0 +1,2 @@
+// Android's controls handle the keyboard themselves.
+export {};
