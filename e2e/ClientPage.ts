@@ -2,6 +2,7 @@ import { mkdir } from 'node:fs/promises';
 import path from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { type LoginData, loginOps } from '@client/contract/login';
+import axe from 'axe-core';
 import type { Browser, Page } from 'playwright-core';
 
 export const SHOTS = path.resolve(__dirname, '..', 'shots');
@@ -144,7 +145,7 @@ export class ClientPage {
     await this.navigate({ route: 'AppMainPushStack', params: { screen: 'HomeTab', pop: true } });
     await this.navigate({ route: 'HomeTab', params: { screen: 'HomeTab' } });
     const isHome = await this.page
-      .locator('[role=button][aria-selected]')
+      .locator('[role=tab]')
       .first()
       .click({ trial: true, timeout: 1500 })
       .then(
@@ -218,6 +219,20 @@ export class ClientPage {
       if (isLoaded && unchanged > quietMs) return;
       await setTimeout(quietMs / 6);
     }
+  }
+
+  /** The critical findings of axe-core on what is shown. */
+  async accessibilityFaults(): Promise<string[]> {
+    if (!(await this.page.evaluate('Boolean(globalThis.axe)'))) await this.page.evaluate(axe.source);
+    const { violations } = await this.page.evaluate<axe.AxeResults>(
+      `axe.run({ resultTypes: ['violations'], iframes: false, rules: { 'color-contrast': { enabled: false } } })`,
+    );
+    return violations
+      .filter(({ impact }) => impact === 'critical')
+      .map(
+        ({ id, help, nodes }) =>
+          `${id} (${help}): ${nodes[0]?.html.replace(/ (class|style)="[^"]*"/g, '').slice(0, 200)}`,
+      );
   }
 
   /** Takes a screenshot and returns its path. */

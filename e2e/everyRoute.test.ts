@@ -42,6 +42,7 @@ async function faultsOf(
     ...client.errors.splice(0),
     ...service.unknownOperations.splice(0).map((id) => `the local service does not know "${id}"`),
     ...[...new Set(wordsOf(text))].filter((word) => forbidden.has(word)).map((word) => `shows "${word}"`),
+    ...(await client.accessibilityFaults()),
   ];
   if (faults.length) await client.shoot(`failed route ${route}`);
   return faults.map((fault) => `${route}: ${fault}`);

@@ -56,3 +56,17 @@ browserTest(
   ({ client }) => expectSoon(async () => (await syncedTables(client)) === TABLES),
   { login: '13800000001', fromOutside: true },
 );
+
+browserTest(
+  'a failed first synchronisation is reported and can be tried again',
+  async ({ client, service }) => {
+    service.fail(syncBaseData, 500, Number.POSITIVE_INFINITY);
+    await client.logIn('13800000001');
+    await client.goTo({ route: 'HomeTab' });
+    await client.see('could not be loaded onto this device');
+    service.reset();
+    await client.tap('Try again');
+    await expectSoon(async () => (await syncedTables(client)) === TABLES);
+  },
+  { language: 'en', expectedErrors: /status of 500/ },
+);

@@ -82,3 +82,22 @@ browserTest(
   },
   ENGLISH,
 );
+
+browserTest(
+  'the client starts with a full localStorage, and a sign-out ends the session in every tab',
+  async ({ client }) => {
+    const other = await client.page.context().newPage();
+    await other.addInitScript(`localStorage.clear();
+      Storage.prototype.setItem = () => { throw new DOMException('setItem', 'QuotaExceededError'); };`);
+    await other.goto(client.page.url());
+    await other.getByRole('tab', { name: 'Apps' }).waitFor();
+
+    await client.page.bringToFront();
+    await client.navigate({ route: 'PersonalCenter' });
+    await client.tap('Sign out');
+    await client.tap('Confirm');
+    await other.getByRole('tab', { name: 'Apps' }).waitFor({ state: 'detached' });
+    await other.getByRole('checkbox').last().waitFor();
+  },
+  { login: '13800000001', language: 'en' },
+);

@@ -67,6 +67,7 @@ browserTest(
   'a page opened offline loads once the network is back, even after repeated retries',
   async ({ client }) => {
     const { page } = client;
+    await client.settle();
     await page.context().setOffline(true);
     await client.tap('Customers');
     for (const _ of [1, 2, 3]) {

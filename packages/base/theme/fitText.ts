@@ -3,6 +3,8 @@ export const TITLE_SIZES = [19, 17, 15];
 
 const WIDE =
   /[\p{Script=Han}\p{Script=Hangul}\p{Script=Hiragana}\p{Script=Katakana}\u3000-\u303f\uff00-\uff60]/u;
+/** Wider than Latin letters, above all in bold. */
+const CYRILLIC = /\p{Script=Cyrillic}/u;
 const MARK = /\p{Mn}/u;
 
 /** Estimates a text's width in em, without measuring it on screen. */
@@ -10,7 +12,7 @@ function lettersOf(text: string): number {
   let letters = 0;
   for (const letter of text) {
     if (MARK.test(letter)) continue;
-    letters += WIDE.test(letter) ? 1 : 0.6;
+    letters += WIDE.test(letter) ? 1 : CYRILLIC.test(letter) ? 0.66 : 0.6;
   }
   return letters;
 }

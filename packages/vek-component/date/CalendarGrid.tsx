@@ -76,7 +76,7 @@ export function CalendarGrid({ value, other = value, unit = 'day', ...props }: C
               <Pressable
                 key={cell.valueOf()}
                 role="button"
-                aria-selected={isChosen}
+                aria-pressed={isChosen}
                 disabled={!isOpen(cell)}
                 style={[
                   styles.cell,

@@ -1,12 +1,19 @@
 import { useTheme } from '@client/base/theme/theme';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import {
+  type GestureResponderEvent,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { IconFont } from '../icon/IconFont';
 import type { GlyphName } from '../icon/svgData';
 
 interface HeaderIconProps {
   name: GlyphName;
   /** Omit when the icon is inside another pressable. */
-  onPress?(): void;
+  onPress?(event: GestureResponderEvent): void;
   color?: string;
   /** The accessibility label. */
   label?: string;

@@ -98,6 +98,7 @@ export function TabBar<Item extends TabItem>({ items, active, onPress, ...look }
   return (
     <ScrollView
       ref={bar}
+      role="tablist"
       horizontal
       bounces={false}
       scrollsToTop={false}

@@ -172,3 +172,15 @@ describe('a rejected purchase bill', () => {
     );
   });
 });
+
+test.each([
+  ['null', null],
+  ['a response without a code', {}],
+  ['a rejection whose message is an object', { code: -1, msg: { text: 'no' } }],
+])('%s fails with a plain message', async (_, response) => {
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response(JSON.stringify(response)));
+  const error = await send(shopOps.list, {}).catch((failure) => failure);
+  jest.mocked(fetch).mockRestore();
+  expect(error).toBeInstanceOf(KWError);
+  expect(error.message).toMatch(/^(Request failed|The server sent an unexpected response)[^{}]*$/);
+});

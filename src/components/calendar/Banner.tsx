@@ -62,7 +62,7 @@ export function Banner({ mode, date, onDateSelect, ...look }: BannerProps) {
           <Pressable
             key={period.start}
             role="button"
-            aria-selected={isChosen}
+            aria-pressed={isChosen}
             disabled={isAhead}
             style={[styles.cell, isChosen && [styles.chosen, look.activityBackgroundStyle]]}
             onPress={() => onDateSelect(period.start, period.end)}

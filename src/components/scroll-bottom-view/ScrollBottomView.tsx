@@ -1,6 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberUtil } from '@client/base/math/numberUtil';
-import { textWidth, widestWord } from '@client/base/theme/fitText';
+import { textWidth } from '@client/base/theme/fitText';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -29,41 +29,37 @@ const COLUMNS = 2;
 const ICON = 20;
 const GAP = 8;
 const SUM_GAP = 4;
-/** The minimum scale, for when even the unscaled sizes are too wide. */
-const SMALLEST_SCALE = 0.8;
 
 export const keyOfSum = ({ id, title }: BottomItem, index: number) =>
   id === undefined ? `idx:${index}:${title}` : `id:${id}`;
 
 const figureOf = ({ titleValue = '' }: BottomItem) => numberUtil.toThousands(titleValue);
 
-/** A title may wrap between words; a figure is never cut. */
-const leastWidth = (item: BottomItem, { sizeAssist, sizeSum }: Theme['fonts'], scale: number) =>
-  widestWord(item.title, sizeAssist * scale) + SUM_GAP + textWidth(figureOf(item), sizeSum * scale);
-
-/** The largest scale at which the sums fit on one line. */
-function useLineScale(items: readonly BottomItem[], hasIcon: boolean): number {
-  const { fonts, space, fontScaleFactor } = useTheme();
+/** Whether the sums fit on one line with each title beside its figure. */
+function useFitsInLine(items: readonly BottomItem[], hasIcon: boolean): boolean {
+  const { fonts, space, fontFunScaling } = useTheme();
   const { width } = useWindowDimensions();
   const room = width - 2 * space.hSpacingSm - (hasIcon ? ICON + GAP : 0);
-  const fits = (scale: number) =>
-    items.reduce((sum, item) => sum + GAP + leastWidth(item, fonts, scale), -GAP) <= room;
-  return [fontScaleFactor, 1].find(fits) ?? SMALLEST_SCALE;
+  const widthOf = (item: BottomItem) =>
+    fontFunScaling(textWidth(item.title, fonts.sizeAssist) + textWidth(figureOf(item), fonts.sizeSum)) +
+    SUM_GAP;
+  return items.reduce((sum, item) => sum + GAP + widthOf(item), -GAP) <= room;
 }
 
 /** The sums below a list: the first few on one line, or all of them when expanded. */
 export function ScrollBottomView({ items, onChange }: ScrollBottomViewProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
-  const { colors, fontFunScaling, fontScaleFactor } = useTheme();
+  const { colors, fontFunScaling } = useTheme();
   const [unfolded, setUnfolded] = useState(false);
   const shown = items.filter(({ hide }) => !hide);
   const isFoldable = shown.length > COLUMNS;
   const inLine = shown.slice(0, COLUMNS);
-  const scale = useLineScale(inLine, isFoldable);
+  const stacked = !useFitsInLine(inLine, isFoldable);
   const rows = Math.min(MOST_ROWS, Math.ceil(shown.length / COLUMNS));
+  const rowHeight = stacked ? FOLDED : ROW;
   const folded = fontFunScaling(FOLDED);
-  const full = folded + fontFunScaling(rows * ROW);
+  const full = folded + fontFunScaling(rows * rowHeight);
   const height = useRef(new Animated.Value(folded)).current;
   const isMoving = useRef(false);
 
@@ -107,7 +103,7 @@ export function ScrollBottomView({ items, onChange }: ScrollBottomViewProps) {
           <EText style={[styles.title, styles.heading]}>{t('total')}</EText>
         ) : (
           inLine.map((item, index) => (
-            <Sum key={keyOfSum(item, index)} item={item} scale={scale} isLast={index === COLUMNS - 1} />
+            <Sum key={keyOfSum(item, index)} item={item} stacked={stacked} isLast={index === COLUMNS - 1} />
           ))
         )}
         {isFoldable && (
@@ -119,8 +115,8 @@ export function ScrollBottomView({ items, onChange }: ScrollBottomViewProps) {
       {unfolded && (
         <ScrollView contentContainerStyle={styles.all}>
           {shown.map((item, index) => (
-            <View key={keyOfSum(item, index)} style={[styles.cell, { minHeight: fontFunScaling(ROW) }]}>
-              <Sum item={item} scale={fontScaleFactor} />
+            <View key={keyOfSum(item, index)} style={[styles.cell, { minHeight: fontFunScaling(rowHeight) }]}>
+              <Sum item={item} stacked={stacked} />
             </View>
           ))}
         </ScrollView>
@@ -129,17 +125,17 @@ export function ScrollBottomView({ items, onChange }: ScrollBottomViewProps) {
   );
 }
 
-function Sum({ item, scale, isLast }: { item: BottomItem; scale: number; isLast?: boolean }) {
+/** `stacked` puts the title above the figure. A title may be cut; a figure never is. */
+function Sum({ item, stacked, isLast }: { item: BottomItem; stacked?: boolean; isLast?: boolean }) {
   const styles = useStyles(getStyles);
-  const { fonts } = useTheme();
   return (
-    <View style={[styles.sum, isLast && styles.last, { minWidth: leastWidth(item, fonts, scale) }]}>
-      <EText disableScale numberOfLines={2} style={[styles.title, { fontSize: fonts.sizeAssist * scale }]}>
+    <View
+      style={stacked ? [styles.stacked, isLast && styles.lastStacked] : [styles.sum, isLast && styles.last]}
+    >
+      <EText numberOfLines={stacked ? 1 : 2} style={styles.title}>
         {item.title}
       </EText>
-      <EText disableScale numberOfLines={1} style={[styles.value, { fontSize: fonts.sizeSum * scale }]}>
-        {figureOf(item)}
-      </EText>
+      <EText style={styles.value}>{figureOf(item)}</EText>
     </View>
   );
 }
@@ -156,9 +152,11 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     up: { transform: [{ scaleY: -1 }] },
     sum: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: SUM_GAP },
     last: { justifyContent: 'flex-end' },
-    title: { flexShrink: 1, color: colors.secondaryInfoColor },
-    heading: { flex: 1, fontSize: fonts.sizeAssist },
-    value: { flexShrink: 0, fontWeight: '600', color: colors.primaryInfoColor },
+    stacked: { flexGrow: 1, flexShrink: 1 },
+    lastStacked: { alignItems: 'flex-end' },
+    title: { flexShrink: 1, maxWidth: '100%', fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    heading: { flex: 1 },
+    value: { flexShrink: 0, fontSize: fonts.sizeSum, fontWeight: '600', color: colors.primaryInfoColor },
     all: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: space.hSpacingSm },
     cell: { width: `${100 / COLUMNS}%`, justifyContent: 'center', paddingRight: 8 },
   });

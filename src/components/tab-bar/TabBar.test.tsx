@@ -41,7 +41,7 @@ test('a press is emitted to the tab, which may prevent it, and otherwise switche
   fireEvent(screen.getByText('Tasks'), 'longPress');
   expect(screen.queryByText('on TaskTab')).toBeNull();
   press('Tasks');
-  expect(screen.getByRole('button', { name: 'Tasks', selected: true })).toBeVisible();
+  expect(screen.getByRole('tab', { name: 'Tasks', selected: true })).toBeVisible();
   expect(heard).toEqual([
     'tabPress HomeTab',
     'tabPress ApplicationTab',

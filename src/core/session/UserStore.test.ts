@@ -159,3 +159,13 @@ test('the device token is generated once', async () => {
   expect(second).toBe(first);
   await expect(localStorage.load({ key: 'randomTokenOA' })).resolves.toBe(first);
 });
+
+test.each([
+  ['pda_mode', 'isPDA', [0, 1], true],
+  ['landscape_list_split', 'isLandscapeListSplit', [1, 0], false],
+  ['check_goods_confirm', 'checkGoodsConfirm', [1, 0, 2], false],
+] as const)('every item with the code "%s" counts', (code, flag, values, expected) => {
+  const userStore = container.resolve(UserStore);
+  userStore.setPersonalSetting(values.map((value) => ({ title: '', data: [{ code, name: '', value }] })));
+  expect(userStore[flag]).toBe(expected);
+});

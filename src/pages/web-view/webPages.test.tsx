@@ -1,13 +1,15 @@
 import { getNetworkConfigParams } from '@client/base/config/networkConfig';
 import { container } from '@client/base/container/storeContainer';
 import { DialogHost } from '@client/base/dialogs/DialogHost';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
 import { LocalizationProvider } from '@client/base/i18n/localization';
 import { chatApp } from '@client/platform/chat-app/simulator';
 import { deviceLocation } from '@client/platform/location/simulator';
 import { shownPage } from '@client/platform/web-view/simulator';
 import { NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
-import { act, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { master_get_root_state, master_push } from '@/core/navigation/masterDetailNav';
 import { setMasterNavigator } from '@/core/navigation/masterNavigator';
 import { UserStore } from '@/core/session/UserStore';
@@ -185,3 +187,27 @@ test('a page of the web application receives the current user once it has loaded
   await say('onClose');
   await waitFor(() => expect(pages()).toEqual(['HomeTab']));
 });
+
+test('malformed JSON from a foreign page is ignored', async () => {
+  const show = jest.spyOn(toast, 'show');
+  open({});
+  await act(async () => shownPage.say('{x', STRANGER));
+  expect(show).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['a browser', undefined, undefined],
+  ['Android', KNOWN, STRANGER],
+])(
+  'on %s, a close button appears when the web application leads to a foreign page',
+  async (_, own, foreign) => {
+    const close = () => screen.queryByLabelText(i18n.t('ObUjvQ'));
+    act(() => master_push('EWebView', { route: '/staff' }));
+    act(() => shownPage.load(own));
+    await say('webLoaded');
+    expect(close()).toBeNull();
+    act(() => shownPage.load(foreign));
+    fireEvent.press(close()!);
+    await waitFor(() => expect(pages()).toEqual(['HomeTab']));
+  },
+);

@@ -1,3 +1,4 @@
+import { customerOps } from '@client/contract/customers';
 import { permissionMap } from '@client/contract/permissions';
 import { fireEvent, screen } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
@@ -21,4 +22,12 @@ test.each([
   await pressFirst(title);
   await screen.findByText(/permission/i);
   expect(currentRoute().name).toBe('CustomerList');
+});
+
+test('a customer whose name arrives as a number is shown', async () => {
+  await renderPage('CustomerList', undefined, {
+    beforeOpen: (service) =>
+      service.change(customerOps.list, { dataList: [{ id: '1', dwname: 12345, lastbalance: '0' }] }),
+  });
+  expect(await screen.findByText('12345')).toBeTruthy();
 });

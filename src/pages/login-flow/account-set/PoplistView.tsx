@@ -5,7 +5,7 @@ import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
 import { StyleSheet } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { AccountSetRows } from './AccountSetRows';
+import { AccountSetTiles } from './AccountSetTiles';
 
 export enum PopListViewType {
   /** Account sets. */
@@ -25,7 +25,7 @@ export function PoplistView({ data, callback, type }: PoplistViewProps) {
   const titles = { [PopListViewType.PopListViewTypeEp]: t('vccn7ob') };
   return (
     <ModalWrap title={titles[type]} onClose={modalPortal.hide} style={styles.card}>
-      <AccountSetRows accountSets={data} onChoose={callback} />
+      <AccountSetTiles accountSets={data} onChoose={callback} />
     </ModalWrap>
   );
 }

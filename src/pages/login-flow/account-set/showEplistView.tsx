@@ -3,7 +3,7 @@ import { slideModal } from '@client/base/dialogs/slideModal';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { AccountSet } from '@client/contract/accountSets';
 import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
-import { AccountSetRows } from './AccountSetRows';
+import { AccountSetTiles } from './AccountSetTiles';
 
 interface EplistViewProps {
   epList: readonly AccountSet[];
@@ -16,7 +16,7 @@ function EplistView({ epList, callback, demoFlag }: EplistViewProps) {
   const { t } = useTranslation();
   return (
     <ModalWrap title={demoFlag ? t('_login.chooseDemo') : t('vccn7ob')} onClose={slideModal.hide} safeArea>
-      <AccountSetRows accountSets={epList} onChoose={callback} />
+      <AccountSetTiles accountSets={epList} onChoose={callback} />
     </ModalWrap>
   );
 }

@@ -1,0 +1,77 @@
+import type { Page } from 'playwright-core';
+import { browserTest } from './browserTest';
+
+const focusedText = (page: Page) =>
+  page.evaluate(() => document.activeElement?.ariaLabel ?? document.activeElement?.textContent ?? '');
+
+const isFocusInDialog = (page: Page) =>
+  page.evaluate(() => Boolean(document.activeElement?.closest('[role=dialog]')));
+
+async function tabTo(page: Page, text: string, limit: number) {
+  for (let presses = 0; presses < limit && (await focusedText(page)) !== text; presses += 1) {
+    await page.keyboard.press('Tab');
+  }
+  expect(await focusedText(page)).toBe(text);
+}
+
+browserTest(
+  'a list, its filter drawer and its swipe actions work with the keyboard',
+  async ({ client }) => {
+    const { page } = client;
+    await client.navigate({ route: 'CustomerList' });
+    await client.settle();
+    expect(await page.title()).toMatch(/^Customers/);
+    expect(await page.locator('html').getAttribute('lang')).toBe('en');
+
+    await page.getByLabel('Filter').press('Enter');
+    await page.getByTestId('filter-confirm').waitFor();
+    for (const key of [...Array(30).fill('Tab'), ...Array(30).fill('Shift+Tab')]) {
+      expect(await isFocusInDialog(page)).toBe(true);
+      await page.keyboard.press(key);
+    }
+
+    await page.getByText('Start date').click();
+    await page.getByTestId('date-confirm').waitFor();
+    await tabTo(page, 'Day', 6);
+    await page.keyboard.press('Escape');
+    await page.getByTestId('date-confirm').waitFor({ state: 'detached' });
+
+    await page.getByPlaceholder('Enter city').press('Escape');
+    await page.getByRole('dialog').waitFor({ state: 'detached' });
+    expect(await focusedText(page)).toBe('Filter');
+
+    await tabTo(page, 'Disable', 20);
+    await page.keyboard.press('Enter');
+    await page.getByRole('dialog').waitFor();
+  },
+  { login: '13800000001', language: 'en' },
+);
+
+browserTest(
+  'Space ticks the consent box',
+  async ({ client }) => {
+    await client.page.getByRole('checkbox', { checked: false }).last().press('Space');
+    await client.page.getByRole('checkbox', { checked: true }).last().waitFor();
+  },
+  { language: 'en' },
+);
+
+browserTest(
+  'a double tap on Filter or Back counts once',
+  async ({ client }) => {
+    const { page } = client;
+    await client.navigate({ route: 'SaleBillList' });
+    await client.navigate({ route: 'CustomerList' });
+    await client.settle();
+    const filter = await page.getByRole('button', { name: 'Filter' }).last().boundingBox();
+    await page.mouse.dblclick(filter!.x + 20, filter!.y + 20);
+    await client.settle();
+    await page.getByTestId('filter-confirm').click();
+    await client.settle();
+
+    await page.getByTestId('header_back').last().dblclick();
+    await client.settle();
+    expect(await page.title()).toMatch(/^Sales/);
+  },
+  { login: '13800000001', language: 'en' },
+);
