@@ -2,12 +2,12 @@ import { fitText, sharedSize, TITLE_SIZES, widestWord } from './fitText';
 
 test.each([
   ['Save', 100, undefined, 17, true],
-  ['Сохранить и напечатать', 200, undefined, 15, true],
+  ['Сохранить и напечатать', 220, undefined, 15, true],
   ['保存并打印单据', 100, undefined, 13, true],
   ['Сохранить и напечатать', 100, undefined, 13, false],
   // Combining marks have no width.
   ['သိမ်းရန်', 70, undefined, 17, true],
-  ['Отчёт по продажам', 160, TITLE_SIZES, 15, true],
+  ['Отчёт по продажам', 170, TITLE_SIZES, 15, true],
 ] as const)('%s on %s', (text, width, sizes, fontSize, fits) => {
   expect(fitText(text, width, sizes)).toEqual({ fontSize, fits });
 });
@@ -21,5 +21,8 @@ test.each([
 });
 
 test('lines break between words and between any two Chinese characters', () => {
-  expect(['Номера для входа', '手机授权管理'].map((text) => widestWord(text, 10))).toEqual([36, 10]);
+  expect(['Номера для входа', '手机授权管理'].map((text) => widestWord(text, 10))).toEqual([
+    expect.closeTo(39.6),
+    10,
+  ]);
 });

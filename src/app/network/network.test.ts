@@ -182,5 +182,5 @@ test.each([
   const error = await send(shopOps.list, {}).catch((failure) => failure);
   jest.mocked(fetch).mockRestore();
   expect(error).toBeInstanceOf(KWError);
-  expect(error.message).toMatch(/^(Request failed|The server sent an unexpected response)[^{}]*$/);
+  expect(error.message).toMatch(/^(Network problem|The server sent an unexpected response)[^{}]*$/);
 });

@@ -40,7 +40,7 @@ test('polls until the customer is bound, and again after unlinking', async () =>
 
   answer = { flag: 1, nickName: 'Ann' };
   await wait(3000);
-  expect(screen.getByText('Linked to：Ann')).toBeTruthy();
+  expect(screen.getByText('Linked to: Ann')).toBeTruthy();
   expect(screen.queryByText('Save picture')).toBeNull();
   await wait(9000);
   expect(asked).toHaveBeenCalledTimes(2);

@@ -25,6 +25,7 @@ export function SideTabBar({ rail, ...props }: TabBarProps & { rail: SideRail })
 
   return (
     <View
+      role="tablist"
       testID="duo-side-rail"
       style={[line, { width, paddingTop, paddingBottom, gap, borderColor: colors.divideLineColor }]}
     >

@@ -20,7 +20,7 @@ deviceInfo.simulatedFoldable = { insets: { top: 40, right: 0, bottom: 20, left: 
 
 const UNFOLDED = { width: 800, height: 1000, scale: 2, fontScale: 1 };
 const unfold = () => Dimensions.set({ window: UNFOLDED, screen: UNFOLDED });
-const openTab = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+const openTab = (name: string) => fireEvent.press(screen.getByRole('tab', { name }));
 
 test('each tab has its own stack, and a page in a hidden tab knows that it is inactive', async () => {
   await renderPage('LogUpload', undefined, { beforeLaunch: unfold });

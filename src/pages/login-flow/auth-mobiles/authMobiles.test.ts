@@ -40,7 +40,7 @@ test('a number is authorised and then removed', async () => {
   await store.loadAuthCount();
   const before = store.authedCount;
   expect(numbers(store)).toContain('13900001111');
-  expect(store.dataSource[0]?.item.title).toContain(`（${store.sections.length}）`);
+  expect(store.dataSource[0]?.item.title).toContain(`(${store.sections.length})`);
 
   store.setCurrentItem(store.rowsMap.get('13900001111')!);
   await store.delRelateAccountSet('13900001111', { epid: bind.epid });
