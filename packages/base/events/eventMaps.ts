@@ -15,19 +15,10 @@ export interface SharedEvents {
 export interface BusEvents extends SharedEvents {
   AuthCodeChangedEvent: undefined;
   backToHomeTabEvent: undefined;
-  BillFormDidChgGoodsEvent: { skuKey?: string; skuChanged?: boolean } | undefined;
   BillFormDidChgMainDiscountEvent: {
     maindiscount: number | string;
     priceRound?: number | string;
     skuPriceRound?: number | string;
-  };
-  BillFormDidChgSpuPriceEvent: object;
-  BillFormDidRemoveGoodsEvent: {
-    skuKey?: string;
-    skuId?: Id;
-    num?: number;
-    groupnum?: number;
-    billType?: Id;
   };
   BillSettlementForceUpdate: undefined;
   CartoryDidChangedEvent: undefined;

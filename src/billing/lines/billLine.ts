@@ -1,4 +1,5 @@
 import { numberUtil } from '@client/base/math/numberUtil';
+import { CHARGE_LINE } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
 import type { Size } from '@/core/database/entities/Size';
 import type { Spu } from '@/core/database/entities/Spu';
@@ -110,7 +111,6 @@ export type SelectMatModel = MatModel;
 /** Row kinds of a bill's flat goods list. */
 export const FLASH_LIST_ITEM_TYPE = { spu: 'spu', sku: 'sku', sep: 'sep' } as const;
 
-export const OTHER_CHARGE_FLAG = '2';
 const OWED_GOODS = '4';
 const ALWAYS_TAKEN = [OWED_GOODS, '32'];
 
@@ -152,8 +152,7 @@ export const deliversOwedGoods = (line: Pick<BillLine, 'capability'>): boolean =
 export const isOwedLine = (line: Pick<BillLine, 'capability' | 'billid'>): boolean =>
   Boolean(line.billid) && deliversOwedGoods(line);
 
-export const isOtherCharge = (line: Pick<BillLine, 'flag'>): boolean =>
-  String(line.flag) === OTHER_CHARGE_FLAG;
+export const isOtherCharge = (line: Pick<BillLine, 'flag'>): boolean => String(line.flag) === CHARGE_LINE;
 
 export const isSpecialPriceSKU = (line: Pick<BillLine, 'specialpriceflag'>): boolean =>
   String(line.specialpriceflag) === '1';

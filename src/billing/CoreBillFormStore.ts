@@ -1,0 +1,1455 @@
+import { container } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { getNumRound } from '@client/base/util/appUtils';
+import { BillState } from '@client/contract/bills';
+import type { Id } from '@client/contract/session';
+import { toError } from '@client/platform/crash-report/toError';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import type { AppStore } from '@/core/app/AppStore';
+import type { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { CustomerDao } from '@/core/database/dao/CustomerDao';
+import { GoodsDao } from '@/core/database/dao/GoodsDao';
+import { StaffDao } from '@/core/database/dao/StaffDao';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
+import type { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
+import { BillType } from './BillType';
+import { type BillProfile, plainProfile } from './billProfiles';
+import { type BillPartner, fieldText, type LoadedBill } from './billRecord';
+import { BillDraft } from './draft/BillDraft';
+import { type DraftRecord, holdsInput } from './draft/draftRecord';
+import { pauseDraftTimer, resumeDraftTimer } from './draft/draftTimer';
+import { formHashOf } from './draft/formHash';
+import { isPartnerId } from './goods/billKinds';
+import { CommonSvc } from './goods/CommonSvc';
+import { GoodsRecords } from './goods/GoodsRecords';
+import { MatSvc } from './goods/MatSvc';
+import { ownPriceType } from './goods/priceTypes';
+import { isReturnedQuantity } from './goods/returnCheck';
+import { BillItems, checkRequiresPrompts, type ItemEntries } from './items/BillItems';
+import { type BillFormItem, type BillItemFields, itemText } from './items/billFormItem';
+import { type AddDetailsOptions, addEnteredLines, addScannedLines } from './lines/addLines';
+import { BillLines, type LineChange } from './lines/BillLines';
+import {
+  type Amount,
+  type BillLine,
+  getSKUKey,
+  getSkuIndexKey,
+  getSkuKey,
+  getSPUPriceDesc,
+  isOtherCharge,
+  isPriceEmptyOrZero,
+  isReturnRow,
+  isSingleSkuMat,
+  isSpecialPriceSKU,
+  type MatModel,
+  numberOf,
+  type StyleGroup,
+  sameId,
+} from './lines/billLine';
+import { type ChargeItem, chargesSum, chargesText, toChargeLines } from './lines/chargeLines';
+import { adaptCopies, copyLines, filterSkusByPart, isSystemLine } from './lines/copyLines';
+import { countOnto } from './lines/countOnto';
+import {
+  findGroup,
+  groupLines,
+  linesOf,
+  mapKeeping,
+  mapLines,
+  replaceGroup,
+  toBaseUnit,
+  toChosenUnit,
+} from './lines/groups';
+import { buildPromptMsg, type LineText, priceDesc, priceDescLabel } from './lines/lineText';
+import {
+  type ColorLines,
+  colorSizeRows,
+  ListRows,
+  type RowSettings,
+  unitNameOf,
+  withoutViewFields,
+} from './lines/listRows';
+import { findRepeats } from './lines/mergeLines';
+import { mergeOwedLines } from './lines/owedLines';
+import { AccountBanksSvc } from './money/AccountBanksSvc';
+import { BillRounding } from './money/BillRounding';
+import { bottomSums, type SumGroups, settlementSums, withoutHiddenSums } from './money/bottomSums';
+import { lineAmount } from './money/lineAmount';
+import {
+  clearPayItems,
+  fillAfterVerification,
+  fillPayItems,
+  movePayment,
+  type PayClickOptions,
+  paidItems,
+  payTotal,
+  type VertifyData,
+} from './money/payFill';
+import { BillPayWayType, isPayAmountText } from './money/payWays';
+import { roundLine } from './money/priceLine';
+import {
+  getPriceSidByPermission,
+  getSpecialPriceTypeSid,
+  type Pricing,
+  priceNewLine,
+  priceTypeInForce,
+  type RepriceCount,
+  type RepriceOptions,
+  repriceGroups,
+  repriceMissingRows,
+  withListPrices,
+} from './money/pricing';
+import { discountedPrice, type RoundingSettings, round } from './money/rounding';
+import { billTotal, logUnusableTotals, roundQuantity, sumGroups } from './money/totals';
+import { BillSaver, newHashKey, type SaveExtra } from './save/BillSaver';
+import type { BillSuccessConfig } from './save/BillSuccessConfig';
+import { configSku, type NewLineOptions, type SkuRecords } from './scan/configSku';
+import { LOCATION_CODE_HANDLED, type ScannedLocation, tryHandleLocationCode } from './scan/locationScan';
+import { type BuiltLines, buildSKUByCode } from './scan/lookUpCode';
+import { ScanGate, type ScanInput } from './scan/ScanGate';
+import { scanFeedback } from './scan/scanFeedback';
+import type { LeaveState } from './screen/useLeaveGuard';
+
+export interface MenuEntry {
+  key: string;
+  title: string;
+  /** "0": always offered; "1": on new and pending bills; "2": on saved bills. */
+  pageMode?: '0' | '1' | '2';
+}
+
+export interface BottomButton {
+  key: string;
+  title: string;
+  mark?: string;
+}
+
+const styleIdsOf = (lines: readonly BillLine[]) => lines.map((line) => line.mat_propdres_styleid);
+
+/** For work in the background, whose failure leaves the bill as it is. */
+const logFailure = (name: string) => (error: unknown) => kwlog(`${name}: ${error}`);
+
+/**
+ * The base of every goods bill form: see docs/guides/bills.md. A form calls `configure` in its constructor and
+ * supplies `buildItems`, `requestBill` and `sendBill`.
+ *
+ * Groups and lines are immutable. Change them through the operations below, `updateLines` or `spus = …`.
+ */
+export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Result = unknown> {
+  /** Id of the bill being edited; empty for a new bill. */
+  @observable id = '';
+  @observable.ref formModel?: Bill;
+  /** Names one submission: only a confirmed save renews it. */
+  hashkey = '';
+  /** Fingerprint of an edited bill as it was loaded or last saved. */
+  formHash = '';
+  @observable title = '';
+  @observable showConfirm = true;
+  @observable isFromPending = false;
+  /** Pending saves made on this form. */
+  @observable pendingBillSaves = 0;
+
+  @observable isQuickBillMode = false;
+  /** Each colour of a style is one row, with the sizes as columns. */
+  @observable isSizeHeader = false;
+  /** `restNum` follows changes of a line's quantity. */
+  @observable isChgRestNum = false;
+  /** One scan adds a colour in all its sizes. */
+  @observable isScanByGroup = false;
+  /** Quantities are counted in hands. */
+  @observable useByGroup = false;
+  /** False while returns are scanned. */
+  @observable goodsWanted = true;
+  @observable isRFIDMode = false;
+  @observable isReturnRestocked = false;
+  @observable maxNumOfDetail = plainProfile.lineLimit;
+  /** Return limit in days; 0 means none. */
+  salesBackExpire = 0;
+
+  /** The customer or provider. */
+  @observable.ref customer?: BillPartner;
+  @observable priceTypeSid = '';
+  /** The partner bill that the lines came from. */
+  @observable.ref selvoInfo?: object;
+  @observable.ref vertifyData: VertifyData = {};
+  /** What was paid on an edited bill when it was loaded. */
+  @observable historyPayTotal = 0;
+  /** An edited bill was loaded, and its first automatic fill has not run yet. */
+  editInit = false;
+  /** The landscape layout's working copy of `otherInfoItems`. */
+  @observable.shallow otherInfoMiddleData: BillFormItem[] = [];
+
+  /** A form that accepts storage-location codes sets this and supplies the location hooks. */
+  locationScanEnabled = false;
+  @observable locationSelectorOpen = false;
+  locationSelectorScanHandler?: (location: ScannedLocation) => void;
+
+  readonly accountBanksSvc = container.resolve(AccountBanksSvc);
+  readonly scanGate = new ScanGate();
+  readonly draft: BillDraft = new BillDraft(this);
+  protected readonly lines: BillLines = new BillLines(this);
+  protected readonly items = new BillItems();
+  private readonly goods = container.resolve(GoodsRecords);
+  private readonly saver = new BillSaver();
+  private readonly rows = new ListRows((unitId) => this.bizParamStore.getUnit(unitId));
+  private readonly rounding: BillRounding;
+  private profile = plainProfile;
+  private loadedTotal = 0;
+  /** Tells a list of lines that waits for its goods records that a newer one was set. */
+  private lineListVersion = 0;
+
+  constructor(
+    readonly colorsizeDao: ColorSizeDao,
+    readonly bizParamStore: BizParamsStore,
+    readonly appStore: AppStore,
+    readonly scanDataSvc: ScanDataSvc,
+  ) {
+    this.rounding = new BillRounding(plainProfile.rounding(bizParamStore));
+    makeObservable(this);
+  }
+
+  @action protected configure(profile: BillProfile) {
+    const params = this.bizParamStore;
+    this.profile = profile;
+    this.title = profile.title ?? '';
+    this.rounding.update(profile.rounding(params));
+    this.accountBanksSvc.setBillType(profile.billType);
+    this.maxNumOfDetail = numberOf(this.param('max_manyadd_rownum')) || profile.lineLimit;
+    this.isQuickBillMode = Boolean(profile.quickBill) && params.isQuickBilling();
+    this.useByGroup = params.isSaleGroup();
+    this.isScanByGroup = params.isScanAddByGroup();
+    if (profile.billType === BillType.Sale) this.salesBackExpire = this.matSvc.salesBackExpire;
+  }
+
+  // Hooks
+
+  /** The form items, in display order; `bill` is absent for a new bill. */
+  protected abstract buildItems(bill?: Bill): BillFormItem[];
+  protected abstract requestBill(pk: string): Promise<Bill>;
+  protected abstract sendBill(extra: SaveExtra): Promise<Result>;
+
+  /** Converts a line of a loaded bill. */
+  protected toLine(serverLine: BillLine): BillLine {
+    return serverLine;
+  }
+
+  /** Runs in the same action that takes a loaded bill. */
+  protected afterLoad(_bill: Bill): void {}
+
+  /** Runs when `setSkus` has put its lines in. */
+  protected afterLinesSet(): void {}
+
+  /** Runs while the form still holds the saved bill, and is awaited. Its failure does not fail the save. */
+  protected afterSaved(_result: Result): Promise<void> | void {}
+
+  /** Runs before the form is reset. See `successConfig`. */
+  getSuccessConfig(result: Result): BillSuccessConfig {
+    return { billType: this.billType, pk: fieldText(result, 'pk'), billNo: fieldText(result, 'billno') };
+  }
+
+  getDefaultPayWayItem(): BillFormItem | undefined {
+    const defaultKey = this.profile.defaultPayKey?.(this.bizParamStore);
+    return this.payItems.find(({ key }) => key === defaultKey);
+  }
+
+  get navRightItems(): MenuEntry[] {
+    return [];
+  }
+
+  get bottomSumItems(): SumGroups {
+    const showMoney = this.bizParamStore.isShowMoney();
+    return bottomSums(this, { showMoney, moneyRight: this.hasMoneyRight, byGroup: this.useByGroup });
+  }
+
+  get bottomBtnItems(): BottomButton[] {
+    if (!this.profile.chargesKey || !this.hasMoneyRight) return [];
+    return [{ key: 'otherCharges', title: i18n.t('_billing.otherCharges'), mark: this.specialSkusDesc }];
+  }
+
+  /** Sales forms load their second-sale marks here. */
+  async loadSecondSaleData(): Promise<void> {}
+
+  /** A restocked return loads its lines' storage locations here. */
+  async loadAllSkusLocation(): Promise<void> {}
+
+  // Collaborators and profile
+
+  get usertStore() {
+    return this.bizParamStore.userStore;
+  }
+  get matSvc() {
+    return container.resolve(MatSvc);
+  }
+  get commonSvc() {
+    return container.resolve(CommonSvc);
+  }
+  get goodsDao() {
+    return container.resolve(GoodsDao);
+  }
+  get customerDao() {
+    return container.resolve(CustomerDao);
+  }
+  get staffDao() {
+    return container.resolve(StaffDao);
+  }
+  get buryingPointSvc() {
+    return container.resolve(BuryingPointSvc);
+  }
+
+  get billType(): BillType {
+    return this.profile.billType;
+  }
+  get pageState(): string | undefined {
+    return this.profile.pageState;
+  }
+  get hasMoneyRight(): boolean {
+    return this.profile.moneyRight?.(this.bizParamStore) ?? true;
+  }
+  get shouldShowGoodsDiscount(): boolean {
+    return this.bizParamStore.isSaleDiscount();
+  }
+  /** Discounts above 1 are allowed. */
+  get discoThanOneOpen(): boolean {
+    return this.param('sales_allow_discount_morethan1') === '1';
+  }
+
+  protected param(code: string): string | undefined {
+    return this.bizParamStore.hasSystemParamPermission(code).val;
+  }
+
+  private isKind(...kinds: BillType[]): boolean {
+    return kinds.includes(this.billType);
+  }
+
+  // The bill record
+
+  get isEdit(): boolean {
+    return Boolean(this.formModel?.pk);
+  }
+
+  getModel(): Partial<Bill> {
+    return this.formModel ?? {};
+  }
+
+  @action setID(id: Id | undefined) {
+    this.id = String(id ?? '');
+  }
+
+  /** Takes a loaded bill, or starts a new one. */
+  @action setModel(bill?: Bill | null) {
+    this.formModel = bill ?? undefined;
+    this.setup();
+  }
+
+  @action updateFormModelProps(fields: Partial<Bill> | Partial<LoadedBill>) {
+    if (this.formModel) this.formModel = { ...this.formModel, ...fields };
+  }
+
+  /** Puts the form into its initial state for the current record. A form with state of its own overrides it. */
+  @action setup() {
+    const bill = this.formModel;
+    this.lineListVersion += 1;
+    this.rounding.reset();
+    this.lines.setGroups([]);
+    this.lines.setCharges([]);
+    this.items.replace(this.buildItems(bill));
+    this.hashkey = this.getHashKey();
+    this.vertifyData = {};
+    this.selvoInfo = undefined;
+    this.otherInfoMiddleData = [];
+    this.priceTypeSid = String(bill?.pricetype ?? '');
+    this.historyPayTotal = numberOf(bill?.finpay_paysum);
+    const partnerId = this.customerItemValue;
+    this.customer = isPartnerId(partnerId) ? { id: partnerId, name: itemText(this.partnerItem) } : undefined;
+    if (bill?.details?.length) {
+      void this.setSkus(
+        bill.details.map((line) => this.toLine(line)),
+        true,
+        true,
+      );
+    }
+    this.editInit = this.isEdit;
+    this.loadedTotal = this.totalsum;
+  }
+
+  /** Loads the bill `id`. A response for a bill that is no longer the form's is not applied. */
+  async loadForm(): Promise<Bill> {
+    const { id } = this;
+    const bill = await this.requestBill(id);
+    const partnerId = fieldText(bill, this.profile.partnerKey);
+    const [partner] = await Promise.all([
+      isPartnerId(partnerId) && this.customerDao.getCustomerWithID(partnerId).catch(logFailure('loadForm')),
+      this.goods
+        .load(styleIdsOf((bill.details ?? []).filter((line) => !isOtherCharge(line))))
+        .catch(() => {}),
+      ...(this.useByGroup ? (bill.details ?? []).map((line) => this.assignNumberOfGroupForSku(line)) : []),
+    ]);
+    if (id !== this.id) return bill;
+    runInAction(() => {
+      this.setModel(bill);
+      if (partner) this.saveCustomerItem(partner);
+      this.afterLoad(bill);
+      this.formHash = this.getFormHash();
+    });
+    return bill;
+  }
+
+  @action saveCustomerItem(customer: BillPartner | undefined) {
+    this.customer = customer;
+  }
+
+  @action setSelvo(selvoInfo: object | undefined) {
+    this.selvoInfo = selvoInfo;
+  }
+
+  @action setShowConfirm(isShown: boolean) {
+    this.showConfirm = isShown;
+  }
+
+  @action setRFIDMode(isOn: boolean) {
+    this.isRFIDMode = isOn;
+  }
+
+  @action setGoodsWanted(isTaken: boolean) {
+    this.goodsWanted = isTaken;
+  }
+
+  @action setSizeHeader(isOn: boolean) {
+    this.isSizeHeader = isOn;
+    this.updateRowid();
+  }
+
+  // Saving
+
+  get isSaving(): boolean {
+    return this.saver.isSaving;
+  }
+
+  getHashKey(): string {
+    return newHashKey(this.usertStore.getUserIdentifier());
+  }
+
+  setHashKey(key: string) {
+    this.hashkey = key;
+  }
+
+  /** Also drops the draft, and resets the form or renews `version` and `formHash`. A failure changes nothing. */
+  save(extra: SaveExtra = {}): Promise<BillSuccessConfig> {
+    const { pk } = this.getModel();
+    return this.saver.save<Result>(
+      {
+        beforeSend: async () => {
+          if (this.id) return;
+          this.cacheFormData();
+          await this.draft.written;
+        },
+        send: (fields) => this.sendBill(fields),
+        afterSaved: (result) => this.afterSaved(result),
+        getSuccessConfig: (result) => this.getSuccessConfig(result),
+        finish: (result, fields) => this.finishSave(result, fields),
+        emitChanged: () => this.profile.emitChanged?.({ pk }),
+        onStoredAlready: () => {
+          this.draft.dropOnStop = this.draft.needLocalCache;
+        },
+      },
+      extra,
+    );
+  }
+
+  /** Saves the bill as a pending bill and starts a new one. */
+  async saveAsCancelled(): Promise<void> {
+    await this.save({ invalidflag: BillState.pending });
+    runInAction(() => {
+      this.pendingBillSaves += 1;
+    });
+  }
+
+  @action setupAfterAddSaved() {
+    this.resetModelAfterSaved();
+  }
+
+  @action resetModelAfterSaved(bill?: Bill) {
+    this.setID(bill?.pk);
+    this.isFromPending = false;
+    this.setModel(bill);
+  }
+
+  @action private finishSave(result: Result, { invalidflag }: SaveExtra): Promise<void> | void {
+    const { afterEdit = 'keep' } = this.profile;
+    // The stored draft of another, new bill is not this form's to remove.
+    if (this.draft.needLocalCache) this.forceCleanCache();
+    if (!this.isEdit) return this.setupAfterAddSaved();
+    if (afterEdit === 'empty' || invalidflag === BillState.pending) return this.resetModelAfterSaved();
+
+    // A pending bill that was saved for good is an ordinary edited bill from here on.
+    this.draft.cancelTimer();
+    this.isFromPending = false;
+    const wasPending = sameId(this.formModel?.invalidflag, BillState.pending);
+    this.updateFormModelProps({
+      version: fieldText(result, 'version'),
+      ...(wasPending && { invalidflag: BillState.valid }),
+    });
+    this.hashkey = this.getHashKey();
+    this.formHash = this.getFormHash();
+    if (afterEdit === 'reload') return this.loadForm().then(() => {});
+  }
+
+  // Form items
+
+  get fromItemsMap() {
+    return this.items.fromItemsMap;
+  }
+  get basicItems() {
+    return this.items.basicItems;
+  }
+  get basicPersonalItems() {
+    return this.items.basicPersonalItems;
+  }
+  get secondaryItems() {
+    return this.items.secondaryItems;
+  }
+  get accessaryItems() {
+    return this.items.accessaryItems;
+  }
+  get payItems() {
+    return this.items.payItems;
+  }
+  get otherInfoItems() {
+    return this.items.otherInfoItems;
+  }
+  get partnerItem(): BillFormItem | undefined {
+    return this.items.get(this.profile.partnerKey);
+  }
+  get staffItem(): BillFormItem | undefined {
+    return this.items.get(this.profile.staffKey);
+  }
+  get staffName(): string {
+    return itemText(this.staffItem);
+  }
+  /** Id of the customer or provider; empty or "0" without one. */
+  get customerItemValue(): string {
+    return String(this.partnerItem?.paramValue ?? '');
+  }
+  get maindiscountValue(): string {
+    return String(this.items.get('maindiscount')?.paramValue || '1');
+  }
+
+  updateFormItemPropsForKey(key: string | undefined, fields: BillItemFields | undefined) {
+    return this.items.update(key, fields);
+  }
+
+  resetFromItemsMap(stored: ItemEntries) {
+    this.items.restore(stored);
+  }
+
+  checkRequiresPrompts(items: ItemEntries): boolean {
+    return checkRequiresPrompts(items);
+  }
+
+  // Lines: reading
+
+  get spus(): StyleGroup[] {
+    return this.lines.spus;
+  }
+  set spus(groups: StyleGroup[]) {
+    this.commit(groups);
+  }
+  get specialSKUs(): BillLine[] {
+    return this.lines.specialSKUs;
+  }
+  get skus(): BillLine[] {
+    return this.lines.skus;
+  }
+  /** The lines as a save sends them. Copies every line: not for rendering. */
+  get skuDetails(): BillLine[] {
+    return this.skus.map(toBaseUnit);
+  }
+  get skusOfQuickBill(): BillLine[] {
+    return linesOf(mapLines(this.spus, (line, group) => ({ ...line, isSingleSkuMat: group.isSingleSkuMat })));
+  }
+  /** What the goods list is opened with in quick-bill mode. It hands back all lines, so it needs all groups. */
+  get curSpusInQuickBill(): StyleGroup[] {
+    return this.spus;
+  }
+  /** Changes with every change of the lines. It is no count: for that, take `skus.length` or `totalnum`. */
+  get skuTotalNum(): number {
+    return this.lines.revision;
+  }
+  /** The chosen unit by style id. */
+  @computed get unitItemsMap(): ReadonlyMap<string, Id> {
+    return new Map(
+      this.spus.flatMap(({ mat_propdres_styleid: id, conversionUnit: unit }) =>
+        unit ? [[String(id), unit]] : [],
+      ),
+    );
+  }
+
+  @computed get sectionList() {
+    return this.rows.sections(this.spus, this.rowSettings);
+  }
+  @computed get flattenList() {
+    return this.rows.flat(this.spus, this.rowSettings);
+  }
+  private get rowSettings(): RowSettings {
+    return {
+      rounding: this.sysSetting,
+      showDiscount: this.shouldShowGoodsDiscount,
+      moneyUnit: this.bizParamStore.getMoneyUnit(),
+      isSizeHeader: this.isSizeHeader,
+    };
+  }
+
+  getColorSizeDetails(rows: readonly ColorLines[], group: StyleGroup) {
+    return colorSizeRows(rows, group, this.rowSettings);
+  }
+  getPriceDescLabel(line: BillLine): LineText {
+    return priceDescLabel(line, this.rowSettings);
+  }
+  getPriceDesc(line: BillLine): LineText {
+    if (this.bizParamStore.isShowMoney()) return priceDesc(line, this.rowSettings);
+    return { desc: String(line.num), total: numberOf(line.num) };
+  }
+  getSPUPriceDesc(styleId: Id): string {
+    return getSPUPriceDesc(this.spus, styleId);
+  }
+  getSpecialSkus(): BillLine[] {
+    return this.specialSKUs;
+  }
+  /** A copy of a line or list row for an editor. */
+  getNewSku(line: BillLine): BillLine {
+    const { discountPriceRound, skuPriceRound } = this.sysSetting;
+    const copy = {
+      ...withoutViewFields(line),
+      realprice: round(numberOf(line.realprice), discountPriceRound),
+    };
+    return { ...copy, total: lineAmount(copy, skuPriceRound) };
+  }
+  hasRepeatSKU(lines: readonly BillLine[]) {
+    return findRepeats(this.skus, lines);
+  }
+  isSkuNumZero(): boolean {
+    return this.skus.some(({ num }) => numberOf(num) === 0);
+  }
+  /** The return lines that the customer is not known to have bought before. */
+  hasReturnGood(): BillLine[] {
+    return this.skus.filter((line) => isReturnRow(line) && line.repFlag !== '1');
+  }
+  hasContainSystemSpecialMat(): boolean {
+    return this.specialSKUs.some(isSystemLine);
+  }
+  isSkuNumBeyOrEquLimit(): boolean {
+    return this.usertStore.isProProductMode && this.skus.length >= this.maxNumOfDetail;
+  }
+  getTipOfSkuNumLimit(): string {
+    return i18n.t('lineLimitReached', { count: this.maxNumOfDetail });
+  }
+
+  getCopyData(): { skus: BillLine[] } {
+    return { skus: copyLines(this.isQuickBillMode ? this.skusOfQuickBill : this.skus) };
+  }
+  getCopySaleData(targetRoute: string, isReturn = false): BillLine[] {
+    const dropDiscounts = !this.bizParamStore.isProductDiscount() || targetRoute === 'PurchaseBillForm';
+    return adaptCopies(this.getCopyData().skus, { dropDiscounts, asReturn: isReturn });
+  }
+
+  readonly getSkuKey = getSkuKey;
+  readonly getSKUKey = getSKUKey;
+  readonly getSkuIndexKey = getSkuIndexKey;
+  readonly isSpecialPriceSKU = isSpecialPriceSKU;
+  readonly isSingleSkuMat = isSingleSkuMat;
+  readonly filterSkusByPart = filterSkusByPart;
+  readonly buildPromptMsg = buildPromptMsg;
+  readonly getNumRound = getNumRound;
+  readonly updateSkuUnit = toChosenUnit;
+
+  // Lines: changing
+
+  /**
+   * Replaces the goods lines, and adds the other charges among `lines`. The caller refills the pay items.
+   * Only quick-bill mode may have to wait, for goods records; the promise never rejects.
+   */
+  async setSkus(lines: readonly BillLine[], skipQuickBill = false, updateUnits = false): Promise<void> {
+    const given = updateUnits ? lines.map(toChosenUnit) : lines;
+    if (this.isQuickBillMode && !skipQuickBill) await this.setSkusForQuickBillMode(given);
+    else this.takeLines(given);
+  }
+
+  /** Lines of a copied or a partner bill. */
+  setOnlySkus(lines: readonly BillLine[], isFromCopy = false): Promise<void> {
+    return this.setSkus(lines, isFromCopy);
+  }
+
+  /** The rows of this mode depend on the goods records, so the lines go in once those are read. */
+  async setSkusForQuickBillMode(lines: readonly BillLine[]): Promise<void> {
+    const version = ++this.lineListVersion;
+    const missing = this.goods.missing(styleIdsOf(lines.filter((line) => !isOtherCharge(line))));
+    try {
+      if (missing.length) await this.goods.load(missing);
+    } catch {
+      return;
+    }
+    if (version !== this.lineListVersion) return;
+    runInAction(() => {
+      this.takeLines(lines);
+      if (this.isKind(BillType.Sale, BillType.Purchase, BillType.PurchaseBatch))
+        this.handleTotalSumToPayway();
+    });
+  }
+
+  @action private takeLines(lines: readonly BillLine[]) {
+    this.lineListVersion += 1;
+    this.updateServerRound(lines);
+    kwlog(`sysSetting:${JSON.stringify(this.sysSetting)}`);
+    this.lines.setGroups(this.withGoodsRecords(groupLines(lines, this.sysSetting, this.spus)));
+    this.setSpecialSkus(lines);
+    this.updateRowid();
+    this.completeGroups();
+    this.afterLinesSet();
+  }
+
+  /** Adds the other-charge lines of a list to the bill's. */
+  setSpecialSkus(lines: readonly BillLine[]) {
+    this.setCharges([...this.specialSKUs, ...lines.filter(isOtherCharge)]);
+  }
+
+  /** Replaces the other charges. The caller refills the pay items. */
+  @action setSpecialGoods(charges: readonly ChargeItem[]) {
+    this.setCharges(toChargeLines(charges, this.specialSKUs));
+    this.updateRowid();
+  }
+
+  @action private setCharges(charges: BillLine[]) {
+    if (charges.length || this.specialSKUs.length) this.lines.setCharges(charges);
+    const value = chargesText(charges, this.sysSetting, this.bizParamStore.getMoneyUnit());
+    this.items.update(this.profile.chargesKey, { value });
+  }
+
+  /** Replaces each line by what `change` returns for it. Use it to apply a response to the lines as they are now. */
+  @action updateLines(change: (line: BillLine, group: StyleGroup) => BillLine) {
+    this.lines.setGroups(mapLines(this.spus, change));
+    this.scheduleDraft();
+  }
+
+  /** The same for the fields of the groups. */
+  @action updateGroups(change: (group: StyleGroup) => StyleGroup) {
+    this.lines.setGroups(mapKeeping(this.spus, change));
+    this.scheduleDraft();
+  }
+
+  setOweEditSkus(owed: readonly BillLine[]) {
+    this.commit(mergeOwedLines(this.spus, owed, this.sysSetting.skuPriceRound));
+  }
+
+  @action deleteSPUForID(styleId: Id, refill = true) {
+    if (this.lines.deleteStyle(styleId)) this.afterGoodsChanged({ refill });
+  }
+
+  @action deleteSKU(styleId: Id, index: number, refill = true) {
+    const isLast = findGroup(this.spus, styleId)?.details.length === 1;
+    if (this.lines.deleteLine(styleId, index)) this.afterGoodsChanged({ refill, renumber: isLast });
+  }
+
+  @action deleteSKUForColorID(row: BillLine, refill = true) {
+    if (this.lines.deleteColorRow(row)) this.afterGoodsChanged({ refill });
+  }
+
+  @action skuDidChnagedAtIndex(
+    change: LineChange,
+    index: number,
+    styleId: Id,
+    refill = true,
+    confirmReceived = false,
+  ) {
+    if (this.lines.editLine(styleId, index, change, confirmReceived)) {
+      this.afterGoodsChanged({ refill, renumber: false });
+    }
+  }
+
+  /** Sets the quantity of a single-SKU style; 0 removes the style. */
+  @action singleSkuDidChanged(goods: { id: Id }, num: Amount, refill = true) {
+    const line = findGroup(this.spus, goods.id)?.details[0];
+    if (!line) return;
+    if (numberOf(num) === 0) return this.deleteSPUForID(goods.id, refill);
+    this.lines.changeLine(line, { num });
+    this.afterGoodsChanged({ refill, renumber: false });
+  }
+
+  /** The caller refills the pay items. */
+  @action replaceSkuForSpu(
+    styleId: Id,
+    lines: readonly BillLine[] | undefined,
+    source?: Pick<BillLine, 'billid'>,
+  ) {
+    if (this.lines.replaceStyleLines(styleId, lines ?? [], source)) this.afterGoodsChanged({ refill: false });
+  }
+
+  @action updateSPUPriceForID(styleId: Id, price: Amount, refill = true) {
+    if (this.lines.setStylePrice(styleId, price)) this.afterGoodsChanged({ refill, renumber: false });
+  }
+
+  changeSPUArrowState(styleId: Id) {
+    this.lines.changeGroup(styleId, (group) => ({ ...group, isExpand: !group.isExpand }));
+  }
+
+  @action setLocatForSPU(spu: Pick<BillLine, 'mat_propdres_styleid'>, location?: Partial<ScannedLocation>) {
+    const fields = { wmsLocatId: location?.id, wmsLocatName: location?.name };
+    this.lines.changeGroup(spu.mat_propdres_styleid, (group) => ({
+      ...group,
+      ...fields,
+      details: group.details.map((line) => ({ ...line, ...fields })),
+    }));
+    this.scheduleDraft();
+  }
+
+  /** All lines of the bill with the given ones merged into their style, for `setSkus`. Changes nothing itself. */
+  addDetailsForSpu(
+    styleId: Id,
+    lines: readonly BillLine[],
+    options: AddDetailsOptions = {},
+  ): BillLine[] | undefined {
+    const group = findGroup(this.spus, styleId);
+    if (!group) return undefined;
+    const details = addEnteredLines(group.details, lines, {
+      ...options,
+      keepRestNum: this.isChgRestNum,
+      autoSpecialRemark: !this.bizParamStore.canEditSpecialPriceMatRem(),
+    });
+    return linesOf(replaceGroup(this.spus, group, { ...group, details }));
+  }
+
+  /** Fills the hand fields of a line that is not in the bill yet, in place. */
+  async assignNumberOfGroupForSku(line: BillLine): Promise<void> {
+    const size = await this.colorsizeDao.getSizeItem(line.mat_propdres_sizeid).catch(() => undefined);
+    if (!size) return;
+    line.numberOfGroup = size.num || 0;
+    if (size.num) line.groupnum ??= Math.trunc(decimalMath.divide(toChosenUnit(line).num, size.num));
+  }
+
+  async initSkuNumberOfGroup(): Promise<void> {
+    const sizeIds = this.skus.map((line) => line.mat_propdres_sizeid).filter(Boolean);
+    const sizes = sizeIds.length ? await this.colorsizeDao.getSizeItemsWithSids(sizeIds).catch(() => []) : [];
+    const piecesBySize = new Map(sizes.map(({ sid, num }) => [sid, num || 0]));
+    this.updateLines((line) => ({
+      ...line,
+      numberOfGroup: piecesBySize.get(String(line.mat_propdres_sizeid)) ?? line.numberOfGroup,
+    }));
+  }
+
+  /** Numbers the rows of the size-header layout, and schedules the draft. */
+  @action updateRowid() {
+    this.scheduleDraft();
+    if (!this.isSizeHeader) return;
+    this.lines.numberRows();
+    kwlog(`updateRowid: ${this.skus.map(({ rowid }) => rowid).join(',')}`);
+  }
+
+  @action private commit(groups: StyleGroup[]) {
+    this.lines.setGroups(this.withGoodsRecords(groups));
+    this.afterGoodsChanged({ refill: false });
+    this.completeGroups();
+  }
+
+  private afterGoodsChanged({ refill, renumber = true }: { refill: boolean; renumber?: boolean }) {
+    if (this.useServerRound) {
+      this.updateServerRound(this.skus);
+      if (!this.useServerRound) this.updateLines((line) => this.updateSkuPrice(line));
+    }
+    if (renumber) this.updateRowid();
+    else this.scheduleDraft();
+    if (refill) this.handleTotalSumToPayway();
+  }
+
+  /** What new groups get in the background: their goods records and, in a warehouse, their order. */
+  private completeGroups() {
+    this.loadMatsModels().catch(() => {});
+    if (this.appStore.isWms) void this.sortByColor();
+  }
+
+  private async sortByColor() {
+    const copies = new Map(this.spus.map(({ details }) => [details, { details }]));
+    await this.scanDataSvc.sortSpusByColor([...copies.values()]);
+    runInAction(() => {
+      this.updateGroups((group) => {
+        const sorted = copies.get(group.details)?.details ?? group.details;
+        return sorted.every((line, index) => line === group.details[index])
+          ? group
+          : { ...group, details: sorted };
+      });
+      this.lines.numberRows();
+    });
+  }
+
+  // Goods records
+
+  get matModelsMap() {
+    return this.goods.matModelsMap;
+  }
+  get matSkuPriceMap() {
+    return this.goods.matSkuPriceMap;
+  }
+
+  /** Gives every group its goods record, with extra prices and sizes. */
+  async loadMatsModels(): Promise<void> {
+    await this.goods.load(styleIdsOf(this.spus));
+    this.lines.setGroups(this.withGoodsRecords(this.spus));
+  }
+
+  async loadMatsFormDB(): Promise<void> {
+    await this.loadMatsModels();
+    if (this.bizParamStore.enableSkuPrice()) await this.loadMatsSkuPriceFormDB();
+  }
+
+  async loadMatsForQuickBillMode(groups: StyleGroup[]): Promise<StyleGroup[]> {
+    await this.goods.load(styleIdsOf(groups));
+    return this.withGoodsRecords(groups);
+  }
+
+  loadMatsSkuPriceFormDB(): Promise<void> {
+    return this.goods.loadSkuPrices(styleIdsOf(this.spus));
+  }
+
+  loadSkuPrice(styleId: Id, key: string) {
+    return this.goods.readSkuPrice(styleId, key);
+  }
+
+  private withGoodsRecords(groups: StyleGroup[]): StyleGroup[] {
+    return mapKeeping(groups, (group) => {
+      const matModel = this.matModelsMap.get(String(group.mat_propdres_styleid));
+      if (!matModel || matModel === group.matModel) return group;
+      return {
+        ...group,
+        matModel,
+        ...(this.isQuickBillMode && { isSingleSkuMat: isSingleSkuMat(matModel) }),
+      };
+    });
+  }
+
+  // Rounding and prices
+
+  get sysSetting(): RoundingSettings {
+    return this.rounding.sysSetting;
+  }
+  get useServerRound(): boolean {
+    return this.rounding.useServerRound;
+  }
+  get priceRound(): number {
+    return this.bizParamStore.priceRound;
+  }
+  get needTotalMoneyRound(): boolean {
+    return this.sysSetting.totalMoneyRound === '1';
+  }
+
+  updateSysSetting(part: Partial<RoundingSettings>) {
+    this.rounding.update(part);
+  }
+  updateServerRound(lines: readonly BillLine[]) {
+    if (this.id) this.rounding.updateServerRound(lines);
+  }
+  getDicountPrice(value: Amount | undefined): number {
+    return discountedPrice(value, this.sysSetting);
+  }
+  /** A copy with rounded prices. */
+  updateSkuPrice(line: BillLine): BillLine {
+    return roundLine(line, this.sysSetting);
+  }
+
+  get pricing(): Pricing {
+    return {
+      billType: this.billType,
+      customer:
+        this.customer ?? (isPartnerId(this.customerItemValue) ? { id: this.customerItemValue } : undefined),
+      priceTypeSid: this.priceTypeSid,
+      maindiscount: this.maindiscountValue,
+      rounding: this.sysSetting,
+      atPurchasePrice: this.profile.prices === 'purchase',
+    };
+  }
+
+  get priceTypeItemOptions() {
+    return this.commonSvc.selectablePriceTypes;
+  }
+  get priceTypeName(): string {
+    const types = [
+      ...this.usertStore.availablePriceTypeItems,
+      ...this.usertStore.availablePriceTypeExtraItems,
+    ];
+    const sid = this.priceTypeSid || priceTypeInForce(this.pricing);
+    return (types.find((type) => sameId(type.sid, sid)) ?? types[0])?.name ?? '';
+  }
+  /** The price type in use is the customer's own. */
+  get isApplyPrice(): boolean {
+    const own = ownPriceType(this.customer?.pricetype);
+    return this.priceTypeItemOptions.length > 0 && own === priceTypeInForce(this.pricing);
+  }
+
+  readonly getPriceSidByPermission = getPriceSidByPermission;
+  readonly getSpecialPriceTypeSid = getSpecialPriceTypeSid;
+
+  @action updatePriceSid(sid: Id | undefined) {
+    this.priceTypeSid = getPriceSidByPermission(sid);
+  }
+
+  /** The loaded bill's price type, else the account's default. */
+  setupDefaultPrice() {
+    const sid = this.formModel?.pricetype || this.param('default_stdprice');
+    if (sid) this.updatePriceSid(sid);
+  }
+
+  /** Sets `discount`, `realprice` and `total` in place: pass a copy of a line that is in the bill. */
+  caculateOneGoodsPrice(line: BillLine, goods: MatModel | undefined) {
+    Object.assign(line, priceNewLine(line, goods, this.pricing));
+  }
+
+  /** Applies the discount in force to all lines. Each form maps the flags of its `caculateGoodsPrice` to this. */
+  @action reprice({ refillPay = false, ...options }: RepriceOptions & { refillPay?: boolean } = {}) {
+    this.lines.setGroups(repriceGroups(this.spus, this.pricing, options));
+    this.afterGoodsChanged({ refill: refillPay, renumber: false });
+  }
+
+  /** Gives the lines the list prices of the price type in force, then the discount. Special-price lines keep theirs. */
+  async refreshGoodsPrice({ refillPay = false, onlyUnpriced = false } = {}): Promise<void> {
+    await this.loadMatsFormDB();
+    const isChosen = (line: BillLine) =>
+      onlyUnpriced ? isPriceEmptyOrZero(line.price) : !isSpecialPriceSKU(line);
+    runInAction(() => {
+      this.lines.setGroups(withListPrices(this.spus, this.pricing, this.matSkuPriceMap, isChosen));
+      this.reprice({ refillPay });
+    });
+  }
+
+  async repriceMissingPricesAfterRestore(): Promise<RepriceCount> {
+    await this.loadMatsFormDB();
+    const { pricing, matSkuPriceMap: skuPrices } = this;
+    const log = (text: string) => kwlog(`草稿取回${text}`);
+    const { groups, filled, skipped } = repriceMissingRows(this.spus, { pricing, skuPrices, log });
+    log(`补价 filled=${filled} skipped=${skipped} pricetype=${priceTypeInForce(pricing)}`);
+    runInAction(() => {
+      this.lines.setGroups(groups);
+      this.afterGoodsChanged({ refill: true, renumber: false });
+    });
+    return { filled, skipped };
+  }
+
+  // Totals
+
+  @computed private get sums() {
+    return sumGroups(this.spus, this.sysSetting);
+  }
+
+  @computed get totalsum(): number {
+    if (this.sums.unusableTotals) logUnusableTotals(this.skus);
+    const returnsAreFree =
+      this.pageState === 'sale' &&
+      !this.id &&
+      this.appStore.isWms &&
+      this.bizParamStore.isWarehouseAssistSalesBackPriceZero();
+    return billTotal(this.sums, this.totalSpecialGoodsSum, this.sysSetting, { returnsAreFree });
+  }
+  @computed get totalSpecialGoodsSum(): number {
+    return chargesSum(this.specialSKUs, this.sysSetting);
+  }
+  /** Quantities are in base units. */
+  @computed get totalnum(): number {
+    return roundQuantity(decimalMath.plus(this.sums.takenNum, this.sums.returnedNum));
+  }
+  @computed get totalPositiveNum(): number {
+    return roundQuantity(this.sums.takenNum);
+  }
+  @computed get totalNegativeNum(): number {
+    return roundQuantity(this.sums.returnedNum);
+  }
+  @computed get totalPositiveAmount(): number {
+    return roundQuantity(this.sums.takenAmount);
+  }
+  @computed get totalNegativeAmount(): number {
+    return roundQuantity(this.sums.returnedAmount);
+  }
+  get totalPlusGroupNum(): number {
+    return this.sums.takenHands;
+  }
+  get totalMinusGroupNum(): number {
+    return this.sums.returnedHands;
+  }
+  get totalGroupNum(): number {
+    return decimalMath.plus(this.totalPlusGroupNum, this.totalMinusGroupNum);
+  }
+  get isBothTakeAndReturnGroupNum(): boolean {
+    return this.totalPlusGroupNum > 0 && this.totalMinusGroupNum < 0;
+  }
+  get isOnlyGroupSalegoods(): boolean {
+    return this.spus.length > 0 && this.sums.linesNotInHands === 0;
+  }
+  /** The unit that all styles share, else pieces. */
+  @computed get billUnit(): string {
+    const [unit, other] = new Set(
+      this.spus.map((group) => unitNameOf(group, (id) => this.bizParamStore.getUnit(id))),
+    );
+    return (other === undefined && unit?.trim()) || i18n.t('numUnit');
+  }
+  /** The sum of the other charges, for their button; empty without any. */
+  get specialSkusDesc(): string {
+    return this.specialSKUs.length ? String(this.totalSpecialGoodsSum) : '';
+  }
+
+  getSumItems(): SumGroups {
+    return this.bottomSumItems;
+  }
+  getBottomSumItems(): SumGroups {
+    return settlementSums(this, {
+      takeLabel: this.isKind(BillType.Purchase) ? i18n.t('_table.purchase') : i18n.t('goodsTake'),
+      paid: (this.isNewPayWay() && this.historyPayTotal) || this.paywayTotal,
+    });
+  }
+  readonly filterSubSumItems = withoutHiddenSums;
+
+  // Payment
+
+  @computed get paywayTotal(): number {
+    return payTotal(this.payItems);
+  }
+  /** "Cash:50,Card:30". */
+  get paywayTotalDesc(): string {
+    const paid = paidItems(this.payItems).map(({ title, paramValue }) => `${title}:${numberOf(paramValue)}`);
+    return paid.join(',') || i18n.t('unPay');
+  }
+  /** Above 0 a deduction, below 0 a repayment. */
+  get finpayVerifySum(): number {
+    return numberOf(this.vertifyData.finpay_verifysum);
+  }
+  /** Above 0 money is left over, below 0 the bill is still owed. */
+  @computed get finpayBalance(): number {
+    const paid = this.isNewPayWay() ? this.historyPayTotal : this.paywayTotal;
+    return round(decimalMath.plus(paid, -this.totalsum, this.finpayVerifySum), 2);
+  }
+  get disableAutoSum(): boolean {
+    const isForbidden =
+      this.isKind(BillType.Sale, BillType.SaleOrder) &&
+      this.bizParamStore.hasRoleParamPermission('sale_allow_modify_pagmoney').val === '0';
+    return (
+      isForbidden || this.param('sales_cash_autosum') === String(BillPayWayType.none) || !this.appStore.isVEK
+    );
+  }
+
+  get banks() {
+    return this.accountBanksSvc.banks;
+  }
+  get cardBanks() {
+    return this.accountBanksSvc.cardBanks;
+  }
+  get remitBanks() {
+    return this.accountBanksSvc.remitBanks;
+  }
+  get wxBanks() {
+    return this.accountBanksSvc.wxBanks;
+  }
+  get alipayBanks() {
+    return this.accountBanksSvc.alipayBanks;
+  }
+  get mobilePayBanks() {
+    return this.accountBanksSvc.mobilePayBanks;
+  }
+
+  /** Payments are bills of their own. */
+  isNewPayWay(): boolean {
+    return this.bizParamStore.isIndepedentPayBill();
+  }
+  readonly paywayInputCheckHandler = isPayAmountText;
+
+  /** Makes the pay items follow the bill total. The first call after a load keeps an unchanged bill's amounts. */
+  @action handleTotalSumToPayway() {
+    if (this.disableAutoSum) return;
+    kwlog(`自动汇总默认支付${this.totalsum}`);
+    const keepsLoaded = this.editInit && this.totalsum === this.loadedTotal;
+    this.editInit = false;
+    if (!keepsLoaded) fillPayItems(this, this.isEdit);
+  }
+
+  @action onClickPayWayFormItem(item: BillFormItem, options: PayClickOptions = {}) {
+    kwlog(`点击支付方式标题，汇总支付${JSON.stringify(paidItems(this.payItems))}`);
+    movePayment(this, this.items.get(item.key) ?? item, options);
+  }
+
+  @action clearPayWaysMoney() {
+    clearPayItems(this.payItems);
+  }
+
+  @action saveVertifyData(data: VertifyData | undefined, { disbaleAutoSum = false } = {}) {
+    this.vertifyData = data ?? {};
+    if (disbaleAutoSum || this.disableAutoSum || !numberUtil.isNumber(data?.finpay_verifysum)) return;
+    fillAfterVerification(this, this.sysSetting);
+  }
+
+  @action selectFormItemAccountAtIndex({ key }: BillFormItem, index: number) {
+    const account = this.accountBanksSvc.accountsFor(key)[index];
+    const item = this.items.get(key);
+    if (account && item) Object.assign(item, { subTitle: account.name, subTitleValue: account.id });
+  }
+
+  // Scanning
+
+  get scanEnable(): boolean {
+    return this.scanGate.scanEnable;
+  }
+  setScanEnable(isOpen: boolean) {
+    this.scanGate.setScanEnable(isOpen);
+  }
+
+  /** Whether a code may be handled now. Throws for an empty one. */
+  handleBarCodePre(code: string, inputType: ScanInput = 'camera'): boolean {
+    return this.scanGate.admit(code, inputType);
+  }
+
+  /** Handles a code, tells the user the outcome and opens the gate again. Never rejects. */
+  async handleBarCodeByTip(code: string, inputType: ScanInput = 'camera'): Promise<void> {
+    try {
+      await this.handleBarCode(code, inputType);
+      this.handleTotalSumToPayway();
+      this.setScanEnable(true);
+    } catch (error) {
+      scanFeedback.failed(toError(error), () => this.setScanEnable(true));
+    }
+  }
+
+  /** Resolves with the first new line, which may still be on its way into the bill. */
+  async handleBarCode(
+    code: string,
+    _inputType: ScanInput = 'camera',
+  ): Promise<BillLine | typeof LOCATION_CODE_HANDLED> {
+    if (await this.tryHandleLocationCode(code)) return LOCATION_CODE_HANDLED;
+    const start = Date.now();
+    const claim = this.scanGate.newClaim();
+    try {
+      const { sku, skus, matModel } = await buildSKUByCode(this, code, !this.goodsWanted, claim);
+      this.goods.remember(matModel);
+      this.handleBarCodeSku(skus, sku, matModel).catch(logFailure('handleBarCodeSku')).finally(claim.release);
+      kwlog(`pda debug -- handleBarCode end time diff:  ${Date.now() - start}`);
+      return sku;
+    } catch (error) {
+      claim.release();
+      throw error;
+    }
+  }
+
+  /** The lines of a code, for a form that does not add them to its own. */
+  loadBuildSKU(code: string, _inputType: ScanInput = 'camera'): Promise<BuiltLines> {
+    return this.buildSKUByCode(code, !this.goodsWanted);
+  }
+
+  buildSKUByCode(code: string, isReturn = false): Promise<BuiltLines> {
+    const claim = this.scanGate.newClaim();
+    return buildSKUByCode(this, code, isReturn, claim).finally(claim.release);
+  }
+
+  configSKU(
+    matModel: MatModel,
+    color: SkuRecords['color'],
+    size: SkuRecords['size'],
+    isReturn = false,
+    options: Pick<NewLineOptions, 'uniCode'> = {},
+  ): Promise<BillLine> {
+    const held = findGroup(this.spus, matModel.id)?.details;
+    return configSku({ matModel, color, size }, this.pricing, { ...options, isReturn, held });
+  }
+
+  billHasSameUniCodeSku(code: string): boolean {
+    return (
+      this.scanGate._pendingUniCodes.has(code) || this.scanDataSvc.billHasSameUniCodeSku(this.skus, code)
+    );
+  }
+
+  /** Adds scanned lines, unless area control forbids their style for the customer. */
+  async handleBarCodeSku(
+    skus: readonly BillLine[] | undefined,
+    sku: BillLine,
+    matModel: MatModel,
+  ): Promise<void> {
+    if (this.isKind(BillType.Sale, BillType.SaleOrder) && isPartnerId(this.customerItemValue)) {
+      try {
+        await this.matSvc.validateStyleSelection(Number(this.customerItemValue), [
+          Number(sku.mat_propdres_styleid),
+        ]);
+      } catch (error) {
+        return alertHelper.alert(toError(error));
+      }
+    }
+    this.addScanned(skus?.length ? skus : [sku], matModel);
+  }
+
+  /** Adds one line and announces it. */
+  saveSKU(line: BillLine, matModel: MatModel) {
+    this.addScanned([line], matModel);
+  }
+
+  /** The groups with lines of one style added. Changes nothing itself. */
+  batchSaveSKU(lines: readonly BillLine[], matModel: MatModel, groups: readonly StyleGroup[] = this.spus) {
+    return addScannedLines(groups, lines, matModel, {
+      isQuickBillMode: this.isQuickBillMode,
+      keepRestNum: this.isChgRestNum,
+      byGroup: this.useByGroup,
+      amountDigits: this.sysSetting.skuPriceRound,
+    });
+  }
+
+  @action private addScanned(lines: readonly BillLine[], matModel: MatModel) {
+    this.commit(this.batchSaveSKU(lines, matModel));
+    this.handleTotalSumToPayway();
+    if (lines[0]) this.showBarCodeSuccess(lines[0]).catch(logFailure('showBarCodeSuccess'));
+    this.loadSecondSaleGoodsData();
+  }
+
+  async showBarCodeSuccess(line: BillLine): Promise<void> {
+    const warning = await this.checkReturnNumBySku(line);
+    if (warning) scanFeedback.warning(warning);
+    else scanFeedback.added(line, this.isScanByGroup ? 'color' : line.groupnum ? 'hand' : 'piece');
+    kwlog(`pda debug -- showBarCodeSuccess playSound: ${Date.now()}`);
+  }
+
+  /** The warning when the returns of the line's style exceed what the partner bought. */
+  async checkReturnNumBySku(line: BillLine): Promise<string | undefined> {
+    if (!isReturnedQuantity(line.num, this.billType) || !this.usertStore.showScanRetrnNumTip)
+      return undefined;
+    const ofStyle = findGroup(this.spus, line.mat_propdres_styleid)?.details ?? [];
+    return this.matSvc.checkReturnQuantities(ofStyle, this.customerItemValue, this.billType);
+  }
+
+  /** Marks the return lines that are past the return limit. Never rejects. */
+  async checkBackExpire(): Promise<void> {
+    const customerId = this.customerItemValue;
+    if (!this.salesBackExpire || !isPartnerId(customerId)) return;
+    const returned = this.skus.filter(isReturnRow).map((line) => ({ ...line }));
+    await this.matSvc.handleSkusForBackExpire(returned, customerId, this.salesBackExpire);
+    if (customerId !== this.customerItemValue) return;
+    const marks = new Map(returned.map((line) => [getSkuKey(line), line]));
+    this.updateLines((line) => {
+      const { isBeyondBackLimit, beyondBackLimitDays } = marks.get(getSkuKey(line)) ?? line;
+      return { ...line, isBeyondBackLimit, beyondBackLimitDays };
+    });
+  }
+
+  loadSecondSaleGoodsData() {
+    if (this.isKind(BillType.Sale) && this.isReturnRestocked) {
+      this.loadAllSkusLocation().catch(logFailure('loadAllSkusLocation'));
+    }
+    const isMarked = this.isKind(BillType.Sale, BillType.SaleByOrder) && this.bizParamStore.checkSecondFlag();
+    if (isMarked && !this.usertStore.isPDA) this.loadSecondSaleData().catch(logFailure('loadSecondSaleData'));
+  }
+
+  /** Counts a scanned piece onto a line of a bill made from an order. `canOut` allows more than was ordered. */
+  @action handleAddGoods({ sku, canOut }: { sku: BillLine; canOut?: boolean }) {
+    const count = countOnto(this.skus, sku, { allowExcess: canOut, byGroup: this.useByGroup });
+    if (count.outcome !== 'counted')
+      return count.outcome === 'full' ? scanFeedback.full() : scanFeedback.notOnBill();
+    this.lines.changeLine(count.line, count.change);
+    this.afterGoodsChanged({ refill: true, renumber: false });
+    scanFeedback.added(count.line);
+  }
+
+  // Storage-location codes
+
+  async tryHandleLocationCode(code: string): Promise<boolean> {
+    return this.locationScanEnabled && tryHandleLocationCode(this, code);
+  }
+
+  /** "1": one location for the bill; "2" and "3": one per style. */
+  getLocationScanOnMode(): string {
+    return '';
+  }
+  isLocationScanReadonly(): boolean {
+    return false;
+  }
+  /** Default: the user's shop. */
+  getLocationScanInvId(): Id | undefined {
+    return this.usertStore.user?.invid;
+  }
+  applyLocatToFormHead({ id, name }: ScannedLocation) {
+    this.items.update('wmsLocatId', { value: name, paramValue: id });
+  }
+
+  @action setLocationSelectorOpen(isOpen: boolean) {
+    this.locationSelectorOpen = isOpen;
+  }
+  resetLocationScanState() {
+    this.setLocationSelectorOpen(false);
+    this.locationSelectorScanHandler = undefined;
+  }
+
+  // Draft
+
+  /** One draft per bill kind, account set and shop. */
+  get realtimeCacheKey(): string {
+    return [this.billType, this.usertStore.unitId, this.usertStore.user?.invid].join('-');
+  }
+  get cacheFormKey(): string {
+    return `CacheForm-${this.realtimeCacheKey}`;
+  }
+
+  /** A form with further fields overrides this and `restoreDraft`. */
+  buildDraft(): DraftRecord {
+    return {
+      spu: this.spus,
+      specialSKU: this.specialSKUs,
+      formData: [...this.fromItemsMap],
+      selvoInfo: this.selvoInfo,
+      ...(this.isKind(BillType.Sale, BillType.SaleOrder) && { priceTypeSid: this.priceTypeSid }),
+      customer: this.customer,
+      // A pending bill comes back as a new one, which is another submission.
+      hashkey: this.id ? undefined : this.hashkey,
+    };
+  }
+
+  /** Takes a stored draft back. It stays on the device until the bill is saved. */
+  @action restoreDraft(draft: DraftRecord) {
+    this.lineListVersion += 1;
+    this.items.restore(draft.formData || []);
+    this.lines.setCharges(draft.specialSKU || []);
+    this.commit(draft.spu || []);
+    this.selvoInfo = draft.selvoInfo;
+    this.customer = draft.customer;
+    this.priceTypeSid = draft.priceTypeSid || this.priceTypeSid;
+    this.hashkey = draft.hashkey || this.hashkey;
+    this.initLocalCache();
+    this.cacheFormData();
+  }
+
+  cacheFormData() {
+    this.draft.cacheFormData();
+  }
+  loadCacheFormData() {
+    return this.draft.loadCacheFormData();
+  }
+  forceCleanCache() {
+    this.draft.forceCleanCache();
+  }
+  /** Makes a bill from the pending list keep a draft. */
+  initLocalCache() {
+    this.draft.arm();
+  }
+  startTimer() {
+    this.draft.startTimer();
+  }
+  stopTimer() {
+    this.draft.stopTimer();
+  }
+  pauseTimer() {
+    pauseDraftTimer(this.draft);
+  }
+  resumeTimer() {
+    resumeDraftTimer(this.draft);
+  }
+
+  getFormHash(): string {
+    return formHashOf(this.fromItemsMap.values(), [...this.skus, ...this.specialSKUs]);
+  }
+
+  getAutoBackEnable(): LeaveState {
+    return this.isEdit
+      ? { canBack: this.getFormHash() === this.formHash, title: i18n.t('PTfFwA'), isCreate: false }
+      : { canBack: !holdsInput(this.buildDraft()), title: i18n.t('currentPageHadData'), isCreate: true };
+  }
+
+  private scheduleDraft() {
+    if (!this.id && (this.spus.length || this.draft.needLocalCache)) this.draft.schedule();
+  }
+}

@@ -1,0 +1,75 @@
+import type { Id } from '@client/contract/session';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
+import { BillType, DEFAULT_MAX_DETAIL_NUM } from './BillType';
+import { purchasePayKey, salesPayKey } from './money/payWays';
+import { purchaseRounding, type RoundingSettings, salesRounding, startRounding } from './money/rounding';
+
+/** What sets one kind of bill form apart, short of its hooks. */
+export interface BillProfile {
+  billType: BillType;
+  /** Translated. */
+  title?: string;
+  /** "sale", "saleOrder", "purchase", "purchaseOrder", or a text of the form's own. */
+  pageState?: string;
+  /** Whether new lines take the price of a price type or the purchase price. */
+  prices: 'sale' | 'purchase';
+  rounding(params: BizParamsStore): RoundingSettings;
+  /** Holds unless the system parameter "max_manyadd_rownum" names a limit. */
+  lineLimit: number;
+  /** The form follows the account's quick-billing mode. */
+  quickBill?: boolean;
+  /** Without this right a form neither shows nor sends amounts. */
+  moneyRight?(params: BizParamsStore): boolean;
+  /** Key of the customer's or provider's item. */
+  partnerKey: string;
+  /** Key of the staff member's item. */
+  staffKey: string;
+  /** Key of the item that shows the other charges. */
+  chargesKey?: string;
+  /** Key of the pay item that takes the bill total. */
+  defaultPayKey?(params: BizParamsStore): string | undefined;
+  /** What becomes of an edited bill once it is saved. Default: "keep". */
+  afterEdit?: 'keep' | 'reload' | 'empty';
+  /** Emits the form's change event. `pk` is absent for a new bill. */
+  emitChanged?(change: { pk?: Id }): void;
+}
+
+/** For forms that round nothing specially and fill no pay item. */
+export const plainProfile: BillProfile = {
+  billType: BillType.Sale,
+  prices: 'sale',
+  rounding: (params) => startRounding(params.getPriceRound()),
+  lineLimit: DEFAULT_MAX_DETAIL_NUM,
+  partnerKey: 'dwid',
+  staffKey: 'deliver',
+};
+
+export const salesProfile: BillProfile = {
+  ...plainProfile,
+  pageState: 'sale',
+  rounding: salesRounding,
+  quickBill: true,
+  chargesKey: 'specialSKUs',
+  defaultPayKey: salesPayKey,
+};
+
+export const saleOrderProfile: BillProfile = {
+  ...salesProfile,
+  billType: BillType.SaleOrder,
+  pageState: 'saleOrder',
+  partnerKey: 'clientid',
+  staffKey: 'sellerid',
+  chargesKey: 'specialGoods',
+};
+
+export const purchaseProfile: BillProfile = {
+  ...plainProfile,
+  billType: BillType.Purchase,
+  pageState: 'purchase',
+  prices: 'purchase',
+  rounding: purchaseRounding,
+  quickBill: true,
+  moneyRight: (params) => params.isSensitivePurprice(),
+  chargesKey: 'specialSKUs',
+  defaultPayKey: purchasePayKey,
+};

@@ -1,0 +1,32 @@
+import type { Id } from '@client/contract/session';
+import type { Amount, BillLine } from './lines/billLine';
+
+/** What the engine reads of a loaded bill. */
+export interface LoadedBill {
+  pk?: Id;
+  version?: Id;
+  /** "9": a pending bill. */
+  invalidflag?: Id;
+  pricetype?: Id;
+  finpay_paysum?: Amount;
+  details?: readonly BillLine[];
+}
+
+/** The customer or provider of a bill. */
+export interface BillPartner {
+  id: Id;
+  name?: string;
+  /** "0" and "9" mean none. */
+  pricetype?: Id;
+  discount?: Amount;
+  addr?: string;
+  sellerid?: Id;
+  balance?: Amount;
+  score?: Amount;
+}
+
+/** A field of a server record as text, for fields that a form names at run time; empty when it is absent. */
+export function fieldText(record: unknown, name: string): string {
+  const value: unknown = typeof record === 'object' && record ? Reflect.get(record, name) : undefined;
+  return typeof value === 'string' || typeof value === 'number' ? String(value) : '';
+}

@@ -1,0 +1,129 @@
+import { localStorage } from '@client/base/storage/localStorage';
+import { enteredFields } from '../items/BillItems';
+import { buildBillLog, type LogSummary } from './changeLog';
+import { type DraftRecord, holdsInput } from './draftRecord';
+import { type DraftTimer, deferDraftTimerStart, stopDraftTimer } from './draftTimer';
+
+const TIMER_PERIOD_MS = 1000;
+const SCHEDULE_DELAY_MS = 300;
+
+export interface DraftSource<Draft extends DraftRecord = DraftRecord> {
+  readonly cacheFormKey: string;
+  /** Must be cheap: it runs on every tick. Its lists and records are compared by reference. */
+  buildDraft(): Draft;
+}
+
+/** Values that differ whenever the serialised record may. */
+const signatureOf = ({ formData, ...fields }: DraftRecord): unknown[] => [
+  ...Object.values(fields),
+  ...(formData || []).flatMap(([key, item]) => [key, ...Object.values(enteredFields(item))]),
+];
+
+/** Keeps a form's unsaved bill in the key-value store, and logs each change of it. */
+export class BillDraft<Draft extends DraftRecord = DraftRecord> implements DraftTimer {
+  realtimeStorageTimer: DraftTimer['realtimeStorageTimer'] = 0;
+  timerPaused = false;
+  timerWasRunning = false;
+  /** The text of the last record seen. */
+  realtimeStorageCacheStr = '';
+  /** Armed: the stored draft is this form's, and every change is written. */
+  needLocalCache = false;
+  /** The service holds this bill already, so `stopTimer` removes the draft. */
+  dropOnStop = false;
+  /** Settles when the last write has ended, also after a failure. */
+  written: Promise<void> = Promise.resolve();
+
+  private summary?: LogSummary;
+  private signature: unknown[] = [];
+  private scheduled?: ReturnType<typeof setTimeout>;
+
+  constructor(private readonly source: DraftSource<Draft>) {}
+
+  /** Writes the draft now if it changed. An empty form that was never armed leaves a stored draft alone. */
+  cacheFormData() {
+    this.unschedule();
+    try {
+      const record = this.source.buildDraft();
+      const signature = signatureOf(record);
+      const isSame = (value: unknown, index: number) => Object.is(value, this.signature[index]);
+      if (signature.length === this.signature.length && signature.every(isSame)) return;
+      const text = JSON.stringify(record);
+      this.signature = signature;
+      if (text === this.realtimeStorageCacheStr) return;
+      this.realtimeStorageCacheStr = text;
+      this.needLocalCache ||= holdsInput(record);
+      if (!this.needLocalCache) return;
+      this.logBillChange(record, text);
+      this.written = localStorage
+        .save({ key: this.source.cacheFormKey, data: record })
+        .catch((error) => this.failed(error));
+    } catch (error) {
+      this.failed(error);
+    }
+  }
+
+  /** Writes the draft soon, so that a run of key presses serialises the bill once. */
+  schedule() {
+    this.scheduled ??= setTimeout(() => this.cacheFormData(), SCHEDULE_DELAY_MS);
+  }
+
+  startTimer() {
+    if (deferDraftTimerStart(this) || this.realtimeStorageTimer) return;
+    this.realtimeStorageTimer = setInterval(() => this.cacheFormData(), TIMER_PERIOD_MS);
+  }
+
+  /** Changes since the last tick are written first. */
+  stopTimer() {
+    if (this.dropOnStop) this.forceCleanCache();
+    else if (this.realtimeStorageTimer || this.scheduled) this.cacheFormData();
+    this.cancelTimer();
+  }
+
+  /** Stops without writing. */
+  cancelTimer() {
+    this.unschedule();
+    stopDraftTimer(this);
+  }
+
+  async loadCacheFormData(): Promise<Draft | undefined> {
+    return localStorage.load<Draft>({ key: this.source.cacheFormKey }).catch(() => undefined);
+  }
+
+  /** Removes the stored draft and disarms. */
+  forceCleanCache() {
+    this.unschedule();
+    this.forgetLastRecord();
+    this.needLocalCache = false;
+    this.dropOnStop = false;
+    this.summary = undefined;
+    this.written = localStorage.remove({ key: this.source.cacheFormKey }).catch(() => {});
+  }
+
+  /** Makes the stored draft this form's from the next write on. */
+  arm() {
+    this.forgetLastRecord();
+    this.needLocalCache = true;
+  }
+
+  logBillChange(record: DraftRecord, text: string) {
+    const { logs, summary } = buildBillLog(this.summary, record, text);
+    for (const line of logs) kwlog(line);
+    this.summary = summary;
+  }
+
+  /** The next tick tries again. */
+  private failed(error: unknown) {
+    kwlog(`实时保存单据发生错误=>${error instanceof Error ? error.message : error}`);
+    this.forgetLastRecord();
+  }
+
+  private forgetLastRecord() {
+    this.signature = [];
+    this.realtimeStorageCacheStr = '';
+  }
+
+  private unschedule() {
+    clearTimeout(this.scheduled);
+    this.scheduled = undefined;
+  }
+}

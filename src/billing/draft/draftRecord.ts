@@ -1,0 +1,20 @@
+import type { BillPartner } from '../billRecord';
+import { checkRequiresPrompts } from '../items/BillItems';
+import type { BillFormItem } from '../items/billFormItem';
+import type { BillLine, StyleGroup } from '../lines/billLine';
+
+/** An unsaved bill as it is stored on the device. A list that a form does not have is the empty text. */
+export interface DraftRecord {
+  spu: StyleGroup[] | '';
+  specialSKU: BillLine[] | '';
+  formData: [key: string, item: BillFormItem][] | '';
+  selvoInfo?: object;
+  priceTypeSid?: string;
+  customer?: BillPartner;
+  /** The restored bill is the same submission, so the service recognises it when it was stored after all. */
+  hashkey?: string;
+}
+
+/** Whether there is anything that the user would miss. */
+export const holdsInput = (draft: DraftRecord): boolean =>
+  Boolean(draft.spu?.length || draft.specialSKU?.length) || checkRequiresPrompts(draft.formData || []);

@@ -1,0 +1,13 @@
+import type { BillFormItem } from '../items/billFormItem';
+import { type BillLine, getSKUKey, numberOf } from '../lines/billLine';
+
+const lineHash = (line: BillLine) =>
+  [
+    getSKUKey(line),
+    ...[line.num, line.price, line.discount ?? 1, line.realprice].map(numberOf),
+    line.rem,
+  ].join('_');
+
+/** Equal for two states of a form exactly when the user changed nothing. Reordered lines are no change. */
+export const formHashOf = (items: Iterable<BillFormItem>, lines: readonly BillLine[]): string =>
+  [...items].map(({ paramValue }) => paramValue).join('_') + JSON.stringify(lines.map(lineHash).sort());

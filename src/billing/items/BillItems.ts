@@ -1,0 +1,92 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { action, computed, makeObservable, observable } from 'mobx';
+import { isPartnerId } from '../goods/billKinds';
+import { numberOf } from '../lines/billLine';
+import { PayKey } from '../money/payWays';
+import { type BillFormItem, BillFormSectionType, type BillItemFields } from './billFormItem';
+
+export type ItemEntries = Iterable<readonly [key: string, item: BillFormItem]>;
+
+export interface ItemRefusal {
+  errorMsg: string;
+}
+
+/** What a draft brings back of an item. Titles, rights and handlers are those of the current form. */
+export const enteredFields = (item: BillFormItem): BillItemFields => {
+  const { value, paramValue, subTitle, subTitleValue, customerSubInfoObj, extraProps } = item;
+  return { value, paramValue, subTitle, subTitleValue, customerSubInfoObj, extraProps };
+};
+
+/** Items that start empty on a new bill. */
+const ENTERED_KEYS = ['dwid', 'clientid', 'receiverId', 'remark', 'rem', 'fileid'];
+
+/** Whether the items hold input that leaving the form would lose. */
+export const checkRequiresPrompts = (items: ItemEntries): boolean =>
+  [...items].some(([key, { paramValue, groupName }]) =>
+    groupName === BillFormSectionType.payway
+      ? numberOf(paramValue) !== 0
+      : ENTERED_KEYS.includes(key) && isPartnerId(paramValue),
+  );
+
+/** The form items of a bill, by key and by section. */
+export class BillItems {
+  readonly fromItemsMap = observable.map<string, BillFormItem>(undefined, { deep: false });
+
+  constructor() {
+    makeObservable(this);
+  }
+
+  @computed get basicItems() {
+    return this.section(BillFormSectionType.basic);
+  }
+  @computed get basicPersonalItems() {
+    return this.section(BillFormSectionType.basicPersonal);
+  }
+  @computed get secondaryItems() {
+    return this.section(BillFormSectionType.secondary);
+  }
+  @computed get accessaryItems() {
+    return this.section(BillFormSectionType.accessary);
+  }
+  @computed get payItems() {
+    return this.section(BillFormSectionType.payway);
+  }
+
+  @computed get otherInfoItems(): BillFormItem[] {
+    const places = [this.get('deliverSite'), this.get('deliverInvid') ?? this.get('invid')];
+    const items = new Set([...places.flatMap((item) => item ?? []), ...this.accessaryItems]);
+    return [...items].filter(({ key }) => key !== 'prodate');
+  }
+
+  get(key: string | undefined): BillFormItem | undefined {
+    return key ? this.fromItemsMap.get(key) : undefined;
+  }
+
+  @action replace(items: readonly BillFormItem[]) {
+    this.fromItemsMap.clear();
+    for (const item of items) this.fromItemsMap.set(item.key, item);
+  }
+
+  /** Aggregate payment and mobile payment exclude each other: the second one is refused. */
+  @action update(key: string | undefined, fields: BillItemFields | undefined): ItemRefusal | undefined {
+    const item = this.get(key);
+    if (!item || !fields) return undefined;
+    const holdsAmount = (other: string) => numberOf(this.get(other)?.value) !== 0;
+    if (key === PayKey.aggregate && holdsAmount(PayKey.mobilePay)) return { errorMsg: i18n.t('gyxxcxl') };
+    if (key === PayKey.mobilePay && holdsAmount(PayKey.aggregate)) return { errorMsg: i18n.t('96s14cw') };
+    Object.assign(item, fields);
+    return undefined;
+  }
+
+  /** Puts a draft's values back. Items that the form does not have are ignored. */
+  @action restore(stored: ItemEntries) {
+    for (const [key, storedItem] of stored) {
+      const item = this.get(key);
+      if (item) Object.assign(item, enteredFields(storedItem));
+    }
+  }
+
+  private section(name: BillFormSectionType): BillFormItem[] {
+    return [...this.fromItemsMap.values()].filter(({ groupName, hidden }) => groupName === name && !hidden);
+  }
+}

@@ -1,0 +1,72 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { lineAmount } from '../money/lineAmount';
+import {
+  type BillLine,
+  isSingleSkuMat,
+  isSpecialPriceSKU,
+  type MatModel,
+  type StyleGroup,
+  unitOf,
+} from './billLine';
+import { findGroup, newGroup, replaceGroup } from './groups';
+import { type MergeOptions, mergeLines, takeEntry } from './mergeLines';
+
+export interface AddSettings extends Pick<MergeOptions, 'keepRestNum' | 'byGroup' | 'amountDigits'> {
+  /** In quick-bill mode a return of a single-SKU style cancels its sale. */
+  isQuickBillMode: boolean;
+}
+
+/** Adds scanned lines of one style. They take the unit that the bill has for the style. */
+export function addScannedLines(
+  groups: readonly StyleGroup[],
+  lines: readonly BillLine[],
+  matModel: MatModel,
+  { isQuickBillMode, ...options }: AddSettings,
+): StyleGroup[] {
+  if (!lines[0]) return [...groups];
+  const single = isQuickBillMode ? { isSingleSkuMat: isSingleSkuMat(matModel) } : {};
+  const group = findGroup(groups, lines[0].mat_propdres_styleid);
+  const added = lines.map((line) => {
+    if (!group?.conversionCoefficient) return { ...line, ...single };
+    const inUnit = { ...line, ...single, ...unitOf(group) };
+    return { ...inUnit, total: lineAmount(inUnit, options.amountDigits ?? 2) };
+  });
+  const details = mergeLines(group?.details ?? [], added, {
+    ...options,
+    ignoreSign: single.isSingleSkuMat,
+    removeZero: true,
+  });
+  if (group) return replaceGroup(groups, group, { ...group, details });
+  return details[0] ? [...groups, { ...newGroup(details[0], details), matModel }] : [...groups];
+}
+
+export interface AddDetailsOptions {
+  /** The new lines are appended, never merged. */
+  isDisableMerge?: boolean;
+  /** The new lines replace the style's lines. */
+  isReplace?: boolean;
+  isSaleGroup?: boolean;
+  /** Passed by the colour and size page; has no effect here. */
+  needSummary?: boolean;
+}
+
+/** A style's lines after lines from the colour and size page were merged in. */
+export function addEnteredLines(
+  held: readonly BillLine[],
+  entered: readonly BillLine[],
+  options: AddDetailsOptions & { keepRestNum: boolean; autoSpecialRemark: boolean },
+): BillLine[] {
+  const specialRemark = i18n.t('specialPriceRemark');
+  const isRemarked = (line: BillLine) => options.autoSpecialRemark && isSpecialPriceSKU(line);
+  const lines = mergeLines(options.isReplace ? [] : held, entered, {
+    appendOnly: options.isDisableMerge,
+    byGroup: options.isSaleGroup,
+    keepRestNum: options.keepRestNum,
+    // The automatic remark must not replace one that the user wrote.
+    take: (added, existing) => ({
+      ...takeEntry(added),
+      ...(isRemarked(added) && added.rem === specialRemark && existing.rem && { rem: existing.rem }),
+    }),
+  });
+  return lines.map((line) => (isRemarked(line) && !line.rem ? { ...line, rem: specialRemark } : line));
+}

@@ -1,0 +1,69 @@
+import { decimalMath } from '@client/base/math/decimalMath';
+import { CHARGE_LINE } from '@client/contract/bills';
+import type { Id } from '@client/contract/session';
+import { lineAmount } from '../money/lineAmount';
+import { cutDown, type RoundingSettings, round } from '../money/rounding';
+import { type Amount, type BillLine, numberOf, sameId } from './billLine';
+
+/** A kind of other charge with the amount entered for it. */
+export interface ChargeItem {
+  id: Id;
+  name: string;
+  value: Amount;
+  /** "1": the amount is subtracted from the bill total. */
+  negative?: Id;
+}
+
+/** One line per charge. A charge that the bill had before keeps its `billid`. */
+export const toChargeLines = (items: readonly ChargeItem[], previous: readonly BillLine[]): BillLine[] =>
+  items.map(({ id, name, value, negative }) => {
+    const num = String(negative) === '1' ? -1 : 1;
+    return {
+      flag: CHARGE_LINE,
+      mat_propdres_styleid: id,
+      mat_propdres_style_name: name,
+      mat_propdres_colorid: '0',
+      mat_propdres_sizeid: '0',
+      show_mat_propdres_colorid: '',
+      show_mat_propdres_sizeid: '',
+      num,
+      price: value,
+      realprice: value,
+      discount: '1',
+      total: lineAmount({ num, realprice: value }, 2),
+      billid: previous.find((line) => sameId(line.mat_propdres_styleid, id))?.billid,
+    };
+  });
+
+export const toChargeItem = (line: BillLine): ChargeItem => ({
+  id: line.mat_propdres_styleid,
+  name: line.mat_propdres_style_name ?? '',
+  value: line.realprice ?? '',
+  negative: numberOf(line.num) < 0 ? '1' : '0',
+});
+
+function unitAmount({ realprice }: BillLine, rounding: RoundingSettings): number {
+  if (rounding.totalSumRound === '0') return numberOf(realprice);
+  if (rounding.totalMoneyRound === '1') return cutDown(realprice);
+  return round(numberOf(realprice), rounding.skuPriceRound);
+}
+
+export const chargesSum = (charges: readonly BillLine[], rounding: RoundingSettings): number =>
+  decimalMath.plus(
+    0,
+    ...charges.map((line) => decimalMath.times(unitAmount(line, rounding), numberOf(line.num))),
+  );
+
+/** The text of the other-charges form item: "Freight:15元,Packing:2元". */
+export const chargesText = (
+  charges: readonly BillLine[],
+  rounding: RoundingSettings,
+  moneyUnit: string,
+): string =>
+  charges
+    .map(({ mat_propdres_style_name: name, realprice }) => {
+      const amount =
+        rounding.totalSumRound === '2' ? round(numberOf(realprice), rounding.skuPriceRound) : realprice;
+      return `${name}:${amount}${moneyUnit}`;
+    })
+    .join(',');

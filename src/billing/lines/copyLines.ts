@@ -1,0 +1,32 @@
+import { type BillLine, getSkuKey, isOtherCharge, numberOf } from './billLine';
+
+/** Styles that the system makes have this in their code. */
+export const isSystemLine = (line: BillLine): boolean =>
+  line.show_mat_propdres_styleid?.includes('system_') ?? false;
+
+/** Copies for a new bill. They refer to no saved line. */
+export const copyLines = (lines: readonly BillLine[]): BillLine[] =>
+  lines
+    .filter((line) => !isOtherCharge(line) && !isSystemLine(line))
+    .map(({ pk, ...line }) => ({ ...line, billid: '' }));
+
+/** Copied lines for a bill of another kind, or for a return. */
+export const adaptCopies = (
+  lines: readonly BillLine[],
+  { dropDiscounts, asReturn }: { dropDiscounts: boolean; asReturn: boolean },
+): BillLine[] =>
+  lines.map(({ repFlag, ...line }) => {
+    const returned = (quantity: unknown) => 0 - Math.abs(numberOf(quantity));
+    return {
+      ...line,
+      ...(dropDiscounts && { discount: 1, realprice: line.price }),
+      ...(asReturn && { num: returned(line.num) }),
+      ...(asReturn && line.groupnum !== undefined && { groupnum: returned(line.groupnum) }),
+    };
+  });
+
+/** The lines whose SKU and direction match none of `dropped`. */
+export function filterSkusByPart(lines: readonly BillLine[], dropped: readonly BillLine[]): BillLine[] {
+  const keys = new Set(dropped.map((line) => getSkuKey(line)));
+  return lines.filter((line) => !keys.has(getSkuKey(line)));
+}

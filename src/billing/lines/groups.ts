@@ -1,0 +1,133 @@
+import { decimalMath } from '@client/base/math/decimalMath';
+import type { Id } from '@client/contract/session';
+import { baseQuantity } from '../money/lineAmount';
+import { type LineRounding, roundLine } from '../money/priceLine';
+import { round } from '../money/rounding';
+import {
+  type BillLine,
+  getSKUKey,
+  isOtherCharge,
+  numberOf,
+  type StyleGroup,
+  sameId,
+  unitOf,
+} from './billLine';
+
+/** Absorbs the error of a division by a unit factor. */
+const BASE_QUANTITY_DIGITS = 8;
+
+export const linesOf = (groups: readonly StyleGroup[]): BillLine[] =>
+  groups.flatMap(({ details }) => details);
+
+export const findGroup = (groups: readonly StyleGroup[], styleId: Id): StyleGroup | undefined =>
+  groups.find((group) => sameId(group.mat_propdres_styleid, styleId));
+
+export const newGroup = (first: BillLine, details: BillLine[] = [first]): StyleGroup => ({
+  ...first,
+  isExpand: true,
+  details,
+});
+
+/** Shallow equality; an undefined field equals an absent one. */
+export function sameFields(a: object, b: object): boolean {
+  const covers = (one: object, other: object) =>
+    Object.entries(one).every(([key, value]) => Object.is(value, Reflect.get(other, key)));
+  return a === b || (covers(a, b) && covers(b, a));
+}
+
+const sameItems = <Item>(a: readonly Item[], b: readonly Item[]) =>
+  a.length === b.length && a.every((item, index) => item === b[index]);
+
+/** Like `map`, but every item, and the list itself, keeps its identity unless a field changed. */
+export function mapKeeping<Item extends object>(items: Item[], change: (item: Item) => Item): Item[] {
+  const changed = items.map((item) => {
+    const next = change(item);
+    return sameFields(next, item) ? item : next;
+  });
+  return sameItems(changed, items) ? items : changed;
+}
+
+export const mapLines = (
+  groups: StyleGroup[],
+  change: (line: BillLine, group: StyleGroup) => BillLine,
+): StyleGroup[] =>
+  mapKeeping(groups, (group) => {
+    const details = mapKeeping(group.details, (line) => change(line, group));
+    return details === group.details ? group : { ...group, details };
+  });
+
+/** The list with one group replaced. A group without lines is removed. */
+export const replaceGroup = (
+  groups: readonly StyleGroup[],
+  old: StyleGroup,
+  next: StyleGroup,
+): StyleGroup[] =>
+  next.details.length
+    ? groups.map((group) => (group === old ? next : group))
+    : groups.filter((group) => group !== old);
+
+/** Rounded copies of a style's lines, all in the unit of the last one. Unchanged lines of `known` are reused. */
+export function settleLines(
+  lines: readonly BillLine[],
+  rounding: LineRounding,
+  known: readonly BillLine[] = [],
+): BillLine[] {
+  const unit = unitOf(lines.at(-1) ?? {});
+  const unused = groupBy(known, getSKUKey);
+  return lines.map((line) => {
+    const settled = roundLine({ ...line, ...unit }, rounding);
+    const candidates = unused.get(getSKUKey(line)) ?? [];
+    const index = candidates.findIndex((candidate) => sameFields(candidate, settled));
+    return index < 0 ? settled : candidates.splice(index, 1)[0]!;
+  });
+}
+
+/** Groups goods lines by style, in order of first appearance. Unchanged groups of `known` are reused. */
+export function groupLines(
+  lines: readonly BillLine[],
+  rounding: LineRounding,
+  known: readonly StyleGroup[] = [],
+): StyleGroup[] {
+  const styleOf = (line: BillLine) => String(line.mat_propdres_styleid);
+  const knownByStyle = new Map(known.map((group) => [styleOf(group), group]));
+  const goodsLines = lines.filter((line) => !isOtherCharge(line));
+  return [...groupBy(goodsLines, styleOf)].map(([styleId, ofStyle]) => {
+    const old = knownByStyle.get(styleId);
+    const details = settleLines(ofStyle, rounding, old?.details);
+    return old && sameItems(details, old.details) ? old : newGroup(details[0]!, details);
+  });
+}
+
+/** Keys and lists are in order of first appearance. */
+export function groupBy<Item>(items: readonly Item[], keyOf: (item: Item) => string): Map<string, Item[]> {
+  const groups = new Map<string, Item[]>();
+  for (const item of items) {
+    const key = keyOf(item);
+    const group = groups.get(key);
+    if (group) group.push(item);
+    else groups.set(key, [item]);
+  }
+  return groups;
+}
+
+/** The line as the server stores it: the quantity in base units, the chosen unit beside it. */
+export const toBaseUnit = (line: BillLine): BillLine => ({
+  ...line,
+  num: round(baseQuantity(line), BASE_QUANTITY_DIGITS),
+  unitId: line.conversionUnit,
+  unitName: line.show_conversionUnit,
+  conversionNum: line.conversionCoefficient,
+});
+
+/** The inverse of `toBaseUnit`. */
+export function toChosenUnit(stored: BillLine): BillLine {
+  const { unitId, unitName, conversionNum, ...line } = stored;
+  if (!numberOf(conversionNum)) return stored;
+  return {
+    ...line,
+    num: decimalMath.divide(line.num, conversionNum),
+    conversionUnit: unitId,
+    show_conversionUnit: unitName,
+    conversionCoefficient: conversionNum,
+  };
+}

@@ -1,0 +1,231 @@
+import { EventBus } from '@client/base/events/EventBus';
+import { runInAction } from 'mobx';
+import { AppMode } from '@/core/app/AppStore';
+import { styles } from '../../../local-server/seed/goods';
+import { BillType } from '../BillType';
+import { billSession, quantities } from '../testBillSession';
+import { type BillLine, idsOf } from './billLine';
+import { buildPromptMsg } from './lineText';
+import { testLine } from './testLines';
+
+const session = billSession();
+
+const charge = (fields?: Partial<BillLine>) =>
+  testLine({ sku: '7_0_0', flag: 2, mat_propdres_style_name: 'Freight', price: 15, ...fields });
+
+async function billOf(lines: BillLine[], params?: Record<string, string>) {
+  const store = await session.open(params);
+  await store.setSkus(lines);
+  const emit = jest.spyOn(EventBus, 'emit');
+  return { store, events: () => emit.mock.calls };
+}
+
+test('setSkus groups by style, keeps charges apart and gives a style the unit of its last line', async () => {
+  const { store } = await billOf([
+    testLine({ num: 2, price: '10.005', conversionCoefficient: 12, conversionUnit: 'box' }),
+    testLine({ sku: '2_1_1' }),
+    charge(),
+    testLine({ sku: '1_1_2', conversionCoefficient: 1, conversionUnit: 'piece' }),
+  ]);
+  expect(store.spus).toMatchObject([
+    { isExpand: true, details: [{ conversionUnit: 'piece', realprice: 10.01, total: 20.02 }, { total: 10 }] },
+    { details: [{ mat_propdres_styleid: '2' }] },
+  ]);
+  expect([...store.unitItemsMap]).toEqual([['1', 'piece']]);
+  expect(store.fromItemsMap.get('specialSKUs')?.value).toBe(
+    `Freight:15${store.bizParamStore.getMoneyUnit()}`,
+  );
+  expect(store.totalsum).toBe(55.02);
+
+  // A picker hands back the goods only.
+  await store.setSkus([testLine()]);
+  expect(store.totalsum).toBe(25);
+});
+
+test('unchanged lines, groups and list rows keep their identity', async () => {
+  const { store } = await billOf([testLine(), testLine({ sku: '1_1_2' }), testLine({ sku: '2_1_1' })]);
+  const { spus, flattenList } = store;
+  await store.setSkus(store.skus.map((line, index) => ({ ...line, ...(index === 1 && { num: 5 }) })));
+
+  expect(store.spus[1]).toBe(spus[1]);
+  const changed = store.flattenList.filter((row) => !flattenList.includes(row));
+  expect(changed.filter(({ itemType }) => itemType !== 'sep')).toMatchObject([
+    { itemType: 'spu', totalNum: 6, totalSum: 60, priceRange: [10, 10] },
+    { itemType: 'sku', skuIndex: 1, num: 5 },
+  ]);
+});
+
+test('deleting tells the goods list which line or style left', async () => {
+  const { store, events } = await billOf([testLine(), testLine({ sku: '1_1_2' })]);
+  store.deleteSKU('9', 0);
+  store.deleteSKU(1, 1);
+  store.deleteSKU(1, 5);
+  store.deleteSKU(1, 0);
+  expect(events()).toEqual([
+    ['BillFormDidRemoveGoodsEvent', { skuKey: '1_1_2_1', num: 0, groupnum: 0, billType: BillType.Sale }],
+    ['BillFormDidRemoveGoodsEvent', { spuId: 1, billType: BillType.Sale }],
+  ]);
+  expect(store.spus).toEqual([]);
+});
+
+test('an edit keeps the delivered part, recomputes the amount and leaves a typed total alone', async () => {
+  const { store, events } = await billOf([testLine({ num: 10, restNum: 4, conversionCoefficient: 12 })]);
+  runInAction(() => {
+    store.isChgRestNum = true;
+  });
+  store.skuDidChnagedAtIndex({ num: 12 }, 0, '1', true, true);
+  expect(store.skus).toMatchObject([{ restNum: 6, recvnum: 12, total: 1440 }]);
+  expect(events()).toEqual([
+    ['BillFormDidChgGoodsEvent', { skuKey: '1_1_1_0', skuChanged: { num: 12, restNum: 6, total: 1440 } }],
+  ]);
+
+  store.skuDidChnagedAtIndex({ realprice: 6.94, total: 1000 }, 0, '1');
+  expect(store.skus[0]?.total).toBe(1000);
+  store.replaceSkuForSpu('1', [testLine({ num: 8 })], { billid: 77 });
+  expect(store.skus).toMatchObject([{ num: 8, restNum: 2, billid: 77, total: 80 }]);
+});
+
+test("a style's price goes to all its lines, through each line's discount and unit", async () => {
+  const box = { num: 3, conversionCoefficient: 12 };
+  const { store, events } = await billOf([testLine(box), testLine({ ...box, sku: '1_1_2', discount: 0.8 })]);
+  store.updateSPUPriceForID('1', 'abc');
+  store.updateSPUPriceForID('1', '12.5');
+  expect(store.skus).toMatchObject([
+    { price: 12.5, realprice: 12.5, total: 450 },
+    { price: 12.5, realprice: 10, total: 360 },
+  ]);
+  expect(events()).toEqual([
+    [
+      'BillFormDidChgSpuPriceEvent',
+      { spuID: '1', spuPrice: '12.5', round: 2, discountPriceRound: '2', skuPriceRound: '2' },
+    ],
+  ]);
+});
+
+test.each<[string, Parameters<typeof testLine>[0][], number[]]>([
+  ['the first size again', ['1', '2', '3', '1'].map((size) => ({ sku: `1_1_${size}` })), [0, 0, 0, 1]],
+  ['another size again', ['1', '2', '3', '2'].map((size) => ({ sku: `1_1_${size}` })), [0, 0, 0, 0]],
+  ['a return', [{ num: 3 }, { sku: '1_1_2', num: 0 }, { sku: '1_1_3', num: -2 }], [0, 0, 1]],
+  [
+    'colour, price, style',
+    [{}, { sku: '1_2_2' }, { sku: '1_2_3', price: 9 }, { sku: '2_2_4', price: 9 }],
+    [0, 1, 2, 3],
+  ],
+])('rows of the size-header layout: %s', async (_, lines, rows) => {
+  const { store } = await billOf([...lines.map((line) => testLine(line)), charge()]);
+  store.setSizeHeader(true);
+  expect(store.skus.map(({ rowid }) => rowid)).toEqual(rows);
+  expect(store.specialSKUs[0]?.rowid).toBe(rows.at(-1)! + 1);
+});
+
+test('an edited bill keeps its rows and numbers only new lines', async () => {
+  const store = await session.open();
+  store.setID('5');
+  store.setSizeHeader(true);
+  await store.setSkus([testLine({ rowid: '4' }), testLine({ sku: '1_1_2' })]);
+  expect(store.skus.map(({ rowid }) => rowid)).toEqual(['4', 5]);
+});
+
+test('an empty cell of the grid becomes a new line without the id of its neighbour', async () => {
+  const store = await session.open();
+  const style = session.set
+    .table(styles)
+    .all()
+    .find(({ sizeids }) => idsOf(sizeids).length > 2)!;
+  const [first, second] = idsOf(style.sizeids);
+  store.setSizeHeader(true);
+  await store.setSkus([testLine({ sku: `${style.id}_1_${first}`, num: 2, pk: 'L1' })]);
+  await store.loadMatsModels();
+
+  const row = store.flattenList[1];
+  const cells = (row?.itemType === 'sku' && row.colorSkus) || [];
+  expect(cells.map(({ mat_propdres_sizeid }) => mat_propdres_sizeid)).toEqual(idsOf(style.sizeids));
+  store.skuDidChnagedAtIndex({ ...cells[1], num: 3 }, -1, style.id);
+  store.skuDidChnagedAtIndex({ ...cells[0], num: 1 }, -1, style.id);
+  expect(store.skus).toMatchObject([
+    { pk: 'L1', num: 1 },
+    { mat_propdres_sizeid: second, num: 3, total: 30, rowid: 0 },
+  ]);
+  expect(store.skus[1]).not.toHaveProperty('pk');
+  expect(store.skus[1]).not.toHaveProperty('skuIndex');
+
+  store.deleteSKUForColorID(store.skus[0]!);
+  expect(store.spus).toEqual([]);
+});
+
+test('owed lines follow their editor: kept, changed, removed', async () => {
+  const { store } = await billOf([testLine()]);
+  const owed = (sku: string, num: number) => testLine({ sku, num, billid: 9, capability: '4' });
+  store.setOweEditSkus([owed('1_1_1', 2), owed('2_1_1', 3), owed('3_1_1', 1)]);
+  store.setOweEditSkus([owed('1_1_1', 4.4), owed('3_1_1', 0)]);
+  expect(store.spus).toMatchObject([{ details: [{ num: 1 }, { num: 4, total: 40 }] }]);
+});
+
+test("addDetailsForSpu merges without touching the bill, and keeps the user's remark on a special price", async () => {
+  const special = { specialpriceflag: 1 };
+  const { store } = await billOf([testLine({ ...special, rem: 'Stained' }), testLine({ sku: '2_1_1' })]);
+  store.bizParamStore.updateRoleParam('sale_allow_modify_special_rem', '0');
+  const entered = [
+    testLine({ ...special, num: 2, rem: 'Special price' }),
+    testLine({ ...special, sku: '1_1_2' }),
+  ];
+
+  expect(store.addDetailsForSpu('1', entered)).toMatchObject([
+    { num: 3, rem: 'Stained' },
+    { num: 1, rem: 'Special price' },
+    { mat_propdres_styleid: '2' },
+  ]);
+  expect(quantities(store.addDetailsForSpu('1', entered, { isDisableMerge: true })!)).toEqual([1, 2, 1, 1]);
+  expect(quantities(store.addDetailsForSpu('1', entered, { isReplace: true })!)).toEqual([2, 1, 1]);
+  expect(store.addDetailsForSpu('9', entered)).toBeUndefined();
+  expect(quantities(store.skus)).toEqual([1, 1]);
+});
+
+test('quick-bill mode waits for the goods records, and a newer list wins over a waiting one', async () => {
+  const store = await session.open({ sc_quick_billing_mode: '0' });
+  const all = session.set.table(styles).all();
+  const single = all.find(({ colorids, sizeids }) => !`${colorids}${sizeids}`.includes(','))!;
+  await store.setSkus([testLine({ sku: `${single.id}_1_1` })]);
+  expect(store.skusOfQuickBill).toMatchObject([{ isSingleSkuMat: true }]);
+  expect(store.paywayTotal).toBe(10);
+
+  const overtaken = store.setSkus([testLine({ sku: `${all.find((style) => style !== single)!.id}_1_1` })]);
+  await Promise.all([overtaken, store.setSkus([testLine({ sku: `${single.id}_1_1`, num: 4 })])]);
+  expect(quantities(store.skus)).toEqual([4]);
+  store.singleSkuDidChanged(single, 0);
+  expect(store.spus).toEqual([]);
+});
+
+test('in a warehouse the lines of a style are ordered by colour and size', async () => {
+  const store = await session.open();
+  store.appStore.setCurrentAppMode(AppMode.WMS);
+  const { sizeids } = session.set
+    .table(styles)
+    .all()
+    .find((style) => idsOf(style.sizeids).length > 2)!;
+  const [small, large] = idsOf(sizeids);
+  const skus = [`1_1_${large}`, `1_2_${small}`, `1_1_${small}`];
+  const sort = jest.spyOn(store.scanDataSvc, 'sortSpusByColor');
+  await store.setSkus(skus.map((sku) => testLine({ sku })));
+  await sort.mock.results[0]?.value;
+  expect(store.skus.map(store.getSKUKey)).toEqual([skus[2], skus[0], skus[1]]);
+});
+
+test.each<[string, string, boolean, Partial<BillLine>]>([
+  ['3', 'SaleBillForm', false, { num: 2, discount: 0.8, realprice: 8 }],
+  ['3', 'PurchaseBillForm', false, { discount: 1, realprice: 10 }],
+  ['1', 'SaleBillForm', true, { num: -2, discount: 1, realprice: 10 }],
+])('a copy in discount mode %s to %s, as a return: %s', async (mode, route, isReturn, expected) => {
+  const line = testLine({ num: 2, discount: 0.8, realprice: 8, billid: 3, pk: 4, repFlag: '1' });
+  const system = testLine({ sku: '2_1_1', show_mat_propdres_styleid: 'system_1' });
+  const { store } = await billOf([line, system, charge()], { sales_discount_mode: mode });
+  const copies = store.getCopySaleData(route, isReturn);
+  expect(copies).toMatchObject([{ ...expected, billid: '' }]);
+  expect([copies[0]?.pk, copies[0]?.repFlag]).toEqual([undefined, undefined]);
+});
+
+test('the prompt lists styles by id and is cut at 450 characters', () => {
+  const lines = ['10_1_1', '9_1_1', '10_2_2'].map((sku) => testLine({ sku }));
+  expect(buildPromptMsg(lines)).toBe('[Style no.A9 C1, S1]、[Style no.A10 C1, S1;C2, S2]');
+  expect(buildPromptMsg(Array(200).fill(lines[0]))).toMatch(/^.{450}\.\.\.$/);
+});

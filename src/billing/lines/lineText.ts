@@ -1,0 +1,54 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { lineAmount } from '../money/lineAmount';
+import { discountedPrice, type RoundingSettings, round } from '../money/rounding';
+import { type BillLine, numberOf } from './billLine';
+import { groupBy } from './groups';
+
+export interface LineTextSettings {
+  rounding: RoundingSettings;
+  showDiscount: boolean;
+  moneyUnit: string;
+}
+
+export interface LineText {
+  /** The calculation: "10*3*0.8=24元". */
+  desc: string;
+  total: number;
+}
+
+function describe(line: BillLine, realprice: number, settings: LineTextSettings): LineText {
+  const { rounding, showDiscount, moneyUnit } = settings;
+  const price = line.price || 0;
+  const discount = line.discount ?? 1;
+  const total = lineAmount({ ...line, realprice: showDiscount ? realprice : price }, rounding.skuPriceRound);
+  const quantity = line.conversionCoefficient ? `${line.num}*${line.conversionCoefficient}` : line.num;
+  const result = `=${total}${moneyUnit}`;
+  if (!showDiscount) return { desc: `${price}*${quantity}${result}`, total };
+  if (rounding.discountPriceRound !== '0')
+    return { desc: `${price}*${quantity}*${discount}${result}`, total };
+  return { desc: `${realprice}*${quantity}${result} (${i18n.t('discount')}:${discount})`, total };
+}
+
+/** For a line's cell. */
+export const priceDescLabel = (line: BillLine, settings: LineTextSettings): LineText =>
+  describe(line, round(numberOf(line.realprice), settings.rounding.discountPriceRound), settings);
+
+/** For a line editor, whose real price is not yet rounded by the discounted-price mode. */
+export const priceDesc = (line: BillLine, settings: LineTextSettings): LineText =>
+  describe(line, discountedPrice(line.realprice, settings.rounding), settings);
+
+const LONGEST_PROMPT = 450;
+
+/** Lists lines by style for a question to the user. */
+export function buildPromptMsg(lines: readonly BillLine[]): string {
+  const text = [...groupBy(lines, (line) => String(line.mat_propdres_styleid))]
+    .sort(([a], [b]) => Number(a) - Number(b))
+    .map(([, ofStyle]) => {
+      const skus = ofStyle.map(
+        (line) => `${line.show_mat_propdres_colorid}, ${line.show_mat_propdres_sizeid}`,
+      );
+      return `[${i18n.t('p0IK4g')}${ofStyle[0]?.show_mat_propdres_styleid} ${skus.join(';')}]`;
+    })
+    .join('、');
+  return text.length > LONGEST_PROMPT ? `${text.slice(0, LONGEST_PROMPT)}...` : text;
+}

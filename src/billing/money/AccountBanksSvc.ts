@@ -1,0 +1,97 @@
+import { injectable } from '@client/base/container/storeContainer';
+import type { SettlementAccount } from '@client/contract/session';
+import { action, computed, makeObservable, observable } from 'mobx';
+import { UserStore } from '@/core/session/UserStore';
+import { BillType } from '../BillType';
+import { findPayWay } from './payWays';
+
+const PURCHASE_KINDS = [
+  BillType.Purchase,
+  BillType.PurchaseOrder,
+  BillType.PurchaseByOrder,
+  BillType.PurchaseBatch,
+];
+
+/** Values of an account's `busitypeid`, and of a bank account's `parentid`. */
+const BOTH = 0;
+const Side = { sale: 1, purchase: 2 };
+const BankUse = { card: 1, remit: 2 };
+
+const defaultOf = (accounts: SettlementAccount[]) =>
+  accounts.find(({ isdefault }) => String(isdefault) === '1') ?? accounts[0];
+
+/** The settlement accounts that one bill may use, by pay way. Each bill store has its own. */
+@injectable()
+export class AccountBanksSvc {
+  @observable billType?: BillType;
+
+  constructor(private readonly userStore: UserStore) {
+    makeObservable(this);
+  }
+
+  @action setBillType(billType: BillType) {
+    this.billType = billType;
+  }
+
+  get busitypeid(): number {
+    return PURCHASE_KINDS.some((kind) => kind === this.billType) ? Side.purchase : Side.sale;
+  }
+
+  @computed get billAccounts(): SettlementAccount[] {
+    const sides = [this.busitypeid, BOTH];
+    return this.userStore.accountList.filter(({ busitypeid }) => sides.includes(Number(busitypeid)));
+  }
+
+  get banks() {
+    return this.ofType('1');
+  }
+  get cardBanks() {
+    return this.banksFor(BankUse.card);
+  }
+  get remitBanks() {
+    return this.banksFor(BankUse.remit);
+  }
+  get wxBanks() {
+    return this.ofType('3');
+  }
+  get alipayBanks() {
+    return this.ofType('4');
+  }
+  get mobilePayBanks() {
+    return this.ofType('5');
+  }
+
+  get defaultWxBank() {
+    return defaultOf(this.wxBanks);
+  }
+  get defaultCardBank() {
+    return defaultOf(this.cardBanks);
+  }
+  get defaultRemitBank() {
+    return defaultOf(this.remitBanks);
+  }
+  get defaultAlipayBank() {
+    return defaultOf(this.alipayBanks);
+  }
+  get defaultMobilePayBank() {
+    return defaultOf(this.mobilePayBanks);
+  }
+
+  /** The accounts offered for a pay item, by its key; none for a pay way without accounts. */
+  accountsFor(payKey: string): SettlementAccount[] {
+    const way = findPayWay(payKey);
+    return way?.accounts ? this[way.accounts] : [];
+  }
+
+  defaultAccountFor(payKey: string): SettlementAccount | undefined {
+    return defaultOf(this.accountsFor(payKey));
+  }
+
+  private ofType(type: string) {
+    return this.billAccounts.filter(({ typeid }) => String(typeid) === type);
+  }
+
+  private banksFor(use: number) {
+    return this.banks.filter(({ parentid }) => [use, BOTH].includes(Number(parentid ?? BOTH)));
+  }
+}

@@ -1,0 +1,118 @@
+import { i18n } from '@client/base/i18n/i18n';
+import type { Amount } from '../lines/billLine';
+
+export interface SumItem {
+  title: string;
+  value: Amount;
+  hide?: boolean;
+}
+
+/** The groups of a bottom bar. A group may be empty. */
+export type SumGroups = SumItem[][];
+
+export interface BillSums {
+  readonly totalnum: number;
+  readonly totalsum: number;
+  readonly totalPositiveNum: number;
+  readonly totalPositiveAmount: number;
+  readonly totalNegativeNum: number;
+  readonly totalNegativeAmount: number;
+  readonly totalGroupNum: number;
+  readonly totalPlusGroupNum: number;
+  readonly totalMinusGroupNum: number;
+  readonly isBothTakeAndReturnGroupNum: boolean;
+  readonly billUnit: string;
+  readonly paywayTotal: number;
+  readonly finpayVerifySum: number;
+  readonly finpayBalance: number;
+}
+
+const item = (label: string, value: Amount): SumItem => ({ title: `${label}:`, value });
+
+/** An absolute amount under the label of its sign; nothing for 0. */
+const signed = (amount: number, above: string, below: string): SumItem[] =>
+  amount ? [item(amount > 0 ? above : below, Math.abs(amount))] : [];
+
+const paidGroup = (sums: BillSums, paid: number) => [
+  item(i18n.t('realReceive'), paid),
+  ...signed(sums.finpayVerifySum, i18n.t('deduction'), i18n.t('repayment')),
+];
+
+const balanceGroup = (sums: BillSums) =>
+  signed(sums.finpayBalance, i18n.t('_billing.thisBillBalance'), i18n.t('_billing.thisBillOwe'));
+
+/** The four groups of the settlement page: quantities, total, amount paid, balance. */
+export function settlementSums(
+  sums: BillSums,
+  { takeLabel, paid }: { takeLabel: string; paid: number },
+): SumGroups {
+  const taken = `${takeLabel}:${sums.totalPositiveNum}/${sums.totalPositiveAmount}`;
+  const returned = `${i18n.t('goodsReturn')}${Math.abs(sums.totalNegativeNum)}/${sums.totalNegativeAmount}`;
+  return [
+    [
+      item(i18n.t('totalNum'), sums.totalnum),
+      ...(sums.totalNegativeNum < 0 ? [{ title: `${taken} ${returned}`, value: '' }] : []),
+    ],
+    [item(i18n.t('totalSum'), sums.totalsum)],
+    paidGroup(sums, paid),
+    balanceGroup(sums),
+  ];
+}
+
+export interface BottomSumOptions {
+  /** False: everything but the total quantity is marked `hide`. */
+  showMoney: boolean;
+  /** False: amounts are left out altogether. */
+  moneyRight?: boolean;
+  /** Hands are shown. */
+  byGroup?: boolean;
+  /** Default: the sum of the pay items. */
+  paid?: number;
+  /** The take and return split is shown when the returned quantity is below this. Default: 0. */
+  returnsBelow?: number;
+}
+
+function splitGroup(
+  sums: BillSums,
+  { moneyRight = true, byGroup, returnsBelow = 0 }: BottomSumOptions,
+): SumItem[] {
+  const inHands = byGroup && sums.isBothTakeAndReturnGroupNum;
+  const side = (label: string, hands: number, num: number, amount: number) => {
+    const quantity = inHands
+      ? `${Math.abs(hands)}${i18n.t('group')}${Math.abs(num)}${sums.billUnit}`
+      : Math.abs(num);
+    return `${label}:${quantity}${moneyRight ? `/${Math.abs(amount)}` : ''}`;
+  };
+  const taken = side(
+    i18n.t('goodsTake'),
+    sums.totalPlusGroupNum,
+    sums.totalPositiveNum,
+    sums.totalPositiveAmount,
+  );
+  const returned = side(
+    i18n.t('goodsReturn'),
+    sums.totalMinusGroupNum,
+    sums.totalNegativeNum,
+    sums.totalNegativeAmount,
+  );
+  return [
+    ...(sums.totalNegativeNum < Math.min(0, returnsBelow) ? [`${taken} ${returned}`] : []),
+    ...(byGroup && !inHands ? [`${i18n.t('groupNum')}:${sums.totalGroupNum}`] : []),
+  ].map((title) => ({ title, value: '' }));
+}
+
+/** The four groups of a form's bottom bar: take and return, totals, amount paid, balance. */
+export function bottomSums(sums: BillSums, options: BottomSumOptions): SumGroups {
+  const { showMoney, moneyRight = true, paid = sums.paywayTotal } = options;
+  const hidable = (items: SumItem[]) => items.map((entry) => ({ ...entry, hide: !showMoney }));
+  const money = (items: SumItem[]) => (moneyRight ? hidable(items) : []);
+  return [
+    hidable(splitGroup(sums, options)),
+    [item(i18n.t('totalNum'), sums.totalnum), ...money([item(i18n.t('totalSum'), sums.totalsum)])],
+    money(paidGroup(sums, paid)),
+    money(balanceGroup(sums)),
+  ];
+}
+
+export const withoutHiddenSums = (groups: SumGroups): SumGroups =>
+  groups.map((group) => group.filter(({ hide }) => !hide));

@@ -1,0 +1,268 @@
+import { AppMode } from '@/core/app/AppStore';
+import { styles } from '../../../local-server/seed/goods';
+import { BillType } from '../BillType';
+import { purchaseProfile, salesProfile } from '../billProfiles';
+import { sameValue } from '../items/billFormItem';
+import { testLine } from '../lines/testLines';
+import { billSession, payments } from '../testBillSession';
+import type { TestBillStore } from '../testBillStore';
+import { resolveSpecialPriceTypeSid } from './priceLine';
+
+const session = billSession();
+
+const pay = (store: TestBillStore, amounts: Record<string, number | string>) => {
+  for (const [way, amount] of Object.entries(amounts))
+    store.updateFormItemPropsForKey(`finpay_${way}`, sameValue(amount));
+};
+
+async function billOver(total: number, params?: Record<string, string>) {
+  const store = await session.open(params);
+  await store.setSkus([testLine({ price: Math.abs(total), num: Math.sign(total) })]);
+  return store;
+}
+
+describe('totals', () => {
+  // Two lines of 3 × 10.55 at a discount of 0.57 (6.0135 each), and a charge of 10.5.
+  test.each<[string, Record<string, string>, 'sale' | 'purchase', [number, number, number]]>([
+    ['two decimals', {}, 'sale', [6.01, 18.03, 46.56]],
+    ['four price decimals', { sc_price_digits: '4' }, 'sale', [6.0135, 18.041, 46.58]],
+    ['a whole total', { sales_need_roundoff: '1' }, 'sale', [6.01, 18.03, 47]],
+    ['whole line amounts', { sales_smalltotal_need_roundoff: '1' }, 'sale', [6.01, 18, 47]],
+    ['whole discounted prices', { sales_discounted_price_mode: '1' }, 'sale', [6, 18, 46.5]],
+    ['raised discounted prices', { sales_discounted_price_mode: '2' }, 'sale', [7, 21, 52.5]],
+    ['a purchase total cut down', { sales_need_roundoff: '3' }, 'purchase', [6.01, 18.03, 46]],
+    ['purchases ignore the mode', { sales_discounted_price_mode: '2' }, 'purchase', [6.01, 18.03, 46.56]],
+  ])('%s', async (_, params, side, expected) => {
+    const store = await session.open(params, side === 'sale' ? salesProfile : purchaseProfile);
+    await store.setSkus(['1_1_1', '1_1_2'].map((sku) => testLine({ sku, num: 3, price: 10.55 })));
+    store.setSpecialGoods([{ id: 7, name: 'Freight', value: '10.5' }]);
+    store.updateFormItemPropsForKey('maindiscount', sameValue('0.57'));
+    store.reprice();
+    expect([store.skus[0]?.realprice, store.skus[0]?.total, store.totalsum]).toEqual(expected);
+  });
+
+  test('cutting down is exact, and goes towards minus infinity', async () => {
+    const store = await billOver(100, { sales_discounted_price_mode: '3' });
+    store.updateFormItemPropsForKey('maindiscount', sameValue('0.57'));
+    store.reprice();
+    expect(store.totalsum).toBe(57);
+    store.updateSysSetting({ totalMoneyRound: '1' });
+    await store.setSkus([testLine({ num: -1, price: 10.2 })]);
+    expect(store.totalsum).toBe(-11);
+  });
+
+  test('the unit factor counts in total and quantities, not in the take and return amounts', async () => {
+    const store = await session.open();
+    await store.setSkus([
+      testLine({ num: 2, conversionCoefficient: 12 }),
+      testLine({ sku: '2_1_1', num: -3 }),
+      testLine({ sku: '3_1_1', num: -1, capability: 4 }),
+    ]);
+    store.setSpecialGoods([{ id: 8, name: 'Rebate', value: 15, negative: '1' }]);
+    pay(store, { cash: 100 });
+    store.saveVertifyData({ finpay_verifysum: -5 }, { disbaleAutoSum: true });
+    expect(store.getBottomSumItems().map((group) => group.map(({ title, value }) => title + value))).toEqual([
+      ['Total quantity:20', 'Taken:23/10 Return3/-30'],
+      ['Total amount:185'],
+      ['Received:100', 'Repayment:5'],
+      ['Bill debt:90'],
+    ]);
+  });
+
+  test('the bottom bar shows hands, and no amount without the money right', async () => {
+    const store = await session.open({ sales_by_group: '1' }, purchaseProfile);
+    const hands = (sku: string, groupnum: number) =>
+      testLine({ sku, groupnum, numberOfGroup: 5, num: groupnum * 5 });
+    await store.setSkus([hands('1_1_1', 2), hands('1_1_2', -1)]);
+    store.bizParamStore.updateSensitiveField('purprice', '0');
+    expect(store.isOnlyGroupSalegoods).toBe(true);
+    expect(store.bottomSumItems.flat().map(({ title, value }) => title + value)).toEqual([
+      'Taken:2 packs 10pcs Return:1 packs 5pcs',
+      'Total quantity:5',
+    ]);
+  });
+
+  test('with whole line amounts an unusable total counts 0 and is logged once per style', async () => {
+    const store = await session.open({ sales_smalltotal_need_roundoff: '1' });
+    const broken = { realprice: '', total: 'x' };
+    await store.setSkus([
+      testLine(broken),
+      testLine({ ...broken, sku: '1_1_2' }),
+      testLine({ sku: '2_1_1' }),
+    ]);
+    const log = jest.spyOn(globalThis, 'kwlog');
+    expect(store.totalsum).toBe(10);
+    expect(log).toHaveBeenCalledWith('totalsum: 2 行 sku.total 非数字已按0计 styleids=1');
+  });
+
+  test('returns are free on a new warehouse sale where the account says so', async () => {
+    const store = await session.open({ wms_sales_back_price_zero: '1' });
+    await store.setSkus([testLine({ num: 3 }), testLine({ num: -1 })]);
+    expect(store.totalsum).toBe(20);
+    store.appStore.setCurrentAppMode(AppMode.WMS);
+    expect(store.totalsum).toBe(30);
+  });
+
+  test("an edited bill keeps the server's precision until its goods change, and never returns to it", async () => {
+    const store = await session.open();
+    const loaded = ['1_1_1', '2_1_1', '1_1_2'].map((sku) => testLine({ sku, num: 100, price: 1.0049 }));
+    store.setID('5');
+    await store.setSkus(loaded);
+    await store.setSkus(store.skus);
+    store.skuDidChnagedAtIndex({ rem: 'x' }, 0, '1');
+    expect(store.totalsum).toBe(301.47);
+    store.deleteSPUForID('2');
+    expect([store.totalsum, store.skus[0]?.total]).toEqual([200, 100]);
+    await store.setSkus(loaded);
+    expect(store.totalsum).toBe(300);
+  });
+
+  test.each<[Record<string, string>, string, number]>([
+    [{}, '10*3*12*0.8=288$', 288],
+    [{ sales_show_discount: '0' }, '10*3*12=360$', 360],
+    [{ sales_discounted_price_mode: '1' }, '8*3*12=288$ (Discount:0.8)', 288],
+  ])("a line's text with %j", async (params, desc, total) => {
+    const store = await session.open({ ...params, sc_money_unit: '$' });
+    const line = testLine({ num: 3, discount: 0.8, realprice: 8, conversionCoefficient: 12 });
+    expect(store.getPriceDescLabel(line)).toEqual({ desc, total });
+  });
+});
+
+describe('prices', () => {
+  test.each<[string, Record<string, string>, BillType, number]>([
+    ['bill', { sales_discount_mode: '1' }, BillType.Sale, 80],
+    ['customer', { sales_discount_mode: '2' }, BillType.Sale, 70],
+    ['goods', { sales_discount_mode: '3' }, BillType.Sale, 60],
+    ["line's own, on a purchase", { sales_discount_mode: '3' }, BillType.Purchase, 90],
+  ])('a new line takes the %s discount; a special price none', async (_, params, billType, realprice) => {
+    const store = await session.open(params, { billType });
+    store.updateFormItemPropsForKey('maindiscount', sameValue('0.8'));
+    store.saveCustomerItem({ id: 1, discount: '0.7' });
+    const record = await store.goodsDao.getGoodsWithID(session.set.table(styles).all()[0]!.id);
+    const goods = store.matSvc.handleExtPriceByMat({ ...record!, discount: '0.6' });
+    const lines = [0, 1].map((specialpriceflag) => testLine({ price: 100, discount: 0.9, specialpriceflag }));
+    for (const line of lines) store.caculateOneGoodsPrice(line, goods);
+    expect(lines).toMatchObject([{ realprice }, { discount: 1, realprice: 100, total: 100 }]);
+  });
+
+  test("price types follow the customer within the user's rights", async () => {
+    const store = await session.open();
+    const style = session.set
+      .table(styles)
+      .all()
+      .find(({ special }) => special !== '1')!;
+    await store.setSkus([testLine({ sku: `${style.id}_1_1` })]);
+    store.saveCustomerItem({ id: 1, pricetype: '3' });
+    await store.refreshGoodsPrice();
+    expect(store.skus).toMatchObject([{ stdpricetype: '3', realprice: Number(style.stdprice3) }]);
+    expect(store.isApplyPrice).toBe(true);
+
+    store.bizParamStore.updateSensitiveField('stdprice3', '0');
+    expect(['3', '4', '9', ''].map(store.getPriceSidByPermission)).toEqual(['1', '4', '2', '2']);
+    expect(store.isApplyPrice).toBe(false);
+    expect(['9', '-1', '3'].map(resolveSpecialPriceTypeSid)).toEqual(['5', '1', '3']);
+  });
+});
+
+describe('pay items', () => {
+  test.each<[string, number, Record<string, number>, number, Record<string, number>]>([
+    ['the default item takes the total', 120, {}, 0, { cash: 120 }],
+    ['the only item in use takes it', 80, { card: 120 }, 0, { card: 80 }],
+    ['the default item takes the rest', 100, { cash: 50, card: 30 }, 0, { cash: 70, card: 30 }],
+    ['the rest may be negative', 20, { cash: 50, card: 30 }, 0, { cash: -10, card: 30 }],
+    ['a deduction lowers it', 100, { cash: 50, card: 30 }, 30, { cash: 40, card: 30 }],
+    ['a deduction above the total does not', 100, {}, 150, { cash: 100 }],
+    ['a repayment raises it', 100.1, {}, -0.2, { cash: 100.3 }],
+    ['a return empties all', -30, { cash: 50 }, 0, {}],
+  ])('automatic fill: %s', async (_, total, before, verified, after) => {
+    const store = await billOver(total);
+    pay(store, before);
+    store.saveVertifyData({ finpay_verifysum: verified }, { disbaleAutoSum: true });
+    store.handleTotalSumToPayway();
+    expect(payments(store)).toEqual(after);
+  });
+
+  test.each<[Record<string, string>, object, object]>([
+    [{ sales_cash_autosum: '0' }, {}, {}],
+    [{ sales_cash_autosum: '4' }, { mobilePay: 10 }, { weixinpay: 10 }],
+    [{ sales_cash_autosum: '5' }, { card: 10 }, { card: 10 }],
+    [{ sales_cash_autosum: '3', sales_onlinePay_method: '1' }, { aggregate_pay: 10 }, { alipay: 10 }],
+    [{ sales_cash_autosum: '1', sales_pay_ways: '2' }, {}, {}],
+  ])('default item of a sale and of a purchase with %j', async (params, ofSale, ofPurchase) => {
+    const stores = [await session.open(params), session.reopen(purchaseProfile)];
+    for (const store of stores) {
+      await store.setSkus([testLine()]);
+      store.handleTotalSumToPayway();
+    }
+    expect(stores.map(payments)).toEqual([ofSale, ofPurchase]);
+  });
+
+  test('a role that may not change payments, and a warehouse, get no fill', async () => {
+    const store = await billOver(10);
+    const purchase = session.reopen(purchaseProfile);
+    store.bizParamStore.updateRoleParam('sale_allow_modify_pagmoney', '0');
+    expect([store.disableAutoSum, purchase.disableAutoSum]).toEqual([true, false]);
+    store.appStore.setCurrentAppMode(AppMode.WMS_PRO);
+    expect(purchase.disableAutoSum).toBe(true);
+  });
+
+  test.each<[number, object, number]>([
+    [30, { cash: 70 }, 0],
+    [150, {}, 50],
+    [-20, { cash: 120 }, 0],
+  ])('a verified sum of %d leaves %j to pay and a balance of %d', async (verified, paid, balance) => {
+    const store = await billOver(100);
+    pay(store, { card: 100 });
+    store.saveVertifyData({ finpay_verifysum: verified });
+    expect([payments(store), store.finpayBalance]).toEqual([paid, balance]);
+  });
+
+  test.each<[Record<string, number>, object]>([
+    [{}, { card: 95 }],
+    [{ cash: 60 }, { card: 60 }],
+    [{ card: 60 }, { card: 60 }],
+    [
+      { cash: 60, remit: 5 },
+      { cash: 60, remit: 5 },
+    ],
+  ])("a tap on the card item's title with %j", async (before, after) => {
+    const store = await billOver(100);
+    pay(store, before);
+    store.onClickPayWayFormItem(store.fromItemsMap.get('finpay_card')!, { chargeMoney: 5 });
+    expect(payments(store)).toEqual(after);
+  });
+
+  test('aggregate and mobile payment exclude each other', async () => {
+    const store = await billOver(100);
+    pay(store, { mobilePay: 10 });
+    expect(store.updateFormItemPropsForKey('aggregate_pay', sameValue(5))?.errorMsg).toMatch(
+      /under scan payment/,
+    );
+    pay(store, { mobilePay: '' });
+    expect(store.updateFormItemPropsForKey('aggregate_pay', sameValue(5))).toBeUndefined();
+    expect(store.updateFormItemPropsForKey('finpay_mobilePay', sameValue(1))?.errorMsg).toMatch(
+      /under online/,
+    );
+    expect(payments(store)).toEqual({ aggregate_pay: 5 });
+  });
+
+  test('each form offers the accounts of its own side', async () => {
+    const sale = await session.open();
+    const bank = (id: string, busitypeid: number, parentid: number, isdefault = '0') => ({
+      ...{ id, name: id, typeid: 1 },
+      ...{ busitypeid, parentid, isdefault },
+    });
+    await sale.usertStore.loadAccounts({
+      dataList: [bank('a', 1, 1), bank('b', 2, 0), bank('c', 0, 0, '1')],
+    });
+    const purchase = session.reopen(purchaseProfile);
+    const ids = (accounts: { id: unknown }[]) => accounts.map(({ id }) => id).join();
+    expect([sale.cardBanks, sale.remitBanks, purchase.cardBanks].map(ids)).toEqual(['a,c', 'c', 'b,c']);
+
+    const card = purchase.fromItemsMap.get('finpay_card')!;
+    purchase.selectFormItemAccountAtIndex(card, 2);
+    expect(card.subTitleValue).toBe('c');
+    purchase.selectFormItemAccountAtIndex(card, 0);
+    expect(card).toMatchObject({ subTitle: 'b', subTitleValue: 'b' });
+  });
+});

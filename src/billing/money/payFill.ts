@@ -1,0 +1,80 @@
+import { decimalMath } from '@client/base/math/decimalMath';
+import type { BillFormItem } from '../items/billFormItem';
+import { type Amount, numberOf } from '../lines/billLine';
+import { type RoundingSettings, round, roundBillTotal } from './rounding';
+
+/** The verification of earlier bills, as the settlement page hands it over. */
+export interface VertifyData {
+  /** Above 0 a deduction, below 0 a repayment. */
+  finpay_verifysum?: Amount;
+  /** Joined by ",". */
+  finpay_verifybillids?: string;
+}
+
+export interface PayClickOptions {
+  /** Is taken off the amount due. */
+  chargeMoney?: Amount;
+  /** The amount is shown with the opposite sign. */
+  isRefund?: boolean;
+}
+
+/** The functions below change its items in place: call them inside an action. */
+export interface PayState {
+  readonly payItems: readonly BillFormItem[];
+  readonly totalsum: number;
+  readonly finpayVerifySum: number;
+  getDefaultPayWayItem(): BillFormItem | undefined;
+}
+
+function setAmount(item: BillFormItem, amount: Amount, isRefund = false) {
+  item.paramValue = amount;
+  item.value = isRefund ? String(0 - numberOf(amount)) : amount;
+}
+
+export const paidItems = (items: readonly BillFormItem[]) =>
+  items.filter((item) => numberOf(item.paramValue));
+
+export const payTotal = (items: readonly BillFormItem[]): number =>
+  round(decimalMath.plus(0, ...items.map((item) => numberOf(item.paramValue))), 2);
+
+export function clearPayItems(items: readonly BillFormItem[]) {
+  for (const item of items) setAmount(item, '');
+}
+
+/** Makes the pay items add up to the amount due. An edited bill that was left unpaid stays unpaid. */
+export function fillPayItems(state: PayState, isEdit: boolean) {
+  const { payItems, totalsum, finpayVerifySum } = state;
+  if (totalsum < 0) return clearPayItems(payItems);
+
+  // A deduction above the total leaves the whole total to pay.
+  const due = finpayVerifySum > totalsum ? totalsum : decimalMath.minus(totalsum, finpayVerifySum);
+  const filled = payItems.filter((item) => numberOf(item.value));
+  const byDefault = state.getDefaultPayWayItem();
+  if (filled.length === 1) {
+    setAmount(filled[0]!, due);
+  } else if (byDefault && (filled.length > 1 || !isEdit)) {
+    const others = filled.filter((item) => item !== byDefault).map((item) => numberOf(item.value));
+    setAmount(byDefault, decimalMath.minus(due, ...others));
+  }
+}
+
+/** A tap on a pay item's title: it takes the amount due, or the amount of the only pay item in use. */
+export function movePayment(
+  state: PayState,
+  tapped: BillFormItem,
+  { chargeMoney, isRefund }: PayClickOptions,
+) {
+  const [source, ...others] = paidItems(state.payItems);
+  if (others.length) return;
+  const amount = source?.paramValue ?? decimalMath.minus(state.totalsum, state.finpayVerifySum, chargeMoney);
+  if (source) setAmount(source, '0');
+  setAmount(tapped, amount, isRefund);
+}
+
+/** After a new verification the default pay item alone takes what is left to pay. */
+export function fillAfterVerification(state: PayState, rounding: RoundingSettings) {
+  const due = roundBillTotal(decimalMath.minus(state.totalsum, state.finpayVerifySum), rounding);
+  clearPayItems(state.payItems);
+  const byDefault = state.getDefaultPayWayItem();
+  if (byDefault && due > 0) setAmount(byDefault, due);
+}

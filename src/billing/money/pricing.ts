@@ -1,0 +1,184 @@
+import { container } from '@client/base/container/storeContainer';
+import type { Id } from '@client/contract/session';
+import type { SkuPriceRow } from '@/core/database/dao/GoodsSkuPriceDao';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { UserStore } from '@/core/session/UserStore';
+import type { BillType } from '../BillType';
+import { type BillPartner, fieldText } from '../billRecord';
+import { isPurchaseKind, usesPurchasePrice } from '../goods/billKinds';
+import { CommonSvc } from '../goods/CommonSvc';
+import { DEFAULT_PRICE_TYPE, ownPriceType, PURCHASE_PRICE_TYPE, priceFieldOf } from '../goods/priceTypes';
+import {
+  type Amount,
+  type BillLine,
+  deliversOwedGoods,
+  getSKUKey,
+  isPriceEmptyOrZero,
+  isPriceMissing,
+  isSpecialPriceSKU,
+  type MatModel,
+  numberOf,
+  type StyleGroup,
+  sameId,
+} from '../lines/billLine';
+import { mapKeeping, mapLines } from '../lines/groups';
+import { type LineRounding, priceLine, resolveSpecialPriceTypeSid } from './priceLine';
+import { round } from './rounding';
+
+/** What the prices of a bill depend on, beside the account's parameters. */
+export interface Pricing {
+  billType: BillType;
+  /** The customer or provider. */
+  customer?: BillPartner;
+  /** The price type chosen on the bill. */
+  priceTypeSid?: Id;
+  /** The bill discount; it counts in the bill-discount mode. */
+  maindiscount?: Amount;
+  rounding: LineRounding;
+  /** Default: by the bill kind. */
+  atPurchasePrice?: boolean;
+}
+
+const params = () => container.resolve(BizParamsStore);
+const param = (code: string) => params().hasSystemParamPermission(code).val;
+
+// Price types
+
+/** The wanted price type when the user may use it, else the first that they may. Without a wish, the default. */
+export function getPriceSidByPermission(wanted: Id | undefined): string {
+  const allowed = container.resolve(CommonSvc).selectablePriceTypes;
+  const [first] = allowed;
+  if (!first || wanted === undefined || ['', DEFAULT_PRICE_TYPE].includes(String(wanted))) {
+    return param('default_stdprice') ?? '';
+  }
+  return String(allowed.some(({ sid }) => sameId(sid, wanted)) ? wanted : first.sid);
+}
+
+export const getSpecialPriceTypeSid = (): string =>
+  resolveSpecialPriceTypeSid(param('sales_special_stdprice'));
+
+/** The bill's price type, else the customer's, else the default, within the user's rights. */
+export function priceTypeInForce({
+  priceTypeSid,
+  customer,
+}: Pick<Pricing, 'priceTypeSid' | 'customer'>): string {
+  const wanted = priceTypeSid || ownPriceType(customer?.pricetype) || param('default_stdprice') || '1';
+  return getPriceSidByPermission(wanted) || '1';
+}
+
+export function priceTypeOfLine(line: Pick<BillLine, 'specialpriceflag'>, pricing: Pricing): string {
+  if (pricing.atPurchasePrice ?? usesPurchasePrice(pricing.billType)) return PURCHASE_PRICE_TYPE;
+  return isSpecialPriceSKU(line) ? getSpecialPriceTypeSid() : priceTypeInForce(pricing);
+}
+
+export const hasSkuPrices = (goods: MatModel | undefined): boolean =>
+  params().enableSkuPrice() && Number(goods?.skuPriceFlag) === 1;
+
+/** The price of a price type: the SKU's own where it has one, else the style's. */
+export function listPrice(goods: MatModel, type: string, skuPrice?: SkuPriceRow): string | undefined {
+  const own = fieldText(skuPrice, type === PURCHASE_PRICE_TYPE ? 'purPrice' : `stdPrice${type}`);
+  const price = hasSkuPrices(goods) && !isPriceMissing(own) ? own : goods[priceFieldOf(type)];
+  return isPriceMissing(price) ? undefined : price;
+}
+
+// Discounts
+
+/** The discount of all lines: the bill's or the partner's, by the discount mode. 0 when each line has its own. */
+export function billWideDiscount({ customer, maindiscount }: Pricing, forceBillDiscount = false): number {
+  if (forceBillDiscount || params().isBillDiscount()) return numberOf(maindiscount ?? 1);
+  return params().isCustomerDiscount() ? numberOf(customer?.discount) || 1 : 0;
+}
+
+function goodsDiscount(goods: MatModel | undefined, { billType }: Pricing): number {
+  const applies =
+    params().isProductDiscount() &&
+    !container.resolve(UserStore).isProProductMode &&
+    !isPurchaseKind(billType);
+  return applies ? numberOf(goods?.discount) : 0;
+}
+
+/** A copy of a new line with the discount of the bill, the partner or the goods, its real price and its amount. */
+export const priceNewLine = (line: BillLine, goods: MatModel | undefined, pricing: Pricing): BillLine =>
+  priceLine(line, pricing.rounding, billWideDiscount(pricing) || goodsDiscount(goods, pricing));
+
+// Whole bills
+
+export interface RepriceOptions {
+  /** The bill discount applies whatever the discount mode. */
+  forceBillDiscount?: boolean;
+  /** Every line keeps its own discount. */
+  keepDiscounts?: boolean;
+  /** Only styles whose `price` is empty or 0. */
+  onlyUnpriced?: boolean;
+}
+
+/** Applies the discount in force to the lines' prices. A group's own price fields follow its first line. */
+export function repriceGroups(
+  groups: StyleGroup[],
+  pricing: Pricing,
+  options: RepriceOptions = {},
+): StyleGroup[] {
+  const discount = options.keepDiscounts ? 0 : billWideDiscount(pricing, options.forceBillDiscount);
+  const digits = params().getPriceRound();
+  const repriced = (line: BillLine) => {
+    const keepsPrice = isSpecialPriceSKU(line) || isPriceMissing(line.price);
+    const price = keepsPrice ? line.price : round(Number(line.price), digits);
+    return priceLine({ ...line, price }, pricing.rounding, discount);
+  };
+  return mapKeeping(groups, (group) => {
+    if (options.onlyUnpriced && !isPriceEmptyOrZero(group.price)) return group;
+    const details = mapKeeping(group.details, repriced);
+    const [first] = details;
+    return { ...group, price: first?.price, discount: first?.discount, realprice: first?.realprice, details };
+  });
+}
+
+type SkuPrices = ReadonlyMap<string, SkuPriceRow>;
+
+/** Gives the chosen lines the price of their price type. Owed goods and styles without a record keep theirs. */
+export const withListPrices = (
+  groups: StyleGroup[],
+  pricing: Pricing,
+  skuPrices: SkuPrices,
+  isChosen: (line: BillLine) => boolean,
+): StyleGroup[] =>
+  mapLines(groups, (line, { matModel }) => {
+    if (!matModel || deliversOwedGoods(line) || !isChosen(line)) return line;
+    const stdpricetype = priceTypeOfLine(line, pricing);
+    return {
+      ...line,
+      stdpricetype,
+      price: listPrice(matModel, stdpricetype, skuPrices.get(getSKUKey(line))) ?? 0,
+    };
+  });
+
+export interface RepriceCount {
+  filled: number;
+  skipped: number;
+}
+
+/** Prices the lines of a restored draft that have no price. */
+export function repriceMissingRows(
+  groups: StyleGroup[],
+  { pricing, skuPrices, log }: { pricing: Pricing; skuPrices: SkuPrices; log(text: string): void },
+): RepriceCount & { groups: StyleGroup[] } {
+  const count = { filled: 0, skipped: 0 };
+  const priced = mapLines(groups, (line, { matModel, mat_propdres_styleid: styleId }) => {
+    if (deliversOwedGoods(line) || !isPriceMissing(line.price)) return line;
+    const stdpricetype = priceTypeOfLine(line, pricing);
+    const listed = matModel && listPrice(matModel, stdpricetype, skuPrices.get(getSKUKey(line)));
+    if (listed === undefined) {
+      log(
+        matModel
+          ? `补价跳过(档案无价) style=${styleId} type=${stdpricetype}`
+          : `补价跳过(无货品档案) style=${styleId}`,
+      );
+      count.skipped += 1;
+      return line;
+    }
+    count.filled += 1;
+    const price = isSpecialPriceSKU(line) ? listed : round(Number(listed), params().getPriceRound());
+    return priceNewLine({ ...line, stdpricetype, price }, matModel, pricing);
+  });
+  return { ...count, groups: priced };
+}

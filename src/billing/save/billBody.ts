@@ -1,0 +1,98 @@
+import { i18n } from '@client/base/i18n/i18n';
+import type { BillBody } from '@client/contract/bills';
+import type { Id } from '@client/contract/session';
+import type { BillFormItem } from '../items/billFormItem';
+import { type BillLine, numberOf } from '../lines/billLine';
+import type { VertifyData } from '../money/payFill';
+import { accountFieldOf, BalancePayItemKey } from '../money/payWays';
+
+export interface BodySource {
+  readonly hashkey: string;
+  readonly basicItems: readonly BillFormItem[];
+  readonly basicPersonalItems: readonly BillFormItem[];
+  readonly secondaryItems: readonly BillFormItem[];
+  readonly accessaryItems: readonly BillFormItem[];
+  readonly payItems: readonly BillFormItem[];
+  readonly skuDetails: readonly BillLine[];
+  readonly specialSKUs: readonly BillLine[];
+  readonly vertifyData: VertifyData;
+  readonly hasMoneyRight: boolean;
+  readonly totalnum: number;
+  readonly totalsum: number;
+  readonly paywayTotal: number;
+  readonly finpayBalance: number;
+  getModel(): { pk?: Id };
+}
+
+export interface BodyOptions {
+  /** The items to send; a later one replaces an earlier one of its key. Default: all visible ones. */
+  items?: readonly BillFormItem[];
+  /** Items without a value are sent, too. */
+  sendEmptyItems?: boolean;
+  /** Text key. When given, an empty required item throws an error of its title followed by this text. */
+  requiredText?: string;
+  /** "billid": the loaded record is an order, and the bill is added against it. Default: "pk". */
+  loadedAs?: 'pk' | 'billid';
+  /** The goods lines. Default: `skuDetails`. */
+  lines?: readonly BillLine[];
+  /** Applied to goods lines and charges. */
+  mapLine?(line: BillLine): BillLine;
+  /** A chosen account is sent also when its pay item is empty. Default: true. */
+  accountsAtZero?: boolean;
+  /** Default: true. */
+  sendHashKey?: boolean;
+}
+
+/** An edit must be able to empty these. */
+const ALWAYS_SENT = ['remark', 'rem', 'fileid'];
+
+function itemFields(items: readonly BillFormItem[], { sendEmptyItems, requiredText }: BodyOptions) {
+  const missing = items.find(({ isRequired, paramValue }) => isRequired && !paramValue);
+  if (requiredText && missing) throw new Error(`${missing.title}${i18n.t(requiredText)}`);
+  return Object.fromEntries(
+    items
+      .filter(({ key, paramValue }) => sendEmptyItems || paramValue || ALWAYS_SENT.includes(key))
+      .map(({ key, paramValue }) => [key, paramValue]),
+  );
+}
+
+function payFields(items: readonly BillFormItem[], { accountsAtZero = true }: BodyOptions) {
+  const fields: Record<string, Id> = {};
+  for (const { key, paramValue, subTitleValue } of items) {
+    if (key === BalancePayItemKey) continue;
+    // Text that is still being typed ("12.", "-") is sent as the number that the totals read in it.
+    fields[key] = paramValue === '' ? '' : numberOf(paramValue);
+    const accountField = accountFieldOf(key);
+    if (accountField && subTitleValue && (accountsAtZero || numberOf(paramValue))) {
+      fields[accountField] = subTitleValue;
+    }
+  }
+  return fields;
+}
+
+/** The `jsonparam` of a save. Without the money right it has no totals and no pay fields. */
+export function billBody(form: BodySource, options: BodyOptions = {}): BillBody {
+  const {
+    items = [...form.basicItems, ...form.basicPersonalItems, ...form.secondaryItems, ...form.accessaryItems],
+    lines = form.skuDetails,
+    mapLine = (line) => line,
+    loadedAs = 'pk',
+    sendHashKey = true,
+  } = options;
+  const { pk } = form.getModel();
+  return {
+    ...itemFields(items, options),
+    ...(sendHashKey && { hashkey: form.hashkey }),
+    action: pk && loadedAs === 'pk' ? 'edit' : 'add',
+    ...(pk ? { [loadedAs]: String(pk) } : {}),
+    ...form.vertifyData,
+    ...(form.hasMoneyRight && {
+      totalnum: form.totalnum,
+      totalsum: form.totalsum,
+      finpay_paysum: form.paywayTotal,
+      finpay_balance: form.finpayBalance,
+      ...payFields(form.payItems, options),
+    }),
+    details: [...lines, ...form.specialSKUs].map((line) => mapLine(line)),
+  };
+}

@@ -1,0 +1,98 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { withPermissionValue } from '@client/base/util/appUtils';
+import type { RouteName } from '@/core/navigation/RouteParamList';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
+import type { PrintType } from '@/core/print/PrintType';
+import type { BillType } from '../BillType';
+import { fieldText } from '../billRecord';
+import { type BillFormItem, itemText } from '../items/billFormItem';
+import { numberOf } from '../lines/billLine';
+import { PayKey } from '../money/payWays';
+import type { BillSuccessConfig, SuccessButton } from './BillSuccessConfig';
+
+/** The form as it was saved: the config is built before the form is reset. */
+export interface SuccessSource {
+  readonly billType: BillType;
+  readonly isEdit: boolean;
+  readonly hasMoneyRight: boolean;
+  readonly totalsum: number;
+  readonly paywayTotal: number;
+  readonly paywayTotalDesc: string;
+  readonly totalPositiveNum: number;
+  readonly totalNegativeNum: number;
+  readonly partnerItem?: BillFormItem;
+  readonly fromItemsMap: { get(key: string): BillFormItem | undefined };
+  readonly bizParamStore: Pick<BizParamsStore, 'getMoneySymbol'>;
+}
+
+/** Texts are translated. */
+export interface SuccessOptions {
+  title: string;
+  /** Labels of the bill total and of the amount paid. */
+  amountTitles: [due: string, paid: string];
+  /** The partner's row. `subValue` is its balance text. */
+  partner: { title: string; key?: string; subValue?: string };
+  /** Label of the taken quantity. */
+  takeLabel: string;
+  /** Without it there is no print button. */
+  printType?: PrintType;
+  /** Route of the form; a new bill gets a button that opens it for the next one. */
+  billAgain?: RouteName;
+  /** An edited bill gets that button, too. */
+  alwaysBillAgain?: boolean;
+}
+
+/** The part of the success page that all bills share. A form spreads its own fields over it. */
+export function successConfig(
+  form: SuccessSource,
+  result: unknown,
+  options: SuccessOptions,
+): BillSuccessConfig {
+  const { title, amountTitles, partner, takeLabel, printType, billAgain, alwaysBillAgain } = options;
+  const masked = (text: string) => withPermissionValue(text, form.hasMoneyRight);
+  const money = (amount: number) => masked(`${form.bizParamStore.getMoneySymbol()}${amount}`);
+  const billNo = fieldText(result, 'billno');
+  const quantities = [
+    form.totalPositiveNum > 0 && `${takeLabel}:${form.totalPositiveNum}`,
+    form.totalNegativeNum < 0 && `${i18n.t('goodsReturn')}:${-form.totalNegativeNum}`,
+  ];
+
+  const bottomItems: SuccessButton[] = [{ type: 'backRoot', title: i18n.t('_billing.backHome') }];
+  if (printType !== undefined) bottomItems.unshift({ type: 'print', title: i18n.t('print'), printType });
+  if (billAgain && (alwaysBillAgain || !form.isEdit)) {
+    bottomItems.push({
+      type: 'billAgain',
+      title: i18n.t('_billing.billAgain'),
+      screen: billAgain,
+      payload: { id: '' },
+      isImportant: true,
+    });
+  }
+
+  return {
+    billType: form.billType,
+    printType,
+    pk: fieldText(result, 'pk'),
+    billNo,
+    dwid: String(form.partnerItem?.paramValue ?? ''),
+    title,
+    isAggregatePay: numberOf(form.fromItemsMap.get(PayKey.aggregate)?.value) !== 0,
+    subTitles: [
+      { title: amountTitles[0], value: money(form.totalsum) },
+      { title: amountTitles[1], value: money(form.paywayTotal) },
+    ],
+    items: [
+      { title: i18n.t('billNo2'), value: billNo },
+      {
+        ...partner,
+        value: itemText(form.partnerItem).split(',')[0],
+        subValue: partner.subValue ? `(${partner.subValue})` : '',
+        numberOfLine: 1,
+      },
+      { title: i18n.t('payType'), value: masked(form.paywayTotalDesc) },
+      { title: i18n.t('num'), value: quantities.filter(Boolean).join(' ') },
+      { title: i18n.t('businessDate'), value: itemText(form.fromItemsMap.get('prodate')) },
+    ],
+    bottomItems,
+  };
+}

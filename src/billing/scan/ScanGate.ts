@@ -1,0 +1,52 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { action, makeObservable, observable } from 'mobx';
+
+/** "pda": the scan key of a handheld terminal. */
+export type ScanInput = 'camera' | 'scanner' | 'pda';
+
+/** The unique codes that one scan has reserved. Only that scan releases them. */
+export interface CodeClaim {
+  reserve(code: string): void;
+  release(): void;
+}
+
+/** Lets camera and scanner codes in one at a time, and keeps one unique code from being handled twice at once. */
+export class ScanGate {
+  @observable scanEnable = true;
+  lastHandleDataTime = 0;
+  readonly _pendingUniCodes = new Set<string>();
+
+  /** `Scan_Interval_Duration` is the least time between two codes, in seconds. */
+  constructor(public Scan_Interval_Duration = 0.5) {
+    makeObservable(this);
+  }
+
+  @action setScanEnable(isOpen: boolean) {
+    this.scanEnable = isOpen;
+  }
+
+  /** Whether a code may be handled now; if so, the gate closes. Throws for an empty code. */
+  admit(code: string, input: ScanInput): boolean {
+    if (input === 'pda') return true;
+    if (!this.scanEnable) return false;
+    if (!code.trim()) throw new Error(i18n.t('f0f8nqf'));
+    const now = Date.now();
+    if (now - this.lastHandleDataTime < this.Scan_Interval_Duration * 1000) return false;
+    this.lastHandleDataTime = now;
+    this.setScanEnable(false);
+    return true;
+  }
+
+  newClaim(): CodeClaim {
+    const reserved: string[] = [];
+    return {
+      reserve: (code) => {
+        reserved.push(code);
+        this._pendingUniCodes.add(code);
+      },
+      release: () => {
+        for (const code of reserved.splice(0)) this._pendingUniCodes.delete(code);
+      },
+    };
+  }
+}

@@ -1,0 +1,48 @@
+import { type AlertMessage, alertHelper } from '@client/base/dialogs/alertHelper';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { scanSound } from '@/core/scan/scanSound';
+import type { BillLine } from '../lines/billLine';
+
+const SHORT_SECONDS = 1.5;
+const WARNING_SECONDS = 2.5;
+
+/** What one scan added: a piece, a hand of one size, or a colour in all its sizes. */
+export type ScanAmount = 'piece' | 'hand' | 'color';
+
+function addedText(line: BillLine, amount: ScanAmount): string {
+  const pieces = amount === 'hand' ? `${line.numberOfGroup}${i18n.t('numUnit')}` : '';
+  const hand = amount === 'piece' ? '' : `(1${i18n.t('handUnit')}${pieces})`;
+  const names = [line.mat_propdres_style_name, line.show_mat_propdres_colorid];
+  if (amount !== 'color') names.push(line.show_mat_propdres_sizeid);
+  return `${i18n.t('6sd3ge6')}${hand}:${names.join(' ')}`;
+}
+
+/** The message and sound for each outcome of a scan. */
+export const scanFeedback = {
+  added(line: BillLine, amount: ScanAmount = 'piece') {
+    toast.show(addedText(line, amount), SHORT_SECONDS);
+    scanSound.playSound(scanSound.ADD_MAT_SUCCESS_FILE);
+  },
+
+  /** The line was added, but needs the user's attention. */
+  warning(text: string) {
+    toast.show(text, WARNING_SECONDS);
+    scanSound.playSound(scanSound.ADD_MAT_INTERRUPT_FILE);
+  },
+
+  full() {
+    toast.show(i18n.t('PTS4Xw'), SHORT_SECONDS);
+    scanSound.playSound(scanSound.OVER_COUNT_FILE);
+  },
+
+  notOnBill() {
+    toast.show(i18n.t('mq2B/w'), SHORT_SECONDS);
+    scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
+  },
+
+  failed(error: AlertMessage, onDismissed?: () => void) {
+    scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
+    alertHelper.alert(error, onDismissed);
+  },
+};

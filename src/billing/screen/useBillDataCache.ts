@@ -1,0 +1,69 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { i18n } from '@client/base/i18n/i18n';
+import { useEffect, useEffectEvent } from 'react';
+import { type DraftRecord, holdsInput } from '../draft/draftRecord';
+import { type PausableForm, useDuoBillTimerPause } from './useDuoBillTimerPause';
+
+export interface DraftForm<Draft extends DraftRecord> extends PausableForm {
+  readonly id: string;
+  loadCacheFormData(): Promise<Draft | undefined>;
+  restoreDraft(draft: Draft): void;
+  forceCleanCache(): void;
+  startTimer(): void;
+  stopTimer(): void;
+}
+
+export interface DraftOffer<Draft> {
+  /** Translated. */
+  question?: string;
+  /** Runs after a confirmed restore; its failure is logged. */
+  afterRestore?(draft: Draft): unknown;
+}
+
+/**
+ * Offers the stored draft of a new bill, then starts the draft timer. The returned function withdraws the offer:
+ * a later answer then changes nothing.
+ */
+export function offerDraft<Draft extends DraftRecord>(
+  store: DraftForm<Draft>,
+  { question = `${i18n.t('vsdv4567')}？`, afterRestore }: DraftOffer<Draft> = {},
+): () => void {
+  let isWithdrawn = false;
+  const applies = () => !isWithdrawn && !store.id;
+  const startEmpty = () => {
+    if (!applies()) return;
+    store.forceCleanCache();
+    store.startTimer();
+  };
+  const restore = async (draft: Draft) => {
+    if (!applies()) return;
+    try {
+      store.restoreDraft(draft);
+      store.startTimer();
+      await afterRestore?.(draft);
+    } catch (error) {
+      kwlog(`kwlog:repriceMissingPricesAfterRestore:${error}`);
+    }
+  };
+
+  void store.loadCacheFormData().then((draft) => {
+    if (draft && holdsInput(draft) && applies())
+      alertHelper.alertConfirm(question, () => restore(draft), startEmpty);
+    else startEmpty();
+  });
+  return () => {
+    isWithdrawn = true;
+  };
+}
+
+/** The draft of a bill screen: offered on mount unless `skip`, paused on a foldable device, written on unmount. */
+export function useBillDataCache<Draft extends DraftRecord>(
+  store: DraftForm<Draft>,
+  skip = false,
+  offer?: DraftOffer<Draft>,
+) {
+  const makeOffer = useEffectEvent(() => offerDraft(store, offer));
+  useEffect(() => (skip || store.id ? undefined : makeOffer()), [store, skip]);
+  useEffect(() => () => store.stopTimer(), [store]);
+  useDuoBillTimerPause(store);
+}

@@ -1,0 +1,38 @@
+import { alertHelper, type ConfirmOptions } from '@client/base/dialogs/alertHelper';
+import { i18n } from '@client/base/i18n/i18n';
+import { useCallback } from 'react';
+
+export interface LeaveState {
+  canBack: boolean;
+  /** The question to ask otherwise; translated. */
+  title: string;
+  isCreate: boolean;
+}
+
+export interface GuardedForm {
+  getAutoBackEnable(): LeaveState;
+  cacheFormData(): void;
+}
+
+/**
+ * The `onGoBack` of a bill's header: asks before unsaved input is left, and writes a new bill's draft when the user
+ * leaves. `confirmTitle` and `cancleTitle` replace the texts of the buttons.
+ */
+export function useLeaveGuard(store: GuardedForm, { confirmTitle, cancleTitle }: ConfirmOptions = {}) {
+  return useCallback(
+    (done: (leave: boolean) => void) => {
+      const { canBack, title, isCreate } = store.getAutoBackEnable();
+      done(canBack);
+      if (canBack) return;
+      const leave = () => {
+        if (isCreate) store.cacheFormData();
+        done(true);
+      };
+      alertHelper.alertConfirm(title, leave, undefined, {
+        confirmTitle: confirmTitle ?? (isCreate ? i18n.t('YhqCMQ') : i18n.t('k1/1TQ')),
+        cancleTitle: cancleTitle ?? (isCreate ? i18n.t('lJhWsw') : i18n.t('AQ4TXA')),
+      });
+    },
+    [store, confirmTitle, cancleTitle],
+  );
+}

@@ -1,0 +1,65 @@
+import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import { keyValueStore } from '@client/platform/key-value';
+import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { UserStore } from '@/core/session/UserStore';
+import type { AccountSet } from '../../local-server/core/AccountSet';
+import { TestService } from '../../local-server/testing';
+import type { BillProfile } from './billProfiles';
+import { type BillLine, numberOf } from './lines/billLine';
+import { TestBillStore } from './testBillStore';
+
+/** For tests: starts the local service for the file, and ends the draft timers of each test's bills. */
+export function billSession() {
+  let service: TestService;
+  let set: AccountSet;
+  const stores: TestBillStore[] = [];
+
+  /** Another form in the current session. */
+  const reopen = (profile?: Partial<BillProfile>) => {
+    const store = TestBillStore.open(profile);
+    stores.push(store);
+    return store;
+  };
+
+  beforeAll(async () => {
+    service = await TestService.start();
+  });
+  afterEach(async () => {
+    for (const store of stores.splice(0)) {
+      store.draft.cancelTimer();
+      await keyValueStore.remove(store.cacheFormKey);
+    }
+    jest.restoreAllMocks();
+    jest.useRealTimers();
+  });
+  afterAll(async () => {
+    clearGlobalData();
+    await service.stop();
+  });
+
+  return {
+    get service() {
+      return service;
+    },
+    get set() {
+      return set;
+    },
+    reopen,
+    /** A new session with these system parameters, and an empty bill in it. */
+    async open(params?: Record<string, string>, profile?: Partial<BillProfile>) {
+      set = await startLoadedTestSession(service, { params });
+      await container.resolve(UserStore).loadAccounts();
+      return reopen(profile);
+    },
+  };
+}
+
+/** The pay items that hold an amount, by key without "finpay_". */
+export const payments = (store: TestBillStore) =>
+  Object.fromEntries(
+    store.payItems
+      .filter(({ paramValue }) => numberOf(paramValue))
+      .map(({ key, paramValue }) => [key.replace('finpay_', ''), numberOf(paramValue)]),
+  );
+
+export const quantities = (lines: readonly BillLine[]) => lines.map(({ num }) => numberOf(num));
