@@ -3,6 +3,7 @@ import { uploadForm } from '@client/platform/form-upload';
 import type { FormPart } from '@client/platform/form-upload/types';
 import { resizeImage } from '@client/platform/image-resizer';
 import type { ResizeOptions } from '@client/platform/image-resizer/types';
+import { KWError } from './KWError';
 import { netRequest } from './netRequest';
 import type { RequestOptions } from './requestConfig';
 
@@ -74,4 +75,17 @@ export async function uploadImage<Answer = ServerResult>(
     httpHeader: { 'Content-Type': 'multipart/form-data' },
     ...options,
   });
+}
+
+/** Posts a picture to the document server and resolves with its new file id. */
+export async function uploadDocumentImage(
+  url: string,
+  uri: string,
+  uploadProgress?: UploadOptions['uploadProgress'],
+): Promise<string> {
+  const options = { dataType: 'text' as const, ...(uploadProgress && { uploadProgress }) };
+  const response = String(await uploadImage(url, uri, options)).trim();
+  // A refusal is plain text too.
+  if (!/^\d+$/.test(response)) throw new KWError({ message: response });
+  return response;
 }

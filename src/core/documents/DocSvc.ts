@@ -3,7 +3,7 @@ import { singleton } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { KWError } from '@client/base/request/KWError';
 import { netRequest } from '@client/base/request/netRequest';
-import { uploadImage } from '@client/base/request/upload';
+import { uploadDocumentImage, uploadImage } from '@client/base/request/upload';
 import { DOC_URL_SEP, IMAGE_ADDRESSES_PATH, type ImageAddresses } from '@client/contract/documents';
 import type { Id } from '@client/contract/session';
 import { deviceInfo } from '@client/platform/device';
@@ -29,7 +29,6 @@ export type UploadProgress = (sent: number, total: number) => void;
 export type PdfCallback = (error?: Error, source?: { uri: string }, pdfUrl?: string) => void;
 
 const THUMB_SIZE = 360;
-const FILE_ID = /^\d+$/;
 
 const idsOf = (ids?: string) => (ids ? ids.split(',') : []);
 
@@ -103,12 +102,8 @@ export class DocSvc {
   // Uploads
 
   /** Returns the new file id. */
-  async uploadImage(uri: string, onProgress?: UploadProgress): Promise<string> {
-    const options = { dataType: 'text' as const, ...(onProgress && { uploadProgress: onProgress }) };
-    const answer = String(await uploadImage(this.getImageUploadURL(), uri, options)).trim();
-    // The server also reports a rejected upload as plain text.
-    if (!FILE_ID.test(answer)) throw new KWError({ message: answer });
-    return answer;
+  uploadImage(uri: string, onProgress?: UploadProgress): Promise<string> {
+    return uploadDocumentImage(this.getImageUploadURL(), uri, onProgress);
   }
 
   directUploadImageToDocCenter(uri: string): Promise<unknown> {
