@@ -8,6 +8,7 @@ import { homeAnswers } from './areas/home';
 import { locationAnswers } from './areas/locations';
 import { loginAnswers } from './areas/login';
 import { paramAnswers } from './areas/params';
+import { pictureSearchAnswers } from './areas/pictureSearch';
 import { providerAnswers } from './areas/providers';
 import { pushAnswers } from './areas/push';
 import { saleBillAnswers } from './areas/sales/saleBills';
@@ -36,6 +37,7 @@ export const answers = [
   ...paramAnswers,
   ...partnerHistoryAnswers,
   ...priceAnswers,
+  ...pictureSearchAnswers,
   ...providerAnswers,
   ...pushAnswers,
   ...saleBillAnswers,

@@ -10,6 +10,7 @@ export const neededPermissions: Record<string, string> = {
   BLUETOOTH_SCAN: 'printers and scanners',
   CAMERA: 'photos and scanning',
   INTERNET: 'all requests',
+  MODIFY_AUDIO_SETTINGS: 'scan sounds',
   POST_NOTIFICATIONS: 'push messages',
   USE_BIOMETRIC: 'biometric login',
   USE_FINGERPRINT: 'biometric login before Android 9',

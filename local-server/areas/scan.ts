@@ -1,19 +1,37 @@
 import { checkGoodsOps } from '@client/contract/checkGoods';
-import { type CodeGoods, scanOps } from '@client/contract/scan';
+import { type CodeGoods, OWN_STICKERS, scanOps, type UniCodeBill } from '@client/contract/scan';
+import { bookOf } from '../book/bookOf';
+import { saleDeliveryKind } from '../book/kinds/saleDelivery';
+import type { AccountSet } from '../core/AccountSet';
 import { answer } from '../core/answer';
+import { nameOf } from '../core/names';
 import { Refusal } from '../core/Refusal';
 import { type Sku, skus } from '../seed/goods';
+import { shops } from '../seed/organisation';
+import { partners } from '../seed/partners';
 import { skuOfUniCode } from '../seed/uniCodes';
 
 function goodsOf(sku: Sku | undefined): CodeGoods {
-  if (!sku) throw new Refusal('没有找到该码对应的商品');
+  if (!sku) throw new Refusal(['没有找到该码对应的商品', 'No goods have this code.']);
   return { styleId: Number(sku.styleid), colorId: Number(sku.colorid), sizeId: Number(sku.sizeid) };
 }
 
-/** The sample business has no deliveries or transfers to check. */
-const noSuchBill = (): never => {
-  throw new Refusal('单据不存在');
-};
+function billsOfUniCode(set: AccountSet, uniCode: string): UniCodeBill[] {
+  return bookOf(set)
+    .lines()
+    .filter(({ uniCodes }) => uniCodes.includes(uniCode))
+    .reverse()
+    .map(({ bill, num }) => ({
+      billId: bill.id,
+      billNo: bill.billno,
+      billTypeId: bill.kind.type,
+      billTypeName: set.say(bill.kind.name),
+      isReturn: Number(num) < 0 ? '1' : '0',
+      prodate: bill.prodate,
+      dwName: nameOf(set, partners, bill.partnerId),
+      invName: nameOf(set, shops, bill.shopId),
+    }));
+}
 
 export const scanAnswers = [
   answer(scanOps.goodsOfUniCode, ({ uniCode }, { set }) => goodsOf(skuOfUniCode(set, uniCode))),
@@ -25,8 +43,18 @@ export const scanAnswers = [
         .find((sku) => sku.barcode === barcode),
     ),
   ),
-  // No sample bill carries a unique code.
-  answer(scanOps.billsOfUniCode, () => ({ dataList: [] })),
-  answer(checkGoodsOps.orderModeDelivery, noSuchBill),
-  answer(checkGoodsOps.transferOut, noSuchBill),
+  answer(scanOps.billsOfUniCode, ({ uniCode }, { set }) => ({ dataList: billsOfUniCode(set, uniCode) })),
+  // The sample business knows no QR codes but those that the client reads itself.
+  answer(scanOps.qrCodeData, () => ({})),
+  // Every sticker is one of ours; those with an even number are bound.
+  answer(scanOps.touchSticker, ({ code }) => ({
+    data: { ownerType: OWN_STICKERS, flag: /[02468]$/.test(code) ? 1 : 0 },
+  })),
+  answer(checkGoodsOps.orderModeDelivery, ({ jsonparam: { pk } }, { set }) => {
+    bookOf(set).getValid(pk, saleDeliveryKind);
+    return {};
+  }),
+  answer(checkGoodsOps.transferOut, () => {
+    throw new Refusal(['调拨单不存在', 'There is no such transfer.']);
+  }),
 ];

@@ -1,4 +1,4 @@
-import { byInterface, type ListResult, type RecordResult } from './operation';
+import { byApiKey, byInterface, type ListResult, type RecordResult, type ServerResult } from './operation';
 
 /** The SKU behind a barcode or a unique code. The fields are absent when the code names no goods. */
 export interface CodeGoods {
@@ -22,7 +22,21 @@ export interface UniCodeBill {
   invName?: string;
 }
 
+export interface TouchSticker {
+  /** 1 when the sticker is bound to a shop. */
+  flag?: string | number;
+  ownerType?: string;
+}
+
+/** `code` of a QR text that the server recognises; `msg` is then for the user. */
+export const QR_CODE_RECOGNISED = '9999';
+
+/** `ownerType` of the stickers that this client handles. */
+export const OWN_STICKERS = 'Tavro';
+
 export const scanOps = {
+  qrCodeData: byApiKey<{ qrCode: string }>('qv-vek-getDataByQRCode'),
+  touchSticker: byApiKey<{ code: string }, ServerResult<TouchSticker>>('qv-amkt-tag-getByCode', 'amkt'),
   goodsOfUniCode: byInterface<{ uniCode: string }, RecordResult<CodeGoods>>('qv-vek-get-style-by-unicode'),
   /** The latest bill comes first. */
   billsOfUniCode: byInterface<{ uniCode: string }, ListResult<UniCodeBill>>('ql-14318'),

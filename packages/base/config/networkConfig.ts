@@ -100,6 +100,9 @@ export function getLoginExtProps() {
   return deviceDescription;
 }
 
+/** The landing page that the QR code on a package links to. */
+export const getPackCheckUrl = () => `${hostOf('shortLinks')}${isProduct() ? '/d/land_page' : '/d/land'}`;
+
 export const getRegionControlUrl = () => getNetworkConfigParams().regionControlUrl;
 export const getCloudBillMiniProgramId = () => settings.cloudBillMiniProgramId;
 export const getNewCloudBillMiniProgramId = () => settings.newCloudBillMiniProgramId;

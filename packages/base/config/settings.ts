@@ -13,6 +13,7 @@ export type ServerName =
   | 'webHttp'
   | 'documents'
   | 'wro'
+  | 'shortLinks'
   | 'tracking'
   | 'logs'
   | 'push';

@@ -135,7 +135,9 @@ async function capture(video: HTMLVideoElement | null) {
   const { videoWidth: width, videoHeight: height } = video;
   const canvas = Object.assign(document.createElement('canvas'), { width, height });
   canvas.getContext('2d')?.drawImage(video, 0, 0);
-  const file = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', PHOTO_QUALITY));
+  const file = await new Promise<Blob | null>((resolve) =>
+    canvas.toBlob(resolve, 'image/jpeg', PHOTO_QUALITY),
+  );
   if (!file) throw new Error('The frame could not be encoded');
   return { uri: URL.createObjectURL(file), width, height };
 }

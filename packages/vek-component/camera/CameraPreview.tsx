@@ -10,8 +10,8 @@ import { useScreenFocus } from '../navigation/useScreenFocus';
 import { EText } from '../text/EText';
 import type { KitTheme } from '../theme/theme';
 import { useKitStyles } from '../theme/useKitTheme';
-import { cameraColors } from './cameraColors';
 import { FlashButton, type FlashValue } from './cameraButtons';
+import { cameraColors } from './cameraColors';
 
 export interface CameraPreviewProps extends Omit<CameraProps, 'torch' | 'onFailure'> {
   /** The preview shows the failure itself. */
@@ -39,7 +39,11 @@ export function CameraPreview({ style, children, onReady, onFailure, ...cameraPr
         <View style={styles.actions}>
           <ActionButton type="outlined" title={i18n.t('retry')} onPress={() => setFailure(undefined)} />
           {failure === 'denied' && imagePicker.openSettings && (
-            <ActionButton type="outlined" title={i18n.t('CEQGRA')} onPress={() => imagePicker.openSettings?.()} />
+            <ActionButton
+              type="outlined"
+              title={i18n.t('CEQGRA')}
+              onPress={() => imagePicker.openSettings?.()}
+            />
           )}
         </View>
       </View>

@@ -10,7 +10,11 @@ export interface AlbumChoice {
 }
 
 /** Lets the user choose photos and uploads them. Resolves with nothing after a cancel or a failure, which it shows. */
-export async function openAlbum({ isMultiple }: { isMultiple?: boolean } = {}): Promise<AlbumChoice | undefined> {
+export async function openAlbum({
+  isMultiple,
+}: {
+  isMultiple?: boolean;
+} = {}): Promise<AlbumChoice | undefined> {
   const photos = await choosePhotos(isMultiple);
   if (photos.length === 0) return undefined;
   const { value: images } = await runWithLoading(

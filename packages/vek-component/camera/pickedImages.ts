@@ -46,7 +46,9 @@ export const choosePhotos = (isMultiple = false) =>
   });
 
 /** Copies of chosen photos that fit within 1080 x 1920. Rejects when a file is no image. */
-export async function fitChosenPhotos(photos: Awaited<ReturnType<typeof choosePhotos>>): Promise<PickedImage[]> {
+export async function fitChosenPhotos(
+  photos: Awaited<ReturnType<typeof choosePhotos>>,
+): Promise<PickedImage[]> {
   const images: PickedImage[] = [];
   // One at a time: a decoded photo fills a cheap phone's memory.
   for (const { uri, width, height } of photos) {

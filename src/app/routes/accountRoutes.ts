@@ -1,3 +1,4 @@
+import type { DeviceVerifyData } from '@client/contract/userData';
 import type { SellerAuthParams } from '@/pages/login-flow/auth-mobiles/SellerAuthEditStore';
 import { defineRoutes, notBuilt } from './route';
 
@@ -8,6 +9,7 @@ declare module '@/core/navigation/RouteParamList' {
     /** `isFirstBind`: opened by a login whose number is not authorised yet. */
     AuthcodeManager: { isFirstBind?: boolean } | undefined;
     AuthcodeManagerPro: { isFirstBind?: boolean } | undefined;
+    AuthDevicePage: { device: DeviceVerifyData };
     BindStaff: undefined;
     BindStaffPro: undefined;
     LogUpload: undefined;

@@ -1,9 +1,11 @@
 import type { Id } from '@client/contract/session';
+import type { UnicodeDetailParams } from '@/pages/scan/unicode-detail/UnicodeDetailStore';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
     GoodsDetails: { id: Id; showTab?: string[] };
+    UnicodeDetail: UnicodeDetailParams;
   }
 }
 
@@ -24,5 +26,6 @@ export const goodsRoutes = defineRoutes({
   MultiImgsEditScreen: notBuilt,
   SetGoodsColor: notBuilt,
   TotalGoodsInv: notBuilt,
-  UnicodeDetail: notBuilt,
+  UnicodeDetail: () =>
+    import('@/pages/scan/unicode-detail/UnicodeDetailScreen').then((page) => page.UnicodeDetailScreen),
 });

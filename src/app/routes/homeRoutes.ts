@@ -1,4 +1,6 @@
 import type { WebPageMessage } from '@client/platform/web-view/types';
+import type { PickedImage } from '@client/vek-component/camera/pickedImages';
+import type { SearchGoodsByPicProps } from '@client/vek-component/picture-search/SearchGoodsByPic';
 import type { PageMessage } from '@client/vek-component/web-view/WebView';
 import { defineRoutes, notBuilt } from './route';
 import type { TabName } from './tabRoutes';
@@ -14,6 +16,10 @@ declare module '@/core/navigation/RouteParamList' {
     HomeTab: { screen: TabName } | undefined;
     IMWebView: { targetUserId?: string } | undefined;
     IssueWebView: undefined;
+    SearchGoodsByPic:
+      | Pick<SearchGoodsByPicProps, 'scenario' | 'allowMultiSelect' | 'onGoodsSelect'>
+      | undefined;
+    TakePhoto: { onGetPic?: (images: PickedImage[]) => void } | undefined;
     WebView: {
       url: string;
       title?: string;
@@ -36,6 +42,8 @@ export const homeRoutes = defineRoutes({
   KnowledgeWebView: notBuilt,
   RegionControl: notBuilt,
   ESignature: notBuilt,
-  SearchGoodsByPic: notBuilt,
+  SearchGoodsByPic: () =>
+    import('@/pages/picture-search/SearchGoodsByPicScreen').then((page) => page.SearchGoodsByPicScreen),
   ReplenishList: notBuilt,
+  TakePhoto: () => import('@/pages/picture-search/TakePhotoScreen').then((page) => page.TakePhotoScreen),
 });

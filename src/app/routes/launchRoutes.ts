@@ -1,4 +1,5 @@
 import type { ImageBrowserParams } from '@/components/image-view/media';
+import type { MixScanParams } from '@/pages/scan/mix-scan/MixScanStore';
 import type { ScanParams } from '@/pages/scan/ScanParams';
 import { accountRoutes } from './accountRoutes';
 import { defineRoutes, joinRoutes, notBuilt } from './route';
@@ -9,9 +10,10 @@ declare module '@/core/navigation/RouteParamList' {
     industry: undefined;
     Launch: undefined;
     Login: undefined;
+    MixScan: MixScanParams | undefined;
     PhoneLogin: undefined;
     PrivacyPolicy: { completeHandler?: () => void } | undefined;
-    Scan: ScanParams;
+    Scan: ScanParams | undefined;
     ServiceContract: { completeHandler?: () => void } | undefined;
   }
 }
@@ -55,9 +57,9 @@ export const loginRoutes = joinRoutes([
 
 /** Full-screen pages above the whole main push stack. */
 export const coverRoutes = defineRoutes({
-  Scan: notBuilt,
+  Scan: () => import('@/pages/scan/ScanScreen').then((page) => page.ScanScreen),
   ScanBilling: notBuilt,
-  MixScan: notBuilt,
+  MixScan: () => import('@/pages/scan/mix-scan/MixScanScreen').then((page) => page.MixScanScreen),
   ImageBrowser: () =>
     import('@/components/image-view/ImageBrowserScreen').then((page) => page.ImageBrowserScreen),
 });

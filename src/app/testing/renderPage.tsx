@@ -88,7 +88,10 @@ export async function renderPage<Name extends RouteName>(
 }
 
 async function launch(service: TestService, login?: string): Promise<void> {
-  setNetworkConfig({ confcServerUrl: `${service.origin}/confc/` });
+  setNetworkConfig({
+    confcServerUrl: `${service.origin}/confc/`,
+    amktServerUrl: `${service.origin}/amkt/api.do`,
+  });
   const { sessionId, mobile, extProps } = service.login(login);
   const session = { sessionid: sessionId, mobile, bizUnitId: extProps.bizUnitId };
   await localStorage.save({ key: 'lastUserMessage', data: session });

@@ -14,6 +14,12 @@ export class ScanApi {
   getUniCodeBills(params: ParamsOf<typeof scanOps.billsOfUniCode>) {
     return send(scanOps.billsOfUniCode, params);
   }
+  fetchDataByQRCode(params: ParamsOf<typeof scanOps.qrCodeData>) {
+    return send(scanOps.qrCodeData, params);
+  }
+  fetchTouchStickerDetail(params: ParamsOf<typeof scanOps.touchSticker>) {
+    return send(scanOps.touchSticker, params);
+  }
   getDresStyleByBarcode(params: ParamsOf<typeof scanOps.goodsOfBarcode>) {
     return send(scanOps.goodsOfBarcode, params);
   }

@@ -2,8 +2,9 @@ import type { CloseReason, ScanError } from './scanBridge';
 
 /** The parameters of the route "Scan". */
 export interface ScanParams {
-  type: 'barcode' | 'qrcode';
-  completeHanlder: (code: string) => void;
+  /** "qrcode", the default, reads barcodes too. */
+  type?: 'barcode' | 'qrcode';
+  completeHanlder?: (code: string) => void;
   /** Closes the scanner after the first code. */
   shouldGoBackWhenRecieve?: boolean;
   continuous?: boolean;

@@ -1,0 +1,106 @@
+import { onGlobalDataClear, singleton } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { i18n } from '@client/base/i18n/i18n';
+import { localStorage } from '@client/base/storage/localStorage';
+import { bluetooth } from '@client/platform/bluetooth';
+import type { Unsubscribe } from '@client/platform/Listeners';
+import { smartScannerModule } from '@client/platform/smart-scanner';
+import { action, makeObservable, observable } from 'mobx';
+import { UserStore } from '@/core/session/UserStore';
+
+export interface SmartScanner {
+  mac: string;
+  name?: string;
+}
+
+const LAST_SCANNER_KEY = 'lastSmartScanner';
+
+/** The connection to the shop's Bluetooth barcode scanner. It ends with the session. */
+@singleton()
+export class SmartScannerStore {
+  /** The scanner that was last asked to connect. */
+  @observable.ref scanner?: SmartScanner;
+  @observable.ref currConnScanner?: SmartScanner;
+  @observable isConnecting = false;
+
+  /** Counts connects and disconnects, so that an overtaken attempt changes nothing. */
+  private attempt = 0;
+
+  constructor(readonly userStore: UserStore) {
+    makeObservable(this);
+    const stopWatching = smartScannerModule.onLost((mac) => {
+      if (mac === this.currConnScanner?.mac) this.setState({ currConnScanner: undefined });
+    });
+    const stopListening = onGlobalDataClear(() => {
+      stopListening();
+      stopWatching();
+      this.release();
+    });
+  }
+
+  /** Reports a failure itself. */
+  async connectScanner(target: SmartScanner): Promise<void> {
+    if (!(await bluetooth.permissions.requestBluetooth())) return alertHelper.alert(i18n.t('CB22pg'));
+    if (this.scanner && this.scanner.mac !== target.mac) await this.release();
+    await this.connect(target).catch((error) => {
+      kwlog(`connectScanner error: ${error}`);
+      alertHelper.alert(i18n.t('_scan.connectFailed'));
+    });
+  }
+
+  /** Also forgets the scanner, so that it is not reconnected. */
+  async disconnectScanner(): Promise<void> {
+    await Promise.all([this.release(), localStorage.remove({ key: LAST_SCANNER_KEY })]);
+  }
+
+  /** Calls `handler` with each code. A page that starts to listen also reconnects the scanner used last. */
+  addObserver(handler: (code: string) => void): Unsubscribe {
+    this.reconnect();
+    return smartScannerModule.onCode(handler);
+  }
+
+  removeObserver(handle: Unsubscribe): void {
+    handle();
+  }
+
+  /** Asks for no permission and shows no failure: the scanner is often just switched off. */
+  async reconnect(): Promise<void> {
+    if (!bluetooth.isAvailable) return;
+    const { attempt } = this;
+    const last = await localStorage.load<SmartScanner>({ key: LAST_SCANNER_KEY }).catch(() => undefined);
+    if (!last || this.currConnScanner || this.isConnecting || attempt !== this.attempt) return;
+    await this.connect(last).catch((error) => kwlog(`reconnect scanner error: ${error}`));
+  }
+
+  private async connect(target: SmartScanner): Promise<void> {
+    const attempt = ++this.attempt;
+    this.setState({ scanner: target, isConnecting: true });
+    try {
+      await smartScannerModule.connetWithDeviceId(target.mac);
+    } catch (error) {
+      if (attempt !== this.attempt) return;
+      this.setState({ isConnecting: false, currConnScanner: undefined });
+      throw error;
+    }
+    if (attempt === this.attempt) {
+      this.setState({ isConnecting: false, currConnScanner: target });
+      await localStorage.save({ key: LAST_SCANNER_KEY, data: target });
+    } else if (this.scanner?.mac !== target.mac) await smartScannerModule.disConnectDeviceId(target.mac);
+  }
+
+  private async release(): Promise<void> {
+    const { scanner } = this;
+    this.attempt += 1;
+    this.setState({ scanner: undefined, currConnScanner: undefined, isConnecting: false });
+    if (!scanner) return;
+    await smartScannerModule
+      .disConnectDeviceId(scanner.mac)
+      .catch((error) => kwlog(`disconnect scanner error: ${error}`));
+  }
+
+  @action private setState(
+    state: Partial<Pick<SmartScannerStore, 'scanner' | 'currConnScanner' | 'isConnecting'>>,
+  ) {
+    Object.assign(this, state);
+  }
+}
