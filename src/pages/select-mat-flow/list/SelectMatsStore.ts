@@ -278,7 +278,12 @@ export class SelectMatsStore {
 
   @action private applyAttributeSetting(setting: AttributeSetting) {
     this.attributeSetting = setting;
-    this.filterStore.filterCustomProps = setting.show.filterCustomProps;
+    const { filterStore } = this;
+    if (String(filterStore.filterCustomProps) === String(setting.show.filterCustomProps)) return;
+    filterStore.filterCustomProps = setting.show.filterCustomProps;
+    // A load may have built the filter rows already.
+    filterStore.setUpFilterSearchData();
+    filterStore.handleFilterSearchData();
   }
 
   async getFieldConfig(): Promise<void> {

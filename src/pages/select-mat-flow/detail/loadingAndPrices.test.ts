@@ -1,0 +1,341 @@
+import { container } from '@client/base/container/storeContainer';
+import { selectMatOps } from '@client/contract/selectMats';
+import { PartnerKind } from '@client/contract/values';
+import { when } from 'mobx';
+import { BillType } from '@/billing/BillType';
+import type { SelectMatDetailParams } from '@/billing/goods/pickingParams';
+import { BLACK, M, S, WHITE } from '@/billing/goods/testGoods';
+import { testLine } from '@/billing/lines/testLines';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
+import { packingUnits } from '../../../../local-server/seed/styleRules';
+import { billContextOf } from './billContextOf';
+import { colorSizeKeyOf } from './colorSections';
+import { extractValidComboPairs, isComboStyle } from './comboStyle';
+import { planColorSizeRows } from './planColorSizeRows';
+import type { SelectMatDetailStore } from './SelectMatDetailStore';
+import { itemOf, type Setting, setUpDetailTests } from './testDetailStore';
+
+const prepare = setUpDetailTests();
+
+const BLACK_S = `${BLACK}_${S}`;
+const BLACK_M = `${BLACK}_${M}`;
+const WHITE_S = `${WHITE}_${S}`;
+const REFUSAL = { code: -1, msg: 'Refused' };
+const PER_SKU = { params: { sc_enableSkuPrice: '1' }, style: { skuPriceFlag: '1' } };
+
+const lookedUp = (store: SelectMatDetailStore) => when(() => store.loadLastPriceFlag !== undefined);
+
+function pricesOf(store: SelectMatDetailStore, sku = BLACK_S) {
+  const { price, discount, realprice, stdpricetype } = itemOf(store, sku);
+  return [price, discount, realprice, stdpricetype];
+}
+
+describe('the first price', () => {
+  const discountMode = (sales_discount_mode: string) => ({ sales_discount_mode });
+
+  test.each<[string, Setting, Partial<SelectMatDetailParams>, unknown[]]>([
+    ['no customer', { partner: { pricetype: '3' } }, { dwid: '0' }, [200, 1, 200, '2']],
+    ["the customer's price type", { partner: { pricetype: '3' } }, { priceTypeSid: 0 }, [300, 1, 300, '3']],
+    ['price type 9', { partner: { pricetype: '9' } }, {}, [200, 1, 200, '2']],
+    ["the bill's price type", { partner: { pricetype: '3' } }, { priceTypeSid: '1' }, [100, 1, 100, '1']],
+    [
+      'an extra price type',
+      { style: { extPrices: '[{"stdprice10":"7"}]', extendJson: '{' } },
+      { priceTypeSid: 10 },
+      [7, 1, 7, '10'],
+    ],
+    ['broken extra prices', { style: { extPrices: '[{' } }, {}, [200, 1, 200, '2']],
+    ['the bill discount', {}, { maindiscount: 0.8 }, [200, 0.8, 160, '2']],
+    [
+      "the customer's discount",
+      { params: discountMode('2'), partner: { discount: '0.7' } },
+      { maindiscount: 0.8 },
+      [200, 0.7, 140, '2'],
+    ],
+    [
+      "the style's discount",
+      { params: discountMode('0'), style: { discount: '0.5' } },
+      {},
+      [200, 0.5, 100, '2'],
+    ],
+    [
+      'a special-price style',
+      { style: { special: '1' } },
+      { maindiscount: 0.8, priceTypeSid: '1' },
+      [300, 1, 300, '3'],
+    ],
+    [
+      'prices rounded up',
+      { params: { sales_discounted_price_mode: '2' }, style: { stdprice2: '99.5' } },
+      { maindiscount: 0.85 },
+      [99.5, 0.85, 85, '2'],
+    ],
+    [
+      'a purchase',
+      { params: discountMode('0'), style: { discount: '0.5' }, partner: { pricetype: '3' } },
+      { billType: BillType.Purchase },
+      [40, 1, 40, '0'],
+    ],
+    [
+      'a process style',
+      {
+        params: { ...PER_SKU.params, sales_aclist_use_processprice: '1' },
+        style: { ...PER_SKU.style, isprocess: '1', processunitprice: '12' },
+      },
+      { billType: BillType.Purchase },
+      [12, 1, 12, '0'],
+    ],
+    ['a transfer at cost', {}, { billType: BillType.transferOut, dwid: '' }, [40, 1, 40, '2']],
+    [
+      'a transfer at a price type',
+      { params: { movesumprice: '3' } },
+      { billType: BillType.transferOut, dwid: '' },
+      [300, 1, 300, '2'],
+    ],
+  ])('with %s', async (_, setting, route, expected) => {
+    const { open } = await prepare(setting);
+    expect(pricesOf(await open(route))).toEqual(expected);
+  });
+});
+
+describe('price lookups', () => {
+  test('a late last price replaces the bill discount and a typed price, and flags the lines', async () => {
+    const { service, goods, styleid, dwid, open } = await prepare();
+    goods.post(dwid, styleid, [{ num: 1, price: 180, discount: 0.9 }], { daysAgo: 1 });
+    const pk = goods.post(dwid, styleid, [{ num: 1, price: 1 }]);
+    const release = service.hold(selectMatOps.lastSalePrice);
+    const store = await open({ maindiscount: 0.8, pk });
+    store.setPrice(50);
+    store.addNumForSizeItem(2, itemOf(store, BLACK_S));
+    release();
+    await lookedUp(store);
+    expect(store.checkedColorSizeItems).toMatchObject([
+      { price: 180, discount: 0.9, realprice: 162, total: 324, loadLastPriceFlag: true },
+    ]);
+  });
+
+  test.each([true, false])(
+    'the prices stay when the lookup finds nothing or fails (%s)',
+    async (succeeds) => {
+      const { service, open } = await prepare();
+      if (!succeeds) service.fail(selectMatOps.lastSalePrice, REFUSAL);
+      const store = await open();
+      await lookedUp(store);
+      expect([store.loadLastPriceFlag, store.price]).toEqual([succeeds, 200]);
+    },
+  );
+
+  test("a purchase batch takes the provider's last price", async () => {
+    const { goods, styleid, dwid, open } = await prepare({ partner: { dwxzcode: PartnerKind.provider } });
+    goods.post(dwid, styleid, [{ num: 1, price: 38 }], { kind: purchaseKind });
+    const store = await open({ billType: BillType.PurchaseBatch });
+    await lookedUp(store);
+    expect(pricesOf(store)).toEqual([38, 1, 38, '0']);
+  });
+
+  test('a fixed price is asked for under the default price type and has no discount', async () => {
+    const partner = { pricetype: '9', discount: '0.75' };
+    const { service, open } = await prepare({ params: { sales_fix_discount: '1' }, partner });
+    const store = await open({ maindiscount: 0.8 });
+    await lookedUp(store);
+    expect(service.callsOf(selectMatOps.fixedPrice)[0]?.params['pricetype']).toBe('2');
+    expect(pricesOf(store)).toEqual([150, 1, 150, '2']);
+  });
+
+  test('per-SKU prices take last prices one by one and follow a change of price type or discount', async () => {
+    const { goods, styleid, dwid, open } = await prepare(PER_SKU);
+    goods.addSku(styleid, BLACK, S, 10);
+    goods.addSku(styleid, BLACK, M, 20);
+    goods.post(dwid, styleid, [{ num: 1, sku: BLACK_M, price: 18, discount: 0.5 }]);
+    const store = await open({ maindiscount: 0.8 });
+    await lookedUp(store);
+    const realPrices = () => [BLACK_S, BLACK_M, WHITE_S].map((sku) => itemOf(store, sku).realprice);
+    expect(realPrices()).toEqual([8, 9, 0]);
+    store.setPriceAtPriceTypeIndex(0);
+    expect(realPrices()).toEqual([8.8, 16.8, 0]);
+    store.changeDiscount(0.1);
+    expect(realPrices()).toEqual([1.1, 2.1, 0]);
+  });
+});
+
+test.each<[string, Partial<SelectMatDetailParams>, object]>([
+  ['the list', {}, { billType: BillType.Sale, dwid: 'list', priceTypeSid: '3', invid: 'shop', pk: 'bill' }],
+  [
+    'the same bill',
+    { isFromBill: true, billType: BillType.Sale, dwid: '0', priceTypeSid: '1' },
+    { dwid: '0', priceTypeSid: '1', invid: 'shop', maindiscount: undefined },
+  ],
+  [
+    'another bill',
+    { billType: BillType.PurchaseOrder, dwid: 'own' },
+    { billType: BillType.PurchaseOrder, dwid: 'own', priceTypeSid: undefined, pk: undefined },
+  ],
+])('a page opened from %s takes its parameters from there', (_, route, expected) => {
+  const list = {
+    billType: BillType.Sale,
+    dwid: 'list',
+    priceTypeSid: '3',
+    invid: 'shop',
+    pk: 'bill',
+    maindiscount: 0.5,
+  };
+  expect(billContextOf({ styleid: '1', ...route }, list)).toMatchObject(expected);
+});
+
+describe('loading', () => {
+  test('a style that is not on the device fails with -99, and the retry fetches it', async () => {
+    const { create } = await prepare();
+    const store = create();
+    await expect(store.loadData()).rejects.toMatchObject({ code: -99 });
+    await store.refreshGoodsData();
+    expect(store.allSizeItems.map(colorSizeKeyOf)).toEqual([
+      `${BLACK}_`,
+      BLACK_S,
+      BLACK_M,
+      `${WHITE}_`,
+      WHITE_S,
+      `${WHITE}_${M}`,
+    ]);
+    expect(store.allSizeItems.map((item) => Boolean(item.show_mat_propdres_colorid))).toEqual([
+      true,
+      false,
+      false,
+      true,
+      false,
+      false,
+    ]);
+  });
+
+  test('a combination style offers only its own SKUs', async () => {
+    const { goods, styleid, open } = await prepare({ style: { comboFlag: '1' } });
+    goods.addSku(styleid, WHITE, S);
+    expect((await open()).allSizeItems.map(colorSizeKeyOf)).toEqual([WHITE_S]);
+  });
+
+  test('the picture follows the colour', async () => {
+    const extendJson = JSON.stringify({ colorDocs: { [WHITE]: { docId: 'b' } } });
+    const { open } = await prepare({ style: { fileid: 'a,b', extendJson } });
+    const store = await open();
+    expect([store.spuDocIndex, store.docUrl?.length]).toEqual([0, 2]);
+    store.selctedColorSectionItemAtIndex(1);
+    expect(store.spuDocIndex).toBe(1);
+  });
+
+  test('stock and earlier purchases come from the bills', async () => {
+    const params = { sales_secondsale_check: '1', sales_secondsale_level: '3' };
+    const { service, goods, styleid, dwid, open } = await prepare({ params });
+    goods.post('', styleid, [{ num: 10 }, { num: 5, sku: BLACK_M }], { kind: purchaseKind });
+    goods.post(dwid, styleid, [{ num: 3 }]);
+    const store = await open();
+    store.addReturnItem(itemOf(store, BLACK_S));
+    await store.loadSkusInvNum();
+    service.fail(selectMatOps.stock, REFUSAL);
+    await expect(store.loadSkusInvNum()).rejects.toThrow();
+    expect(store.colorsizeSections.map(({ colorInvNum }) => colorInvNum)).toEqual([12, undefined]);
+    expect([itemOf(store, BLACK_S).invnum, store.totalInvNum]).toEqual([7, 12]);
+    await when(() => store.getGoodsStyle(itemOf(store, BLACK_S)));
+    expect(store.colorsizeSections.map((section) => store.getGoodsColorStyle(section))).toEqual([
+      true,
+      false,
+    ]);
+  });
+});
+
+describe('units', () => {
+  async function prepareWithPack() {
+    const prepared = await prepare();
+    prepared.goods.set.table(packingUnits).add({ id: prepared.styleid, unitId: '5', num: '12' });
+    return prepared;
+  }
+
+  test('the packing unit is the default, and amounts follow the unit', async () => {
+    const store = await (await prepareWithPack()).open();
+    store.addNumForSizeItem(3, itemOf(store, BLACK_S));
+    const totals = () => [
+      store.totalNumOfCheckedItems,
+      store.totalSumOfCheckedItems,
+      itemOf(store, BLACK_S).total,
+    ];
+    expect(totals()).toEqual(['3*12', 7200, 7200]);
+    store.setCurrentUnit(0);
+    expect(totals()).toEqual([3, 600, 600]);
+  });
+
+  test("the bill's unit is kept", async () => {
+    const { styleid, open } = await prepareWithPack();
+    const unitOn = async (route: Partial<SelectMatDetailParams>) => {
+      const store = await open(route);
+      return [store.currentUnit?.unitId, store.hasSelectUnit];
+    };
+    expect(await unitOn({ unitItemMap: new Map([[styleid, 1]]) })).toEqual(['1', true]);
+    expect(await unitOn({ unitItemMap: new Map([[styleid, 99]]) })).toEqual([undefined, true]);
+    expect(await unitOn({ originModel: { details: [testLine()] } })).toEqual(['1', true]);
+  });
+
+  test('a failed request fails the load', async () => {
+    const { service, open } = await prepare();
+    service.fail(selectMatOps.units, REFUSAL);
+    await expect(open()).rejects.toThrow();
+  });
+});
+
+// Shown: price type, style price, row prices, sums, discount.
+test.each<[string, BillType, Setting, string | undefined, string]>([
+  ['a sale', BillType.Sale, {}, undefined, 'TP-SD'],
+  ['a sale with per-SKU prices', BillType.Sale, PER_SKU, undefined, 'T-RSD'],
+  ['a sale without amounts', BillType.Sale, PER_SKU, 'show_money', '----D'],
+  ['a purchase', BillType.Purchase, {}, undefined, 'TP-S-'],
+  ['a purchase without the right', BillType.Purchase, {}, 'purprice', '-----'],
+  ['a factory return without the right', BillType.FactoryReturnNoti, {}, 'purprice', '-----'],
+  ['a transfer', BillType.transferOut, PER_SKU, undefined, '-P---'],
+  ['a transfer without the right', BillType.transferOut, {}, 'movepricemoney', '-----'],
+  ['a stock count', BillType.check, {}, undefined, '-----'],
+])('prices shown on %s', async (_, billType, setting, denied, expected) => {
+  const store = (await prepare(setting)).create({ billType });
+  const params = container.resolve(BizParamsStore);
+  if (denied === 'show_money') params.updateRoleParam(denied, '0');
+  else if (denied) params.updateSensitiveField(denied, '0');
+  const shown = [
+    !store.priceTypeHidden(),
+    !store.isPriceHidden(),
+    store.canShowPrice(false),
+    store.canShowPrice(true),
+    !store.discountHidden,
+  ];
+  expect(shown.map((isShown, index) => (isShown ? 'TPRSD'[index] : '-')).join('')).toBe(expected);
+});
+
+describe('row planning', () => {
+  const colors = [{ sid: 1 }, { sid: 2 }];
+  const sizes = [{ sid: 1 }, { sid: 2, delflag: '1' }, { sid: 3 }];
+
+  test.each<[string, typeof colors, typeof sizes, string[] | undefined, string[]]>([
+    [
+      'a deleted size still counts for the one-hand row',
+      colors,
+      sizes.slice(0, 2),
+      undefined,
+      ['1:1 hand', '2:1 hand'],
+    ],
+    ['one colour has no one-hand row', colors.slice(1), sizes, undefined, ['2:1,3']],
+    ['a combination keeps its pairs', colors, sizes, ['1_1', '1_2', '1_3', '2_3'], ['1:1,3 hand', '2:3']],
+    ['a combination drops empty colours', colors, sizes, ['1_1', '1_3', '2_2'], ['1:1,3']],
+  ])('%s', (_, colorItems, sizeItems, pairs, expected) => {
+    const rows = planColorSizeRows(colorItems, sizeItems, pairs && new Set(pairs)).map(
+      (row) => `${row.colorItem.sid}:${row.sizes.map(({ sid }) => sid)}${row.withOneHand ? ' hand' : ''}`,
+    );
+    expect(rows).toEqual(expected);
+  });
+
+  test('only active, complete groups are valid pairs', () => {
+    const groups = [
+      { status: 1, comboColorId: 0, comboSizeId: 1 },
+      { status: '1', comboColorId: 2, comboSizeId: null },
+      { status: '0', comboColorId: 3, comboSizeId: 1 },
+    ];
+    expect([...extractValidComboPairs({ data: { groups } })]).toEqual(['0_1']);
+    expect(extractValidComboPairs({}).size).toBe(0);
+    expect([1, 'true', 2, '1 '].map(isComboStyle)).toEqual([true, true, false, false]);
+  });
+});
