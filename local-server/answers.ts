@@ -11,8 +11,7 @@ import { paramAnswers } from './areas/params';
 import { pictureSearchAnswers } from './areas/pictureSearch';
 import { providerAnswers } from './areas/providers';
 import { pushAnswers } from './areas/push';
-import { saleBillAnswers } from './areas/sales/saleBills';
-import { saleListAnswers } from './areas/sales/saleLists';
+import { salesAnswers } from './areas/sales/salesAnswers';
 import { scanAnswers } from './areas/scan';
 import { goodsListAnswers } from './areas/selectMats/goodsList';
 import { partnerHistoryAnswers } from './areas/selectMats/partnerHistory';
@@ -40,8 +39,7 @@ export const answers = [
   ...pictureSearchAnswers,
   ...providerAnswers,
   ...pushAnswers,
-  ...saleBillAnswers,
-  ...saleListAnswers,
+  ...salesAnswers,
   ...scanAnswers,
   ...shopAnswers,
   ...staffAnswers,

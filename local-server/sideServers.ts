@@ -1,12 +1,14 @@
 import { logServer } from '@client/contract/usage';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { registerPayPage } from './areas/sales/codePayments';
+import { registerTicketPage } from './areas/sales/tickets';
 import { receivedFields } from './core/fields';
+import { escapeHtml } from './core/html';
 import type { ServiceState } from './core/ServiceState';
+import { registerLegalPages } from './documents/legalPages';
 import { keepUpload } from './documents/registerDocuments';
 import { textPdf } from './documents/textPdf';
 import { partners } from './seed/partners';
-
-const escapeHtml = (text: string) => text.replace(/[&<>"]/g, (char) => `&#${char.charCodeAt(0)};`);
 
 /** A fake page of the service's web application, which sends the same messages as a real one. */
 const webPage = (address: string) => `<!doctype html>
@@ -69,6 +71,10 @@ export function registerSideServers(app: FastifyInstance, service: ServiceState)
       .change(dwid, { openid: `chat-${dwid}` });
     return reply.type('text/html').send(webPage('电子小票已绑定'));
   });
+
+  registerLegalPages(app);
+  registerPayPage(app, service);
+  registerTicketPage(app, service);
 
   app.get('/web/ping', async () => 'ok');
   for (const site of ['/web', '/amktweb', '/merfinweb', '/qvPayH5', '/cloudprint']) {

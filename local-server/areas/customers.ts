@@ -122,6 +122,9 @@ export const customerAnswers = [
   }),
 
   answer(customerOps.categories, (params, { set }) => listOf(set.table(customerCategories).all(), params)),
+  answer(customerOps.billAddress, ({ jsonParam: { dwId } }, { set }) => ({
+    data: { val: set.table(partners).get(String(dwId)).addr },
+  })),
   answer(customerOps.saveBillAddress, ({ jsonParam: { dwId, addr, setDefault } }, { set, session }) => {
     requireRight({ set, session }, rights.edit);
     if (setDefault) set.table(partners).change(dwId, { addr });
@@ -136,6 +139,7 @@ export const customerAnswers = [
   answer(customerOps.balanceAndScore, ({ dwid }, { set }) => ({
     balance: partnerBalances(bookOf(set))(dwid),
     score: set.table(partners).get(dwid).score,
+    pricetype: set.table(partners).get(dwid).pricetype,
   })),
   answer(customerOps.ticketInfo, ({ dwid, epid }, { set, origin }) => {
     const { openid, name } = set.table(partners).get(dwid);

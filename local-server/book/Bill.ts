@@ -81,6 +81,8 @@ export interface BillMarks {
   isShared: boolean;
   isAllotted: boolean;
   isShipped: boolean;
+  /** Set after the save; takes precedence over the number that the form sent. */
+  waybill?: string;
   /** The outcome of the payment by code. Unset until there is one. */
   codePayment?: typeof PayState.paid | typeof PayState.refunded;
 }
@@ -104,6 +106,8 @@ export interface BillKind {
   name: Wording;
   /** The letters that its bill numbers start with. */
   prefix: string;
+  /** Its bills are disabled with their source bill, and do not keep that from being disabled. */
+  followsSource?: boolean;
   /** What a valid bill of this kind changes. Must depend on nothing but the bill. */
   effects(bill: Bill): Effects;
 }

@@ -186,6 +186,9 @@ export class Book {
   disable(id: string): Bill {
     const bill = this.getEnabled(id);
     this.refuseIfReferenced(bill);
+    for (const other of this.validBills()) {
+      if (other.kind.followsSource && other.sourceId === id) this.disable(other.id);
+    }
     return this.store({ ...bill, state: BillState.disabled, version: bill.version + 1 });
   }
 
@@ -241,8 +244,9 @@ export class Book {
 
   private refuseIfReferenced({ id }: Bill) {
     const reference =
-      this.progressEntries.find(({ sourceId }) => sourceId === id) ??
-      this.partnerEntries.find(({ openBillId, billId }) => openBillId === id && billId !== id);
+      this.progressEntries.find(
+        ({ sourceId, billId }) => sourceId === id && !this.get(billId).kind.followsSource,
+      ) ?? this.partnerEntries.find(({ openBillId, billId }) => openBillId === id && billId !== id);
     if (!reference) return;
     const { billno } = this.get(reference.billId);
     throw new Refusal([

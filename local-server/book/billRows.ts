@@ -2,10 +2,11 @@ import { BillState } from '@client/contract/bills';
 import type { AccountSet } from '../core/AccountSet';
 import { nameOf } from '../core/names';
 import { containsText } from '../core/selectRows';
+import { colorEntries, sizeEntries } from '../seed/dictionaries';
 import { styles } from '../seed/goods';
 import { shops, staff } from '../seed/organisation';
 import { partners } from '../seed/partners';
-import type { Bill } from './Bill';
+import type { Bill, SkuIds } from './Bill';
 import { bookOf } from './bookOf';
 
 /** Building blocks for lists of bills. */
@@ -16,6 +17,12 @@ export const billNames = (set: AccountSet, bill: Bill) => ({
   staff: nameOf(set, staff, bill.staffId),
   operator: nameOf(set, staff, bill.operatorId),
   state: bill.state === BillState.disabled ? set.say(['已禁用', 'Disabled']) : '',
+});
+
+export const skuNames = (set: AccountSet, { styleId, colorId, sizeId }: SkuIds) => ({
+  style: set.table(styles).get(styleId),
+  color: nameOf(set, colorEntries, colorId),
+  size: nameOf(set, sizeEntries, sizeId),
 });
 
 export const flagOf = (isSet: boolean | number) => (isSet ? '1' : '0');

@@ -12,6 +12,8 @@ export enum ServerBillType {
   saleDelivery = '28',
   /** Cancels quantities of a sales bill or an order that have not been delivered. */
   termination = '29',
+  /** A logistics company pays over money that it collected. */
+  agencyReceipt = '40',
   purchaseOrder = '100',
   saleOrder = '150',
 }

@@ -1,15 +1,114 @@
+import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
-import { saleBillOps } from '@client/contract/saleBills';
+import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
+import type { Id } from '@client/contract/session';
+import type { Bill } from '../../book/Bill';
+import { partnerBalances } from '../../book/balances';
 import { bookOf } from '../../book/bookOf';
+import { saveBill } from '../../book/forms/saveBill';
 import { saleKind } from '../../book/kinds/sale';
-import { answer } from '../../core/answer';
+import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
+import { saleOrderKind } from '../../book/kinds/saleOrder';
+import { withNum } from '../../book/lines';
+import { finish, nothingOpen, totalProgress, trackedLines } from '../../book/progress';
+import type { AccountSet } from '../../core/AccountSet';
+import { answer, type Call } from '../../core/answer';
+import { amount, minus } from '../../core/numbers';
+import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
+import { filterRows, sumRows } from '../../core/sums';
+import { checkStoredValueCode } from './codePayments';
+import { linkToOrder, saleByOrderRecord } from './saleByOrder';
+import { saleRecord } from './saleRecord';
+
+const rights = permissionMap.sale;
+
+const deliversSeparately = (set: AccountSet) => set.param('sales_deliver_separate_mode') === '1';
+
+function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
+  const { set } = call;
+  const book = bookOf(set);
+  return saveBill(call, body, {
+    kind: saleKind,
+    rights: { add: orderId ? rights.byOrder : rights.add, pending: rights.pending },
+    partnerId: body.dwid,
+    staffId: body.deliver,
+    complete: (lines, stored) => {
+      checkStoredValueCode(body.finpay_verifycode);
+      const isPosted = stored && !stored.isPending;
+      const deliversLater = isPosted ? stored.deliversLater : deliversSeparately(set);
+      const sourceId = stored?.sourceId ?? orderId;
+      if (!sourceId) return { deliversLater };
+      const order = book.getValid(sourceId, saleOrderKind);
+      if (!isPosted && totalProgress(trackedLines(book)(order)).open === '0') throw nothingOpen();
+      return { deliversLater, sourceId: order.id, lines: linkToOrder(book, order, lines, stored?.id) };
+    },
+  });
+}
+
+function rightToDisable({ kind, isPending }: Bill) {
+  if (kind === saleDeliveryKind) return permissionMap.sendGoods.bill.edit;
+  return isPending ? rights.pending.disable : rights.disable;
+}
+
+const setAllotted = (isAllotted: boolean) => (params: { pk: string }, call: Call) => {
+  requireRight(call);
+  const book = bookOf(call.set);
+  const { id, marks } = book.getValid(params.pk, saleKind);
+  if (marks.isShipped) throw new Refusal(['单据已发货', 'This bill has been shipped.']);
+  book.mark(id, { isAllotted });
+  return {};
+};
 
 export const saleBillAnswers = [
+  answer(saleBillOps.load, ({ jsonparam }, call) =>
+    saleRecord(call, bookOf(call.set).get(jsonparam.pk, saleKind)),
+  ),
+  answer(saleBillOps.save, ({ jsonparam }, call) => saveSale(call, jsonparam)),
+  answer(saleBillOps.loadByOrder, ({ jsonparam }, call) =>
+    saleByOrderRecord(call, bookOf(call.set).getValid(jsonparam.billid, saleOrderKind)),
+  ),
+  answer(saleBillOps.saveByOrder, ({ jsonparam }, call) => saveSale(call, jsonparam, jsonparam.billid)),
+
   answer(saleBillOps.disable, ({ pk }, call) => {
-    requireRight(call, permissionMap.sale.disable);
     const book = bookOf(call.set);
-    book.disable(book.get(pk, saleKind).id);
+    const bill = book.get(pk, saleKind, saleDeliveryKind);
+    requireRight(call, rightToDisable(bill));
+    book.disable(bill.id);
     return {};
+  }),
+  answer(saleBillOps.finish, ({ pk }, call) => {
+    requireRight(call, rights.finish);
+    const book = bookOf(call.set);
+    finish(book, book.getValid(pk, saleKind), { operatorId: call.session.login.staffId });
+    return {};
+  }),
+  answer(saleBillOps.setAllotted, setAllotted(true)),
+  answer(saleBillOps.cancelAllotted, setAllotted(false)),
+  answer(saleBillOps.deleteOweAndReopen, ({ pk }, call) => {
+    requireRight(call, rights.deleteOweReopen);
+    const book = bookOf(call.set);
+    const bill = book.getValid(pk, saleKind);
+    const tracked = trackedLines(book)(bill);
+    if (totalProgress(tracked).open === '0') throw nothingOpen();
+    const lines = bill.lines
+      .map((line, index) => ({ line, open: tracked[index]!.open }))
+      .map(({ line, open }) => (open === '0' ? line : withNum(line, minus(line.num, open))))
+      .filter(({ num }) => num !== '0');
+    const total = amount(minus(bill.total, minus(sumRows(bill.lines, 'total'), sumRows(lines, 'total'))));
+    book.edit(bill.id, { lines, total }, { operatorId: call.session.login.staffId });
+    return { data: { pk: bill.id, billno: bill.billno } };
+  }),
+
+  answer(saleBillOps.customerBalance, ({ dwid, invid, billtype }, { set }) => {
+    const book = bookOf(set);
+    const bills = filterRows(book.bills(billtype === '2' ? saleOrderKind : saleKind), {
+      state: BillState.pending,
+      shopId: invid,
+    });
+    return {
+      balance: partnerBalances(book)(dwid),
+      pendingid: bills.findLast(({ partnerId }) => partnerId === dwid)?.id,
+    };
   }),
 ];

@@ -4,7 +4,9 @@ import { billNames, flagOf, newestFirst, styleFilters } from '../../book/billRow
 import { bookOf } from '../../book/bookOf';
 import { amountPaid } from '../../book/effects';
 import { saleKind } from '../../book/kinds/sale';
+import { lineRow, lineSelection } from '../../book/lineRows';
 import { payTypeIdOf } from '../../book/payments';
+import { pendingList } from '../../book/pendingList';
 import { totalProgress, trackedLines } from '../../book/progress';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
@@ -61,5 +63,15 @@ export const saleListAnswers = [
       sums: ['totalnum', 'totalmoney', 'actualpay'],
       order: newestFirst,
     }),
+  ),
+  answer(saleBillOps.pendingList, (params, { set }) => pendingList(set, saleKind, params)),
+  answer(saleBillOps.lineList, (params, { set }) =>
+    listOf(
+      bookOf(set)
+        .lines(saleKind)
+        .map((line) => lineRow(set, line)),
+      params,
+      lineSelection(),
+    ),
   ),
 ];

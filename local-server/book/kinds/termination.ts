@@ -7,5 +7,6 @@ export const terminationKind: BillKind = {
   type: ServerBillType.termination,
   name: ['终结记录', 'Termination'],
   prefix: 'ZJ',
+  followsSource: true,
   effects: ({ lines }) => ({ progress: advance(lines, 'terminated') }),
 };

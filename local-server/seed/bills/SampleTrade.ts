@@ -45,6 +45,10 @@ export class SampleTrade {
     return dayText(this.clock.toDate());
   }
 
+  get time(): string {
+    return timeText(this.clock.toDate());
+  }
+
   /** The styles that were created before today. */
   get stylesOnSale(): Style[] {
     const { day } = this;
@@ -95,6 +99,6 @@ export class SampleTrade {
 
   /** For a bill that does not change what is left to sell. */
   postWithoutStock(kind: BillKind, input: SampleInput): Bill {
-    return this.book.post(kind, input, { operatorId: input.staffId, time: timeText(this.clock.toDate()) });
+    return this.book.post(kind, input, { operatorId: input.staffId, time: this.time });
   }
 }

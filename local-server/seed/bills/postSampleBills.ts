@@ -6,6 +6,8 @@ import { SampleTrade } from './SampleTrade';
 import {
   deliverPart,
   finishOrder,
+  postAgencyReceipt,
+  postAgencySale,
   postDisabledSale,
   postOrder,
   postPendingBills,
@@ -35,6 +37,7 @@ export function postSampleBills(book: Book, set: AccountSet) {
   const { dice } = trade;
   postOpeningFigures(trade);
   let order: Bill | undefined;
+  let agencySale: Bill | undefined;
   for (let age = DAYS; age >= 0; age -= 1) {
     trade.startNextDay();
     postPurchases(trade);
@@ -44,6 +47,11 @@ export function postSampleBills(book: Book, set: AccountSet) {
       const sale = postSale(trade, { deliversLater: true });
       trade.wait(20);
       deliverPart(trade, sale);
+    }
+    if (age % 6 === 3) {
+      // The logistics companies have paid over the older bills.
+      if (agencySale && age > 20) postAgencyReceipt(trade, agencySale);
+      agencySale = postAgencySale(trade);
     }
     if (age === 0) postPendingBills(trade);
     for (let count = dice.int(4, 9); count > 0; count -= 1) {

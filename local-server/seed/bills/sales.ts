@@ -1,15 +1,16 @@
 import type { Bill, LineInput } from '../../book/Bill';
 import { openAmounts } from '../../book/balances';
+import { agencyReceiptKind } from '../../book/kinds/agencyReceipt';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
-import { terminationKind } from '../../book/kinds/termination';
 import { pricedLine, withNum } from '../../book/lines';
-import { followingLine, trackedLines } from '../../book/progress';
+import { finish, followingLine } from '../../book/progress';
 import { minus } from '../../core/numbers';
 import { sumRows } from '../../core/sums';
 import type { Wording } from '../../core/wording';
 import type { Style } from '../goods';
+import { logisticsCompanies } from '../logistics';
 import { staff } from '../organisation';
 import type { Partner } from '../partners';
 import { type SampleTrade, skusOf } from './SampleTrade';
@@ -114,12 +115,28 @@ export function sellFromOrder(trade: SampleTrade, order: Bill, share: number) {
   trade.post(saleKind, { shopId, staffId, partnerId, sourceId: id, lines, payments, verifications });
 }
 
-export function finishOrder(trade: SampleTrade, order: Bill) {
-  const { id, shopId, staffId, partnerId } = order;
-  for (const line of trackedLines(trade.book)(order).filter(({ open }) => open !== '0')) {
-    const lines = [followingLine(order, line, line.open)];
-    trade.post(terminationKind, { shopId, staffId, partnerId, sourceId: id, lines });
-  }
+export const finishOrder = (trade: SampleTrade, order: Bill) =>
+  finish(trade.book, order, { operatorId: order.staffId, time: trade.time });
+
+/** The customer pays the logistics company on delivery. */
+export function postAgencySale(trade: SampleTrade): Bill {
+  const head = visit(trade);
+  const { id, waybillPrefix } = trade.dice.pick(trade.set.table(logisticsCompanies).all().slice(0, 2));
+  return trade.post(saleKind, {
+    ...head,
+    payments: trade.payments('finpay_agency', sumRows(head.lines, 'total')),
+    extra: { logis_dwid: id, logis_billno: `${waybillPrefix}${trade.dice.int(100_000_000, 999_999_999)}` },
+  });
+}
+
+export function postAgencyReceipt(trade: SampleTrade, { id, shopId, staffId, total, extra }: Bill) {
+  trade.post(agencyReceiptKind, {
+    shopId,
+    staffId,
+    total,
+    payments: trade.payments('finpay_remit', total),
+    extra: { logis_dwid: extra['logis_dwid'], logisVerifybillids: id },
+  });
 }
 
 /** Delivers the first half of the lines. The goods were reserved when they were sold. */

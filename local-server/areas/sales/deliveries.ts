@@ -1,0 +1,142 @@
+import { permissionMap } from '@client/contract/permissions';
+import { type DeliveryBody, type DeliveryRow, saleDeliveryOps } from '@client/contract/saleDeliveries';
+import type { Id } from '@client/contract/session';
+import type { Bill, BillInput, BillKind } from '../../book/Bill';
+import type { Book } from '../../book/Book';
+import { billNames, flagOf, newestFirst, styleFilters } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
+import { billRecord } from '../../book/forms/billRecord';
+import { readFigure } from '../../book/forms/readLines';
+import { saveResult } from '../../book/forms/saveBill';
+import { saleKind } from '../../book/kinds/sale';
+import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
+import { saleOrderKind } from '../../book/kinds/saleOrder';
+import { lineRow, lineSelection } from '../../book/lineRows';
+import { followingLine, nothingOpen, openLine } from '../../book/progress';
+import { answer, type Call } from '../../core/answer';
+import { requireRight } from '../../core/rights';
+import { listOf } from '../../core/selectRows';
+import { sumRows } from '../../core/sums';
+import { shops } from '../../seed/organisation';
+
+const servedBills = (book: Book, { lines }: Bill) =>
+  [...new Set(lines.flatMap(({ source }) => source?.billId ?? []))].map((id) => book.get(id));
+
+const numbersOf = (bills: Bill[]) => bills.map(({ billno }) => billno).join();
+
+function deliveryRow(call: Call, bill: Bill): DeliveryRow {
+  const names = billNames(call.set, bill);
+  const served = servedBills(bookOf(call.set), bill);
+  return {
+    id: bill.id,
+    billNo: bill.billno,
+    salesBillNo: numbersOf(served),
+    salesBillInfos: JSON.stringify(
+      served.map(({ id, billno }) => ({ salesBillId: id, salesBillNo: billno })),
+    ),
+    prodate: bill.prodate,
+    optime: bill.createdAt,
+    clientId: bill.partnerId,
+    clientName: names.partner,
+    shopId: bill.shopId,
+    shopName: names.shop,
+    staffName: names.staff,
+    totalNum: bill.totalNum,
+    totalSum: bill.total,
+    remark: bill.remark,
+    printCount: String(bill.marks.printCount),
+    shareFlag: flagOf(bill.marks.isShared),
+    invalidFlag: bill.state,
+  };
+}
+
+/** Posts one bill of `kind` per entry, after every entry has been checked. */
+function deliver(call: Call, entries: DeliveryBody[], sourceKind: BillKind, kind: BillKind) {
+  requireRight(call, permissionMap.sendGoods.send);
+  const { set, session } = call;
+  const book = bookOf(set);
+  const inputs = entries.map(({ details, deliverInvId, deliverRemark = '' }) => {
+    if (!details[0]) throw nothingOpen();
+    const { id: sourceId, partnerId, shopId } = book.getValid(details[0].billId, sourceKind);
+    const lines = details.map(({ billId, detId, num }) => {
+      const source = book.getValid(billId, sourceKind);
+      return followingLine(source, openLine(book, source, String(detId), readFigure(num)), readFigure(num));
+    });
+    const shop = set.table(shops).get(String(deliverInvId ?? shopId));
+    return { sourceId, partnerId, shopId: shop.id, lines, remark: deliverRemark };
+  });
+  const bills = inputs.map((input) => book.post(kind, input, { operatorId: session.login.staffId }));
+  return { ids: bills.map(({ id }) => id), total: sumRows(bills, 'totalNum') };
+}
+
+function editDelivery(call: Call, pk: Id, changes: (bill: Bill) => BillInput, hashkey?: string) {
+  requireRight(call, permissionMap.sendGoods.bill.edit);
+  const book = bookOf(call.set);
+  const bill = book.get(pk, saleDeliveryKind);
+  return saveResult(book.edit(bill.id, changes(bill), { operatorId: call.session.login.staffId, hashkey }));
+}
+
+export const deliveryAnswers = [
+  answer(saleDeliveryOps.load, ({ pk, jsonparam }, call) => {
+    const book = bookOf(call.set);
+    const bill = book.get(jsonparam?.pk ?? pk, saleDeliveryKind);
+    const names = billNames(call.set, bill);
+    return {
+      ...billRecord(call, bill),
+      finpay_balance: '0',
+      dwid: bill.partnerId,
+      show_dwid: names.partner,
+      deliver: bill.staffId,
+      show_deliver: names.staff,
+      salesBillNo: numbersOf(servedBills(book, bill)),
+    };
+  }),
+  answer(saleDeliveryOps.update, ({ jsonParam: { pk, remark, fileid, hashkey } }, call) =>
+    editDelivery(
+      call,
+      pk,
+      (bill) => ({
+        remark: remark ?? bill.remark,
+        extra: { ...bill.extra, ...(fileid !== undefined && { fileid }) },
+      }),
+      hashkey,
+    ),
+  ),
+  answer(saleDeliveryOps.saveFile, ({ pk, fileid }, call) => {
+    editDelivery(call, pk, ({ extra }) => ({ extra: { ...extra, fileid } }));
+    return {};
+  }),
+  answer(saleDeliveryOps.deliverSales, ({ jsonParam }, call) => {
+    const { ids, total } = deliver(call, jsonParam, saleKind, saleDeliveryKind);
+    return { data: { rows: ids, total } };
+  }),
+  answer(saleDeliveryOps.deliverOrders, ({ jsonParam }, call) => {
+    const { ids, total } = deliver(call, jsonParam, saleOrderKind, saleKind);
+    return { data: { rows: ids.map((billId) => ({ billId })), total } };
+  }),
+
+  answer(saleDeliveryOps.list, (params, call) => {
+    const book = bookOf(call.set);
+    const rows = book.bills(saleDeliveryKind).map((bill) => deliveryRow(call, bill));
+    const list = listOf(rows, params, {
+      search: { billNoOrClientName: ['billNo', 'salesBillNo', 'clientName'] },
+      fields: { mainId: 'id', invalidflag: 'invalidFlag' },
+      filters: { styleName: styleFilters(call.set).byText },
+      ignores: ['withDetailsFlag', 'returnDresCountFlag'],
+      sums: ['totalNum', 'totalSum'],
+      order: newestFirst,
+    });
+    if (!(params.jsonparam?.withDetailsFlag ?? params.withDetailsFlag)) return list;
+    const detailsOf = (id: string) => JSON.stringify(billRecord(call, book.get(id)).details);
+    return { ...list, dataList: list.dataList.map((row) => ({ ...row, details: detailsOf(row.id) })) };
+  }),
+  answer(saleDeliveryOps.lineList, (params, { set }) =>
+    listOf(
+      bookOf(set)
+        .lines(saleDeliveryKind)
+        .map((line) => lineRow(set, line)),
+      params,
+      lineSelection(),
+    ),
+  ),
+];

@@ -1,0 +1,135 @@
+import {
+  DeliverStatus,
+  type SaleOrderLineRow,
+  type SaleOrderRow,
+  type StockoutRow,
+  saleOrderOps,
+} from '@client/contract/saleOrders';
+import { skuKey } from '../../book/Bill';
+import { billNames, flagOf, newestFirst, styleFilters } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
+import { amountPaid } from '../../book/effects';
+import type { StockMovement } from '../../book/entries';
+import { saleOrderKind } from '../../book/kinds/saleOrder';
+import { lineRow, lineSelection } from '../../book/lineRows';
+import { pendingList } from '../../book/pendingList';
+import { type Progress, totalProgress, trackedLines } from '../../book/progress';
+import type { AccountSet } from '../../core/AccountSet';
+import { answer } from '../../core/answer';
+import { minus } from '../../core/numbers';
+import { listOf } from '../../core/selectRows';
+import { sumGroups } from '../../core/sums';
+import type { Wording } from '../../core/wording';
+import { deliverStatusOf } from './saleOrders';
+
+const statusNames: Record<DeliverStatus, Wording> = {
+  [DeliverStatus.none]: ['未发货', 'Not delivered'],
+  [DeliverStatus.partial]: ['部分发货', 'Partly delivered'],
+  [DeliverStatus.complete]: ['已发货', 'Delivered'],
+};
+
+const statusName = (progress: Progress): Wording =>
+  progress.open === '0' && progress.terminated !== '0'
+    ? ['已终结', 'Finished']
+    : statusNames[deliverStatusOf(progress)];
+
+const progressFields = ({ delivered, open, terminated }: Progress) => ({
+  recvnum: delivered,
+  diffnum: open,
+  cancelnum: terminated,
+});
+
+function orderRows(set: AccountSet): SaleOrderRow[] {
+  const book = bookOf(set);
+  const linesOf = trackedLines(book);
+  return book
+    .bills(saleOrderKind)
+    .filter(({ isPending }) => !isPending)
+    .map((order) => {
+      const names = billNames(set, order);
+      const progress = totalProgress(linesOf(order));
+      return {
+        ...progressFields(progress),
+        id: order.id,
+        billno: order.billno,
+        prodate: order.prodate,
+        optime: order.createdAt,
+        clientid: order.partnerId,
+        dwname: names.partner,
+        sellerid: order.staffId,
+        deliver: names.staff,
+        shopid: order.shopId,
+        invname: names.shop,
+        num: order.totalNum,
+        totalsum: order.total,
+        paysum: amountPaid(order),
+        flag: set.say(statusName(progress)),
+        deliverStatus: deliverStatusOf(progress),
+        orderType: String(order.extra['orderType'] ?? ''),
+        printflag: flagOf(order.marks.printCount),
+        invalidflag: order.state,
+        rem: order.remark,
+      };
+    });
+}
+
+function orderLineRows(set: AccountSet): SaleOrderLineRow[] {
+  const book = bookOf(set);
+  const linesOf = trackedLines(book);
+  return book
+    .validBills(saleOrderKind)
+    .flatMap((bill) =>
+      linesOf(bill).map((line) => ({ ...lineRow(set, { ...line, bill }), ...progressFields(line) })),
+    );
+}
+
+function stockoutRows(set: AccountSet): StockoutRow[] {
+  const needed = sumGroups(orderLineRows(set), {
+    where: ({ diffnum }) => diffnum !== '0',
+    by: (row) =>
+      `${row.shopid}_${skuKey({ styleId: row.styleid, colorId: row.colorid, sizeId: row.sizeid })}`,
+    sum: ['diffnum'],
+  });
+  const keyOf = (movement: StockMovement) => `${movement.shopId}_${skuKey(movement)}`;
+  const stock = sumGroups(bookOf(set).movements, {
+    where: (one) => needed.has(keyOf(one)),
+    by: keyOf,
+    sum: ['num'],
+  });
+  return [...needed]
+    .map(([id, { rows, diffnum }]) => {
+      const { shopid, shopname, styleid, mat_code, mat_name, fileid, colorid, mat_color, sizeid, mat_size } =
+        rows[0];
+      const invnum = stock.get(id)?.num ?? '0';
+      const sku = { styleid, mat_code, mat_name, fileid, colorid, mat_color, sizeid, mat_size };
+      return { ...sku, id, shopid, shopname, diffnum, invnum, lacknum: minus(diffnum, invnum) };
+    })
+    .filter(({ lacknum }) => Number(lacknum) > 0);
+}
+
+export const orderListAnswers = [
+  answer(saleOrderOps.list, (params, { set }) =>
+    listOf(orderRows(set), params, {
+      search: { searchToken: ['billno', 'dwname'], billNoOrClientName: ['billno', 'dwname'] },
+      fields: { flag: 'deliverStatus' },
+      filters: {
+        styleid: styleFilters(set).byId,
+        id1: ({ billno }, lowest) => billno >= lowest.toUpperCase(),
+        id2: ({ billno }, highest) => billno.slice(0, highest.length) <= highest.toUpperCase(),
+      },
+      ignores: ['returnDresCountFlag'],
+      sums: ['num', 'totalsum', 'recvnum', 'diffnum', 'paysum'],
+      order: newestFirst,
+    }),
+  ),
+  answer(saleOrderOps.pendingList, (params, { set }) => pendingList(set, saleOrderKind, params)),
+  answer(saleOrderOps.lineList, (params, { set }) =>
+    listOf(orderLineRows(set), params, lineSelection<SaleOrderLineRow>('recvnum', 'diffnum', 'cancelnum')),
+  ),
+  answer(saleOrderOps.stockouts, (params, { set }) =>
+    listOf(stockoutRows(set), params, {
+      search: { stylename: ['mat_code', 'mat_name'] },
+      sums: ['diffnum', 'invnum', 'lacknum'],
+    }),
+  ),
+];

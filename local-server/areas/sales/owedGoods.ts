@@ -1,0 +1,110 @@
+import { type OwedGroup, OwedGrouping, type OwedLine, owedGoodsOps } from '@client/contract/owedGoods';
+import dayjs from 'dayjs';
+import { type BillKind, skuKey } from '../../book/Bill';
+import { billNames, skuNames } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
+import { saleKind } from '../../book/kinds/sale';
+import { saleOrderKind } from '../../book/kinds/saleOrder';
+import { trackedLines } from '../../book/progress';
+import type { AccountSet } from '../../core/AccountSet';
+import { answer } from '../../core/answer';
+import { amount, times } from '../../core/numbers';
+import { pageOf, type Selection, selectRows } from '../../core/selectRows';
+import { sumGroups } from '../../core/sums';
+
+function owedLines(set: AccountSet, kind: BillKind): OwedLine[] {
+  const book = bookOf(set);
+  const linesOf = trackedLines(book);
+  return book.validBills(kind).flatMap((bill) =>
+    linesOf(bill)
+      .filter(({ open }) => open !== '0')
+      .map((line) => {
+        const { style, color, size } = skuNames(set, line);
+        return {
+          billId: bill.id,
+          billNo: bill.billno,
+          proDate: bill.prodate,
+          detId: line.id,
+          shopId: bill.shopId,
+          dwId: bill.partnerId,
+          dwName: billNames(set, bill).partner,
+          relatedDeliverId: bill.staffId,
+          styleId: style.id,
+          styleCode: style.code,
+          styleName: style.name,
+          styleFileId: style.fileid,
+          colorId: line.colorId,
+          color,
+          sizeId: line.sizeId,
+          size,
+          totalNum: line.num,
+          restNum: line.open,
+          restSum: amount(times(line.open, line.realprice)),
+        };
+      }),
+  );
+}
+
+const selection: Selection<OwedLine> = {
+  search: { styleName: ['styleCode', 'styleName'], dwname: ['dwName'] },
+  fields: { dwid: 'dwId', prodate: 'proDate' },
+  ignores: ['disType'],
+  sums: ['restNum', 'restSum'],
+};
+
+const groupKeys: Record<OwedGrouping, (line: OwedLine) => string> = {
+  [OwedGrouping.customer]: ({ dwId }) => dwId,
+  [OwedGrouping.style]: ({ styleId }) => styleId,
+  [OwedGrouping.sku]: skuKey,
+};
+
+/** The filters apply to the lines; sorting and paging apply to their groups. */
+function owedGroups(set: AccountSet, kind: BillKind, params: { jsonParam?: { disType?: OwedGrouping } }) {
+  const everyPage = { ...params, jsonParam: { ...params.jsonParam, pagesize: 0, sortField: '' } };
+  const { rows: lines, sums } = selectRows(owedLines(set, kind), everyPage, selection);
+  const by = groupKeys[params.jsonParam?.disType ?? OwedGrouping.style];
+  const groups = [...sumGroups(lines, { by, sum: ['totalNum', 'restNum', 'restSum'] }).values()].map(
+    ({ rows: [oldest], ...figures }): OwedGroup => ({
+      ...oldest,
+      ...figures,
+      restDays: String(dayjs().diff(oldest.proDate, 'day')),
+    }),
+  );
+  const { rows, count } = selectRows(groups, params, {
+    ignores: Object.keys({ ...params, ...params.jsonParam }),
+  });
+  const restSpuNum = String(new Set(lines.map(({ styleId }) => styleId)).size);
+  return { data: { rows, count, sum: { restNum: '0', restSum: '0', ...sums, restSpuNum } } };
+}
+
+export const owedGoodsAnswers = [
+  answer(owedGoodsOps.saleLines, (params, { set }) =>
+    pageOf(owedLines(set, saleKind), { pageSize: 0, ...params }, selection),
+  ),
+  answer(owedGoodsOps.orderLines, (params, { set }) =>
+    pageOf(owedLines(set, saleOrderKind), { pageSize: 0, ...params }, selection),
+  ),
+  answer(owedGoodsOps.saleGroups, (params, { set }) => owedGroups(set, saleKind, params)),
+  answer(owedGoodsOps.orderGroups, (params, { set }) => owedGroups(set, saleOrderKind, params)),
+  answer(owedGoodsOps.orderProgress, ({ pk }, { set }) => {
+    const book = bookOf(set);
+    const details = trackedLines(book)(book.get(pk, saleOrderKind)).map((line) => {
+      const { style, color, size } = skuNames(set, line);
+      return {
+        id: line.id,
+        styleid: style.id,
+        styleCode: style.code,
+        styleName: style.name,
+        fileid: style.fileid,
+        colorid: line.colorId,
+        show_colorid: color,
+        sizeid: line.sizeId,
+        show_sizeid: size,
+        num: line.num,
+        restnum: line.open,
+        flag: '0',
+      };
+    });
+    return { details };
+  }),
+];

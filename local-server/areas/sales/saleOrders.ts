@@ -1,0 +1,56 @@
+import { permissionMap } from '@client/contract/permissions';
+import { DeliverStatus, type SaleOrderRecord, saleOrderOps } from '@client/contract/saleOrders';
+import type { Bill } from '../../book/Bill';
+import { billNames } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
+import { billRecord } from '../../book/forms/billRecord';
+import { saveBill } from '../../book/forms/saveBill';
+import { saleOrderKind } from '../../book/kinds/saleOrder';
+import { finish, type Progress, totalProgress, trackedLines } from '../../book/progress';
+import { answer, type Call } from '../../core/answer';
+import { requireRight } from '../../core/rights';
+
+const rights = permissionMap.saleOrder;
+
+export function deliverStatusOf({ open, delivered }: Progress): DeliverStatus {
+  if (open === '0') return DeliverStatus.complete;
+  return delivered === '0' ? DeliverStatus.none : DeliverStatus.partial;
+}
+
+function orderRecord(call: Call, order: Bill): SaleOrderRecord {
+  const names = billNames(call.set, order);
+  const progress = totalProgress(trackedLines(bookOf(call.set))(order));
+  return {
+    ...billRecord(call, order),
+    orderno: order.billno,
+    clientid: order.partnerId,
+    show_clientid: names.partner,
+    sellerid: order.staffId,
+    show_sellerid: names.staff,
+    invid: order.shopId,
+    show_invid: names.shop,
+    flag: deliverStatusOf(progress),
+    restnum: progress.open,
+  };
+}
+
+export const saleOrderAnswers = [
+  answer(saleOrderOps.load, ({ jsonparam }, call) =>
+    orderRecord(call, bookOf(call.set).get(jsonparam.pk, saleOrderKind)),
+  ),
+  answer(saleOrderOps.save, ({ jsonparam: body }, call) =>
+    saveBill(call, body, { kind: saleOrderKind, rights, partnerId: body.clientid, staffId: body.sellerid }),
+  ),
+  answer(saleOrderOps.disable, ({ pk }, call) => {
+    requireRight(call, rights.disable);
+    const book = bookOf(call.set);
+    book.disable(book.get(pk, saleOrderKind).id);
+    return {};
+  }),
+  answer(saleOrderOps.finish, ({ pk }, call) => {
+    requireRight(call, rights.finish);
+    const book = bookOf(call.set);
+    finish(book, book.getValid(pk, saleOrderKind), { operatorId: call.session.login.staffId });
+    return {};
+  }),
+];

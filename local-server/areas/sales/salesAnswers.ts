@@ -1,0 +1,29 @@
+import { agencyAnswers } from './agency';
+import { codePaymentAnswers } from './codePayments';
+import { deliveryAnswers } from './deliveries';
+import { orderListAnswers } from './orderLists';
+import { owedGoodsAnswers } from './owedGoods';
+import { saleBillAnswers } from './saleBills';
+import { saleListAnswers } from './saleLists';
+import { saleOrderAnswers } from './saleOrders';
+import { shippingAnswers } from './shipping';
+import { specialGoodsAnswers } from './specialGoods';
+import { terminationAnswers } from './terminations';
+import { ticketAnswers } from './tickets';
+import { verificationAnswers } from './verification';
+
+export const salesAnswers = [
+  ...agencyAnswers,
+  ...codePaymentAnswers,
+  ...deliveryAnswers,
+  ...orderListAnswers,
+  ...owedGoodsAnswers,
+  ...saleBillAnswers,
+  ...saleListAnswers,
+  ...saleOrderAnswers,
+  ...shippingAnswers,
+  ...specialGoodsAnswers,
+  ...terminationAnswers,
+  ...ticketAnswers,
+  ...verificationAnswers,
+];

@@ -1,0 +1,73 @@
+import { BillState } from '@client/contract/bills';
+import { owedGoodsOps, type Termination, type TerminationRow } from '@client/contract/owedGoods';
+import { permissionMap } from '@client/contract/permissions';
+import type { Bill, BillKind } from '../../book/Bill';
+import { billNames, flagOf, skuNames } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
+import { readFigure } from '../../book/forms/readLines';
+import { saleKind } from '../../book/kinds/sale';
+import { saleOrderKind } from '../../book/kinds/saleOrder';
+import { terminationKind } from '../../book/kinds/termination';
+import { openLine, terminate } from '../../book/progress';
+import type { AccountSet } from '../../core/AccountSet';
+import { answer, type Call } from '../../core/answer';
+import { requireRight } from '../../core/rights';
+import { listOf } from '../../core/selectRows';
+
+const rightToFinish = (kind: BillKind) =>
+  (kind === saleKind ? permissionMap.sale : permissionMap.saleOrder).finish;
+
+const terminatePartly =
+  (kind: BillKind) =>
+  ({ mainId, jsonparam }: Termination, call: Call) => {
+    requireRight(call, rightToFinish(kind));
+    const book = bookOf(call.set);
+    const bill = book.getValid(mainId, kind);
+    const checked = jsonparam.partlyTerminalDetails.map(({ detId, cancelNum }) => {
+      const num = readFigure(cancelNum);
+      return { line: openLine(book, bill, String(detId), num), num };
+    });
+    for (const { line, num } of checked)
+      terminate(book, bill, line, num, { operatorId: call.session.login.staffId });
+    return {};
+  };
+
+const terminationRows = (set: AccountSet, bill: Bill) =>
+  bill.lines.map((line): TerminationRow => {
+    const { style, color, size } = skuNames(set, line);
+    return {
+      id: bill.id,
+      salesOrderId: bill.sourceId,
+      stylename: style.name,
+      stylecode: style.code,
+      fileid: style.fileid,
+      colorid: line.colorId,
+      colorname: color,
+      sizeid: line.sizeId,
+      sizename: size,
+      cancelnum: line.num,
+      opName: billNames(set, bill).operator,
+      prodate: bill.createdAt,
+      flag: flagOf(bill.state === BillState.disabled),
+    };
+  });
+
+export const terminationAnswers = [
+  answer(owedGoodsOps.terminateSale, terminatePartly(saleKind)),
+  answer(owedGoodsOps.terminateOrder, terminatePartly(saleOrderKind)),
+  answer(owedGoodsOps.terminations, (params, { set }) =>
+    listOf(
+      bookOf(set)
+        .bills(terminationKind)
+        .flatMap((bill) => terminationRows(set, bill)),
+      { ...params, pagesize: 0 },
+    ),
+  ),
+  answer(owedGoodsOps.revokeTerminations, ({ pk }, call) => {
+    const book = bookOf(call.set);
+    const records = [...new Set(pk.split(','))].map((id) => book.getValid(id, terminationKind));
+    for (const { sourceId } of records) requireRight(call, rightToFinish(book.get(sourceId).kind));
+    for (const { id } of records) book.disable(id);
+    return {};
+  }),
+];

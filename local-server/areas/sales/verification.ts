@@ -1,0 +1,40 @@
+import { billPaymentOps, type VerifiableBill } from '@client/contract/billPayments';
+import { billNames, flagOf, newestFirst } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
+import { amountPaid } from '../../book/effects';
+import { belongsTo, verifiableBills } from '../../book/verifiableBills';
+import { answer } from '../../core/answer';
+import { listOf } from '../../core/selectRows';
+
+export const verificationAnswers = [
+  answer(billPaymentOps.verifiableBills, (params, { set }) => {
+    const ownId = String(params.jsonparam?.selfid ?? params.selfid ?? '');
+    const rows = verifiableBills(bookOf(set), ownId).map(({ bill, openAmount }): VerifiableBill => {
+      const names = billNames(set, bill);
+      return {
+        id: bill.id,
+        billno: bill.billno,
+        type: bill.kind.type,
+        typename: set.say(bill.kind.name),
+        prodate: bill.prodate,
+        optime: bill.createdAt,
+        dwid: bill.partnerId,
+        dwname: names.partner,
+        shopname: names.shop,
+        seller: names.staff,
+        totalnum: bill.totalNum,
+        totalmoney: bill.total,
+        paysum: amountPaid(bill),
+        balance: openAmount,
+        balancetype: flagOf(Number(openAmount) > 0),
+      };
+    });
+    const list = listOf(rows, params, {
+      filters: { dwid: (row, dwid) => belongsTo(set, row.dwid, dwid) },
+      ignores: ['selfid'],
+      sums: ['totalnum', 'totalmoney', 'balance'],
+      order: newestFirst,
+    });
+    return params.search_list === '0' ? { ...list, dataList: [] } : list;
+  }),
+];

@@ -1,0 +1,67 @@
+import {
+  type BillBody,
+  type PayAccountField,
+  PayState,
+  type PayWay,
+  payAccountFields,
+  payWays,
+} from '@client/contract/bills';
+import type { AccountSet } from '../../core/AccountSet';
+import { amount } from '../../core/numbers';
+import { Refusal } from '../../core/Refusal';
+import { sumRows } from '../../core/sums';
+import type { Bill, Payment, Verification } from '../Bill';
+import { bookOf } from '../bookOf';
+import { payment } from '../payments';
+import { belongsTo, verifiableBills } from '../verifiableBills';
+import { readFigure } from './readLines';
+
+export const accountFields: Partial<Record<PayWay, PayAccountField>> = payAccountFields;
+
+export const amountByCode = (payments: Payment[]) => sumRows(payments, 'amount', { way: 'aggregate_pay' });
+
+export function readPayments(set: AccountSet, body: BillBody, stored?: Bill): Payment[] {
+  const payments = payWays.flatMap((way) => {
+    const paid = readFigure(body[way]);
+    const field = accountFields[way];
+    const accountId = field && Number(body[field]) ? String(body[field]) : undefined;
+    return paid === '0' ? [] : payment(set, way, paid, accountId);
+  });
+  if (
+    stored?.marks.codePayment === PayState.paid &&
+    amountByCode(payments) !== amountByCode(stored.payments)
+  ) {
+    throw new Refusal([
+      '已完成的聚合支付不能修改，请先退款',
+      'A completed payment by code cannot be changed. Refund it first.',
+    ]);
+  }
+  return payments;
+}
+
+/** A save that names no verified bills keeps those of the stored bill, as long as its partner is the same. */
+export function readVerifications(
+  set: AccountSet,
+  body: BillBody,
+  partnerId: string,
+  stored?: Bill,
+): Verification[] {
+  const kept = stored && !stored.isPending && stored.partnerId === partnerId ? stored.verifications : [];
+  if (body.finpay_verifybillids === undefined) return kept;
+  const ids = [...new Set(String(body.finpay_verifybillids).split(',').filter(Boolean))];
+  const sum = amount(readFigure(body.finpay_verifysum));
+  const isAsSent = (verifications: Verification[]) =>
+    verifications.length === ids.length &&
+    verifications.every(({ billId }) => ids.includes(billId)) &&
+    amount(sumRows(verifications, 'amount')) === sum;
+  if (isAsSent(kept)) return kept;
+
+  const chosen = verifiableBills(bookOf(set), stored?.id)
+    .filter(({ bill }) => ids.includes(bill.id) && belongsTo(set, bill.partnerId, partnerId))
+    .map(({ bill, openAmount }) => ({ billId: bill.id, partnerId: bill.partnerId, amount: openAmount }));
+  if (isAsSent(chosen)) return chosen;
+  throw new Refusal([
+    '核销的单据已变化，请重新选择',
+    'The bills to verify have changed or belong to another customer. Choose them again.',
+  ]);
+}

@@ -1,0 +1,52 @@
+import type { Figure } from '@client/contract/bills';
+import Decimal from 'decimal.js';
+import type { AccountSet } from '../../core/AccountSet';
+import { amount, sumOf, times } from '../../core/numbers';
+import { Refusal } from '../../core/Refusal';
+import { sumRows } from '../../core/sums';
+import type { Bill, LineInput } from '../Bill';
+import { readFigure } from './readLines';
+
+interface Content {
+  lines: LineInput[];
+  charges: LineInput[];
+}
+
+const exactSum = ({ lines, charges }: Content) =>
+  sumOf([...lines, ...charges].map(({ num, realprice }) => times(num, realprice)));
+
+/** Decimals of a bill total under the account's rounding parameters. */
+function totalDigits(set: AccountSet): number {
+  const isWhole =
+    ['1', '3'].includes(set.param('sales_need_roundoff') ?? '') ||
+    set.param('sales_smalltotal_need_roundoff') === '1';
+  return isWhole ? 0 : Math.min(Number(set.param('sc_price_digits') ?? 2), 2);
+}
+
+/**
+ * The total of a save. Refused unless it is less than one unit of its last decimal away from the lines and
+ * charges, which may be added up exactly or by their rounded amounts.
+ */
+export function readTotal(
+  set: AccountSet,
+  sent: Figure | undefined,
+  content: Content,
+  stored?: Bill,
+): string {
+  const exact = exactSum(content);
+  const total = readFigure(sent, amount(exact));
+  // The rounding parameters may have changed since the bill was saved.
+  if (stored && total === stored.total && exact === exactSum(stored)) return total;
+
+  const digits = totalDigits(set);
+  const tolerance = content.charges.reduce(
+    (sum, { realprice }) => sum.plus(new Decimal(realprice).toDecimalPlaces(digits).minus(realprice).abs()),
+    new Decimal(10).pow(-digits),
+  );
+  const sums = [exact, sumRows([...content.lines, ...content.charges], 'total')];
+  if (sums.some((sum) => new Decimal(total).minus(sum).abs().lessThan(tolerance))) return total;
+  throw new Refusal([
+    `单据总额${total}与明细合计${amount(exact)}不符`,
+    `The total of ${total} is not the sum of the lines, ${amount(exact)}.`,
+  ]);
+}

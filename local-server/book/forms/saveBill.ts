@@ -1,0 +1,88 @@
+import { type BillBody, BillState, payAccountFields, payWays } from '@client/contract/bills';
+import type { Id } from '@client/contract/session';
+import type { Call } from '../../core/answer';
+import { Refusal } from '../../core/Refusal';
+import { type Right, requireRight } from '../../core/rights';
+import { shops, staff } from '../../seed/organisation';
+import { partners } from '../../seed/partners';
+import type { Bill, BillInput, BillKind, LineInput } from '../Bill';
+import { bookOf } from '../bookOf';
+import { isGiven, readLines } from './readLines';
+import { readPayments, readVerifications } from './readSettlement';
+import { readTotal } from './readTotal';
+
+/** How the save of one kind of bill differs from the others. */
+export interface BillForm {
+  kind: BillKind;
+  rights: { add: Right; edit?: Right; pending: Right };
+  partnerId: Id | undefined;
+  staffId: Id | undefined;
+  /** Further fields of the bill. It may replace the lines, and may refuse the save. */
+  complete?: (lines: LineInput[], stored: Bill | undefined) => BillInput;
+}
+
+/** Fields of a body that are stored in another form, or that only describe the request. */
+const interpreted = new Set<string>([
+  ...payWays,
+  ...Object.values(payAccountFields),
+  ...'action pk hashkey version invalidflag details finpay_verifycode skipMsgIds code msg globalId time'.split(
+    ' ',
+  ),
+]);
+
+const formItemsOf = (body: BillBody) =>
+  Object.fromEntries(
+    Object.entries(body)
+      .filter(([key, value]) => !interpreted.has(key) && isGiven(value) && typeof value !== 'object')
+      .map(([key, value]) => [key, String(value)]),
+  );
+
+const idOf = (id: Id | undefined) => (Number(id) ? String(id) : '');
+
+/** A form sends the user's own shop also when it edits a bill of another one. That must not move the bill. */
+function shopOf({ set, session }: Call, body: BillBody, stored?: Bill): string {
+  const ownShop = set.table(staff).get(session.login.staffId).depid;
+  const sent = idOf(body.shopid) || ownShop;
+  return stored && !stored.isPending && sent === ownShop ? stored.shopId : set.table(shops).get(sent).id;
+}
+
+export const saveResult = ({ id, billno, version }: Bill) => ({ pk: id, billno, version: String(version) });
+
+/** Adds, edits or parks a goods bill from the body that its form sends. */
+export function saveBill(call: Call, body: BillBody, form: BillForm) {
+  const { set, session } = call;
+  const book = bookOf(set);
+  const stored = body.action === 'edit' ? book.get(body.pk, form.kind) : undefined;
+  const isPending = String(body.invalidflag) === BillState.pending;
+  const { add, edit = add, pending } = form.rights;
+  requireRight(call, isPending ? pending : stored && !stored.isPending ? edit : add);
+  book.refuseRepeat(body.hashkey);
+
+  const partnerId = idOf(form.partnerId) && set.table(partners).get(idOf(form.partnerId)).id;
+  const content = readLines(set, body.details);
+  const payments = readPayments(set, body, stored);
+  const verifications = readVerifications(set, body, partnerId, stored);
+  if (![body.details, payments, verifications].some(({ length }) => length)) {
+    throw new Refusal(['单据明细不能为空', 'A bill needs goods or a payment.']);
+  }
+  const operatorId = session.login.staffId;
+  const input = {
+    ...content,
+    ...(body.prodate && { prodate: body.prodate.slice(0, 10) }),
+    isPending,
+    shopId: shopOf(call, body, stored),
+    partnerId,
+    staffId: set.table(staff).get(idOf(form.staffId) || stored?.staffId || operatorId).id,
+    total: readTotal(set, body.totalsum, content, stored),
+    payments,
+    verifications,
+    remark: body.remark ?? '',
+    extra: formItemsOf(body),
+    ...form.complete?.(content.lines, stored),
+  };
+  const version = isGiven(body.version) ? Number(body.version) : undefined;
+  const submission = { operatorId, hashkey: body.hashkey, version };
+  return saveResult(
+    stored ? book.edit(stored.id, input, submission) : book.post(form.kind, input, submission),
+  );
+}

@@ -1,0 +1,17 @@
+import { ServerBillType } from '@client/contract/bills';
+import type { Bill, BillKind } from '../Bill';
+import { settle } from '../effects';
+
+/** The sales bills whose collected money a receipt pays over. */
+export const settledBillIds = ({ extra }: Bill) =>
+  String(extra['logisVerifybillids'] ?? '')
+    .split(',')
+    .filter(Boolean);
+
+/** A logistics company pays over what it collected. The customers were credited by their own bills. */
+export const agencyReceiptKind: BillKind = {
+  type: ServerBillType.agencyReceipt,
+  name: ['代收核销单', 'Agency receipt'],
+  prefix: 'DS',
+  effects: (bill) => ({ accounts: settle(bill, '0', 'in').accounts }),
+};

@@ -1,0 +1,47 @@
+import { BillState, type PendingBillRow } from '@client/contract/bills';
+import type { AccountSet } from '../core/AccountSet';
+import { listOf } from '../core/selectRows';
+import type { Bill, BillKind } from './Bill';
+import { billNames, flagOf, newestFirst, styleFilters } from './billRows';
+import { bookOf } from './bookOf';
+
+function pendingRow(set: AccountSet, bill: Bill): PendingBillRow {
+  const names = billNames(set, bill);
+  return {
+    id: bill.id,
+    billno: bill.billno,
+    prodate: bill.prodate,
+    dwid: bill.partnerId,
+    dwname: names.partner,
+    deliver: bill.staffId,
+    staffName: names.staff,
+    shopid: bill.shopId,
+    shopname: names.shop,
+    totalnum: bill.totalNum,
+    totalmoney: bill.total,
+    optime: bill.updatedAt || bill.createdAt,
+    remark: bill.remark,
+    printFlag: flagOf(bill.marks.printCount),
+    printCount: String(bill.marks.printCount),
+    shareFlag: flagOf(bill.marks.isShared),
+    invalidflag: bill.state,
+  };
+}
+
+/** The response of a kind's pending list. */
+export function pendingList(set: AccountSet, kind: BillKind, params: object) {
+  const rows = bookOf(set)
+    .bills(kind)
+    .filter(({ isPending }) => isPending)
+    .map((bill) => pendingRow(set, bill));
+  return listOf(
+    rows,
+    { invalidflag: BillState.pending, ...params },
+    {
+      search: { dwName: ['dwname'], remark: ['remark'] },
+      filters: { styleCodeName: styleFilters(set).byText },
+      sums: ['totalnum', 'totalmoney'],
+      order: newestFirst,
+    },
+  );
+}
