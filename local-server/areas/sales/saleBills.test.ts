@@ -1,0 +1,220 @@
+import { AWAITING_CONFIRMATION, billPaymentOps } from '@client/contract/billPayments';
+import { PayState, RESUBMITTED } from '@client/contract/bills';
+import { customerOps } from '@client/contract/customers';
+import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
+import { scanOps } from '@client/contract/scan';
+import { filterRows } from '../../core/sums';
+import { CONFIRMATION_POLLS, samplePayCodes } from './codePayments';
+import { charge, scarves, useSalesCounter } from './testSales';
+
+const openCounter = useSalesCounter();
+
+test('stock, balance and accounts follow a bill that is saved, edited and disabled', async () => {
+  const { send, book, dwid, sell, loadSale, figures } = await openCounter();
+  const { pk, version } = await sell({
+    details: [scarves(5, 19.9, { rem: 'gift', _fromUniCode: 'U1' }), scarves(-1, 19.9), charge('901', 1, 8)],
+    totalsum: 87.6,
+    finpay_cash: 30,
+    finpay_card: '20',
+    finpay_cardaccountid: 5,
+    finpay_alipay: '',
+    addr: 'Dock 4',
+  });
+  expect(await figures()).toEqual({ stock: -4, balance: '-37.6' });
+  expect(filterRows(book.accountEntries, { billId: pk })).toMatchObject([
+    { accountId: '1', amount: '30' },
+    { accountId: '5', amount: '20' },
+  ]);
+  expect((await send(scanOps.billsOfUniCode, { uniCode: 'U1' })).dataList).toMatchObject([{ billId: pk, billTypeId: '21' }]);
+  const saved = await loadSale(pk);
+  expect(saved).toMatchObject({
+    show_dwid: 'Test Boutique',
+    addr: 'Dock 4',
+    totalnum: '4',
+    finpay_paysum: '50',
+    finpay_balance: '-37.6',
+    finpay_cardaccountid: '5',
+    details: [
+      { num: '5', total: '99.5', rem: 'gift', show_mat_propdres_styleid: 'S8001' },
+      { num: '-1' },
+      { flag: '2', mat_propdres_style_name: 'Freight' },
+    ],
+  });
+
+  const kept = saved.details[0]!;
+  const edited = await sell({ action: 'edit', pk, details: [{ ...kept, num: 2, total: 39.8 }], finpay_cash: 40 });
+  expect([version, edited.version]).toEqual(['1', '2']);
+  expect(await figures()).toEqual({ stock: -2, balance: '0.2' });
+  expect((await loadSale(pk)).details).toMatchObject([{ pk: kept.pk, num: '2' }]);
+  expect(await send(saleBillOps.list, { jsonparam: { dwid } })).toMatchObject({
+    sumrow: { totalnum: '2', totalmoney: '39.8', actualpay: '40' },
+  });
+
+  await send(saleBillOps.disable, { pk });
+  expect(await figures()).toEqual({ stock: 0, balance: '0' });
+  await expect(sell({ action: 'edit', pk, details: [kept] })).rejects.toThrow('This bill is disabled.');
+});
+
+test('a loaded bill that is sent back with a remark stays as it was, unless it is outdated', async () => {
+  const { sell, loadSale, figures } = await openCounter();
+  const debt = await sell({ details: [scarves(1)] });
+  const verification = { finpay_verifybillids: debt.pk, finpay_verifysum: -10 };
+  const { pk } = await sell({ shopid: 2, deliver: 104, details: [scarves(3)], finpay_weixinpay: 25, ...verification });
+  const before = await loadSale(pk);
+  await sell({ ...before, action: 'edit', remark: 'Call first', shopid: 1 });
+  const { globalId: _, time: __, ...unchanged } = before;
+  expect(await loadSale(pk)).toMatchObject({ ...unchanged, version: '2', remark: 'Call first', rem: 'Call first' });
+  expect((await figures()).balance).toBe('-15');
+  await expect(sell({ ...before, action: 'edit' })).rejects.toThrow('changed meanwhile');
+});
+
+test('a stored hashkey is refused with the stored bill; that of a refused save can be sent again', async () => {
+  const { sell, figures } = await openCounter();
+  const debt = await sell({ details: [scarves(1)] });
+  const body = { hashkey: 'k1', details: [scarves(1)], finpay_verifybillids: debt.pk, finpay_verifysum: -10 };
+  await expect(sell({ ...body, totalsum: 11 })).rejects.toThrow('not the sum');
+  const { pk } = await sell(body);
+  await expect(sell(body)).rejects.toMatchObject({ msgId: RESUBMITTED, pk });
+  await expect(sell({ ...body, action: 'edit', pk })).rejects.toMatchObject({ msgId: RESUBMITTED, pk });
+  expect(await figures()).toEqual({ stock: -2, balance: '-20' });
+});
+
+test.each<[string, Record<string, string>, Partial<SaleBillBody>, string?]>([
+  ['the exact sum, rounded', {}, { details: [scarves(3, 3.335)], totalsum: 10.01 }],
+  ['a cent too much', {}, { details: [scarves(3, 3.3), charge('903', -1, 0.9)], totalsum: 9.01 }, 'not the sum'],
+  ['whole money without that setting', {}, { details: [scarves(1, 99.6)], totalsum: 100 }, 'not the sum'],
+  ['whole money', { sales_need_roundoff: '1' }, { details: [scarves(1, 99.6)], totalsum: 100 }],
+  ['more than rounding', { sales_need_roundoff: '1' }, { details: [scarves(1, 99.6)], totalsum: 101 }, 'not the sum'],
+  [
+    'whole line amounts',
+    { sales_smalltotal_need_roundoff: '1' },
+    { details: [1, 2, 3].map(() => scarves(1, 9.6, { total: 10 })), totalsum: 30 },
+  ],
+  ['a quantity that is no number', {}, { details: [{ ...scarves(1), num: '-' }] }, 'not a number'],
+  ['an unknown style', {}, { details: [scarves(1, 1, { mat_propdres_styleid: 5 })] }, 'does not exist'],
+  ['nothing', {}, {}, 'needs goods or a payment'],
+  ['a payment only', {}, { finpay_cash: 5 }],
+  ['a wrong stored-value code', {}, { details: [scarves(1)], finpay_verifycode: '1' }, 'code is wrong'],
+])('a save with %s', async (_, params, body, refusal = 'saved') => {
+  const { sell } = await openCounter(params);
+  const outcome = await sell(body).then(
+    () => 'saved',
+    ({ message }) => message,
+  );
+  expect(outcome).toContain(refusal);
+});
+
+test('a pending bill has no effect and is listed apart until it is taken up', async () => {
+  const { send, dwid, sell, figures } = await openCounter();
+  const idsIn = async (operation: typeof saleBillOps.pendingList | typeof saleBillOps.list, invalidflag: string) =>
+    (await send<object, { dataList?: { id: string }[] }>(operation, { jsonparam: { dwid, invalidflag } })).dataList?.map(({ id }) => id);
+  const body = { details: [scarves(2)], finpay_cash: 5 };
+  const dropped = await sell({ ...body, invalidflag: '9' });
+  const { pk } = await sell({ ...body, invalidflag: '9' });
+  await send(saleBillOps.disable, { pk: dropped.pk });
+  expect(await figures()).toEqual({ stock: 0, balance: '0' });
+  expect(await send(saleBillOps.customerBalance, { dwid, invid: 1, billtype: 0 })).toMatchObject({ pendingid: pk });
+  expect(await send(saleBillOps.customerBalance, { dwid, invid: 1, billtype: 2 })).not.toHaveProperty('pendingid');
+  expect(await idsIn(saleBillOps.pendingList, '9')).toEqual([pk]);
+  expect(await idsIn(saleBillOps.pendingList, '1')).toEqual([dropped.pk]);
+  expect(await idsIn(saleBillOps.list, '0,1,9')).toEqual([]);
+
+  await sell({ ...body, action: 'edit', pk });
+  expect(await figures()).toEqual({ stock: -2, balance: '-15' });
+  expect(await idsIn(saleBillOps.pendingList, '9')).toEqual([]);
+  expect(await idsIn(saleBillOps.list, '0')).toEqual([pk]);
+  await expect(sell({ ...body, action: 'edit', pk, invalidflag: '9' })).rejects.toThrow('cannot become a pending');
+});
+
+describe('verification', () => {
+  it('moves the open amounts of earlier bills to the new one, and back when that is disabled', async () => {
+    const { send, dwid, sell, loadSale, figures } = await openCounter();
+    const open = async (selfid?: string) =>
+      (await send(billPaymentOps.verifiableBills, { dwid, selfid })).dataList?.map(({ id, balance }) => [id, balance]);
+    const debt = await sell({ details: [scarves(10)], finpay_cash: 39.9 });
+    const surplus = await sell({ details: [scarves(1)], finpay_cash: 20 });
+    await sell({ details: [scarves(1)], finpay_cash: 10 });
+    const bothOpen = [
+      [surplus.pk, '10'],
+      [debt.pk, '-60.1'],
+    ];
+    expect(await open()).toEqual(bothOpen);
+    expect(await send(billPaymentOps.verifiableBills, { dwid, search_list: 0 })).toMatchObject({ count: 2, dataList: [] });
+
+    const verification = { finpay_verifybillids: `${debt.pk},${surplus.pk}`, finpay_verifysum: -50.1 };
+    const { pk } = await sell({ details: [scarves(2)], finpay_cash: 70, ...verification });
+    expect(await open()).toEqual([[pk, '-0.1']]);
+    expect(await open(pk)).toEqual(bothOpen);
+    expect((await loadSale(debt.pk)).finpay_balance).toBe('0');
+    expect((await figures()).balance).toBe('-0.1');
+    await expect(sell({ details: [scarves(1)], ...verification })).rejects.toThrow('Choose them again');
+    await expect(send(saleBillOps.disable, { pk: debt.pk })).rejects.toThrow('Disable that one first');
+
+    await send(saleBillOps.disable, { pk });
+    expect(await open()).toEqual(bothOpen);
+  });
+
+  it("takes another customer's bill only from a child unit", async () => {
+    const child = await openCounter();
+    const debt = await child.sell({ details: [scarves(3)] });
+    const { send, dwid, sell, figures } = await openCounter();
+    const body = { finpay_verifybillids: debt.pk, finpay_verifysum: -30, finpay_cash: 20 };
+    await expect(sell(body)).rejects.toThrow('another customer');
+    await send(customerOps.save, { pk: child.dwid, jsonparam: { superid: dwid } });
+    await sell(body);
+    expect([(await child.figures()).balance, (await figures()).balance]).toEqual(['0', '-10']);
+  });
+});
+
+describe('a payment by code', () => {
+  const unpaidBill = async () => {
+    const counter = await openCounter();
+    const { pk } = await counter.sell({ details: [scarves(3)], aggregate_pay: 30 });
+    return {
+      ...counter,
+      pk,
+      chargeTo: (authCode: string) => counter.send(billPaymentOps.charge, { pk, bizType: 1100, authCode }),
+      isPaid: async () => (await counter.send(billPaymentOps.payStatus, { pk })).data?.paid,
+    };
+  };
+
+  it('counts once the customer has confirmed it, and until it is refunded', async () => {
+    const { send, pk, sell, chargeTo, isPaid, loadSale, figures } = await unpaidBill();
+    await expect(chargeTo(samplePayCodes.refused)).rejects.toThrow('invalid');
+    for (let poll = 0; poll < CONFIRMATION_POLLS; poll += 1) expect(await isPaid()).toBe(false);
+    await expect(chargeTo('134567')).rejects.toMatchObject({ code: AWAITING_CONFIRMATION });
+    expect((await figures()).balance).toBe('-30');
+    for (let poll = 1; poll <= CONFIRMATION_POLLS; poll += 1) expect(await isPaid()).toBe(poll === CONFIRMATION_POLLS);
+    expect(await loadSale(pk)).toMatchObject({ finpay_paystat: PayState.paid, finpay_paysum: '30', finpay_balance: '0' });
+    await expect(chargeTo(samplePayCodes.paidAtOnce)).rejects.toThrow('has been paid');
+    await expect(sell({ action: 'edit', pk, details: [scarves(3)], aggregate_pay: 40 })).rejects.toThrow('Refund it');
+
+    await send(billPaymentOps.refund, { pk });
+    expect((await figures()).balance).toBe('-30');
+  });
+
+  it("is made by opening the bill's QR code", async () => {
+    const { send, pk, isPaid } = await unpaidBill();
+    await fetch((await send(billPaymentOps.payCode, { pk })).data!.qrcode);
+    expect(await isPaid()).toBe(true);
+  });
+});
+
+test('cancelling an agency receipt reopens the bills that it settled', async () => {
+  const { send } = await openCounter();
+  const [receipt] = (await send(billPaymentOps.agencyReceipts, {})).dataList!;
+  const open = async () => (await send(billPaymentOps.agencyBills, { logisDwid: receipt!.logisDwid })).dataList;
+  const settled = expect.objectContaining({ billno: receipt!.verifybillnos, finpayagency: receipt!.totalmoney });
+  expect(await open()).not.toContainEqual(settled);
+  await send(billPaymentOps.cancelAgencyReceipt, { pk: receipt!.id });
+  expect(await open()).toContainEqual(settled);
+});
+
+test('the ticket and its share link show the bill, with its texts escaped', async () => {
+  const { send, sell } = await openCounter();
+  const { pk, billno } = await sell({ details: [scarves(1)], remark: '<script>' });
+  const { data } = await send(saleBillOps.ticketPage, { id: pk });
+  expect(data?.val).toContain(billno);
+  expect(data?.val).not.toContain('<script>');
+  expect(await (await fetch((await send(saleBillOps.shareInfo, { pk })).URL)).text()).toBe(data?.val);
+});
