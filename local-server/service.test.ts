@@ -1,6 +1,6 @@
 import { createCipheriv, createDecipheriv } from 'node:crypto';
 import { encodeForm } from '@client/base/request/encoding';
-import { syncBaseData } from '@client/contract/baseData';
+import { type SyncType, syncBaseData } from '@client/contract/baseData';
 import { customerOps } from '@client/contract/customers';
 import { gatewayOps, TEST_PUBLIC_KEY } from '@client/contract/gateway';
 import { loginOps } from '@client/contract/login';
@@ -14,6 +14,7 @@ import { userDataOps } from '@client/contract/userData';
 import { DEVICE_REFUSED, SESSION_ENDED } from '@client/contract/values';
 import forge from 'node-forge';
 import { WebSocket } from 'ws';
+import { ENGLISH_LOGIN } from './seed/accounts';
 import { startService } from './startService';
 import { TestService } from './testing';
 
@@ -266,4 +267,33 @@ it('returns an uploaded file, and renders goods images', async () => {
   });
   const drawn = await read(String(data!.rows[1]!.fileid).split(',')[0]!);
   expect(drawn.headers.get('content-type')).toBe('image/png');
+});
+
+it('gives the English company no Chinese names or messages', async () => {
+  const wrongPassword = await call(loginOps.byPassword, {
+    sessionid: '',
+    jsonParam: { code: ENGLISH_LOGIN, pwd: 'wrong' },
+  });
+  sessionid = service.login(ENGLISH_LOGIN).sessionId;
+  const tables: SyncType[] = [
+    'dres_style',
+    'dres_style_class',
+    'sc_dict_color',
+    'sc_dict_size',
+    'sc_dict_brand',
+    'sc_dwxx',
+    'hr_staff',
+  ];
+  const responses = await Promise.all([
+    ...tables.map((table) => call(syncBaseData, { table, pagesize: 0 })),
+    call(userDataOps.basicParams),
+    call(userDataOps.permissions),
+    call(userDataOps.accounts),
+    call(customerOps.list, { pagesize: 0 }),
+    call(saleBillOps.list, { pagesize: 0 }),
+  ]);
+  const refusal = await call(customerOps.load, { pk: '1' });
+  expect(responses.filter(({ code }) => code !== 0)).toEqual([]);
+  expect([wrongPassword, refusal]).toMatchObject([refused(-1, 'password'), refused(-1, 'does not exist')]);
+  expect(JSON.stringify(responses).match(/\p{Script=Han}+/gu)).toBeNull();
 });

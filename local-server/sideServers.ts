@@ -3,7 +3,7 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { registerPayPage } from './areas/sales/codePayments';
 import { registerTicketPage } from './areas/sales/tickets';
 import { receivedFields } from './core/fields';
-import { escapeHtml } from './core/html';
+import { escapeHtml, htmlPage } from './core/html';
 import type { ServiceState } from './core/ServiceState';
 import { registerLegalPages } from './documents/legalPages';
 import { keepUpload } from './documents/registerDocuments';
@@ -11,20 +11,13 @@ import { textPdf } from './documents/textPdf';
 import { partners } from './seed/partners';
 
 /** A fake page of the service's web application, which sends the same messages as a real one. */
-const webPage = (address: string) => `<!doctype html>
-<html lang="zh">
-<meta charset="utf-8">
-<meta name="viewport" content="width=device-width">
-<title>${escapeHtml(address)}</title>
-<style>
-  body { font: 16px/1.6 sans-serif; margin: 24px; color: #333 }
-  code { word-break: break-all }
-  button { font: inherit; display: block; margin: 12px 0; padding: 8px 16px }
-</style>
-<h1>示例页面</h1>
-<p>这里显示服务的网页：<br><code>${escapeHtml(address)}</code></p>
-<button data-event="openScanQRCodeDialog">扫码</button>
-<button data-event="closeApp">关闭页面</button>
+const webPage = (address: string) =>
+  htmlPage(
+    address,
+    `<h1>Sample page 示例页面</h1>
+<p><code>${escapeHtml(address)}</code></p>
+<button data-event="openScanQRCodeDialog">Scan 扫码</button>
+<button data-event="closeApp">Close 关闭页面</button>
 <pre id="received"></pre>
 <script>
   const host = window.ReactNativeWebView ?? { postMessage: (text) => window.parent.postMessage(text, '*') };
@@ -35,8 +28,9 @@ const webPage = (address: string) => `<!doctype html>
     document.querySelector('#received').textContent += (typeof data === 'string' ? data : JSON.stringify(data)) + '\\n';
   });
   host.postMessage(JSON.stringify({ eventType: 'webLoaded' }));
-</script>
-</html>`;
+</script>`,
+    'code { word-break: break-all } button { font: inherit; display: block; margin: 12px 0; padding: 8px 16px }',
+  );
 
 /** The document centre, the log and tracking servers and the web application, as far as the client calls them. */
 export function registerSideServers(app: FastifyInstance, service: ServiceState) {
@@ -69,7 +63,9 @@ export function registerSideServers(app: FastifyInstance, service: ServiceState)
       .accountSet(epid)
       .table(partners)
       .change(dwid, { openid: `chat-${dwid}` });
-    return reply.type('text/html').send(webPage('电子小票已绑定'));
+    return reply
+      .type('text/html')
+      .send(webPage(service.accountSet(epid).say(['电子小票已绑定', 'Electronic tickets are linked'])));
   });
 
   registerLegalPages(app);

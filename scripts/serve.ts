@@ -1,5 +1,5 @@
 import { networkInterfaces } from 'node:os';
-import { logins, SAMPLE_CAPTCHA } from '../local-server/seed/accounts';
+import { ENGLISH_LOGIN, logins, SAMPLE_CAPTCHA } from '../local-server/seed/accounts';
 import { type Service, startService } from '../local-server/startService';
 import { portFromSettings } from './command';
 
@@ -18,5 +18,7 @@ export function announce(url: string): void {
     for (const { address } of outside) console.log(`  from other devices: http://${address}:${port}/`);
   }
   console.log(`\nSample logins (SMS code ${SAMPLE_CAPTCHA} once it was asked for):`);
-  for (const { mobile, password, shows } of logins) console.log(`  ${mobile}  ${password}  ${shows}`);
+  const english = logins.filter(({ mobile }) => mobile === ENGLISH_LOGIN);
+  for (const { mobile, password, shows } of new Set([...english, ...logins]))
+    console.log(`  ${mobile}  ${password}  ${shows}`);
 }

@@ -167,14 +167,14 @@ export const customerAnswers = [
     };
   }),
   answer(customerOps.monthlyMoney, (client, { set }) => ({
-    unit: '元',
+    unit: set.say(['元', 'yuan']),
     dataList: perMonth(billsOf(set, client), (bills) => sumRows(bills, 'total')).map(({ month, value }) => ({
       month,
       monthMoney: value,
     })),
   })),
   answer(customerOps.monthlyCount, (client, { set }) => ({
-    unit: '次',
+    unit: set.say(['次', 'visits']),
     dataList: perMonth(billsOf(set, client), (bills) => String(bills.length)).map(({ month, value }) => ({
       month,
       count: value,
@@ -192,7 +192,10 @@ export const customerAnswers = [
     const { special, typeid } = set.table(partners).get(clientId);
     const type = set.table(customerCategories).find(typeid);
     return {
-      tagList: [...(type ? [type] : []), ...(special === '1' ? [{ id: '99', name: '特殊客户' }] : [])],
+      tagList: [
+        ...(type ? [type] : []),
+        ...(special === '1' ? [{ id: '99', name: set.say(['特殊客户', 'Special customer']) }] : []),
+      ],
     };
   }),
 ];

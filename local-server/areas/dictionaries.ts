@@ -14,8 +14,8 @@ function dictionaryOf(typeid: unknown) {
 }
 
 export const dictionaryAnswers = [
-  answer(goodsBaseDataOps.units, (params) => {
-    const units = dictionaries.sql_style_unit.map((unit) => ({ ...unit, delflag: '0' }));
+  answer(goodsBaseDataOps.units, (params, { set }) => {
+    const units = dictionaries(set).sql_style_unit.map((unit) => ({ ...unit, delflag: '0' }));
     return listOf(units, params, { search: { name: ['name'] } });
   }),
   answer(goodsBaseDataOps.dictList, (params, { set }) =>
@@ -38,6 +38,6 @@ export const dictionaryAnswers = [
       return { val: saved.id, pk: saved.id, sid };
     },
   ),
-  answer(goodsBaseDataOps.categoryTree, () => ({ dataList: areaTree })),
-  answer(departmentOps.tree, () => ({ data: { rows: departmentTree } })),
+  answer(goodsBaseDataOps.categoryTree, (_, { set }) => ({ dataList: areaTree(set) })),
+  answer(departmentOps.tree, (_, { set }) => ({ data: { rows: departmentTree(set) } })),
 ];

@@ -31,7 +31,7 @@ export const locationAnswers = [
       .all()
       .filter((one) => one.invId === invId)
       .find((one) => one.id === locatId || one.name === locatName || one.locatNo === locatNo);
-    if (!location) throw new Refusal('库位不存在');
+    if (!location) throw new Refusal(['库位不存在', 'There is no such location.']);
     return { data: location };
   }),
   answer(locationOps.areas, ({ jsonParam: { invId } }, { set }) => {

@@ -48,7 +48,7 @@ const firstLogin = (call: Call, login: Login) => ({ data: loginData(call, login,
 
 function loginOf({ service }: Call, mobile: string): Login {
   const login = service.logins.find((one) => one.mobile === mobile);
-  if (!login) throw new Refusal('该手机号未注册');
+  if (!login) throw new Refusal(['该手机号未注册', 'This mobile number is not registered.']);
   return login;
 }
 
@@ -66,13 +66,15 @@ export const loginAnswers = [
   }),
   answerOpen(loginOps.byCaptcha, ({ jsonParam: { code, captcha } }, call) => {
     const login = loginOf(call, code);
-    if (!captcha || call.service.captchas.get(code) !== captcha) throw new Refusal('验证码错误或已过期');
+    if (!captcha || call.service.captchas.get(code) !== captcha)
+      throw new Refusal(['验证码错误或已过期', 'The code is wrong or has expired.']);
     call.service.captchas.delete(code);
     return firstLogin(call, login);
   }),
   answerOpen(loginOps.byPassword, ({ jsonParam: { code, pwd } }, call) => {
     const login = call.service.logins.find((one) => one.mobile === code);
-    if (login?.password !== pwd) throw new Refusal('手机号或密码错误');
+    if (login?.password !== pwd)
+      throw new Refusal(['手机号或密码错误', 'The mobile number or the password is wrong.']);
     return firstLogin(call, login);
   }),
   // The token of a simulated carrier is the number itself.
@@ -83,7 +85,8 @@ export const loginAnswers = [
   }),
   answerOpen(loginOps.refreshSession, ({ sessionId, bizUnitId }, call) => {
     const { login, epid, fyId } = call.service.session(sessionId);
-    if (!login.epids.includes(bizUnitId)) throw new Refusal('没有进入该账套的权限');
+    if (!login.epids.includes(bizUnitId))
+      throw new Refusal(['没有进入该账套的权限', 'You do not have access to this company.']);
     return { data: loginData(call, login, bizUnitId, epid === bizUnitId ? fyId : undefined) };
   }),
 
@@ -91,7 +94,8 @@ export const loginAnswers = [
     data: service.chatBindings.get(session.login.mobile) ?? {},
   })),
   answer(loginOps.bindChatApp, ({ unionId, openId, nickName, avatar }, call) => {
-    if (chatBinding(call, unionId)) throw new Refusal('该微信已绑定其他手机号');
+    if (chatBinding(call, unionId))
+      throw new Refusal(['该微信已绑定其他手机号', 'This chat account is bound to another mobile number.']);
     const { service, session } = call;
     service.chatBindings.set(session.login.mobile, { unionId, openId, nickName, avatar });
     return sameSession(session);

@@ -20,17 +20,17 @@ const listed = (set: AccountSet, codes: string) =>
     return val === undefined ? [] : [{ name, val }];
   });
 
-const optionsOf = (code: string) =>
-  code === 'sc_industry'
-    ? industries
-    : [
-        { sid: '0', name: '关闭' },
-        { sid: '1', name: '开启' },
-      ];
+const offOrOn: typeof industries = [
+  ['0', ['关闭', 'Off']],
+  ['1', ['开启', 'On']],
+];
+
+const optionsOf = (set: AccountSet, code: string) =>
+  (code === 'sc_industry' ? industries : offOrOn).map(([sid, name]) => ({ sid, name: set.say(name) }));
 
 function save({ set, service, session }: Call, code: string | undefined, val = '') {
   requireRight({ set, session }, permissionMap.settings.systemParams);
-  if (!code) throw new Refusal('参数编码不能为空');
+  if (!code) throw new Refusal(['参数编码不能为空', 'The parameter code must not be empty.']);
   set.params.set(code, String(val));
   const change = { bizType: 126, metas: { tagOne: '126' }, body: { code, val: code } };
   service.pushes.push({ epid: session.epid }, change);
@@ -54,9 +54,9 @@ export const paramAnswers = [
     id: code,
     name: code,
     val: set.param(code) ?? '',
-    valList: optionsOf(code),
+    valList: optionsOf(set, code),
   })),
-  answer(paramOps.options, ({ id }) => ({ dataList: optionsOf(id) })),
+  answer(paramOps.options, ({ id }, { set }) => ({ dataList: optionsOf(set, id) })),
 
   answer(paramOps.savePriceTypes, ({ typeList }, { set, session }) => {
     requireRight({ set, session });

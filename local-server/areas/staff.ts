@@ -138,7 +138,11 @@ export const staffAnswers = [
     const login = service.logins.find((one) => one.mobile === mobile);
     const { sn } = service.accountSet(epid).profile;
     const isKnown = login?.epids.includes(epid);
-    if (isKnown && service.makerCodes.get(sn)) throw new Refusal('该手机号已授权该账套');
+    if (isKnown && service.makerCodes.get(sn))
+      throw new Refusal([
+        '该手机号已授权该账套',
+        'This mobile number is already authorised for the company.',
+      ]);
     service.makerCodes.set(sn, service.makerCodes.get(sn) ?? `6${sn.slice(-5)}`);
     if (isKnown) return {};
     if (login) login.epids.push(epid);

@@ -44,7 +44,8 @@ const flat = (row: object) =>
 export const syncAnswers = [
   answer(syncBaseData, ({ table: type, lastSyncTime, afterKey, pagesize }, { set }) => {
     const definition = tables[type];
-    if (!definition) throw new Refusal(`没有可同步的数据表 ${type}`);
+    if (!definition)
+      throw new Refusal([`没有可同步的数据表 ${type}`, `There is no table ${type} to synchronise.`]);
     const table = set.table(definition);
     const syncTime = String(Date.now());
     const since = Number(lastSyncTime || 0);

@@ -3,11 +3,12 @@ import { type DeviceVerifyData, userDataOps } from '@client/contract/userData';
 import { AppMode, DEVICE_REFUSED } from '@client/contract/values';
 import { lineUrls } from '../core/addresses';
 import { answer, type Call } from '../core/answer';
+import { nameOf } from '../core/names';
 import { AUDITOR, MANAGER, rightsOf } from '../core/rights';
 import { listOf, pageOf } from '../core/selectRows';
 import { thisYear } from '../core/times';
 import { tenants } from '../seed/accounts';
-import { priceTypes, UNIFORM_COLOR, UNIFORM_SIZE } from '../seed/dictionaries';
+import { colorEntries, priceTypes, sizeEntries, UNIFORM_COLOR, UNIFORM_SIZE } from '../seed/dictionaries';
 import { loginDevices, postOf, posts, shops, staff } from '../seed/organisation';
 import {
   accounts,
@@ -15,7 +16,7 @@ import {
   customPropOptions,
   customProps,
   dictionaries,
-  dictionariesBySource,
+  dictionaryBySource,
   homePages,
   type Preferences,
   preferences,
@@ -76,7 +77,7 @@ function basicParams(call: Call): BasicParams {
   const manager = postOf(set, call.session.login.staffId).typename === MANAGER;
   const own = all.filter(({ id }) => id === permissions(call).invid);
   return {
-    ...dictionaries,
+    ...dictionaries(set),
     fyId: call.session.fyId ?? String(thisYear),
     bossPhone: call.service.logins[0]!.mobile,
     vekAppNeedSelectIndustry: set.profile.industryChosen ? 0 : 1,
@@ -93,8 +94,8 @@ function basicParams(call: Call): BasicParams {
     invByStockV2: manager ? all : own,
     sendInv: all,
     sql_avgcolorsize_id: [
-      { typeid: '601', sid: UNIFORM_COLOR, name: '均色' },
-      { typeid: '605', sid: UNIFORM_SIZE, name: '均码' },
+      { typeid: '601', sid: UNIFORM_COLOR, name: nameOf(set, colorEntries, UNIFORM_COLOR) },
+      { typeid: '605', sid: UNIFORM_SIZE, name: nameOf(set, sizeEntries, UNIFORM_SIZE) },
     ],
     pricename: set
       .table(priceTypes)
@@ -119,7 +120,9 @@ export const userDataAnswers = [
   answer(userDataOps.permissions, (_, call) => permissions(call)),
   answer(userDataOps.userInfo, (_, call) => permissions(call)),
   answer(userDataOps.posts, (params, { set }) => listOf(set.table(posts).all(), params)),
-  answer(userDataOps.dictionary, ({ dictSource }) => ({ dataList: dictionariesBySource[dictSource] ?? [] })),
+  answer(userDataOps.dictionary, ({ dictSource }, { set }) => ({
+    dataList: dictionaryBySource(set, dictSource),
+  })),
   answer(userDataOps.departmentsOf, ({ epid, ...params }, { service }) =>
     pageOf(
       service
@@ -142,7 +145,7 @@ export const userDataAnswers = [
 
   answer(userDataOps.customProps, (_, { set }) => ({ dataList: set.table(customProps).all() })),
   answer(userDataOps.customPropOptions, (_, { set }) => ({ dataList: set.table(customPropOptions).all() })),
-  answer(userDataOps.customPropDataTypes, () => ({ data: { rows: customPropDataTypes } })),
+  answer(userDataOps.customPropDataTypes, (_, { set }) => ({ data: { rows: customPropDataTypes(set) } })),
 
   answer(userDataOps.selfViews, ({ jsonparam: { menuCode } }, { set }) => ({
     listSelfView: set
@@ -158,18 +161,28 @@ export const userDataAnswers = [
     return { pk: id };
   }),
 
-  answer(userDataOps.commonColumns, () => ({ dataList: ticketColumns })),
+  answer(userDataOps.commonColumns, (_, { set }) => ({ dataList: ticketColumns(set) })),
   answer(userDataOps.ownColumns, ({ menuCode }, { set }) => {
     const own = set
       .table(selfViews)
       .all()
       .find((view) => view.menuCode === menuCode);
-    return own ?? { tds: ticketColumns.map(({ code }) => code).join() };
+    return (
+      own ?? {
+        tds: ticketColumns(set)
+          .map(({ code }) => code)
+          .join(),
+      }
+    );
   }),
-  answer(userDataOps.salesContacts, (_, { origin }) => ({
+  answer(userDataOps.salesContacts, (_, { set, origin }) => ({
     data: {
       rows: [
-        { name: '客服小晨', phone: '400-800-0001', fullFiles: `${origin}/vek1/readFile.do?fileid=809000000` },
+        {
+          name: set.say(['客服小晨', 'Customer support']),
+          phone: '400-800-0001',
+          fullFiles: `${origin}/vek1/readFile.do?fileid=809000000`,
+        },
       ],
     },
   })),

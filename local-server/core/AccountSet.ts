@@ -53,6 +53,11 @@ export class AccountSet {
     return inLanguage(wording, this.language);
   }
 
+  /** The names of a wording that lists them, joined by ",". */
+  sayEach(wording: Wording): string[] {
+    return this.say(wording).split(',');
+  }
+
   /** The value of a system parameter. */
   param(code: string): string | undefined {
     return this.params.get(code) ?? systemParams[code];

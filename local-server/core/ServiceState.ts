@@ -46,7 +46,7 @@ export class ServiceState {
     let set = this.sets.get(epid);
     if (!set) {
       const profile = accountSets.find((one) => one.epid === epid);
-      if (!profile) throw new Refusal(`账套不存在（${epid}）`);
+      if (!profile) throw new Refusal([`账套不存在（${epid}）`, `There is no such company (${epid}).`]);
       set = new AccountSet({ ...profile });
       this.sets.set(epid, set);
     }
@@ -61,7 +61,8 @@ export class ServiceState {
 
   session(id: unknown): Session {
     const session = this.sessions.get(String(id ?? ''));
-    if (!session) throw new Refusal('登录已失效，请重新登录', SESSION_ENDED);
+    if (!session)
+      throw new Refusal(['登录已失效，请重新登录', 'Your session has ended. Log in again.'], SESSION_ENDED);
     return session;
   }
 

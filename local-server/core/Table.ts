@@ -35,7 +35,11 @@ export class Table<Row extends Stored> {
 
   get(id: string | undefined): Row {
     const row = this.find(id);
-    if (!row) throw new Refusal(`记录不存在或已删除（${id ?? ''}）`);
+    if (!row)
+      throw new Refusal([
+        `记录不存在或已删除（${id ?? ''}）`,
+        `This record does not exist or was deleted (${id ?? ''}).`,
+      ]);
     return row;
   }
 

@@ -12,6 +12,7 @@ export const tenants: Tenant[] = [
   { sn: '880001001', name: '晨曦服饰', zrCode: '600101' },
   { sn: '880001002', name: '云裳国际', zrCode: '600102' },
   { sn: '880001003', name: '小满童装' },
+  { sn: '880001004', name: 'Harbour Apparel', zrCode: '600104' },
 ];
 
 export const accountSets: AccountSetProfile[] = [
@@ -27,6 +28,14 @@ export const accountSets: AccountSetProfile[] = [
     appBits: AppBits.Altimo,
     industryChosen: true,
     isHuge: true,
+  },
+  {
+    epid: '7007',
+    name: 'Harbour Apparel',
+    sn: '880001004',
+    appBits: AppBits.Altimo,
+    industryChosen: true,
+    language: 'en',
   },
 ];
 
@@ -61,6 +70,8 @@ const owner = {
 
 /** The SMS code of every sample login, valid once it has been requested. */
 export const SAMPLE_CAPTCHA = '888888';
+
+export const ENGLISH_LOGIN = '13800000015';
 
 export const logins: Login[] = [
   { ...owner, mobile: '13800000001', shows: 'the owner of one account set' },
@@ -105,4 +116,5 @@ export const logins: Login[] = [
   { ...owner, mobile: '13800000014', shows: 'the shop and the warehouse application', staffId: '102' },
   { ...owner, mobile: '13800000012', shows: 'the professional edition', epids: ['7003'] },
   { ...owner, mobile: '13800000013', shows: 'an auditor, who may only look', staffId: '108' },
+  { ...owner, mobile: ENGLISH_LOGIN, shows: 'the owner of a company with English data', epids: ['7007'] },
 ];

@@ -1,6 +1,7 @@
-import { defineTable } from '../core/AccountSet';
+import { type AccountSet, defineTable } from '../core/AccountSet';
 import { searchKey } from '../core/searchKey';
 import { openingTime } from '../core/times';
+import type { Wording } from '../core/wording';
 
 /** The `sid`s for goods without colours or sizes. */
 export const UNIFORM_COLOR = '1';
@@ -33,28 +34,58 @@ export interface Size extends DictEntry {
   internationalSize: string;
 }
 
-const colors: Record<string, string> = {
-  均色: '均色 #B8B8B8',
-  黑白灰: '黑色 #1D1D1F,白色 #F7F7F5,深灰 #55585C,浅灰 #C9CCD0,花灰 #9A9DA1',
-  红粉系: '酒红 #7B1F2F,大红 #C8202F,西瓜红 #E5486A,粉色 #F4BFC9,豆沙粉 #C98B8B',
-  蓝绿系: '藏青 #1E2A44,牛仔蓝 #4A6A94,雾霾蓝 #8FA6B8,墨绿 #27463A,军绿 #5C6144,薄荷绿 #A9D5C2',
-  大地色: '卡其 #B79B74,驼色 #B98A5A,咖啡 #5A4032,杏色 #EBD9BF,米白 #F1E9DA',
-  亮色: '姜黄 #D9A02B,柠檬黄 #F3DE6B,橘色 #E5793B,香芋紫 #A995C9',
-};
+/** A group's name, and the names of its entries joined by ",". */
+type Grouped = [group: Wording, entries: Wording];
 
-const colorCodes = Object.values(colors).flatMap((text) =>
-  text.split(',').map((label) => label.split(' ')[1]!),
-);
+const colors: Grouped[] = [
+  [
+    ['均色', 'One colour'],
+    ['均色', 'One colour'],
+  ],
+  [
+    ['黑白灰', 'Neutrals'],
+    ['黑色,白色,深灰,浅灰,花灰', 'Black,White,Charcoal,Light grey,Heather'],
+  ],
+  [
+    ['红粉系', 'Reds and pinks'],
+    ['酒红,大红,西瓜红,粉色,豆沙粉', 'Burgundy,Red,Coral,Pink,Dusty rose'],
+  ],
+  [
+    ['蓝绿系', 'Blues and greens'],
+    ['藏青,牛仔蓝,雾霾蓝,墨绿,军绿,薄荷绿', 'Navy,Denim,Mist blue,Forest,Olive,Mint'],
+  ],
+  [
+    ['大地色', 'Earth tones'],
+    ['卡其,驼色,咖啡,杏色,米白', 'Khaki,Camel,Coffee,Apricot,Cream'],
+  ],
+  [
+    ['亮色', 'Brights'],
+    ['姜黄,柠檬黄,橘色,香芋紫', 'Mustard,Lemon,Orange,Lilac'],
+  ],
+];
+
+/** One line per group of `colors`. */
+const colorCodes = `#B8B8B8
+  #1D1D1F #F7F7F5 #55585C #C9CCD0 #9A9DA1
+  #7B1F2F #C8202F #E5486A #F4BFC9 #C98B8B
+  #1E2A44 #4A6A94 #8FA6B8 #27463A #5C6144 #A9D5C2
+  #B79B74 #B98A5A #5A4032 #EBD9BF #F1E9DA
+  #D9A02B #F3DE6B #E5793B #A995C9`.split(/\s+/);
 
 /** Colour of a `sid`, the same in every account set. */
 export const colorCode = (sid: string) => colorCodes[Number(sid) - 1];
 
-const sizes: Record<string, string> = {
-  均码: '均码',
-  字母码: 'XS,S,M,L,XL,2XL,3XL',
-  裤码: '25,26,27,28,29,30,31,32,33,34',
-  童码: '90,100,110,120,130,140,150',
-};
+const inBoth = (names: string): Wording => [names, names];
+
+const sizes: Grouped[] = [
+  [
+    ['均码', 'One size'],
+    ['均码', 'One size'],
+  ],
+  [['字母码', 'Letter sizes'], inBoth('XS,S,M,L,XL,2XL,3XL')],
+  [['裤码', 'Waist sizes'], inBoth('25,26,27,28,29,30,31,32,33,34')],
+  [['童码', "Children's sizes"], inBoth('90,100,110,120,130,140,150')],
+];
 
 const international: Record<string, string> = {
   XS: '155/76A',
@@ -66,64 +97,49 @@ const international: Record<string, string> = {
   '3XL': '185/100A',
 };
 
-const groupsOf = (epid: string, names: string[]): DictGroup[] =>
-  names.map((name, index) => ({
+const groupsOf = (set: AccountSet, groups: Grouped[]): DictGroup[] =>
+  groups.map(([name], index) => ({
     id: String(101 + index),
     sid: String(101 + index),
-    epid,
+    epid: set.profile.epid,
     parenttypeid: String(index + 1),
-    name,
+    name: set.say(name),
     delflag: '0',
     optime: openingTime,
   }));
 
-const entriesOf = (epid: string, groups: Record<string, string>): (DictEntry & { label: string })[] =>
-  Object.values(groups).flatMap((text, groupIndex) =>
-    text.split(',').map((label, index) => ({
-      label,
-      id: '',
-      sid: '',
-      epid,
-      parentid: String(101 + groupIndex),
-      parenttypeid: String(index + 1),
-      name: label.split(' ')[0]!,
-      namepy: searchKey(label.split(' ')[0]!),
-      code: '',
+const entriesOf = (set: AccountSet, groups: Grouped[]): DictEntry[] =>
+  groups
+    .flatMap(([, names], group) => set.sayEach(names).map((name, place) => ({ name, group, place })))
+    .map(({ name, group, place }, index) => ({
+      id: String(index + 1),
+      sid: String(index + 1),
+      epid: set.profile.epid,
+      parentid: String(101 + group),
+      parenttypeid: String(place + 1),
+      name,
+      namepy: searchKey(name),
+      code: String(index + 1).padStart(2, '0'),
       extra3: '',
       delflag: '0',
       optime: openingTime,
-    })),
-  );
+    }));
 
-const numbered = <Entry extends object>(entry: Entry, index: number) => ({
-  ...entry,
-  id: String(index + 1),
-  sid: String(index + 1),
-  code: String(index + 1).padStart(2, '0'),
-});
+export const colorGroups = defineTable<DictGroup>('colorGroups', (set) => groupsOf(set, colors));
 
-export const colorGroups = defineTable<DictGroup>('colorGroups', ({ profile }) =>
-  groupsOf(profile.epid, Object.keys(colors)),
+export const sizeGroups = defineTable<DictGroup>('sizeGroups', (set) => groupsOf(set, sizes));
+
+export const colorEntries = defineTable<Color>('colors', (set) =>
+  entriesOf(set, colors).map((entry) => ({ ...entry, rgbcode: colorCode(entry.sid)! })),
 );
 
-export const sizeGroups = defineTable<DictGroup>('sizeGroups', ({ profile }) =>
-  groupsOf(profile.epid, Object.keys(sizes)),
-);
-
-export const colorEntries = defineTable<Color>('colors', ({ profile }) =>
-  entriesOf(profile.epid, colors).map(({ label, ...entry }, index) => ({
-    ...numbered(entry, index),
-    rgbcode: label.split(' ')[1]!,
-  })),
-);
-
-export const sizeEntries = defineTable<Size>('sizes', ({ profile }) =>
-  entriesOf(profile.epid, sizes).map(({ label, ...entry }, index) => ({
-    ...numbered(entry, index),
+export const sizeEntries = defineTable<Size>('sizes', (set) =>
+  entriesOf(set, sizes).map((entry) => ({
+    ...entry,
     // Pieces in a hand: more of the middle sizes.
-    num: ['M', 'L', '28', '29', '110', '120'].includes(label) ? '2' : '1',
-    unit: '件',
-    internationalSize: international[label] ?? '',
+    num: ['M', 'L', '28', '29', '110', '120'].includes(entry.name) ? '2' : '1',
+    unit: set.say(['件', 'pcs']),
+    internationalSize: international[entry.name] ?? '',
   })),
 );
 
@@ -137,16 +153,18 @@ export interface Brand {
   delflag: string;
 }
 
-export const brands = defineTable<Brand>('brands', ({ profile: { epid } }) =>
-  ['晨曦', '云裳', '木棉花开', '北岸'].map((name, index) => ({
-    id: String(index + 1),
-    sid: String(index + 1),
-    epid,
-    name,
-    namepy: searchKey(name),
-    optime: openingTime,
-    delflag: '0',
-  })),
+export const brands = defineTable<Brand>('brands', (set) =>
+  set
+    .sayEach(['晨曦,云裳,木棉花开,北岸', 'Daybreak,Cloudline,Cotton Bloom,North Shore'])
+    .map((name, index) => ({
+      id: String(index + 1),
+      sid: String(index + 1),
+      epid: set.profile.epid,
+      name,
+      namepy: searchKey(name),
+      optime: openingTime,
+      delflag: '0',
+    })),
 );
 
 /** Factors on the tag price, by price type; 0 is the purchase price. */
@@ -176,13 +194,26 @@ export interface GoodsClass {
   optime: string;
 }
 
-const classTree: Record<string, string> = {
-  女装: 'T恤,衬衫,卫衣,针织衫,连衣裙,半身裙,牛仔裤,休闲裤,外套,羽绒服',
-  男装: '男T恤,男衬衫,男裤,夹克',
-  童装: '童T恤,童裤,童裙',
-};
+const classTree: Grouped[] = [
+  [
+    ['女装', 'Women'],
+    [
+      'T恤,衬衫,卫衣,针织衫,连衣裙,半身裙,牛仔裤,休闲裤,外套,羽绒服',
+      'T-shirts,Shirts,Sweatshirts,Knitwear,Dresses,Skirts,Jeans,Trousers,Coats,Down jackets',
+    ],
+  ],
+  [
+    ['男装', 'Men'],
+    ['男T恤,男衬衫,男裤,夹克', "Men's T-shirts,Men's shirts,Men's trousers,Jackets"],
+  ],
+  [
+    ['童装', 'Children'],
+    ['童T恤,童裤,童裙', "Kids' T-shirts,Kids' trousers,Kids' dresses"],
+  ],
+];
 
-export const goodsClasses = defineTable<GoodsClass>('goodsClasses', ({ profile: { epid } }) => {
+export const goodsClasses = defineTable<GoodsClass>('goodsClasses', (set) => {
+  const { epid } = set.profile;
   const entry = (id: number, name: string, parentid: number): GoodsClass => ({
     id: String(id),
     epid,
@@ -193,30 +224,28 @@ export const goodsClasses = defineTable<GoodsClass>('goodsClasses', ({ profile: 
     delflag: '0',
     optime: openingTime,
   });
-  return Object.entries(classTree).flatMap(([name, children], index) => {
+  return classTree.flatMap(([name, children], index) => {
     const id = (index + 1) * 100;
     return [
-      entry(id, name, 0),
-      ...children.split(',').map((child, place) => entry(id + place + 1, child, id)),
+      entry(id, set.say(name), 0),
+      ...set.sayEach(children).map((child, place) => entry(id + place + 1, child, id)),
     ];
   });
 });
 
-export const priceTypes = defineTable('priceTypes', () =>
-  [
-    ['1', '零售价'],
-    ['2', '批发价'],
-    ['3', '大客户价'],
-    ['4', '会员价'],
-    ['5', '吊牌价'],
-    ['10', '直播价'],
-  ].map(([sid, name], index) => ({
+const priceTypeNames: Wording = [
+  '零售价,批发价,大客户价,会员价,吊牌价,直播价',
+  'Retail,Wholesale,Key account,Member,Tag price,Live stream',
+];
+
+export const priceTypes = defineTable('priceTypes', (set) =>
+  ['1', '2', '3', '4', '5', '10'].map((sid, index) => ({
     id: String(index + 1),
-    sid: sid!,
-    name: name!,
+    sid,
+    name: set.sayEach(priceTypeNames)[index]!,
     // For price types, 1 means enabled.
     delflag: '1',
-    parenttypeid: sid!,
+    parenttypeid: sid,
     accode: '',
     priceValueField: '',
     rate: '',

@@ -4,6 +4,7 @@ import { amount } from '../core/numbers';
 import type { Dice } from '../core/random';
 import { searchKey } from '../core/searchKey';
 import { timeAfterOpening } from '../core/times';
+import type { Wording } from '../core/wording';
 import type { Garment } from '../documents/garments';
 import { pictureId } from '../documents/pictureIds';
 import { colorEntries, sizeEntries, UNIFORM_COLOR, UNIFORM_SIZE } from './dictionaries';
@@ -80,7 +81,7 @@ export const STYLE_COUNT = 300;
 /** The goods of a class: words for their names, the cost per piece and the size group. */
 interface Kind {
   classId: string;
-  noun: string;
+  noun: Wording;
   garment: Garment;
   cost: [number, number];
   sizeGroup: string;
@@ -91,36 +92,47 @@ const WAISTS = '103';
 const CHILDREN = '104';
 
 const kinds: Kind[] = [
-  { classId: '101', noun: 'T恤', garment: 'tee', cost: [18, 45], sizeGroup: LETTERS },
-  { classId: '102', noun: '衬衫', garment: 'longSleeve', cost: [35, 78], sizeGroup: LETTERS },
-  { classId: '103', noun: '卫衣', garment: 'longSleeve', cost: [42, 88], sizeGroup: LETTERS },
-  { classId: '104', noun: '针织衫', garment: 'longSleeve', cost: [38, 95], sizeGroup: LETTERS },
-  { classId: '105', noun: '连衣裙', garment: 'dress', cost: [55, 138], sizeGroup: LETTERS },
-  { classId: '106', noun: '半身裙', garment: 'skirt', cost: [36, 82], sizeGroup: LETTERS },
-  { classId: '107', noun: '牛仔裤', garment: 'trousers', cost: [45, 92], sizeGroup: WAISTS },
-  { classId: '108', noun: '休闲裤', garment: 'trousers', cost: [38, 85], sizeGroup: WAISTS },
-  { classId: '109', noun: '风衣', garment: 'coat', cost: [95, 210], sizeGroup: LETTERS },
-  { classId: '110', noun: '羽绒服', garment: 'downJacket', cost: [160, 360], sizeGroup: LETTERS },
-  { classId: '201', noun: '男T恤', garment: 'tee', cost: [22, 48], sizeGroup: LETTERS },
-  { classId: '203', noun: '男士休闲裤', garment: 'trousers', cost: [42, 88], sizeGroup: WAISTS },
-  { classId: '301', noun: '儿童T恤', garment: 'tee', cost: [12, 28], sizeGroup: CHILDREN },
-  { classId: '303', noun: '儿童连衣裙', garment: 'dress', cost: [25, 58], sizeGroup: CHILDREN },
+  { classId: '101', noun: ['T恤', 'T-shirt'], garment: 'tee', cost: [18, 45], sizeGroup: LETTERS },
+  { classId: '102', noun: ['衬衫', 'shirt'], garment: 'longSleeve', cost: [35, 78], sizeGroup: LETTERS },
+  { classId: '103', noun: ['卫衣', 'sweatshirt'], garment: 'longSleeve', cost: [42, 88], sizeGroup: LETTERS },
+  { classId: '104', noun: ['针织衫', 'jumper'], garment: 'longSleeve', cost: [38, 95], sizeGroup: LETTERS },
+  { classId: '105', noun: ['连衣裙', 'dress'], garment: 'dress', cost: [55, 138], sizeGroup: LETTERS },
+  { classId: '106', noun: ['半身裙', 'skirt'], garment: 'skirt', cost: [36, 82], sizeGroup: LETTERS },
+  { classId: '107', noun: ['牛仔裤', 'jeans'], garment: 'trousers', cost: [45, 92], sizeGroup: WAISTS },
+  { classId: '108', noun: ['休闲裤', 'trousers'], garment: 'trousers', cost: [38, 85], sizeGroup: WAISTS },
+  { classId: '109', noun: ['风衣', 'trench coat'], garment: 'coat', cost: [95, 210], sizeGroup: LETTERS },
+  {
+    classId: '110',
+    noun: ['羽绒服', 'down jacket'],
+    garment: 'downJacket',
+    cost: [160, 360],
+    sizeGroup: LETTERS,
+  },
+  { classId: '201', noun: ['男T恤', "men's T-shirt"], garment: 'tee', cost: [22, 48], sizeGroup: LETTERS },
+  {
+    classId: '203',
+    noun: ['男士休闲裤', "men's chinos"],
+    garment: 'trousers',
+    cost: [42, 88],
+    sizeGroup: WAISTS,
+  },
+  { classId: '301', noun: ['儿童T恤', "kids' T-shirt"], garment: 'tee', cost: [12, 28], sizeGroup: CHILDREN },
+  {
+    classId: '303',
+    noun: ['儿童连衣裙', "kids' dress"],
+    garment: 'dress',
+    cost: [25, 58],
+    sizeGroup: CHILDREN,
+  },
 ];
 
-const looks = ['法式', '韩版', '复古', '简约', '学院风', '新中式', '宽松', '修身', '慵懒风', '通勤'];
-const details = [
-  '纯棉',
-  '圆领',
-  '高腰',
-  '泡泡袖',
-  '刺绣',
-  '撞色',
-  '拼接',
-  '提花',
-  '条纹',
-  '碎花',
-  '磨毛',
-  '显瘦',
+const looks: Wording = [
+  '法式,韩版,复古,简约,学院风,新中式,宽松,修身,慵懒风,通勤',
+  'Riviera,Urban,Retro,Minimal,Preppy,Heritage,Relaxed,Slim,Weekend,Office',
+];
+const details: Wording = [
+  '纯棉,圆领,高腰,泡泡袖,刺绣,撞色,拼接,提花,条纹,碎花,磨毛,显瘦',
+  'soft,light,stretch,washed,stitched,two-tone,panelled,jacquard,striped,floral,brushed,fitted',
 ];
 
 const barcode = (number: number) => {
@@ -146,7 +158,7 @@ const pricesOf = (cost: number) => ({
 
 /** The options from which styles are generated. */
 const choicesOf = (set: AccountSet) => ({
-  epid: set.profile.epid,
+  set,
   colors: set
     .table(colorEntries)
     .all()
@@ -159,7 +171,7 @@ const choicesOf = (set: AccountSet) => ({
 });
 
 function makeStyle(
-  { epid, colors, providers, ...choices }: ReturnType<typeof choicesOf>,
+  { set, colors, providers, ...choices }: ReturnType<typeof choicesOf>,
   dice: Dice,
   index: number,
 ): Style {
@@ -169,7 +181,12 @@ function makeStyle(
   const first = dice.int(0, Math.max(0, sizes.length - 4));
   const sizeSids = sizes.slice(first, first + dice.int(3, 5)).map(({ sid }) => sid);
   const cost = dice.int(...kind.cost);
-  const name = `${dice.pick(looks)}${dice.pickSome(details, 2).join('')}${kind.noun}`;
+  const words = [
+    dice.pick(set.sayEach(looks)),
+    ...dice.pickSome(set.sayEach(details), 2),
+    set.say(kind.noun),
+  ];
+  const name = words.join(set.say(['', ' ']));
   // Newer styles have higher numbers.
   const optime = timeAfterOpening(((index * 385) / STYLE_COUNT) % 385, index % 480);
   const month = optime.slice(2, 7).replace('-', '');
@@ -186,7 +203,7 @@ function makeStyle(
     comboFlag: '0',
     discount: '1',
     fileid: pictures.join(),
-    epid,
+    epid: set.profile.epid,
     optime,
     flag: '0',
     unit: '1',
@@ -211,9 +228,9 @@ function makeStyle(
 }
 
 /** Edge-case styles that nearly every page must handle. */
-const special: Record<number, Partial<Style>> = {
+const specialStyles = (set: AccountSet): Record<number, Partial<Style>> => ({
   0: {
-    name: '真丝印花方巾',
+    name: set.say(['真丝印花方巾', 'Printed silk scarf']),
     code: 'S8001',
     codepy: 'S8001',
     colorids: UNIFORM_COLOR,
@@ -222,12 +239,13 @@ const special: Record<number, Partial<Style>> = {
     extendJson: '',
     skuPriceFlag: '0',
   },
-  1: { name: '新中式外套半身裙两件套', comboFlag: '1' },
-};
+  1: { name: set.say(['新中式外套半身裙两件套', 'Two-piece jacket and skirt set']), comboFlag: '1' },
+});
 
 export const styles = defineTable<Style>('styles', (set, dice) => {
   const wanted = set.profile.isHuge ? 100_000 : 0;
   const choices = choicesOf(set);
+  const special = specialStyles(set);
   const rows: Style[] = [];
   let skuCount = 0;
   while (rows.length < STYLE_COUNT || skuCount < wanted) {

@@ -4,6 +4,7 @@ import type { LoginDevice, StaffRecord } from '@client/contract/staff';
 import { type AccountSet, defineTable } from '../core/AccountSet';
 import { searchKey } from '../core/searchKey';
 import { openingTime } from '../core/times';
+import type { Wording } from '../core/wording';
 
 export interface StoredShop extends Omit<Shop, 'pk'> {
   epid: string;
@@ -24,23 +25,37 @@ const shop = (id: string, name: string, addr: string, more: Partial<StoredShop> 
   ...more,
 });
 
-export const shops = defineTable<StoredShop>('shops', ({ profile: { epid } }) =>
+export const shops = defineTable<StoredShop>('shops', (set) =>
   [
-    shop('1', '四季青总店', '杭州市上城区杭海路31号3楼3018'),
-    shop('2', '意法二店', '杭州市上城区杭海路29号1楼1126'),
-    shop('3', '九堡仓库', '杭州市上城区九堡镇德胜东路2218号', { isWarehouse: '1' }),
-  ].map((one) => ({ ...one, epid })),
+    shop(
+      '1',
+      set.say(['四季青总店', 'Market Street']),
+      set.say(['杭州市上城区杭海路31号3楼3018', '31 Market Street, Manchester']),
+    ),
+    shop(
+      '2',
+      set.say(['意法二店', 'Riverside Arcade']),
+      set.say(['杭州市上城区杭海路29号1楼1126', '26 Riverside Arcade, Manchester']),
+    ),
+    shop(
+      '3',
+      set.say(['九堡仓库', 'Dock Warehouse']),
+      set.say(['杭州市上城区九堡镇德胜东路2218号', '218 Dock Road, Salford']),
+      { isWarehouse: '1' },
+    ),
+  ].map((one) => ({ ...one, epid: set.profile.epid })),
 );
 
-export const posts = defineTable<RoleEntry & { id: string; sid: string; delflag: string }>('posts', () =>
-  [
-    ['1', '总经理', 'gm'],
-    ['2', '店长', 'shopmanager'],
-    ['3', '销售员', 'seller'],
-    ['4', '仓管员', 'warehouse'],
-    ['5', '财务', 'finance'],
-    ['6', '审计', 'auditor'],
-  ].map(([id, name, typename]) => ({ id: id!, sid: id!, name: name!, typename: typename!, delflag: '0' })),
+const postNames: Wording = [
+  '总经理,店长,销售员,仓管员,财务,审计',
+  'General manager,Shop manager,Salesperson,Warehouse keeper,Accountant,Auditor',
+];
+
+export const posts = defineTable<RoleEntry & { id: string; sid: string; delflag: string }>('posts', (set) =>
+  ['gm', 'shopmanager', 'seller', 'warehouse', 'finance', 'auditor'].map((typename, index) => {
+    const id = String(index + 1);
+    return { id, sid: id, name: set.sayEach(postNames)[index]!, typename, delflag: '0' };
+  }),
 );
 
 export interface StoredStaff {
@@ -67,25 +82,25 @@ export const postOf = (set: AccountSet, staffId: string) =>
   set.table(posts).get(set.table(staff).get(staffId).roleids.split(',')[0]);
 
 /** Name, shop, post, application mode. */
-const people: [string, string, string, string][] = [
-  ['陈建国', '1', '1', '0'],
-  ['林晓燕', '1', '2', '0,1'],
-  ['王美丽', '1', '3', '0'],
-  ['张小强', '2', '3', '0'],
-  ['李娜', '2', '2', '0'],
-  ['周大海', '3', '4', '1'],
-  ['吴丹', '1', '5', '0'],
-  ['郑审', '1', '6', '0'],
-  ['孙倩', '2', '3', '0'],
-  ['赵磊', '3', '4', '1'],
+const people: [Wording, string, string, string][] = [
+  [['陈建国', 'George Carter'], '1', '1', '0'],
+  [['林晓燕', 'Laura Bennett'], '1', '2', '0,1'],
+  [['王美丽', 'Mia Walker'], '1', '3', '0'],
+  [['张小强', 'Jack Turner'], '2', '3', '0'],
+  [['李娜', 'Nina Lewis'], '2', '2', '0'],
+  [['周大海', 'David Hughes'], '3', '4', '1'],
+  [['吴丹', 'Dana Wood'], '1', '5', '0'],
+  [['郑审', 'Simon Reid'], '1', '6', '0'],
+  [['孙倩', 'Sophie Clark'], '2', '3', '0'],
+  [['赵磊', 'Liam Shaw'], '3', '4', '1'],
 ];
 
-export const staff = defineTable<StoredStaff>('staff', ({ profile: { epid } }) =>
+export const staff = defineTable<StoredStaff>('staff', (set) =>
   people.map(([name, depid, roleids, loginMode], index) => ({
     id: String(101 + index),
     code: `Y${String(index + 1).padStart(3, '0')}`,
-    name,
-    namepy: searchKey(name),
+    name: set.say(name),
+    namepy: searchKey(set.say(name)),
     mobile: `1390571${String(1001 + index)}`,
     depid,
     roleids,
@@ -93,8 +108,8 @@ export const staff = defineTable<StoredStaff>('staff', ({ profile: { epid } }) =
     qrContent: '',
     qrTopic: '',
     qrFileid: '',
-    epid,
-    compid: epid,
+    epid: set.profile.epid,
+    compid: set.profile.epid,
     accode: '',
     optime: openingTime,
     delflag: '0',

@@ -1,3 +1,5 @@
+import type { Wording } from '../core/wording';
+
 /** System parameters of a wholesale business; a code that is not here is off. */
 export const systemParams: Record<string, string> = {
   default_stdprice: '2',
@@ -38,11 +40,11 @@ export const systemParams: Record<string, string> = {
   wms_mode: '0',
 };
 
-export const industries = [
-  ['0', '女装'],
-  ['1', '男装'],
-  ['2', '童装'],
-  ['3', '内衣'],
-  ['9', '箱包'],
-  ['12', '饰品'],
-].map(([sid, name]) => ({ sid: sid!, name: name! }));
+export const industries: [sid: string, name: Wording][] = [
+  ['0', ['女装', 'Womenswear']],
+  ['1', ['男装', 'Menswear']],
+  ['2', ['童装', "Children's wear"]],
+  ['3', ['内衣', 'Underwear']],
+  ['9', ['箱包', 'Bags']],
+  ['12', ['饰品', 'Accessories']],
+];

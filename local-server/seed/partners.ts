@@ -3,6 +3,7 @@ import { type AccountSet, defineTable } from '../core/AccountSet';
 import { amount } from '../core/numbers';
 import { searchKey } from '../core/searchKey';
 import { timeAfterOpening, timeText } from '../core/times';
+import type { Wording } from '../core/wording';
 
 /** Customers and providers, with the columns of their local copy. */
 export interface Partner {
@@ -42,51 +43,26 @@ export interface Partner {
   special: string;
 }
 
-const cities = [
-  '杭州',
-  '广州',
-  '武汉',
-  '成都',
-  '郑州',
-  '沈阳',
-  '西安',
-  '长沙',
-  '石家庄',
-  '义乌',
-  '昆明',
-  '合肥',
+const cities: Wording = [
+  '杭州,广州,武汉,成都,郑州,沈阳,西安,长沙,石家庄,义乌,昆明,合肥',
+  'Leeds,Bristol,York,Bath,Derby,Oxford,Cardiff,Glasgow,Exeter,Norwich,Durham,Chester',
 ];
-const family = [...'王李张刘陈杨黄赵吴周徐孙马朱胡郭何林高罗'];
-const given = [
-  '丽华',
-  '秀英',
-  '志强',
-  '小芳',
-  '晓梅',
-  '建军',
-  '雅琴',
-  '海燕',
-  '文静',
-  '国平',
-  '佳怡',
-  '春香',
-  '俊杰',
-  '玉兰',
+const familyNames: Wording = [
+  '王,李,张,刘,陈,杨,黄,赵,吴,周,徐,孙,马,朱,胡,郭,何,林,高,罗',
+  'Smith,Jones,Taylor,Brown,Wilson,Evans,Thomas,Roberts,Khan,Patel,Green,Hall,Baker,Ward,Morris,King,Moore,Hill,Cooper,Price',
 ];
-const shopWords = ['女装', '服饰', '衣橱', '时尚馆', '精品店', '服装行'];
-const factories = [
-  '虎门鸿兴制衣厂',
-  '新塘牛仔世家',
-  '濮院锦绣针织',
-  '石狮海纳服装厂',
-  '织里小天使童装',
-  '柯桥轻舞面料',
-  '平湖暖阳羽绒',
-  '常熟佳裳服饰',
-  '中山沙溪休闲服',
-  '桐乡毛衫之家',
-  '海宁华丰皮草',
-  '嘉兴顺达制衣',
+const givenNames: Wording = [
+  '丽华,秀英,志强,小芳,晓梅,建军,雅琴,海燕,文静,国平,佳怡,春香,俊杰,玉兰',
+  'Emma,Alice,Henry,Grace,Chloe,Oliver,Hannah,Lucy,Ruby,Peter,Zoe,Amira,Daniel,Olivia',
+];
+const shopWords: Wording = [
+  '女装,服饰,衣橱,时尚馆,精品店,服装行',
+  ' Womenswear, Clothing, Wardrobe, Fashion, Boutique, Outfitters',
+];
+const streets: Wording = ['解放路,人民路,中山路,建设路', 'High Street,Station Road,Church Lane,Mill Road'];
+const factories: Wording = [
+  '虎门鸿兴制衣厂,新塘牛仔世家,濮院锦绣针织,石狮海纳服装厂,织里小天使童装,柯桥轻舞面料,平湖暖阳羽绒,常熟佳裳服饰,中山沙溪休闲服,桐乡毛衫之家,海宁华丰皮草,嘉兴顺达制衣',
+  'Redgate Garments,Blue Mill Denim,Fairloom Knits,Stonebridge Clothing,Little Lark Kidswear,Willow Fabrics,Warmwing Down,Linden Apparel,Sandy Creek Casuals,Highfield Woollens,Oakhurst Outerwear,Swiftseam Makers',
 ];
 
 const blank = {
@@ -111,13 +87,20 @@ const blank = {
   special: '0',
 };
 
-export const partners = defineTable<Partner>('partners', ({ profile: { epid, isHuge } }, dice) => {
+export const partners = defineTable<Partner>('partners', (set, dice) => {
+  const { epid, isHuge } = set.profile;
+  const pick = (names: Wording) => dice.pick(set.sayEach(names));
+  const address = (city: string, street: string, number: number) =>
+    set.say([`${city}市${street}${number}号`, `${number} ${street}, ${city}`]);
   const phone = () => `1${dice.pick(['37', '38', '50', '58', '86'])}${dice.int(10_000_000, 99_999_999)}`;
   const customers = Array.from({ length: isHuge ? 5000 : 80 }, (_, index): Partner => {
-    const city = dice.pick(cities);
-    const person = dice.pick(family) + dice.pick(given);
-    const name =
-      index === 0 ? '零售客户' : `${city}-${person}${dice.chance(0.4) ? dice.pick(shopWords) : ''}`;
+    const [city, family, given] = [pick(cities), pick(familyNames), pick(givenNames)];
+    const trade = index > 0 && dice.chance(0.4) ? pick(shopWords) : '';
+    const name = set.say(
+      index === 0
+        ? ['零售客户', 'Walk-in customer']
+        : [`${city}-${family}${given}${trade}`, `${given} ${family}${trade} (${city})`],
+    );
     const created = timeAfterOpening((index * 4) % 400);
     return {
       ...blank,
@@ -133,10 +116,7 @@ export const partners = defineTable<Partner>('partners', ({ profile: { epid, isH
       pricetype: index === 0 ? '1' : dice.pick(['2', '2', '2', '3', '3', '4', '0']),
       discount: dice.pick(['1', '1', '1', '0.98', '0.95', '0.9']),
       invid: dice.pick(['0', '0', '0', '1', '2']),
-      addr:
-        index === 0
-          ? ''
-          : `${city}市${dice.pick(['解放路', '人民路', '中山路', '建设路'])}${dice.int(1, 380)}号`,
+      addr: index === 0 ? '' : address(city, pick(streets), dice.int(1, 380)),
       typeid: dice.pick(['1', '2', '3']),
       sellerid: dice.pick(['103', '104', '109']),
       startbalance: dice.chance(0.3) ? amount(-dice.int(2, 60) * 100) : '0',
@@ -145,7 +125,7 @@ export const partners = defineTable<Partner>('partners', ({ profile: { epid, isH
       delflag: index % 27 === 26 ? '1' : '0',
     };
   });
-  const providers = factories.map((name, index): Partner => {
+  const providers = set.sayEach(factories).map((name, index): Partner => {
     const created = timeAfterOpening(index);
     return {
       ...blank,
@@ -184,10 +164,9 @@ export const newPartner = ({ profile }: AccountSet, dwxzcode: PartnerKind): Omit
   startbalance: '0',
 });
 
-export const customerCategories = defineTable('customerCategories', () =>
-  [
-    ['1', '批发客户', '0'],
-    ['2', '零售客户', '0'],
-    ['3', 'VIP客户', '1'],
-  ].map(([id, name, extra1]) => ({ id: id!, sid: id!, name: name!, extra1: extra1!, delflag: '0' })),
+export const customerCategories = defineTable('customerCategories', (set) =>
+  set.sayEach(['批发客户,零售客户,VIP客户', 'Wholesale,Retail,VIP']).map((name, index) => {
+    const id = String(index + 1);
+    return { id, sid: id, name, extra1: name.startsWith('VIP') ? '1' : '0', delflag: '0' };
+  }),
 );

@@ -1,29 +1,36 @@
 import type { DepartmentNode } from '@client/contract/departments';
 import type { CategoryNode } from '@client/contract/goodsBaseData';
+import type { AccountSet } from '../core/AccountSet';
+import type { Wording } from '../core/wording';
 
-/** Parents get the ids 100, 200, …, and their children the ids that follow. */
-const twoLevels = (tree: Record<string, string>): CategoryNode[] =>
-  Object.entries(tree).map(([name, children], index) => {
+/** A branch lists the parent, then its children. Parents get the ids 100, 200, …, and their children the ids that follow. */
+const twoLevels = (set: AccountSet, branches: Wording[]): CategoryNode[] =>
+  branches.map((branch, index) => {
+    const [name = '', ...children] = set.sayEach(branch);
     const id = (index + 1) * 100;
     return {
       id: String(id),
       name,
       parentid: '0',
-      children: children
-        .split(',')
-        .map((child, place) => ({ id: String(id + place + 1), name: child, parentid: String(id) })),
+      children: children.map((child, place) => ({
+        id: String(id + place + 1),
+        name: child,
+        parentid: String(id),
+      })),
     };
   });
 
-export const areaTree = twoLevels({
-  浙江: '杭州,宁波,义乌',
-  广东: '广州,深圳',
-  湖北: '武汉',
-  四川: '成都',
-  河南: '郑州',
-});
+export const areaTree = (set: AccountSet) =>
+  twoLevels(set, [
+    ['浙江,杭州,宁波,义乌', 'North,Leeds,York,Durham'],
+    ['广东,广州,深圳', 'South West,Bristol,Bath'],
+    ['湖北,武汉', 'Midlands,Derby'],
+    ['四川,成都', 'Wales,Cardiff'],
+    ['河南,郑州', 'Scotland,Glasgow'],
+  ]);
 
-export const departmentTree: DepartmentNode[] = twoLevels({
-  销售部: '批发组,零售组',
-  仓储部: '收货组,发货组',
-});
+export const departmentTree = (set: AccountSet): DepartmentNode[] =>
+  twoLevels(set, [
+    ['销售部,批发组,零售组', 'Sales,Wholesale team,Retail team'],
+    ['仓储部,收货组,发货组', 'Warehouse,Receiving team,Dispatch team'],
+  ]);

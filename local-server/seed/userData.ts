@@ -1,54 +1,65 @@
 import type { FiscalYear } from '@client/contract/accountSets';
 import type { CustomProp, SelfView, SettlementAccount } from '@client/contract/session';
-import { defineTable } from '../core/AccountSet';
+import { type AccountSet, defineTable } from '../core/AccountSet';
 import { thisYear } from '../core/times';
+import type { Wording } from '../core/wording';
 
-const entries = (names: string) =>
-  names.split(',').map((name, index) => ({ id: String(index + 1), sid: String(index + 1), name }));
+const entries = (set: AccountSet, names: Wording) =>
+  set.sayEach(names).map((name, index) => ({ id: String(index + 1), sid: String(index + 1), name }));
 
 /** Dictionaries of the basic parameters, under the names that the client reads. */
-export const dictionaries = {
-  sql_style_unit: entries('件,条,套,双,包'),
-  sql_matseason: entries('春季,夏季,秋季,冬季'),
+export const dictionaries = (set: AccountSet) => ({
+  sql_style_unit: entries(set, ['件,条,套,双,包', 'pcs,item,set,pair,pack']),
+  sql_matseason: entries(set, ['春季,夏季,秋季,冬季', 'Spring,Summer,Autumn,Winter']),
   sql_year: [thisYear - 2, thisYear - 1, thisYear, thisYear + 1].map((year) => {
     const name = String(year);
     return { id: name, sid: name, name };
   }),
   // The client compares state 5 as a number.
-  sql_puredmain_type: ['未到货', '部分到货', '已到货', '已终止', '未完成'].map((name, index) => ({
-    sid: index + 1,
-    name,
-  })),
-  dict_payStat: entries('未付款,部分付款,已付款'),
-  dict_orderType: entries('现货订单,预售订单,补货订单'),
-  dict_dwtype_self: entries('客户,厂商'),
-  dict_deliverStatus: entries('未发货,部分发货,已发货'),
+  sql_puredmain_type: set
+    .sayEach([
+      '未到货,部分到货,已到货,已终止,未完成',
+      'Not received,Partly received,Received,Terminated,Open',
+    ])
+    .map((name, index) => ({
+      sid: index + 1,
+      name,
+    })),
+  dict_payStat: entries(set, ['未付款,部分付款,已付款', 'Unpaid,Partly paid,Paid']),
+  dict_orderType: entries(set, ['现货订单,预售订单,补货订单', 'From stock,Pre-order,Repeat order']),
+  dict_dwtype_self: entries(set, ['客户,厂商', 'Customer,Provider']),
+  dict_deliverStatus: entries(set, ['未发货,部分发货,已发货', 'Not delivered,Partly delivered,Delivered']),
   dict_function_note: [
-    { sid: '4', name: '补欠货' },
-    { sid: '32', name: '换货' },
-    { sid: '64', name: '次品' },
+    { sid: '4', name: set.say(['补欠货', 'Owed goods']) },
+    { sid: '32', name: set.say(['换货', 'Exchange']) },
+    { sid: '64', name: set.say(['次品', 'Faulty']) },
   ],
-  dict_perfCalcMethod: entries('按销售额,按件数,按毛利'),
-  dict_perfCalcRule: entries('固定比例,阶梯比例'),
-  dict_perfCalcRuleNew: entries('固定比例,阶梯比例,按款固定'),
-  dict_perfCalcType: entries('个人提成,店铺提成'),
-};
+  dict_perfCalcMethod: entries(set, ['按销售额,按件数,按毛利', 'By sales,By pieces,By gross profit']),
+  dict_perfCalcRule: entries(set, ['固定比例,阶梯比例', 'Fixed rate,Tiered rate']),
+  dict_perfCalcRuleNew: entries(set, [
+    '固定比例,阶梯比例,按款固定',
+    'Fixed rate,Tiered rate,Fixed per style',
+  ]),
+  dict_perfCalcType: entries(set, ['个人提成,店铺提成', 'Personal commission,Shop commission']),
+});
 
-export const payTypes = entries('现金,微信,支付宝,银行卡,汇款,扫码付');
+const payTypes: Wording = [
+  '现金,微信,支付宝,银行卡,汇款,扫码付,代收',
+  'Cash,WeChat,Alipay,Card,Bank transfer,Scan to pay,Agency collection',
+];
 
-/** Dictionaries that are requested by their source. */
-export const dictionariesBySource: Record<string, { id: string; sid: string; name: string }[]> = {
-  610: payTypes,
-};
+/** A dictionary that is requested by its source. */
+export const dictionaryBySource = (set: AccountSet, source: string) =>
+  source === '610' ? entries(set, payTypes) : [];
 
-export const accounts = defineTable<SettlementAccount & { id: string; delflag: string }>('accounts', () =>
+export const accounts = defineTable<SettlementAccount & { id: string; delflag: string }>('accounts', (set) =>
   [
-    ['现金账户', '2', '0', '1'],
-    ['微信收款', '3', '0', '0'],
-    ['支付宝收款', '4', '0', '0'],
-    ['工商银行 8866', '1', '1', '0'],
-    ['建设银行 3021', '1', '2', '0'],
-    ['聚合支付', '5', '1', '0'],
+    [set.say(['现金账户', 'Cash drawer']), '2', '0', '1'],
+    [set.say(['微信收款', 'WeChat account']), '3', '0', '0'],
+    [set.say(['支付宝收款', 'Alipay account']), '4', '0', '0'],
+    [set.say(['工商银行 8866', 'City Bank 8866']), '1', '1', '0'],
+    [set.say(['建设银行 3021', 'Trade Bank 3021']), '1', '2', '0'],
+    [set.say(['聚合支付', 'Online payments']), '5', '1', '0'],
   ].map(([name, typeid, busitypeid, isdefault], index) => ({
     id: String(index + 1),
     name: name!,
@@ -64,21 +75,21 @@ const OF_GOODS = '1';
 const OF_CUSTOMERS = '2';
 const [NUMBER, TEXT, CHOICE, CHOICES] = ['1', '2', '3', '4'];
 
-export const customPropDataTypes = [
-  { code: NUMBER!, name: '数字' },
-  { code: TEXT!, name: '文本' },
-  { code: CHOICE!, name: '单选' },
-  { code: CHOICES!, name: '多选' },
+export const customPropDataTypes = (set: AccountSet) => [
+  { code: NUMBER!, name: set.say(['数字', 'Number']) },
+  { code: TEXT!, name: set.say(['文本', 'Text']) },
+  { code: CHOICE!, name: set.say(['单选', 'One choice']) },
+  { code: CHOICES!, name: set.say(['多选', 'Several choices']) },
 ];
 
-export const customProps = defineTable<CustomProp & { id: string }>('customProps', () =>
+export const customProps = defineTable<CustomProp & { id: string }>('customProps', (set) =>
   [
-    ['克重', 'weight', OF_GOODS, NUMBER],
-    ['版型', 'fit', OF_GOODS, CHOICE],
-    ['元素', 'element', OF_GOODS, CHOICES],
-    ['微信号', 'wechat', OF_CUSTOMERS, TEXT],
-    ['经营风格', 'shopstyle', OF_CUSTOMERS, CHOICE],
-    ['拿货周期', 'cycle', OF_CUSTOMERS, NUMBER],
+    [set.say(['克重', 'Fabric weight']), 'weight', OF_GOODS, NUMBER],
+    [set.say(['版型', 'Fit']), 'fit', OF_GOODS, CHOICE],
+    [set.say(['元素', 'Trim']), 'element', OF_GOODS, CHOICES],
+    [set.say(['微信号', 'Chat id']), 'wechat', OF_CUSTOMERS, TEXT],
+    [set.say(['经营风格', 'Shop style']), 'shopstyle', OF_CUSTOMERS, CHOICE],
+    [set.say(['拿货周期', 'Order cycle']), 'cycle', OF_CUSTOMERS, NUMBER],
   ].map(([name, code, parentid, parenttypeid], index) => ({
     id: String(index + 1),
     sid: String(index + 1),
@@ -91,11 +102,11 @@ export const customProps = defineTable<CustomProp & { id: string }>('customProps
   })),
 );
 
-export const customPropOptions = defineTable('customPropOptions', () =>
+export const customPropOptions = defineTable('customPropOptions', (set) =>
   Object.entries({
-    2: '修身,直筒,宽松,oversize',
-    3: '蕾丝,印花,刺绣,钉珠',
-    5: '韩系,欧美,日系,中老年',
+    2: set.say(['修身,直筒,宽松,oversize', 'Slim,Straight,Loose,Oversize']),
+    3: set.say(['蕾丝,印花,刺绣,钉珠', 'Lace,Print,Embroidery,Beads']),
+    5: set.say(['韩系,欧美,日系,中老年', 'Korean,Western,Japanese,Classic']),
   }).flatMap(([parentid, names]) =>
     names.split(',').map((name, index) => {
       const id = `${parentid}${index + 1}`;
@@ -134,25 +145,26 @@ export interface Preferences {
 
 export const preferences = defineTable<Preferences>('preferences', () => []);
 
-export const fiscalYears = defineTable<FiscalYear>('fiscalYears', () =>
+export const fiscalYears = defineTable<FiscalYear>('fiscalYears', (set) =>
   [thisYear, thisYear - 1].map((year) => ({
     id: String(year),
-    name: `${year}年度`,
+    name: set.say([`${year}年度`, `Year ${year}`]),
     begindate: `${year}-01-01`,
     enddate: `${year}-12-31`,
   })),
 );
 
 /** Columns of the ticket that is shared with customers. */
-export const ticketColumns = [
-  ['picture', '图片'],
-  ['code', '款号'],
-  ['color', '颜色'],
-  ['size', '尺码'],
-  ['num', '数量'],
-  ['price', '单价'],
-  ['total', '金额'],
-].map(([code, name]) => ({ code: code!, name: name!, val: '1' }));
+export const ticketColumns = (set: AccountSet) =>
+  [
+    ['picture', set.say(['图片', 'Picture'])],
+    ['code', set.say(['款号', 'Style'])],
+    ['color', set.say(['颜色', 'Colour'])],
+    ['size', set.say(['尺码', 'Size'])],
+    ['num', set.say(['数量', 'Quantity'])],
+    ['price', set.say(['单价', 'Price'])],
+    ['total', set.say(['金额', 'Amount'])],
+  ].map(([code, name]) => ({ code: code!, name: name!, val: '1' }));
 
 /** Storage locations of goods that are bound to them by name. */
 export const shippingSpaces = defineTable('shippingSpaces', () =>

@@ -5,9 +5,9 @@ import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
 import { scanOps } from '@client/contract/scan';
 import { filterRows } from '../../core/sums';
 import { CONFIRMATION_POLLS, samplePayCodes } from './codePayments';
-import { charge, scarves, useSalesCounter } from './testSales';
+import { charge, salesCounters, scarves } from './testSales';
 
-const openCounter = useSalesCounter();
+const openCounter = salesCounters();
 
 test('stock, balance and accounts follow a bill that is saved, edited and disabled', async () => {
   const { send, book, dwid, sell, loadSale, figures } = await openCounter();
@@ -25,7 +25,9 @@ test('stock, balance and accounts follow a bill that is saved, edited and disabl
     { accountId: '1', amount: '30' },
     { accountId: '5', amount: '20' },
   ]);
-  expect((await send(scanOps.billsOfUniCode, { uniCode: 'U1' })).dataList).toMatchObject([{ billId: pk, billTypeId: '21' }]);
+  expect((await send(scanOps.billsOfUniCode, { uniCode: 'U1' })).dataList).toMatchObject([
+    { billId: pk, billTypeId: '21' },
+  ]);
   const saved = await loadSale(pk);
   expect(saved).toMatchObject({
     show_dwid: 'Test Boutique',
@@ -42,7 +44,12 @@ test('stock, balance and accounts follow a bill that is saved, edited and disabl
   });
 
   const kept = saved.details[0]!;
-  const edited = await sell({ action: 'edit', pk, details: [{ ...kept, num: 2, total: 39.8 }], finpay_cash: 40 });
+  const edited = await sell({
+    action: 'edit',
+    pk,
+    details: [{ ...kept, num: 2, total: 39.8 }],
+    finpay_cash: 40,
+  });
   expect([version, edited.version]).toEqual(['1', '2']);
   expect(await figures()).toEqual({ stock: -2, balance: '0.2' });
   expect((await loadSale(pk)).details).toMatchObject([{ pk: kept.pk, num: '2' }]);
@@ -59,11 +66,22 @@ test('a loaded bill that is sent back with a remark stays as it was, unless it i
   const { sell, loadSale, figures } = await openCounter();
   const debt = await sell({ details: [scarves(1)] });
   const verification = { finpay_verifybillids: debt.pk, finpay_verifysum: -10 };
-  const { pk } = await sell({ shopid: 2, deliver: 104, details: [scarves(3)], finpay_weixinpay: 25, ...verification });
+  const { pk } = await sell({
+    shopid: 2,
+    deliver: 104,
+    details: [scarves(3)],
+    finpay_weixinpay: 25,
+    ...verification,
+  });
   const before = await loadSale(pk);
   await sell({ ...before, action: 'edit', remark: 'Call first', shopid: 1 });
   const { globalId: _, time: __, ...unchanged } = before;
-  expect(await loadSale(pk)).toMatchObject({ ...unchanged, version: '2', remark: 'Call first', rem: 'Call first' });
+  expect(await loadSale(pk)).toMatchObject({
+    ...unchanged,
+    version: '2',
+    remark: 'Call first',
+    rem: 'Call first',
+  });
   expect((await figures()).balance).toBe('-15');
   await expect(sell({ ...before, action: 'edit' })).rejects.toThrow('changed meanwhile');
 });
@@ -81,10 +99,20 @@ test('a stored hashkey is refused with the stored bill; that of a refused save c
 
 test.each<[string, Record<string, string>, Partial<SaleBillBody>, string?]>([
   ['the exact sum, rounded', {}, { details: [scarves(3, 3.335)], totalsum: 10.01 }],
-  ['a cent too much', {}, { details: [scarves(3, 3.3), charge('903', -1, 0.9)], totalsum: 9.01 }, 'not the sum'],
+  [
+    'a cent too much',
+    {},
+    { details: [scarves(3, 3.3), charge('903', -1, 0.9)], totalsum: 9.01 },
+    'not the sum',
+  ],
   ['whole money without that setting', {}, { details: [scarves(1, 99.6)], totalsum: 100 }, 'not the sum'],
   ['whole money', { sales_need_roundoff: '1' }, { details: [scarves(1, 99.6)], totalsum: 100 }],
-  ['more than rounding', { sales_need_roundoff: '1' }, { details: [scarves(1, 99.6)], totalsum: 101 }, 'not the sum'],
+  [
+    'more than rounding',
+    { sales_need_roundoff: '1' },
+    { details: [scarves(1, 99.6)], totalsum: 101 },
+    'not the sum',
+  ],
   [
     'whole line amounts',
     { sales_smalltotal_need_roundoff: '1' },
@@ -106,15 +134,24 @@ test.each<[string, Record<string, string>, Partial<SaleBillBody>, string?]>([
 
 test('a pending bill has no effect and is listed apart until it is taken up', async () => {
   const { send, dwid, sell, figures } = await openCounter();
-  const idsIn = async (operation: typeof saleBillOps.pendingList | typeof saleBillOps.list, invalidflag: string) =>
-    (await send<object, { dataList?: { id: string }[] }>(operation, { jsonparam: { dwid, invalidflag } })).dataList?.map(({ id }) => id);
+  const idsIn = async (
+    operation: typeof saleBillOps.pendingList | typeof saleBillOps.list,
+    invalidflag: string,
+  ) =>
+    (
+      await send<object, { dataList?: { id: string }[] }>(operation, { jsonparam: { dwid, invalidflag } })
+    ).dataList?.map(({ id }) => id);
   const body = { details: [scarves(2)], finpay_cash: 5 };
   const dropped = await sell({ ...body, invalidflag: '9' });
   const { pk } = await sell({ ...body, invalidflag: '9' });
   await send(saleBillOps.disable, { pk: dropped.pk });
   expect(await figures()).toEqual({ stock: 0, balance: '0' });
-  expect(await send(saleBillOps.customerBalance, { dwid, invid: 1, billtype: 0 })).toMatchObject({ pendingid: pk });
-  expect(await send(saleBillOps.customerBalance, { dwid, invid: 1, billtype: 2 })).not.toHaveProperty('pendingid');
+  expect(await send(saleBillOps.customerBalance, { dwid, invid: 1, billtype: 0 })).toMatchObject({
+    pendingid: pk,
+  });
+  expect(await send(saleBillOps.customerBalance, { dwid, invid: 1, billtype: 2 })).not.toHaveProperty(
+    'pendingid',
+  );
   expect(await idsIn(saleBillOps.pendingList, '9')).toEqual([pk]);
   expect(await idsIn(saleBillOps.pendingList, '1')).toEqual([dropped.pk]);
   expect(await idsIn(saleBillOps.list, '0,1,9')).toEqual([]);
@@ -123,14 +160,19 @@ test('a pending bill has no effect and is listed apart until it is taken up', as
   expect(await figures()).toEqual({ stock: -2, balance: '-15' });
   expect(await idsIn(saleBillOps.pendingList, '9')).toEqual([]);
   expect(await idsIn(saleBillOps.list, '0')).toEqual([pk]);
-  await expect(sell({ ...body, action: 'edit', pk, invalidflag: '9' })).rejects.toThrow('cannot become a pending');
+  await expect(sell({ ...body, action: 'edit', pk, invalidflag: '9' })).rejects.toThrow(
+    'cannot become a pending',
+  );
 });
 
 describe('verification', () => {
   it('moves the open amounts of earlier bills to the new one, and back when that is disabled', async () => {
     const { send, dwid, sell, loadSale, figures } = await openCounter();
     const open = async (selfid?: string) =>
-      (await send(billPaymentOps.verifiableBills, { dwid, selfid })).dataList?.map(({ id, balance }) => [id, balance]);
+      (await send(billPaymentOps.verifiableBills, { dwid, selfid })).dataList?.map(({ id, balance }) => [
+        id,
+        balance,
+      ]);
     const debt = await sell({ details: [scarves(10)], finpay_cash: 39.9 });
     const surplus = await sell({ details: [scarves(1)], finpay_cash: 20 });
     await sell({ details: [scarves(1)], finpay_cash: 10 });
@@ -139,7 +181,10 @@ describe('verification', () => {
       [debt.pk, '-60.1'],
     ];
     expect(await open()).toEqual(bothOpen);
-    expect(await send(billPaymentOps.verifiableBills, { dwid, search_list: 0 })).toMatchObject({ count: 2, dataList: [] });
+    expect(await send(billPaymentOps.verifiableBills, { dwid, search_list: 0 })).toMatchObject({
+      count: 2,
+      dataList: [],
+    });
 
     const verification = { finpay_verifybillids: `${debt.pk},${surplus.pk}`, finpay_verifysum: -50.1 };
     const { pk } = await sell({ details: [scarves(2)], finpay_cash: 70, ...verification });
@@ -184,10 +229,17 @@ describe('a payment by code', () => {
     for (let poll = 0; poll < CONFIRMATION_POLLS; poll += 1) expect(await isPaid()).toBe(false);
     await expect(chargeTo('134567')).rejects.toMatchObject({ code: AWAITING_CONFIRMATION });
     expect((await figures()).balance).toBe('-30');
-    for (let poll = 1; poll <= CONFIRMATION_POLLS; poll += 1) expect(await isPaid()).toBe(poll === CONFIRMATION_POLLS);
-    expect(await loadSale(pk)).toMatchObject({ finpay_paystat: PayState.paid, finpay_paysum: '30', finpay_balance: '0' });
+    for (let poll = 1; poll <= CONFIRMATION_POLLS; poll += 1)
+      expect(await isPaid()).toBe(poll === CONFIRMATION_POLLS);
+    expect(await loadSale(pk)).toMatchObject({
+      finpay_paystat: PayState.paid,
+      finpay_paysum: '30',
+      finpay_balance: '0',
+    });
     await expect(chargeTo(samplePayCodes.paidAtOnce)).rejects.toThrow('has been paid');
-    await expect(sell({ action: 'edit', pk, details: [scarves(3)], aggregate_pay: 40 })).rejects.toThrow('Refund it');
+    await expect(sell({ action: 'edit', pk, details: [scarves(3)], aggregate_pay: 40 })).rejects.toThrow(
+      'Refund it',
+    );
 
     await send(billPaymentOps.refund, { pk });
     expect((await figures()).balance).toBe('-30');
@@ -203,8 +255,12 @@ describe('a payment by code', () => {
 test('cancelling an agency receipt reopens the bills that it settled', async () => {
   const { send } = await openCounter();
   const [receipt] = (await send(billPaymentOps.agencyReceipts, {})).dataList!;
-  const open = async () => (await send(billPaymentOps.agencyBills, { logisDwid: receipt!.logisDwid })).dataList;
-  const settled = expect.objectContaining({ billno: receipt!.verifybillnos, finpayagency: receipt!.totalmoney });
+  const open = async () =>
+    (await send(billPaymentOps.agencyBills, { logisDwid: receipt!.logisDwid })).dataList;
+  const settled = expect.objectContaining({
+    billno: receipt!.verifybillnos,
+    finpayagency: receipt!.totalmoney,
+  });
   expect(await open()).not.toContainEqual(settled);
   await send(billPaymentOps.cancelAgencyReceipt, { pk: receipt!.id });
   expect(await open()).toContainEqual(settled);

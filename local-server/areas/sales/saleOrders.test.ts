@@ -4,9 +4,9 @@ import { OwedGrouping, owedGoodsOps } from '@client/contract/owedGoods';
 import { saleBillOps } from '@client/contract/saleBills';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { DeliverStatus, type SaleOrderBody, saleOrderOps } from '@client/contract/saleOrders';
-import { charge, scarves, useSalesCounter } from './testSales';
+import { charge, salesCounters, scarves } from './testSales';
 
-const openCounter = useSalesCounter();
+const openCounter = salesCounters();
 
 async function order(body: Partial<SaleOrderBody>) {
   const counter = await openCounter();
@@ -33,28 +33,43 @@ test('an order with a deposit is delivered by two sales bills and finished', asy
     finpay_cash: 30,
   });
   expect(await figures()).toEqual({ stock: 0, balance: '30' });
-  expect(await row()).toMatchObject({ num: '10', diffnum: '10', paysum: '30', deliverStatus: DeliverStatus.none });
-  expect((await send(billPaymentOps.verifiableBills, { dwid })).dataList).toMatchObject([{ id: pk, balance: '30' }]);
+  expect(await row()).toMatchObject({
+    num: '10',
+    diffnum: '10',
+    paysum: '30',
+    deliverStatus: DeliverStatus.none,
+  });
+  expect((await send(billPaymentOps.verifiableBills, { dwid })).dataList).toMatchObject([
+    { id: pk, balance: '30' },
+  ]);
 
   const first = await loadByOrder();
   expect(first).toMatchObject({ pk, dwid, totalsum: '106', finpay_paysum: '0' });
   expect(first).not.toHaveProperty('finpay_cash');
   await deliver([{ ...first.details[0]!, num: 4, total: 40 }, first.details[1]!]);
   expect(await row()).toMatchObject({ recvnum: '4', diffnum: '6', flag: 'Partly delivered' });
-  expect((await send(saleOrderOps.lineList, { dwid })).sumrow).toMatchObject({ num: '10', recvnum: '4', diffnum: '6' });
+  expect((await send(saleOrderOps.lineList, { dwid })).sumrow).toMatchObject({
+    num: '10',
+    recvnum: '4',
+    diffnum: '6',
+  });
   expect(await loadByOrder()).toMatchObject({ totalsum: '60', details: [{ num: '6', originNum: '6' }] });
 
   await deliver([scarves(2)]);
   await send(saleOrderOps.finish, { pk });
   expect(await row()).toMatchObject({ recvnum: '6', diffnum: '0', cancelnum: '4', flag: 'Finished' });
-  expect(await send(saleOrderOps.load, { jsonparam: { pk } })).toMatchObject({ flag: DeliverStatus.complete });
+  expect(await send(saleOrderOps.load, { jsonparam: { pk } })).toMatchObject({
+    flag: DeliverStatus.complete,
+  });
   expect(await figures()).toEqual({ stock: -6, balance: '-36' });
   await expect(loadByOrder()).rejects.toThrow('Nothing is left');
   await expect(deliver([scarves(1)])).rejects.toThrow('Nothing is left');
 });
 
 test('progress is kept per line and follows the sales bill when that is edited or disabled', async () => {
-  const { send, sell, loadSale, loadByOrder, deliver, openPerLine } = await order({ details: [scarves(3), scarves(5, 8)] });
+  const { send, sell, loadSale, loadByOrder, deliver, openPerLine } = await order({
+    details: [scarves(3), scarves(5, 8)],
+  });
   const { details } = await loadByOrder();
   const { pk } = await deliver([{ ...details[1]!, num: 2, total: 16 }, scarves(-1)]);
   expect(await openPerLine()).toEqual(['3', '3']);
@@ -84,7 +99,10 @@ test('a part of a line is terminated, and the termination revoked', async () => 
   const { send, pk, openPerLine } = await order({ details: [scarves(5)] });
   const detId = (await send(owedGoodsOps.orderProgress, { pk })).details[0]!.id;
   const terminate = (cancelNum: number) =>
-    send(owedGoodsOps.terminateOrder, { mainId: pk, jsonparam: { partlyTerminalDetails: [{ detId, cancelNum }] } });
+    send(owedGoodsOps.terminateOrder, {
+      mainId: pk,
+      jsonparam: { partlyTerminalDetails: [{ detId, cancelNum }] },
+    });
   await terminate(2);
   await expect(terminate(4)).rejects.toThrow('still open');
   expect(await openPerLine()).toEqual(['3']);
@@ -94,9 +112,15 @@ test('a part of a line is terminated, and the termination revoked', async () => 
 });
 
 test('a pending order cannot be delivered, and only valid orders count as short of stock', async () => {
-  const { send, pk, dwid, edit, loadByOrder, row } = await order({ details: [scarves(9000)], invalidflag: 9 });
-  const lacking = async () => (await send(saleOrderOps.stockouts, { styleid: '10001', shopid: '1' })).dataList?.[0];
-  expect((await send(saleOrderOps.pendingList, { jsonparam: { dwid } })).dataList).toMatchObject([{ id: pk }]);
+  const { send, pk, dwid, edit, loadByOrder, row } = await order({
+    details: [scarves(9000)],
+    invalidflag: 9,
+  });
+  const lacking = async () =>
+    (await send(saleOrderOps.stockouts, { styleid: '10001', shopid: '1' })).dataList?.[0];
+  expect((await send(saleOrderOps.pendingList, { jsonparam: { dwid } })).dataList).toMatchObject([
+    { id: pk },
+  ]);
   expect(await row()).toBeUndefined();
   expect(Number((await lacking())?.diffnum ?? 0)).toBeLessThan(9000);
   await expect(loadByOrder()).rejects.toThrow('pending');
@@ -111,8 +135,14 @@ test('while sale and delivery are separate, sold goods are owed until a delivery
   const { send, dwid, sell, loadSale, figures } = await openCounter({ sales_deliver_separate_mode: '1' });
   const { pk, billno } = await sell({ details: [scarves(6), scarves(2, 20), scarves(-1)] });
   expect(await figures()).toEqual({ stock: 1, balance: '-90' });
-  const owed = await send(owedGoodsOps.saleGroups, { pageSize: 1, jsonParam: { dwid, disType: OwedGrouping.style } });
-  expect(owed.data).toMatchObject({ rows: [{ styleCode: 'S8001', restNum: '8' }], sum: { restNum: '8', restSpuNum: '1' } });
+  const owed = await send(owedGoodsOps.saleGroups, {
+    pageSize: 1,
+    jsonParam: { dwid, disType: OwedGrouping.style },
+  });
+  expect(owed.data).toMatchObject({
+    rows: [{ styleCode: 'S8001', restNum: '8' }],
+    sum: { restNum: '8', restSpuNum: '1' },
+  });
 
   const [line] = (await send(owedGoodsOps.saleLines, { jsonParam: { billId: pk } })).data!.rows;
   const deliver = (num: number) =>
@@ -121,9 +151,19 @@ test('while sale and delivery are separate, sold goods are owed until a delivery
   const [deliveryId] = (await deliver(4)).data!.rows;
   expect(await figures()).toEqual({ stock: -3, balance: '-90' });
   expect((await loadSale(pk)).restNum).toBe('4');
-  await send(saleDeliveryOps.setWaybill, { pk: deliveryId!, jsonparam: { 'logis.billno': 'TD1', action: 'edit' } });
-  expect(await send(saleDeliveryOps.load, { pk: deliveryId })).toMatchObject({ salesBillNo: billno, totalnum: '4', logis_billno: 'TD1' });
-  expect((await send(saleDeliveryOps.list, { jsonparam: { clientId: dwid } })).sumrow).toEqual({ totalNum: '4', totalSum: '40' });
+  await send(saleDeliveryOps.setWaybill, {
+    pk: deliveryId!,
+    jsonparam: { 'logis.billno': 'TD1', action: 'edit' },
+  });
+  expect(await send(saleDeliveryOps.load, { pk: deliveryId })).toMatchObject({
+    salesBillNo: billno,
+    totalnum: '4',
+    logis_billno: 'TD1',
+  });
+  expect((await send(saleDeliveryOps.list, { jsonparam: { clientId: dwid } })).sumrow).toEqual({
+    totalNum: '4',
+    totalSum: '40',
+  });
 
   await send(saleBillOps.deleteOweAndReopen, { pk });
   expect(await loadSale(pk)).toMatchObject({ restNum: '0', totalnum: '3', totalsum: '30' });

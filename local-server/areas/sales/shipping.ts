@@ -30,6 +30,11 @@ export const shippingAnswers = [
     const company = companies.find(({ waybillPrefix }) => logisNo.toUpperCase().startsWith(waybillPrefix));
     return company ? { data: { id: company.id, name: company.name } } : {};
   }),
+  // The sample logistics companies send no tracking messages, so a subscription is only checked.
+  answer(saleDeliveryOps.subscribeWaybill, ({ billId }, { set }) => {
+    shippedBill(set, billId);
+    return {};
+  }),
 
   answer(packageTrackingOps.statuses, (params, { set }) =>
     pageOf(set.table(packageStatuses).all(), params, { search: { name: ['name'] } }),

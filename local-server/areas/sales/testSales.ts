@@ -3,11 +3,10 @@ import { customerOps } from '@client/contract/customers';
 import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
 import { bookOf } from '../../book/bookOf';
 import { sumRows } from '../../core/sums';
+import { ENGLISH_LOGIN } from '../../seed/accounts';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
 
-/** The owner of the English sample company, who works in shop 1. */
-const LOGIN = '13800000015';
 const SCARF = { styleId: '10001', colorId: '1', sizeId: '1' };
 
 export const scarves = (num: number, price = 10, more: Partial<BillLineBody> = {}): BillLineBody => ({
@@ -21,10 +20,15 @@ export const scarves = (num: number, price = 10, more: Partial<BillLineBody> = {
 });
 
 export const charge = (kindId: string, num: 1 | -1, price: number) =>
-  scarves(num, price, { flag: '2', mat_propdres_styleid: kindId, mat_propdres_colorid: 0, mat_propdres_sizeid: 0 });
+  scarves(num, price, {
+    flag: '2',
+    mat_propdres_styleid: kindId,
+    mat_propdres_colorid: 0,
+    mat_propdres_sizeid: 0,
+  });
 
-/** Starts a service for the test file. Each call of the returned function gives a new customer at the counter. */
-export function useSalesCounter() {
+/** Starts a service for the test file. Each call of the returned function gives a new customer of shop 1. */
+export function salesCounters() {
   let service: TestService;
   beforeAll(async () => {
     service = await TestService.start();
@@ -32,8 +36,8 @@ export function useSalesCounter() {
   afterAll(() => service.stop());
 
   return async (params: Record<string, string> = {}) => {
-    const send = testRequester(service, LOGIN);
-    const set = service.state.accountSet(service.login(LOGIN).extProps.bizUnitId);
+    const send = testRequester(service, ENGLISH_LOGIN);
+    const set = service.state.accountSet(service.login(ENGLISH_LOGIN).extProps.bizUnitId);
     set.params.clear();
     for (const [code, value] of Object.entries(params)) set.params.set(code, value);
     const book = bookOf(set);

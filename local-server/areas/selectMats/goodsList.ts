@@ -171,7 +171,7 @@ export const goodsListAnswers = [
     const packing = set.table(packingUnits).find(style.id);
     const rows = [{ unitId: style.unit, num: '1' }, ...(packing ? [packing] : [])].map(({ unitId, num }) => ({
       unitId,
-      unitName: dictionaries.sql_style_unit.find(({ id }) => id === unitId)?.name ?? '',
+      unitName: dictionaries(set).sql_style_unit.find(({ id }) => id === unitId)?.name ?? '',
       num,
     }));
     return { data: { rows } };
