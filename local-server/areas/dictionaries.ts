@@ -2,6 +2,7 @@ import { departmentOps } from '@client/contract/departments';
 import { DictType, goodsBaseDataOps } from '@client/contract/goodsBaseData';
 import { answer } from '../core/answer';
 import { Refusal } from '../core/Refusal';
+import { requireRight } from '../core/rights';
 import { searchKey } from '../core/searchKey';
 import { listOf } from '../core/selectRows';
 import { brands } from '../seed/dictionaries';
@@ -23,7 +24,8 @@ export const dictionaryAnswers = [
   ),
   answer(
     goodsBaseDataOps.saveDict,
-    ({ jsonparam: { typeid, action, id, name = '', delflag = 0 } }, { set }) => {
+    ({ jsonparam: { typeid, action, id, name = '', delflag = 0 } }, { set, session }) => {
+      requireRight({ set, session });
       const table = set.table(dictionaryOf(typeid));
       const ownId = action === 'edit' ? String(id) : undefined;
       if (!name.trim()) throw new Refusal(['名称不能为空', 'The name must not be empty']);

@@ -6,6 +6,7 @@ import type { AccountSet } from '../core/AccountSet';
 import { answer, answerOpen, type Call } from '../core/answer';
 import { Refusal } from '../core/Refusal';
 import { recordAnswers } from '../core/recordAnswers';
+import { requireRight } from '../core/rights';
 import { searchKey } from '../core/searchKey';
 import { pageOf } from '../core/selectRows';
 import { timeText } from '../core/times';
@@ -79,7 +80,9 @@ export const staffAnswers = [
     derived: ({ name }) => ({ namepy: searchKey(name) }),
     blank,
   }),
-  answer(staffOps.addAuthorised, ({ jsonParam: { epid, pk, ...fields } }, { service }) => {
+  answer(staffOps.addAuthorised, ({ jsonParam: { epid, pk, ...fields } }, call) => {
+    requireRight(call);
+    const { service } = call;
     const set = service.accountSet(epid);
     const table = set.table(staff);
     const name = fields.name ?? '';
@@ -101,7 +104,8 @@ export const staffAnswers = [
   answerOpen(staffOps.checkDevice, (device, call) => ({
     data: { val: deviceAllowed(setOfDevice(call, device.epid), device) },
   })),
-  answer(staffOps.allowDevice, ({ deviceIdentity, deviceName = '', staffId = '' }, { set }) => {
+  answer(staffOps.allowDevice, ({ deviceIdentity, deviceName = '', staffId = '' }, { set, session }) => {
+    requireRight({ set, session });
     const table = set.table(loginDevices);
     const known = table.all().find((one) => one.deviceIdentity === deviceIdentity && one.staffId === staffId);
     if (known) table.change(known.id, { flag: '0' });
@@ -111,7 +115,8 @@ export const staffAnswers = [
     }
     return {};
   }),
-  answer(staffOps.refuseDevice, ({ pk, flag }, { set }) => {
+  answer(staffOps.refuseDevice, ({ pk, flag }, { set, session }) => {
+    requireRight({ set, session });
     set.table(loginDevices).change(pk, { flag });
     return {};
   }),
@@ -134,7 +139,9 @@ export const staffAnswers = [
       },
     };
   }),
-  answer(accountSetOps.authorise, ({ jsonParam: { mobile, epid, vekUserId, authType } }, { service }) => {
+  answer(accountSetOps.authorise, ({ jsonParam: { mobile, epid, vekUserId, authType } }, call) => {
+    requireRight(call);
+    const { service } = call;
     const login = service.logins.find((one) => one.mobile === mobile);
     const { sn } = service.accountSet(epid).profile;
     const isKnown = login?.epids.includes(epid);
@@ -153,12 +160,17 @@ export const staffAnswers = [
     }
     return {};
   }),
-  answer(accountSetOps.unlinkAccountSet, ({ mobile, epid }, { service }) => {
+  answer(accountSetOps.unlinkAccountSet, ({ mobile, epid }, call) => {
+    requireRight(call);
+    const { service } = call;
     const login = service.logins.find((one) => one.mobile === mobile);
     if (login) login.epids = login.epids.filter((one) => one !== epid);
     return {};
   }),
-  answer(accountSetOps.cancelAccount, ({ mobile }, { service }) => {
+  answer(accountSetOps.cancelAccount, ({ mobile }, call) => {
+    // Everyone may cancel their own account.
+    if (mobile !== call.session.login.mobile) requireRight(call);
+    const { service } = call;
     service.logins.splice(0, service.logins.length, ...service.logins.filter((one) => one.mobile !== mobile));
     return {};
   }),
