@@ -43,7 +43,9 @@ const originOf = ({ id, kind, prodate, createdAt, shopId }: Bill): Origin => ({
 function entriesOf(bill: Bill): Entries {
   const effects = bill.state === BillState.valid ? bill.kind.effects(bill) : {};
   const origin = originOf(bill);
-  const stamped = <Change>(changes: Change[] = []) => changes.map((change) => ({ ...origin, ...change }));
+  // Several times faster than two spreads, which matters for the opening stock.
+  const stamped = <Change extends object>(changes: Change[] = []) =>
+    changes.map((change) => Object.assign({}, origin, change));
   return {
     stock: stamped(effects.stock),
     partners: stamped(effects.partners),

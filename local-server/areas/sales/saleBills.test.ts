@@ -49,6 +49,7 @@ test('stock, balance and accounts follow a bill that is saved, edited and disabl
     pk,
     details: [{ ...kept, num: 2, total: 39.8 }],
     finpay_cash: 40,
+    finpay_card: '',
   });
   expect([version, edited.version]).toEqual(['1', '2']);
   expect(await figures()).toEqual({ stock: -2, balance: '0.2' });
@@ -84,6 +85,14 @@ test('a loaded bill that is sent back with a remark stays as it was, unless it i
   });
   expect((await figures()).balance).toBe('-15');
   await expect(sell({ ...before, action: 'edit' })).rejects.toThrow('changed meanwhile');
+});
+
+test('an edit without totals and pay fields keeps the payments and the rounded total', async () => {
+  const { sell, loadSale } = await openCounter({ sales_need_roundoff: '1' });
+  const details = [scarves(1, 99.6)];
+  const { pk } = await sell({ details, totalsum: 100, finpay_cash: 100 });
+  await sell({ action: 'edit', pk, details, remark: 'From the warehouse' });
+  expect(await loadSale(pk)).toMatchObject({ version: '2', totalsum: '100', finpay_cash: '100' });
 });
 
 test('a stored hashkey is refused with the stored bill; that of a refused save can be sent again', async () => {

@@ -34,9 +34,10 @@ export function readTotal(
   stored?: Bill,
 ): string {
   const exact = exactSum(content);
-  const total = readFigure(sent, amount(exact));
   // The rounding parameters may have changed since the bill was saved.
-  if (stored && total === stored.total && exact === exactSum(stored)) return total;
+  const unchangedTotal = stored && exact === exactSum(stored) ? stored.total : undefined;
+  const total = readFigure(sent, unchangedTotal ?? amount(exact));
+  if (total === unchangedTotal) return total;
 
   const digits = totalDigits(set);
   const tolerance = content.charges.reduce(

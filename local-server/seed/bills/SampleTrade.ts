@@ -6,6 +6,7 @@ import type { Book } from '../../book/Book';
 import { payment } from '../../book/payments';
 import type { AccountSet } from '../../core/AccountSet';
 import { Dice } from '../../core/random';
+import { filterRows } from '../../core/sums';
 import { dayText, timeText } from '../../core/times';
 import { STYLE_COUNT, type Style, styles } from '../goods';
 import { type Partner, partners } from '../partners';
@@ -24,6 +25,7 @@ export class SampleTrade {
   readonly dice: Dice;
   /** The styles that are bought and sold. */
   readonly styles: Style[];
+  private readonly customers: Partner[];
   private readonly stock = new Map<string, number>();
   private clock: Dayjs;
 
@@ -39,6 +41,11 @@ export class SampleTrade {
       .slice(0, STYLE_COUNT)
       .filter(({ delflag }) => delflag === '0');
     this.clock = firstDay.startOf('day').add(OPENING_MINUTE, 'minute');
+    const { day } = this;
+    this.customers = filterRows(set.table(partners).all(), {
+      dwxzcode: PartnerKind.customer,
+      delflag: '0',
+    }).filter(({ createoptime }) => createoptime < day);
   }
 
   get day(): string {
@@ -63,20 +70,9 @@ export class SampleTrade {
     this.clock = this.clock.add(minutes, 'minute');
   }
 
-  partners(kind: PartnerKind): Partner[] {
-    const { day } = this;
-    return this.set
-      .table(partners)
-      .all()
-      .filter(
-        ({ dwxzcode, delflag, createoptime }) => dwxzcode === kind && delflag === '0' && createoptime < day,
-      );
-  }
-
   customer(): Partner {
-    const customers = this.partners(PartnerKind.customer);
     // One regular customer has several pages of bills.
-    return this.dice.chance(0.15) ? customers[1]! : this.dice.pick(customers);
+    return this.dice.chance(0.15) ? this.customers[1]! : this.dice.pick(this.customers);
   }
 
   inStock(shopId: string, sku: SkuIds): number {
