@@ -47,6 +47,7 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   Login: { loggedOut: true },
   LogUpload: {},
   MixScan: {},
+  PackStatusSelect: { params: { completeHanlder: ignore } },
   PersonalCenter: {},
   PhoneLogin: { loggedOut: true },
   PrivacyPolicy: { loggedOut: true },

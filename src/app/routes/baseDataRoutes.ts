@@ -1,4 +1,5 @@
 import type { DictRow } from '@client/contract/goodsBaseData';
+import type { PackageStatus } from '@client/contract/packageTracking';
 import type { NamedId } from '@client/contract/session';
 import type { PickedColorOrSize, PickerParams } from '@/components/entity-picker/PickerParams';
 import type { FormValue } from '@/components/form-edit/formItem';
@@ -19,6 +20,7 @@ declare module '@/core/navigation/RouteParamList' {
     ClassSelect: PickerParams<NamedId>;
     /** `editType`: 0 for colours, 1 for sizes. */
     ColorSizeEdit: { editType: 0 | 1; ids?: FormValue; callback: (chosen: PickedColorOrSize[]) => void };
+    PackStatusSelect: PickerParams<PackageStatus>;
     TreeSelectSearchPage: (TreeCheckListProps & { routeTitle?: string }) | undefined;
     UnitEdit: { name?: string } | undefined;
     UnitSelect: PickerParams<DictRow>;
@@ -34,6 +36,7 @@ export const baseDataRoutes = defineRoutes({
   CitySelect: () => import('@/pages/pickers/pickerScreens').then((page) => page.CitySelectScreen),
   ColorSizeEdit: notBuilt,
   ColorSizeGroupEdit: notBuilt,
+  PackStatusSelect: () => import('@/pages/pickers/pickerScreens').then((page) => page.PackStatusSelectScreen),
   PriceTypeEdit: notBuilt,
   UnitEdit: notBuilt,
   UnitSelectManage: () =>

@@ -1,4 +1,5 @@
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { searchTermOf } from '@client/base/util/appUtils';
 import type { Id } from '@client/contract/session';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { action, computed, makeObservable, observable } from 'mobx';
@@ -167,7 +168,7 @@ export abstract class EntitysSelectBaseStore<
     if (previous && this.refreshState !== RefreshState.Idle) return [];
     const query = previous
       ? { ...previous, pageNo: previous.pageNo + 1 }
-      : { pageNo: 1, pageSize: PAGE_SIZE, searchText: this.searchText.trim(), sortItem };
+      : { pageNo: 1, pageSize: PAGE_SIZE, searchText: searchTermOf(this.searchText), sortItem };
     const isNewest = this.requests.start();
     this.startLoading(query);
     try {

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { searchTermOf } from '@client/base/util/appUtils';
 import type { Id } from '@client/contract/session';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { GoodsApi } from '@/core/api/GoodsApi';
@@ -80,11 +81,13 @@ export class StockSelectorStore {
 
   /** The rows do not match the search yet, so a retry must start over. */
   get needsFirstPage(): boolean {
-    return this.status === 'failed' && (this.page === 0 || this.loadedSearch !== this.searchText.trim());
+    return (
+      this.status === 'failed' && (this.page === 0 || this.loadedSearch !== searchTermOf(this.searchText))
+    );
   }
 
   @computed get sections(): AreaGroup[] {
-    const sought = this.searchText.trim().toLowerCase();
+    const sought = searchTermOf(this.searchText).toLowerCase();
     const narrow = (group: AreaGroup) => ({
       ...group,
       data: group.data.filter(({ name }) => name.toLowerCase().includes(sought)),
@@ -113,7 +116,7 @@ export class StockSelectorStore {
   async getList(append = false): Promise<void> {
     if (append && (!this.hasMore || this.status === 'loading')) return;
     const page = append ? this.page + 1 : 1;
-    const searchKey = append ? this.loadedSearch : this.searchText.trim();
+    const searchKey = append ? this.loadedSearch : searchTermOf(this.searchText);
     const isNewest = this.requests.start();
     this.show('loading');
     try {

@@ -10,7 +10,7 @@ import { ETextInput } from '@/theme/ETextInput';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { UnitManageStore } from './UnitManageStore';
-import type { UnitSetEntry } from './unitSet';
+import { BASE_UNIT_KEY, type UnitSetEntry } from './unitSet';
 
 interface UnitManageViewProps {
   store: UnitManageStore;
@@ -33,7 +33,7 @@ export const UnitManageView = observer(function UnitManageView({
   const unitButton = ({ key, show_conversionUnit: name }: UnitSetEntry) => (
     <Pressable
       role="button"
-      style={styles.unit}
+      style={[styles.unit, key === BASE_UNIT_KEY && styles.baseUnit]}
       onPress={() =>
         navigation.push('UnitSelect', {
           completeHanlder: ([row]) => row?.originData && store.setUnit(key, row.originData),
@@ -117,9 +117,9 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) =>
       minHeight: 44,
       flexDirection: 'row',
       alignItems: 'center',
-      justifyContent: 'flex-end',
       gap: 2,
     },
+    baseUnit: { justifyContent: 'flex-end' },
     factor: {
       width: 80,
       flexShrink: 0,

@@ -29,7 +29,7 @@ function UnitPage({ navigation, route }: ScreenProps<'UnitSelectManage'>) {
   return (
     <View style={styles.page}>
       <NavigationHeader
-        titleItem={selectStore.title}
+        titleItem={t('unit')}
         rightItem={
           !isManaging && <PickerHeaderButtons items={selectStore.navRightItems} navigation={navigation} />
         }
