@@ -3,7 +3,7 @@ import { DialogHost } from '@client/base/dialogs/DialogHost';
 import { LocalizationProvider } from '@client/base/i18n/localization';
 import { DuoSafeAreaGutter } from '@client/base/window/duoGutter';
 import { GestureRoot } from '@client/platform/gestures';
-import { KeyboardProvider } from '@client/platform/keyboard';
+import { KeyboardProvider as SystemKeyboardProvider } from '@client/platform/keyboard';
 import {
   NavigationContainer,
   type NavigationContainerRef,
@@ -11,6 +11,7 @@ import {
 } from '@react-navigation/native';
 import { lazy, Suspense, useRef } from 'react';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { KeyboardProvider } from '@/components/PopoverKeyboardInputItem/KeyboardProvider';
 import { SidePanelPagesContext } from '@/components/side-panel/SidePanelPagesContext';
 import { setMasterNavigator } from '@/core/navigation/masterNavigator';
 import { UserStore } from '@/core/session/UserStore';
@@ -79,15 +80,17 @@ export function AppContainer() {
     <GestureRoot>
       <FontScaleProvider>
         <ThemeProvider>
-          <KeyboardProvider>
+          <SystemKeyboardProvider>
             <SafeAreaProvider initialMetrics={initialWindowMetrics}>
               <DuoSafeAreaGutter>
                 <LocalizationProvider>
-                  <Navigation />
+                  <KeyboardProvider>
+                    <Navigation />
+                  </KeyboardProvider>
                 </LocalizationProvider>
               </DuoSafeAreaGutter>
             </SafeAreaProvider>
-          </KeyboardProvider>
+          </SystemKeyboardProvider>
         </ThemeProvider>
       </FontScaleProvider>
     </GestureRoot>

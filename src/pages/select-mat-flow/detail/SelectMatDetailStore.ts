@@ -3,6 +3,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { getNumRound } from '@client/base/util/appUtils';
 import { permissionMap } from '@client/contract/permissions';
@@ -62,7 +63,6 @@ import { UserStore } from '@/core/session/UserStore';
 import { billPriceType, resolveSelectMatInvId } from '../list/goodsQuery';
 import { totalNumOf } from '../list/pickedLines';
 import { SelectMatsStore } from '../list/SelectMatsStore';
-import { loadStored } from '../loadStored';
 import { billContextOf } from './billContextOf';
 import {
   buildSections,

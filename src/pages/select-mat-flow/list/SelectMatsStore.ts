@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import {
   type GoodsQuery,
@@ -41,7 +42,6 @@ import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import type { Customer } from '@/core/database/entities/Customer';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
-import { loadStored } from '../loadStored';
 import {
   billPriceType,
   CANCEL_REQUEST_KEY,

@@ -1,0 +1,67 @@
+import { onBackKey } from '@client/base/dialogs/backKey';
+import { layers } from '@client/base/dialogs/layers';
+import { useTranslation } from '@client/base/i18n/localization';
+import { useInsets } from '@client/base/window/useInsets';
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { Keyboard } from './Keyboard';
+import { type KeyboardState, useKeyboardState } from './KeyboardState';
+
+/** The height that the bar covers at the bottom of the window. */
+export const useKeyboardBarHeight = (): number => Keyboard.height + useInsets().bottom;
+
+/** Closes the bar on the back key, and when a dialog or sheet opens that it would cover. */
+function closeWhenLeft(state: KeyboardState): () => void {
+  const below = new Set(layers.staying.map(({ id }) => id));
+  const stopLayers = layers.subscribe(() => {
+    if (layers.staying.some(({ id, kind }) => kind !== 'notice' && !below.has(id))) state.close();
+  });
+  const stopBackKey = onBackKey(() => {
+    state.close();
+    return true;
+  });
+  return () => {
+    stopLayers();
+    stopBackKey();
+  };
+}
+
+/** The app-wide keyboard bar, shown while an input owns it. */
+export const GlobalSingleKeyboard = observer(function GlobalSingleKeyboard() {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const state = useKeyboardState();
+  const height = useKeyboardBarHeight();
+  const { isOpen } = state;
+  useEffect(() => (isOpen ? closeWhenLeft(state) : undefined), [isOpen, state]);
+
+  if (!isOpen) return null;
+  return (
+    <View testID="keyboard_bar" style={[styles.bar, { height }]}>
+      <Keyboard
+        renderDismissIcon
+        confirmText={t('81lmp88')}
+        confirmStyle={styles.confirm}
+        confirmTextStyle={styles.confirmText}
+        {...state.currentKeyboardProps}
+      />
+    </View>
+  );
+});
+
+const getStyles = ({ colors }: Theme) =>
+  StyleSheet.create({
+    bar: {
+      position: 'absolute',
+      left: 0,
+      right: 0,
+      bottom: 0,
+      paddingTop: 2,
+      backgroundColor: colors.primaryGroupBackgroundColor,
+    },
+    confirm: { backgroundColor: colors.primaryBackgroundColor },
+    confirmText: { color: colors.primaryThemeColor },
+  });

@@ -1,0 +1,96 @@
+import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
+import { type Ref, useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react';
+import { ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
+import { useKeyboardBarHeight } from './GlobalSingleKeyboard';
+import { type KeyboardAvoidance, KeyboardAvoidContext } from './KeyboardAvoidContext';
+
+type KeyboardAvoidScrollViewProps<Item> = {
+  /** The height above the keyboard that inputs must also clear. */
+  offsetTop?: number;
+  /** Reaches the inner scroll view, in that mode only. */
+  ref?: Ref<ScrollView | null>;
+} & (({ mode: 'ScrollView' } & ScrollViewProps) | ({ mode?: 'FlatList' } & FlashListProps<Item>));
+
+const DEBOUNCE_MS = 50;
+
+/** An input that is closer to the keyboard than this counts as covered. */
+const CLEARANCE = 5;
+
+/** A scroll view or recycling list that keeps its focused `KeyboardAvoidInput` above the keyboard bar. */
+export function KeyboardAvoidScrollView<Item>({
+  offsetTop = 0,
+  ref,
+  ...props
+}: KeyboardAvoidScrollViewProps<Item>) {
+  const frame = useRef<View>(null);
+  const scrollView = useRef<ScrollView>(null);
+  const list = useRef<FlashListRef<Item>>(null);
+  const offsets = useRef({ current: 0, saved: 0 }).current;
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const [isPadded, setPadded] = useState(false);
+  const barHeight = useKeyboardBarHeight();
+  useImperativeHandle<ScrollView | null, ScrollView | null>(ref, () => scrollView.current);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  const avoidance = useMemo((): KeyboardAvoidance => {
+    const scrollTo = (y: number, animated: boolean) => {
+      scrollView.current?.scrollTo({ y, animated });
+      list.current?.scrollToOffset({ offset: y, animated });
+    };
+    const debounce = (work: () => void) => {
+      clearTimeout(timer.current);
+      timer.current = setTimeout(work, DEBOUNCE_MS);
+    };
+    return {
+      offsetTop,
+      onFocus(distance) {
+        // The scroll back after the previous input's blur could move this input under the keyboard.
+        clearTimeout(timer.current);
+        offsets.saved = offsets.current;
+        if (distance <= -CLEARANCE) return;
+        setPadded(true);
+        debounce(() => scrollTo(offsets.saved + distance, false));
+      },
+      onBlur: () =>
+        debounce(() => {
+          setPadded(false);
+          scrollTo(Math.max(0, offsets.saved), true);
+        }),
+      reveal: (view, onVisible) =>
+        frame.current?.measureInWindow((_x, top, _width, frameHeight) =>
+          view.measureInWindow((_left, y, _viewWidth, height) => {
+            const distance = y + height - (top + frameHeight);
+            if (distance <= 0) return onVisible();
+            scrollTo(offsets.current + distance + CLEARANCE, false);
+            debounce(onVisible);
+          }),
+        ),
+    };
+  }, [offsetTop, offsets]);
+
+  const onScroll: ScrollViewProps['onScroll'] = (event) => {
+    props.onScroll?.(event);
+    offsets.current = event.nativeEvent.contentOffset.y;
+  };
+  const defaults = { scrollEventThrottle: 16, keyboardShouldPersistTaps: 'handled' } as const;
+  const contentContainerStyle = useMemo(
+    () =>
+      StyleSheet.flatten([props.contentContainerStyle, isPadded && { paddingBottom: barHeight + offsetTop }]),
+    [props.contentContainerStyle, isPadded, barHeight, offsetTop],
+  );
+  const own = { onScroll, contentContainerStyle };
+
+  return (
+    <KeyboardAvoidContext value={avoidance}>
+      <View ref={frame} collapsable={false} style={styles.frame}>
+        {props.mode === 'ScrollView' ? (
+          <ScrollView ref={scrollView} {...defaults} {...props} {...own} />
+        ) : (
+          <FlashList ref={list} {...defaults} {...props} {...own} />
+        )}
+      </View>
+    </KeyboardAvoidContext>
+  );
+}
+
+const styles = StyleSheet.create({ frame: { flex: 1 } });

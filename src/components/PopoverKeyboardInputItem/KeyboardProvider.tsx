@@ -1,0 +1,24 @@
+import { type PropsWithChildren, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { GlobalSingleKeyboard } from './GlobalSingleKeyboard';
+import { KeyboardState, KeyboardStateContext } from './KeyboardState';
+
+/** Holds the keyboard state and renders the app-wide keyboard bar over the bottom of its children. */
+export function KeyboardProvider({ children }: PropsWithChildren) {
+  const [state] = useState(() => new KeyboardState());
+  // Runs before the touched control's own handler, which then sees the value that was being typed.
+  const noteTouch = () => {
+    state.owner?.onTouchOutside();
+    return false;
+  };
+  return (
+    <KeyboardStateContext value={state}>
+      <View style={styles.content} onStartShouldSetResponderCapture={noteTouch}>
+        {children}
+      </View>
+      <GlobalSingleKeyboard />
+    </KeyboardStateContext>
+  );
+}
+
+const styles = StyleSheet.create({ content: { flex: 1 } });

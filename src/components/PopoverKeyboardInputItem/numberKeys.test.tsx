@@ -1,0 +1,180 @@
+import { DialogHost } from '@client/base/dialogs/DialogHost';
+import { layers } from '@client/base/dialogs/layers';
+import { modalPortal } from '@client/base/dialogs/modalPortal';
+import { LocalizationProvider } from '@client/base/i18n/localization';
+import { act, fireEvent, render as renderBare, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
+import { type ContextType, createRef, type ReactNode } from 'react';
+import { ScrollView, StyleSheet, Text } from 'react-native';
+import { type InputHandle, KeyboardAvoidContext } from './KeyboardAvoidContext';
+import { KeyboardAvoidScrollView } from './KeyboardAvoidScrollView';
+import { KeyboardProvider } from './KeyboardProvider';
+import { KeyboardSearchPanel } from './KeyboardSearchPanel';
+import { NumberField } from './NumberField';
+import { confirmedText, type NumberRules, typeKey } from './numberText';
+import { placePopover } from './placePopover';
+import { pressKeys } from './testKeys';
+
+const render = (content: ReactElement) => renderBare(content, { wrapper: LocalizationProvider });
+
+const renderWithKeys = (content: ReactNode) =>
+  render(
+    <KeyboardProvider>
+      {content}
+      <DialogHost />
+    </KeyboardProvider>,
+  );
+
+test.each<[keys: string, confirmed: string | undefined, rules?: NumberRules]>([
+  ['1 2', '12'],
+  ['0 0 7', '7'],
+  ['. 5 . 0', '0.5'],
+  ['- 2', '-2'],
+  ['2 -', '-2'],
+  ['2 - -', '2'],
+  ['- 0', '0'],
+  ['-', undefined],
+  ['<-', '3'],
+  ['Clear', ''],
+  ['1 2 3 4 5 6 7 8 9 . 1 2 3 4 5', '12345678.1234'],
+  ['- 2 . 5', '25', { isNegative: false, isPrecision: false }],
+  ['.', undefined, { isPrecision: false }],
+])('on a field that shows 35, the keys %s confirm %p', (keys, confirmed, rules = {}) => {
+  const pending = keys
+    .split(' ')
+    .reduce<string | undefined>(
+      (text, key) => typeKey(text, '35', /\d/.test(key) ? Number(key) : key, rules),
+      undefined,
+    );
+  expect(confirmedText(pending)).toBe(confirmed);
+});
+
+describe.each([
+  ['bar', false],
+  ['popover', true],
+])('the keys in the %s', (_, usePoperKeyBoard) => {
+  function renderTwoFields() {
+    const values: string[] = [];
+    const second = createRef<InputHandle>();
+    const field = (name: string) => ({
+      usePoperKeyBoard,
+      testID: name,
+      value: 7,
+      confirmHandlerOk: (value: string) => values.push(`${name} ${value}`),
+    });
+    renderWithKeys(
+      <>
+        <NumberField {...field('first')} onSubmitEditing={() => second.current?.focus()} />
+        <NumberField {...field('second')} ref={second} />
+      </>,
+    );
+    fireEvent.press(screen.getByTestId('first'));
+    return values;
+  }
+
+  test('show what is typed, hand it over once and follow the focus', () => {
+    const values = renderTwoFields();
+    pressKeys('12');
+    expect(screen.getByTestId('first')).toHaveTextContent('12');
+    expect(values).toEqual([]);
+    pressKeys('\n-3\n');
+    expect(values).toEqual(['first 12', 'second -3']);
+    expect(screen.queryByTestId('key_confirm')).toBeNull();
+  });
+
+  test('hand nothing over from a field that was only passed', () => {
+    const values = renderTwoFields();
+    pressKeys('\n4');
+    fireEvent.press(screen.getByTestId(usePoperKeyBoard ? 'keyboard_outside' : 'key_Hide'));
+    expect(values).toEqual(['second 4']);
+  });
+});
+
+test('closing the popover with the back key discards the entry', () => {
+  const onValue = jest.fn();
+  renderWithKeys(<NumberField usePoperKeyBoard testID="field" value={7} confirmHandlerOk={onValue} />);
+  fireEvent.press(screen.getByTestId('field'));
+  pressKeys('9');
+  act(() => void layers.closeTopPanel());
+  expect(onValue).not.toHaveBeenCalled();
+  expect(screen.getByTestId('field')).toHaveTextContent('7');
+});
+
+test('a touch elsewhere hands the entry over and keeps the bar; a dialog closes the bar', () => {
+  const onValue = jest.fn();
+  renderWithKeys(<NumberField testID="field" confirmHandlerOk={onValue} />);
+  fireEvent.press(screen.getByTestId('field'));
+  pressKeys('9');
+  const [content] = screen.UNSAFE_root.findAll(({ props }) => props.onStartShouldSetResponderCapture);
+  act(() => void content?.props.onStartShouldSetResponderCapture());
+  expect(onValue.mock.calls).toEqual([['9']]);
+  expect(screen.getByTestId('keyboard_bar')).toBeOnTheScreen();
+
+  act(() => void modalPortal.show(<Text>Dialog</Text>, { animation: false }));
+  expect(screen.queryByTestId('keyboard_bar', { includeHiddenElements: true })).toBeNull();
+});
+
+test('the scroll view lifts a covered input, stays there for the next one, and returns after the last', () => {
+  jest.useFakeTimers();
+  let avoidance!: ContextType<typeof KeyboardAvoidContext>;
+  render(
+    <KeyboardAvoidScrollView mode="ScrollView" testID="rows">
+      <KeyboardAvoidContext.Consumer>
+        {(value) => {
+          avoidance = value;
+          return null;
+        }}
+      </KeyboardAvoidContext.Consumer>
+    </KeyboardAvoidScrollView>,
+  );
+  const scrollTo = jest.spyOn(screen.UNSAFE_getByType(ScrollView).instance, 'scrollTo').mockClear();
+  const padding = () =>
+    StyleSheet.flatten(screen.getByTestId('rows').props.contentContainerStyle).paddingBottom;
+  const scroll = (y: number) =>
+    fireEvent.scroll(screen.getByTestId('rows'), { nativeEvent: { contentOffset: { y } } });
+  const settle = (work: () => void) =>
+    act(() => {
+      work();
+      jest.advanceTimersByTime(50);
+    });
+
+  scroll(20);
+  settle(() => avoidance.onFocus(-5));
+  expect([padding(), scrollTo.mock.calls]).toEqual([undefined, []]);
+
+  settle(() => avoidance.onFocus(100));
+  scroll(120);
+  settle(() => {
+    avoidance.onBlur();
+    avoidance.onFocus(-44);
+  });
+  expect([padding(), scrollTo.mock.calls]).toEqual([224, [[{ y: 120, animated: false }]]]);
+
+  scroll(300);
+  settle(avoidance.onBlur);
+  expect([padding(), scrollTo.mock.lastCall]).toEqual([undefined, [{ y: 120, animated: true }]]);
+  jest.useRealTimers();
+});
+
+test.each([
+  ['left', { x: 900, y: 400 }, { x: 574, y: 300 }],
+  ['left', { x: 100, y: 760 }, { x: 166, y: 552 }],
+  ['bottom', { x: 1200, y: 700 }, { x: 952, y: 454 }],
+  ['top', { x: 500, y: 20 }, { x: 370, y: 66 }],
+] as const)(
+  'a popover wanted at the %s of %p stays in the window and off its value',
+  (placement, anchor, corner) => {
+    const window = { width: 1280, height: 800 };
+    expect(
+      placePopover({ ...anchor, width: 60, height: 40 }, { width: 320, height: 240 }, window, placement, 6),
+    ).toEqual(corner);
+  },
+);
+
+test('the search panel treats the keys as text', () => {
+  const onSearch = jest.fn();
+  render(<KeyboardSearchPanel tabs={['All']} onSearch={onSearch} />);
+  pressKeys('00-1');
+  fireEvent.press(screen.getByTestId('key_<-'));
+  expect(onSearch).toHaveBeenLastCalledWith('00-');
+});

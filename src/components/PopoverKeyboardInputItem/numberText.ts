@@ -1,0 +1,55 @@
+import { i18n } from '@client/base/i18n/i18n';
+
+/** A digit, ".", "-", `DELETE_KEY`, or the translated name of the clear key or the hide key. */
+export type KeyValue = number | string;
+
+export const DELETE_KEY = '<-';
+export const clearKey = (): string => i18n.t('clear');
+export const hideKey = (): string => i18n.t('mpeb96l');
+
+export interface NumberRules {
+  /** False: the minus key does nothing. */
+  isNegative?: boolean;
+  /** False: the point key does nothing. */
+  isPrecision?: boolean;
+}
+
+const MAX_WHOLE_DIGITS = 8;
+const MAX_DECIMALS = 4;
+
+/** The text after a key press. The minus key turns the sign, wherever in the number it is pressed. */
+export function editNumberText(text: string, key: KeyValue, rules: NumberRules = {}): string {
+  const sign = text.startsWith('-') ? '-' : '';
+  const digits = text.slice(sign.length);
+  const [whole = '', decimals] = digits.split('.');
+  if (typeof key === 'number') {
+    if (decimals !== undefined) return decimals.length < MAX_DECIMALS ? text + key : text;
+    if (whole === '0') return sign + key;
+    return whole.length < MAX_WHOLE_DIGITS ? text + key : text;
+  }
+  if (key === '-' && rules.isNegative !== false) return sign ? digits : `-${digits}`;
+  if (key === '.' && rules.isPrecision !== false && decimals === undefined) return `${sign}${whole || 0}.`;
+  if (key === DELETE_KEY) return text.slice(0, -1);
+  return key === clearKey() ? '' : text;
+}
+
+/**
+ * The pending text after a key press; `pending` is undefined until a key has had an effect. The first key replaces
+ * `shown`, except that the delete key shortens it.
+ */
+export function typeKey(
+  pending: string | undefined,
+  shown: string,
+  key: KeyValue,
+  rules?: NumberRules,
+): string | undefined {
+  if (pending !== undefined) return editNumberText(pending, key, rules);
+  if (key === DELETE_KEY || key === clearKey()) return editNumberText(shown, key);
+  return editNumberText('', key, rules) || undefined;
+}
+
+/** Numeric text, or "" when the user emptied the field. Undefined when no number was typed. */
+export function confirmedText(pending: string | undefined): string | undefined {
+  if (pending === undefined || pending === '-') return undefined;
+  return pending && String(Number(pending));
+}

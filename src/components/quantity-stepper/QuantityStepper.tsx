@@ -1,0 +1,83 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { type AnyNumberFieldProps, NumberField } from '@/components/PopoverKeyboardInputItem/NumberField';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+
+export interface QuantityStepperProps extends AnyNumberFieldProps {
+  onStep(step: 1 | -1): void;
+  minusDisabled?: boolean;
+  /** In a recycled row, identifies the line: an entry in progress ends when it changes. */
+  fieldKey?: string;
+}
+
+const BUTTON_WIDTH = 44;
+const FIELD_WIDTH = 56;
+
+/** Minus, a quantity that is typed on the number keys, and plus. */
+export function QuantityStepper({ onStep, minusDisabled, fieldKey, ...field }: QuantityStepperProps) {
+  const { t } = useTranslation();
+  const { colors } = useTheme();
+  const styles = useStyles(getStyles);
+  const quantity = Number(field.value);
+
+  const button = (step: 1 | -1, disabled = false) => (
+    <Pressable
+      role="button"
+      aria-label={`${field.accessibilityLabel ?? t('num')} ${step > 0 ? '+1' : '-1'}`}
+      testID={field.testID && `${field.testID}_${step > 0 ? 'plus' : 'minus'}`}
+      disabled={disabled}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      onPress={() => onStep(step)}
+    >
+      <IconFont
+        name={step > 0 ? 'add' : 'minus'}
+        size={22}
+        color={disabled ? colors.borderColor : colors.primaryInfoColor}
+      />
+    </Pressable>
+  );
+
+  return (
+    <View style={styles.stepper}>
+      {button(-1, field.disabled || minusDisabled)}
+      <NumberField
+        key={fieldKey}
+        placement="left"
+        {...field}
+        fromViewStyle={[styles.field, field.fromViewStyle]}
+        valueStyle={[
+          styles.value,
+          quantity === 0 && styles.zero,
+          quantity < 0 && styles.negative,
+          field.valueStyle,
+        ]}
+      />
+      {button(1, field.disabled)}
+    </View>
+  );
+}
+
+const getStyles = ({ colors, fonts, radius, fontFunScaling }: Theme) =>
+  StyleSheet.create({
+    stepper: { flexDirection: 'row', alignItems: 'center', userSelect: 'none' },
+    button: {
+      width: BUTTON_WIDTH,
+      minHeight: 44,
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderRadius: radius.radiusSm,
+    },
+    pressed: { backgroundColor: colors.unableBackgroundColor },
+    field: {
+      minWidth: fontFunScaling(FIELD_WIDTH),
+      minHeight: 34,
+      paddingHorizontal: 4,
+      alignItems: 'flex-end',
+      backgroundColor: colors.primaryGroupBackgroundColor,
+    },
+    value: { fontSize: fonts.sizeBase, fontWeight: '600' },
+    zero: { color: colors.tertiaryInfoColor, fontWeight: '400' },
+    negative: { color: colors.greenColor },
+  });

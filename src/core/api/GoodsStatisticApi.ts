@@ -1,0 +1,22 @@
+import { singleton } from '@client/base/container/storeContainer';
+import { sender } from '@client/base/request/send';
+import { goodsStatisticOps } from '@client/contract/goodsStatistics';
+import { owedGoodsOps } from '@client/contract/owedGoods';
+import { saleBillOps } from '@client/contract/saleBills';
+
+/** Stock, sales and owed goods of one style. */
+@singleton()
+export class GoodsStatisticApi {
+  readonly fetchGoodsStock = sender(goodsStatisticOps.stock);
+  readonly fetchGoodsSummary = sender(goodsStatisticOps.summary);
+  readonly fetchGoodsSaleCustomerBuyData = sender(goodsStatisticOps.buyers);
+  readonly fetchGoodsInvDatas = sender(goodsStatisticOps.stockData);
+  readonly fetchIncomeStatement = sender(goodsStatisticOps.incomeStatement);
+  readonly fetchSalesList = sender(saleBillOps.list);
+  readonly fetchGoodsSummaryNew = sender(goodsStatisticOps.analysis);
+  readonly fetchGoodsInvData = sender(goodsStatisticOps.stockAndSales);
+  readonly fetchGoodsSaleTrend = sender(goodsStatisticOps.saleTrend);
+  readonly fetchSaleDeliverSumByGroup = sender(owedGoodsOps.saleGroups);
+  readonly fetchSaleDeliverAnalyseListByCustomer = sender(goodsStatisticOps.owedByCustomer);
+  readonly fetchSaleDeliverAnalyseListByCodeDetails = sender(goodsStatisticOps.owedBySku);
+}
