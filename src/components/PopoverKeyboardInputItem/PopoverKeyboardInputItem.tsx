@@ -100,6 +100,7 @@ function Popover({ measure, placement, offset, keys, onPressOutside }: PopoverPr
     <>
       <Pressable
         accessible={false}
+        tabIndex={-1}
         testID="keyboard_outside"
         style={StyleSheet.absoluteFill}
         onPress={onPressOutside}

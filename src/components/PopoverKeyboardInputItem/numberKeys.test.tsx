@@ -75,7 +75,7 @@ describe.each([
   test('show what is typed, hand it over once and follow the focus', () => {
     const values = renderTwoFields();
     pressKeys('12');
-    expect(screen.getByTestId('first')).toHaveTextContent('12');
+    expect(screen.getByTestId('first', { includeHiddenElements: true })).toHaveTextContent('12');
     expect(values).toEqual([]);
     pressKeys('\n-3\n');
     expect(values).toEqual(['first 12', 'second -3']);
