@@ -10,3 +10,7 @@ export const DEAD_LINE = 'vek0';
 export const originOf = (request: FastifyRequest) => `${request.protocol}://${request.host}`;
 
 export const lineUrls = (origin: string, lines = LINES) => lines.map((line) => `${origin}/${line}`);
+
+/** The address of the first of the file ids, which are joined by ","; empty when there is none. */
+export const firstPictureUrl = (origin: string, fileIds: string) =>
+  fileIds && `${origin}/${LINES[0]}/readFile.do?fileid=${fileIds.split(',')[0]}`;

@@ -47,6 +47,11 @@ const compareTexts = (a: string, b: string) =>
 export const containsText = (held: string, sought: string) =>
   held.toUpperCase().includes(sought.toUpperCase());
 
+function flattened(params: object): Record<string, unknown> {
+  const { jsonparam, jsonParam } = params as Record<string, object | undefined>;
+  return { ...params, ...jsonparam, ...jsonParam };
+}
+
 function reportUnknownFilter(name: string) {
   const message = `This list has no filter "${name}": correct the request, or declare the filter in the list's selection.`;
   if (unknownFilters.areRefused) throw new Refusal(message, -400);
@@ -88,22 +93,10 @@ export function selectRows<Row extends object>(
   params: object,
   selection: Selection<Row> = {},
 ): Selected<Row> {
-  const { fields = {}, ignores = [], sums = [], order } = selection;
-  const { jsonparam, jsonParam } = params as Record<string, object | undefined>;
-  const wanted: Record<string, unknown> = { ...params, ...jsonparam, ...jsonParam };
+  const { fields = {}, sums = [], order } = selection;
+  const wanted = flattened(params);
   const hasField = (field: string) => all.some((row) => field in row);
-  const tests: ((row: Row) => boolean)[] = [];
-
-  for (const [name, value] of Object.entries(wanted)) {
-    if (commonParams.has(name) || ignores.includes(name)) continue;
-    const sought = typeof value === 'object' && !Array.isArray(value) ? '' : text(value);
-    if (!sought || (sought === '0' && shopParams.test(name))) continue;
-    const test = testFor(name, sought, hasField, selection);
-    if (test) tests.push(test);
-    else if (all.length) reportUnknownFilter(name);
-  }
-
-  const rows = all.filter((row) => tests.every((test) => test(row)));
+  const rows = matchingRows(all, params, selection);
   const sortName = text(wanted['sortField'] ?? wanted['orderBy']).trim();
   // Some lists sort by the name of a lower bound.
   const sortField = [sortName, sortName.replace(/1$/, '')].map((name) => fields[name] ?? name).find(hasField);
@@ -125,6 +118,29 @@ export function selectRows<Row extends object>(
     ) as Partial<Row>,
   };
 }
+
+/** The rows that pass the filters, for a list that groups them before it sorts and pages. */
+export function matchingRows<Row extends object>(
+  all: readonly Row[],
+  params: object,
+  selection: Selection<Row> = {},
+): Row[] {
+  const wanted = flattened(params);
+  const tests: ((row: Row) => boolean)[] = [];
+  for (const [name, value] of Object.entries(wanted)) {
+    if (commonParams.has(name) || selection.ignores?.includes(name)) continue;
+    const sought = typeof value === 'object' && !Array.isArray(value) ? '' : text(value);
+    if (!sought || (sought === '0' && shopParams.test(name))) continue;
+    const test = testFor(name, sought, (field) => all.some((row) => field in row), selection);
+    if (test) tests.push(test);
+    else if (all.length) reportUnknownFilter(name);
+  }
+  return all.filter((row) => tests.every((test) => test(row)));
+}
+
+/** The sorting and paging of a request, without its filters. */
+export const pagingOf = (params: object) =>
+  Object.fromEntries(Object.entries(flattened(params)).filter(([name]) => commonParams.has(name)));
 
 /** The selection as the response of an interface list. */
 export const listOf = <Row extends object>(

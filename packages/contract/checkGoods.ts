@@ -27,7 +27,14 @@ export interface CheckGoodsRow {
   id: string;
   billno: string;
   prodate: string;
-  dwname: string;
+  dwxx_name: string;
+  shop_name: string;
+  opstaff_name: string;
+  /** "1": shipped, and checked. */
+  shipFlag: string;
+  invdisflag: string;
+  optime: string;
+  invdisoptime: string;
   /** The quantity on the bill, and the counted one. */
   outnum: string;
   recvNum: string;

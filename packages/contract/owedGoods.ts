@@ -117,6 +117,9 @@ export interface OwedBill {
   shopName: string;
   addr: string;
   remark: string;
+  /** 0: unpaid, 1: partly paid, 2: paid. */
+  payFlag: number;
+  printFlag: number;
   deliverNum: string;
   owingNum: string;
   spuDetails: {
@@ -125,6 +128,8 @@ export interface OwedBill {
     name: string;
     fileId: string;
     invNum: string;
+    salesNum: string;
+    deliverNum: string;
     owingNum: string;
     /** `id` is the line's id and `matId` that of the SKU; `disNum` is on the wait-deliver list. */
     skus: Record<
@@ -143,14 +148,37 @@ interface OwedBillFilter {
   shopId: Id;
   dwId: Id;
   styleIds: string;
+  styleNameLike: string;
+  styleMatchExact: 0 | 1;
+}
+
+export interface WaitDeliverLine extends OwedLine {
+  /** The quantity that is set aside. */
+  disNum: string;
+  deliverNum?: string;
+  deliverInvId?: string;
+  salesBillRemark?: string;
+  replenishFlag?: number;
+  /** Of an order's line: the SKU, the orders behind it joined by ",", and the storage location. */
+  matId?: string;
+  mainIds?: string;
+  locationName?: string;
 }
 
 /** The quantities that wait for delivery to one customer. */
 export interface WaitDeliverGroup {
   dwId: string;
   dwName: string;
+  shopId: string;
+  shopName: string;
+  proDate: string;
   deliverRemark?: string;
-  detailList: (Pick<OwedLine, 'billId' | 'detId' | 'styleId' | 'colorId' | 'sizeId'> & { disNum: string })[];
+  /** The delivering shop and the lines, of sales bills. */
+  deliverInvId?: string;
+  detailList?: WaitDeliverLine[];
+  /** The same, of orders. */
+  invId?: string;
+  spuDets?: WaitDeliverLine[];
 }
 
 type WaitDeliverList = PageParams<Pick<OwedFilter, 'dwId' | 'shopId' | 'styleId'>>;

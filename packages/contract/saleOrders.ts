@@ -132,26 +132,33 @@ export interface StockoutRow
   lacknum: string;
 }
 
-/** A row of the order analysis, by style or by one style's customers or SKUs. */
+/** A row of the order analysis. `id` is the style; the customer, colour and size are those it is grouped by. */
 export interface OrderAnalysisRow {
   id: string;
   stylecode: string;
   stylename: string;
+  /** The ids of the style's pictures, and the address of the first. */
   imgUrl: string;
   imgUrlSigned: string;
   styleUnitName: string;
+  dwxxname?: string;
+  stylecolor?: string;
+  stylesize?: string;
+  /** The stock, and the stock minus what the listed orders still need. */
   invnum: string;
   availStockNum: string;
+  /** Quantities: ordered, delivered, open, terminated. */
   totalnumsum: string;
   delivernumsum: string;
   restnumsum: string;
   cancelnum: string;
+  /** Amounts: open, ordered. */
   restsum: string;
   totalsum: string;
 }
 
 interface OrderAnalysisFilter extends DateFilter {
-  /** The style, or the staff member, whose details are asked for. */
+  /** The style whose details are asked for. */
   id: Id;
   stylename: string;
   shopid: Id;
@@ -163,6 +170,23 @@ interface OrderAnalysisFilter extends DateFilter {
 }
 
 type OrderAnalysis = ListParams<OrderAnalysisFilter>;
+
+/** What a clerk's orders are broken down by. */
+export enum StaffDetailSearchType {
+  customer = '1',
+  style = '2',
+}
+
+export interface StaffOrderRow {
+  /** Of the customer or the style. */
+  name: string;
+  /** Quantities: ordered, delivered, open. */
+  total: string;
+  sent: string;
+  rest: string;
+  restsum: string;
+  totalsum: string;
+}
 
 export const saleOrderOps = {
   load: byNewInterface<BillLoad, RecordResult<SaleOrderRecord>>('qf-20003-1'),
@@ -187,9 +211,8 @@ export const saleOrderOps = {
   analysisByStyle: byInterface<OrderAnalysis, ListResult<OrderAnalysisRow>>('ql-14441'),
   styleAnalysisBySku: byInterface<OrderAnalysis, ListResult<OrderAnalysisRow>>('ql-14442'),
   styleAnalysisByCustomer: byInterface<OrderAnalysis, ListResult<OrderAnalysisRow>>('ql-14443'),
-  /** `total` is the ordered quantity and `sent` the delivered one. */
   staffAnalysis: byInterface<
-    OrderAnalysis,
-    ListResult<{ id: string; name: string; total: string; sent: string }>
+    ListParams<DateFilter & { sellerid: Id; searchType: StaffDetailSearchType }>,
+    ListResult<StaffOrderRow>
   >('ql-14444'),
 };

@@ -62,7 +62,7 @@ function deliver(call: Call, entries: DeliveryBody[], sourceKind: BillKind, kind
       const source = book.getValid(billId, sourceKind);
       return followingLine(source, openLine(book, source, String(detId), readFigure(num)), readFigure(num));
     });
-    const shop = set.table(shops).get(String(deliverInvId ?? shopId));
+    const shop = set.table(shops).get(String(deliverInvId || shopId));
     return { sourceId, partnerId, shopId: shop.id, lines, remark: deliverRemark };
   });
   const bills = inputs.map((input) => book.post(kind, input, { operatorId: session.login.staffId }));

@@ -73,7 +73,7 @@ function orderRows(set: AccountSet): SaleOrderRow[] {
     });
 }
 
-function orderLineRows(set: AccountSet): SaleOrderLineRow[] {
+export function orderLineRows(set: AccountSet): SaleOrderLineRow[] {
   const book = bookOf(set);
   const linesOf = trackedLines(book);
   return book

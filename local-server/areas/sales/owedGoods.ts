@@ -9,8 +9,8 @@ import { trackedLines } from '../../book/progress';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
 import { amount, times } from '../../core/numbers';
-import { pageOf, type Selection, selectRows } from '../../core/selectRows';
-import { sumGroups } from '../../core/sums';
+import { matchingRows, pageOf, pagingOf, type Selection, selectRows } from '../../core/selectRows';
+import { sumGroups, sumRows } from '../../core/sums';
 
 function owedLines(set: AccountSet, kind: BillKind): OwedLine[] {
   const book = bookOf(set);
@@ -60,8 +60,7 @@ const groupKeys: Record<OwedGrouping, (line: OwedLine) => string> = {
 
 /** The filters apply to the lines; sorting and paging apply to their groups. */
 function owedGroups(set: AccountSet, kind: BillKind, params: { jsonParam?: { disType?: OwedGrouping } }) {
-  const everyPage = { ...params, jsonParam: { ...params.jsonParam, pagesize: 0, sortField: '' } };
-  const { rows: lines, sums } = selectRows(owedLines(set, kind), everyPage, selection);
+  const lines = matchingRows(owedLines(set, kind), params, selection);
   const by = groupKeys[params.jsonParam?.disType ?? OwedGrouping.style];
   const groups = [...sumGroups(lines, { by, sum: ['totalNum', 'restNum', 'restSum'] }).values()].map(
     ({ rows: [oldest], ...figures }): OwedGroup => ({
@@ -70,11 +69,15 @@ function owedGroups(set: AccountSet, kind: BillKind, params: { jsonParam?: { dis
       restDays: String(dayjs().diff(oldest.proDate, 'day')),
     }),
   );
-  const { rows, count } = selectRows(groups, params, {
-    ignores: Object.keys({ ...params, ...params.jsonParam }),
-  });
+  const { rows, count } = selectRows(groups, pagingOf(params));
   const restSpuNum = String(new Set(lines.map(({ styleId }) => styleId)).size);
-  return { data: { rows, count, sum: { restNum: '0', restSum: '0', ...sums, restSpuNum } } };
+  return {
+    data: {
+      rows,
+      count,
+      sum: { restNum: sumRows(lines, 'restNum'), restSum: sumRows(lines, 'restSum'), restSpuNum },
+    },
+  };
 }
 
 export const owedGoodsAnswers = [

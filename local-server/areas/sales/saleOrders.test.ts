@@ -3,7 +3,12 @@ import type { BillLineBody } from '@client/contract/bills';
 import { OwedGrouping, owedGoodsOps } from '@client/contract/owedGoods';
 import { saleBillOps } from '@client/contract/saleBills';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
-import { DeliverStatus, type SaleOrderBody, saleOrderOps } from '@client/contract/saleOrders';
+import {
+  DeliverStatus,
+  type SaleOrderBody,
+  StaffDetailSearchType,
+  saleOrderOps,
+} from '@client/contract/saleOrders';
 import { charge, salesCounters, scarves } from './testSales';
 
 const openCounter = salesCounters();
@@ -169,4 +174,37 @@ test('while sale and delivery are separate, sold goods are owed until a delivery
   expect(await loadSale(pk)).toMatchObject({ restNum: '0', totalnum: '3', totalsum: '30' });
   await send(saleBillOps.disable, { pk: deliveryId! });
   expect(await figures()).toEqual({ stock: 1, balance: '-30' });
+});
+
+test('the order analyses add up to the order list, however they are grouped and paged', async () => {
+  const { send } = await openCounter();
+  const { sumrow: all } = await send(saleOrderOps.list, { invalidflag: 0, shopid: 2 });
+  const byStyle = await send(saleOrderOps.analysisByStyle, {
+    shopid: 2,
+    pagesize: 1,
+    sortField: 'restnumsum',
+    sortfieldOrder: 1,
+  });
+  expect(byStyle.sumrow).toMatchObject({
+    totalnumsum: all!.num,
+    delivernumsum: all!.recvnum,
+    restnumsum: all!.diffnum,
+  });
+
+  const { id, restnumsum, restsum } = byStyle.dataList![0]!;
+  expect(Number(restnumsum)).toBeGreaterThan(0);
+  for (const details of [saleOrderOps.styleAnalysisBySku, saleOrderOps.styleAnalysisByCustomer]) {
+    expect((await send(details, { id, shopid: 2 })).sumrow).toMatchObject({ restnumsum, restsum });
+  }
+
+  const { sumrow: ofClerk } = await send(saleOrderOps.list, { invalidflag: 0, sellerid: 104 });
+  const byCustomer = await send(saleOrderOps.staffAnalysis, {
+    sellerid: 104,
+    searchType: StaffDetailSearchType.customer,
+  });
+  expect(byCustomer.sumrow).toMatchObject({
+    total: ofClerk!.num,
+    sent: ofClerk!.recvnum,
+    totalsum: ofClerk!.totalsum,
+  });
 });

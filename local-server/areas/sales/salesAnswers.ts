@@ -1,6 +1,7 @@
 import { agencyAnswers } from './agency';
 import { codePaymentAnswers } from './codePayments';
 import { deliveryAnswers } from './deliveries';
+import { orderAnalysisAnswers } from './orderAnalysis';
 import { orderListAnswers } from './orderLists';
 import { owedGoodsAnswers } from './owedGoods';
 import { saleBillAnswers } from './saleBills';
@@ -16,6 +17,7 @@ export const salesAnswers = [
   ...agencyAnswers,
   ...codePaymentAnswers,
   ...deliveryAnswers,
+  ...orderAnalysisAnswers,
   ...orderListAnswers,
   ...owedGoodsAnswers,
   ...saleBillAnswers,

@@ -1,6 +1,6 @@
 import { type BillLineRecord, type BillRecord, CHARGE_LINE, PayState } from '@client/contract/bills';
 import type { AccountSet } from '../../core/AccountSet';
-import { LINES } from '../../core/addresses';
+import { firstPictureUrl } from '../../core/addresses';
 import type { Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { minus, sumOf } from '../../core/numbers';
@@ -35,7 +35,6 @@ export function lineRecord(
   line: LineInput & Omit<Progress, 'terminated'>,
 ): BillLineRecord {
   const { style, color, size } = skuNames(set, line);
-  const [picture] = style.fileid.split(',');
   return {
     ...figuresOf(line),
     ...(line.source && { billid: line.source.lineId }),
@@ -44,7 +43,7 @@ export function lineRecord(
     show_mat_propdres_styleid: style.code,
     mat_propdres_style_name: style.name,
     mat_propdres_style_fileid: style.fileid,
-    mat_propdres_style_fileidSigned: picture ? `${origin}/${LINES[0]}/readFile.do?fileid=${picture}` : '',
+    mat_propdres_style_fileidSigned: firstPictureUrl(origin, style.fileid),
     mat_propdres_style_unit: style.unit,
     show_mat_propdres_colorid: color,
     show_mat_propdres_sizeid: size,

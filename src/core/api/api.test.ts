@@ -7,6 +7,7 @@ import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 import { TestService } from '../../../local-server/testing';
 import { CustomerApi } from './CustomerApi';
 import { PositionApi } from './PositionApi';
+import { SaleFlowApi } from './SaleFlowApi';
 import { ShopApi } from './ShopApi';
 
 let service: TestService;
@@ -33,4 +34,16 @@ test('records a customer page usage event once the response has arrived', async 
 
   await expect(api.getCustomerListData({ pagesize: 1 })).resolves.toMatchObject({ dataList: [{}] });
   expect(counted.mock.calls).toEqual([[{ event: 'vek-customer', key: 'customer-list' }]]);
+});
+
+test('a sales bill loads without the API instance, and only a successful load that is not silent is tracked', async () => {
+  const counted = jest.spyOn(container.resolve(BuryingPointSvc), 'sendBuyingPointMessage').mockClear();
+  const { fetchSalesList, fetchSalesBillForm, fetchSalesBillFormSilently } = container.resolve(SaleFlowApi);
+  const { id: pk, billno } = (await fetchSalesList({ pagesize: 1 })).dataList![0]!;
+  await fetchSalesBillFormSilently({ jsonparam: { pk } });
+  await expect(fetchSalesBillForm({ jsonparam: { pk: '1' } })).rejects.toThrow('单据不存在');
+  expect(counted).not.toHaveBeenCalled();
+
+  await expect(fetchSalesBillForm({ jsonparam: { pk } })).resolves.toMatchObject({ billno });
+  expect(counted.mock.calls).toEqual([[{ event: 'vek-sales', key: 'sales-detail' }]]);
 });

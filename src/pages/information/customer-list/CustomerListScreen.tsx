@@ -88,7 +88,7 @@ const CustomerViewBodyInner = observer(function CustomerViewBodyInner() {
     <View style={styles.page}>
       <NavigationHeader
         titleItem={t('customerListTitle')}
-        rightItem={checkbox ? t('cancel') : t('93y6kaj')}
+        rightItem={store.mayEdit ? t(checkbox ? 'cancel' : '93y6kaj') : undefined}
         onRightItemClick={batch.onHeaderRightClick}
       />
       <PaneSafeAreaView edges={['left', 'right', 'bottom']} style={styles.page}>

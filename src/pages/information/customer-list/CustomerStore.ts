@@ -58,6 +58,11 @@ export class CustomerStore extends PageTableBaseStore<CustomerRow> implements Ti
     this.initSortItems();
   }
 
+  /** Also covers disabling, enabling and the batch operations. */
+  get mayEdit(): boolean {
+    return this.permissionSvc.hasPermission(customerRights.edit.id);
+  }
+
   get showUserScore(): boolean {
     return this.bizParamsStore.hasSystemParamPermission('usescore').val === '1';
   }
@@ -138,9 +143,7 @@ export class CustomerStore extends PageTableBaseStore<CustomerRow> implements Ti
     return {
       key: originData.id,
       header: { title: originData.dwname, checked: false },
-      swipeoutItems: this.permissionSvc.hasPermission(customerRights.edit.id)
-        ? swipeItemsOf(originData.delflag)
-        : [],
+      swipeoutItems: this.mayEdit ? swipeItemsOf(originData.delflag) : [],
       originData,
     };
   }
