@@ -31,3 +31,12 @@ test('a customer whose name arrives as a number is shown', async () => {
   });
   expect(await screen.findByText('12345')).toBeTruthy();
 });
+
+test.each([
+  ['the owner, who may edit', '13800000001', 1],
+  ['the auditor, who may not', '13800000013', 0],
+])('batch actions follow the edit right: %s', async (_, login, count) => {
+  await renderPage('CustomerList', undefined, { login });
+  await screen.findAllByText('Statement');
+  expect(screen.queryAllByText('Batch actions')).toHaveLength(count);
+});
