@@ -180,6 +180,11 @@ export class ClientPage {
       .map((line) => JSON.parse(line).text);
   }
 
+  /** Waits until the local database has been synchronised once. */
+  async waitForSync(): Promise<void> {
+    while (!(await this.readLog()).some((text) => text.includes('all table end'))) await setTimeout(100);
+  }
+
   /** Taps the reachable match: covered and off-screen pages may contain the same text. */
   async tap(text: string): Promise<void> {
     await this.standStill();

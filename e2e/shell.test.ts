@@ -67,7 +67,8 @@ browserTest(
   'a page opened offline loads once the network is back, even after repeated retries',
   async ({ client }) => {
     const { page } = client;
-    await client.settle();
+    // An interrupted first synchronisation would show a "Try again" of its own.
+    await client.waitForSync();
     await page.context().setOffline(true);
     await client.tap('Customers');
     for (const _ of [1, 2, 3]) {
