@@ -3,6 +3,7 @@ import { PayState, RESUBMITTED } from '@client/contract/bills';
 import { customerOps } from '@client/contract/customers';
 import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
 import { scanOps } from '@client/contract/scan';
+import { specialGoodsOps } from '@client/contract/specialGoods';
 import { filterRows } from '../../core/sums';
 import { CONFIRMATION_POLLS, samplePayCodes } from './codePayments';
 import { charge, salesCounters, scarves } from './testSales';
@@ -282,4 +283,42 @@ test('the ticket and its share link show the bill, with its texts escaped', asyn
   expect(data?.val).toContain(billno);
   expect(data?.val).not.toContain('<script>');
   expect(await (await fetch((await send(saleBillOps.shareInfo, { pk })).URL)).text()).toBe(data?.val);
+});
+
+test('the line list filters returns and sums what a discount took off', async () => {
+  const { send, dwid, sell } = await openCounter();
+  await sell({
+    details: [scarves(4, 10, { discount: 0.9, realprice: 9 }), scarves(-1), charge('901', 1, 5)],
+  });
+  const sums = async (returnFlag: string) =>
+    (await send(saleBillOps.lineList, { dwid, stylename: 's8001', returnFlag })).sumrow;
+  expect(await sums('')).toEqual({ num: '3', mat_money: '26', diffsum: '4' });
+  expect(await sums('1')).toEqual({ num: '-1', mat_money: '-10', diffsum: '0' });
+});
+
+test('the allotted flag survives an edit and does not raise the version', async () => {
+  const { send, sell, loadSale } = await openCounter();
+  const { pk } = await sell({ details: [scarves(1)] });
+  await send(saleBillOps.setAllotted, { pk });
+  await sell({ action: 'edit', pk, version: 1, details: [scarves(2)] });
+  expect((await loadSale(pk)).invdisflag).toBe('1');
+  await send(saleBillOps.cancelAllotted, { pk });
+  expect((await loadSale(pk)).invdisflag).toBe('0');
+});
+
+test('a new kind of charge can be billed, and is listed after it is switched off', async () => {
+  const { send, sell, loadSale } = await openCounter();
+  const kind = { typeid: 9, name: 'Voucher', negative: 1 } as const;
+  const { pk: id = '' } = await send(specialGoodsOps.save, { jsonparam: { ...kind, action: 'add' } });
+  const { pk } = await sell({ details: [scarves(1), charge(id, -1, 3)] });
+  await send(specialGoodsOps.save, { jsonparam: { ...kind, action: 'edit', pk: id, flag: 1 } });
+  expect((await send(specialGoodsOps.list, {})).dataList?.at(-1)).toMatchObject({
+    id,
+    negative: '1',
+    delflag: '1',
+  });
+  expect(await loadSale(pk)).toMatchObject({
+    totalsum: '7',
+    details: [{}, { mat_propdres_style_name: 'Voucher' }],
+  });
 });

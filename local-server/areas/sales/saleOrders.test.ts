@@ -208,3 +208,13 @@ test('the order analyses add up to the order list, however they are grouped and 
     totalsum: ofClerk!.totalsum,
   });
 });
+
+test('delivering the open lines of an order makes a sales bill at its prices', async () => {
+  const { send, pk, dwid, openPerLine, figures } = await order({ details: [scarves(5, 8)] });
+  const [line] = (await send(owedGoodsOps.orderLines, { jsonParam: { billId: pk } })).data!.rows;
+  await send(saleDeliveryOps.deliverOrders, {
+    jsonParam: [{ dwId: dwid, deliverInvId: '', details: [{ ...line!, num: 2 }] }],
+  });
+  expect(await openPerLine()).toEqual(['3']);
+  expect(await figures()).toEqual({ stock: -2, balance: '-16' });
+});
