@@ -121,3 +121,11 @@ export function getChatRobotUrl(): string | undefined {
   const { server, accessToken } = settings.chatRobot;
   return accessToken ? `${server}/robot/send?access_token=${accessToken}` : undefined;
 }
+
+/** The print server's operation endpoint, in production or in test. */
+export function getPrintApiUrl(inProduction: boolean): string {
+  const { own, main } = settings.servers[inProduction ? 'product' : 'test'];
+  return `${own.print ?? main}/print/api.do`;
+}
+
+export const getPrintEventUrl = () => `${hostOf('printEvents')}/tracking/print-event.do`;

@@ -15,6 +15,7 @@ export type ServerName =
   | 'wro'
   | 'shortLinks'
   | 'tracking'
+  | 'printEvents'
   | 'logs'
   | 'push';
 
@@ -57,6 +58,8 @@ export const settings: {
   chatRobot: { server: string; accessToken: string };
   /** RSA key (PEM) of the production service, for encrypted calls. */
   productionPublicKey: string;
+  /** Sent after connecting to the Bluetooth printers that require an access password. */
+  printerPassword: string;
 } = {
   servers: {
     product: { main: service, own: {} },
@@ -77,4 +80,5 @@ export const settings: {
   chatRobot: { server: '', accessToken: '' },
   appStoreUrl: '',
   productionPublicKey: '',
+  printerPassword: '8888',
 };

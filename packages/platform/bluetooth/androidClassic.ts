@@ -13,6 +13,8 @@ const KINDS_BY_CODE: Record<string, BluetoothErrorKind> = {
   NOT_CURRENTLY_CONNECTED: 'notConnected',
 };
 
+const DISCOVERY_END_MS = 1000;
+
 const enabledChanged = new Listeners<boolean>();
 const deviceFound = new Listeners<ClassicDevice>();
 const deviceLost = new Listeners<string>();
@@ -31,6 +33,7 @@ function reportLost(id: string): void {
   if (closeReader(id)) deviceLost.emit(id);
 }
 
+let discoveriesEnded = Promise.resolve();
 let loaded: Library | undefined;
 
 function library(): Library {
@@ -70,8 +73,16 @@ export const androidClassic: ClassicBluetooth = {
       .catch(() => false);
   },
   bondedDevices: () => call(async (client) => (await client.getBondedDevices()).map(plain)),
-  discover: () => call(async (client) => void (await client.startDiscovery())),
-  cancelDiscovery: () => call(async (client) => void (await client.cancelDiscovery())),
+  discover() {
+    const discovery = call(async (client) => void (await client.startDiscovery()));
+    discoveriesEnded = Promise.allSettled([discoveriesEnded, discovery]).then(() => {});
+    return discovery;
+  },
+  async cancelDiscovery() {
+    await call((client) => client.cancelDiscovery());
+    // The library refuses a new discovery until the system has reported the end of the last one.
+    await Promise.race([discoveriesEnded, new Promise((resolve) => setTimeout(resolve, DISCOVERY_END_MS))]);
+  },
   pair: (id) => call(async (client) => Boolean((await client.pairDevice(id)).bonded)),
   connect: (id) =>
     call(async (client) => {

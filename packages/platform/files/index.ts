@@ -24,6 +24,7 @@ export const files: Files = {
     if (!exists) throw new Error(`${uri} does not exist`);
     return size;
   },
+  read: (uri) => fileAt(uri).bytes(),
   async remove(uri) {
     new File(uri).delete();
   },

@@ -13,5 +13,6 @@ export const files: Files = {
   write: toBlob,
   writeTemporary: toBlob,
   size: async (uri) => (await (await fetch(uri)).blob()).size,
+  read: async (uri) => new Uint8Array(await (await fetch(uri)).arrayBuffer()),
   remove: async (uri) => URL.revokeObjectURL(uri),
 };

@@ -1,4 +1,4 @@
-import { rm, writeFile } from 'node:fs/promises';
+import { readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { basename, join } from 'node:path';
 import type { Files } from './types';
@@ -21,6 +21,10 @@ class FilesSimulator implements Files {
     const content = this.contents.get(basename(uri));
     if (!content) throw new Error(`${uri} does not exist`);
     return content.byteLength;
+  }
+
+  async read(uri: string) {
+    return new Uint8Array(this.contents.get(basename(uri)) ?? (await readFile(uri)));
   }
 
   async write(path: string, content: Uint8Array) {

@@ -12,6 +12,7 @@ export interface Files {
   writeTemporary(name: string, content: Uint8Array): Promise<string>;
   /** In bytes. */
   size(uri: string): Promise<number>;
+  read(uri: string): Promise<Uint8Array>;
   /** Deletes a file by the URI that `write` or `writeTemporary` returned. */
   remove(uri: string): Promise<void>;
 }
