@@ -9,6 +9,7 @@ import { locationAnswers } from './areas/locations';
 import { loginAnswers } from './areas/login';
 import { paramAnswers } from './areas/params';
 import { pictureSearchAnswers } from './areas/pictureSearch';
+import { printerAnswers } from './areas/printers';
 import { providerAnswers } from './areas/providers';
 import { pushAnswers } from './areas/push';
 import { salesAnswers } from './areas/sales/salesAnswers';
@@ -37,6 +38,7 @@ export const answers = [
   ...partnerHistoryAnswers,
   ...priceAnswers,
   ...pictureSearchAnswers,
+  ...printerAnswers,
   ...providerAnswers,
   ...pushAnswers,
   ...salesAnswers,

@@ -1,3 +1,4 @@
+import { printerConnectionReport } from '@client/contract/printers';
 import { logServer } from '@client/contract/usage';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { registerPayPage } from './areas/sales/codePayments';
@@ -41,7 +42,12 @@ export function registerSideServers(app: FastifyInstance, service: ServiceState)
   });
 
   const accept = async () => ({ code: 0, msg: '' });
-  app.post('/tracking/event.do', accept);
+  for (const path of ['tracking/event.do', 'tracking/print-event.do', printerConnectionReport.path]) {
+    app.post(`/${path}`, async ({ body }) => {
+      service.trackingPosts.push({ path, ...receivedFields(body) });
+      return accept();
+    });
+  }
   // Usage reports are stored, so that tests can read them.
   const keepReport = async (request: FastifyRequest) => {
     service.usageReports.push(receivedFields(request.query, request.body));

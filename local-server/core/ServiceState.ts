@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { ChatIdentity } from '@client/contract/login';
 import { SESSION_ENDED } from '@client/contract/values';
+import { PaperTray } from '../paper/PaperTray';
 import { accountSets, type Login, logins, tenants } from '../seed/accounts';
 import { AccountSet } from './AccountSet';
 import { DEAD_LINE } from './addresses';
@@ -38,6 +39,9 @@ export class ServiceState {
   readonly deadLines = new Set([DEAD_LINE]);
   /** Usage reports and request timings received from clients. */
   readonly usageReports: Record<string, unknown>[] = [];
+  /** Tracking events and printer reports received from clients, with the `path` they were posted to. */
+  readonly trackingPosts: Record<string, unknown>[] = [];
+  readonly paper = new PaperTray();
   readonly pushes = new PushExchange();
   private readonly sets = new Map<string, AccountSet>();
   private readonly sessions = new Map<string, Session>();

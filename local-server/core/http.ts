@@ -4,8 +4,10 @@ import multipart from '@fastify/multipart';
 import fastifyStatic from '@fastify/static';
 import Fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest } from 'fastify';
 import { answers } from '../answers';
+import { registerFirmware } from '../areas/printers';
 import { registerPushes } from '../areas/push';
 import { registerDocuments } from '../documents/registerDocuments';
+import { registerPaper } from '../paper/registerPaper';
 import { registerSideServers } from '../sideServers';
 import { LINES, originOf } from './addresses';
 import { Dispatcher } from './dispatch';
@@ -111,8 +113,10 @@ export function buildApp(service: ServiceState, interfere: Interference, webRoot
   }
   // Before a login there is no line yet.
   registerOperations('');
-  for (const server of ['/confc', '/amkt', '/wro']) registerOperations(server);
+  for (const server of ['/confc', '/amkt', '/print', '/wro']) registerOperations(server);
   registerSideServers(app, service);
+  registerPaper(app, service.paper);
+  registerFirmware(app);
   registerPushes(app, service);
   return app;
 }

@@ -6,8 +6,9 @@ import type { Bluetooth } from './types';
 import { unavailableBluetooth } from './unavailableBluetooth';
 
 function sampleBluetooth(): Bluetooth {
+  const service = process.env.EXPO_PUBLIC_SERVICE_URL ?? globalThis.location.origin;
   for (const device of simulator.devices) {
-    if (device instanceof SimulatedPrinter) postPaper(device, globalThis.location.origin);
+    if (device instanceof SimulatedPrinter) postPaper(device, service);
   }
   // For the console and for browser tests: `sampleBluetooth.device('XT423-0001').switchOff()`.
   Object.assign(globalThis, { sampleBluetooth: simulator });

@@ -18,4 +18,3 @@ export function makeTable(): Map<number, string> {
   }
   return characters;
 }
-

@@ -8,7 +8,9 @@ let codes: Map<string, number> | undefined;
 
 /** Encodes a text as GBK. A character that GBK lacks becomes one "?". Importing this module loads the whole table. */
 export function writeGbk(text: string): Uint8Array {
-  codes ??= new Map([...makeTable()].filter(([code]) => code !== EURO).map(([code, character]) => [character, code]));
+  codes ??= new Map(
+    [...makeTable()].filter(([code]) => code !== EURO).map(([code, character]) => [character, code]),
+  );
   const bytes: number[] = [];
   for (const character of text) {
     const code = codes.get(character) ?? QUESTION_MARK;

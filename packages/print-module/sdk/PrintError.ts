@@ -50,6 +50,7 @@ export function radioFailure(error: unknown): PrintError | undefined {
   if (isBluetoothError(error, 'noPermission')) {
     return new PrintError(Constants.BLE_NO_PERMISSION, PrintCode.noPermission);
   }
-  if (isBluetoothError(error, 'adapterOff')) return new PrintError(Constants.BLE_NOT_OPEN, PrintCode.adapterOff);
+  if (isBluetoothError(error, 'adapterOff'))
+    return new PrintError(Constants.BLE_NOT_OPEN, PrintCode.adapterOff);
   return undefined;
 }

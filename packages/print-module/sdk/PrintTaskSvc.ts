@@ -2,8 +2,8 @@ import { i18n } from '@client/base/i18n/i18n';
 import { toError } from '@client/platform/crash-report/toError';
 import { PrinterCommandSvc } from './commands/PrinterCommandSvc';
 import { TaskState, TcpContentType } from './constants';
-import { PrinterParseSvc } from './PrinterParseSvc';
 import { PrintError, radioFailure } from './PrintError';
+import { PrinterParseSvc } from './PrinterParseSvc';
 import { describeError, logFailure, PrintLogUtl } from './PrintLogUtl';
 import { printEventMd } from './printMd';
 import { sleep, withTimeout } from './timers';
@@ -159,7 +159,8 @@ export class PrintTaskSvc {
   }
 
   private async connectAndPrint(task: PrintTask): Promise<void> {
-    if (!(await this.printCheck(task.deviceId ?? ''))) throw new PrintError(i18n.t('_print.sdk.cannotConnect'));
+    if (!(await this.printCheck(task.deviceId ?? '')))
+      throw new PrintError(i18n.t('_print.sdk.cannotConnect'));
     task.state = TaskState.printing;
     this.refreshPrintTask(task);
     await this.doPrintOneTask(task);

@@ -9,7 +9,11 @@ import { billWrites, pictureUrls } from './template/billWrites';
 import { LogoType, loadPictures } from './template/getImageCommand';
 import { _parseXml } from './template/parseXml';
 
-async function billCommand(xml: string, model: PrinterModelId | undefined, logoType: LogoType): Promise<Command> {
+async function billCommand(
+  xml: string,
+  model: PrinterModelId | undefined,
+  logoType: LogoType,
+): Promise<Command> {
   const main = _parseXml(xml);
   const pictures = await loadPictures(pictureUrls(main), { id: model }, logoType);
   return concat(billWrites(main, { pictures }).map(({ command }) => command));

@@ -96,7 +96,11 @@ export class TavroPrintSvc {
   }
 
   /** Prints on a connected printer ahead of the queued tasks. */
-  async printTag(content: string, printerType: PrinterTypeRecord, options: PrintTagOptions = {}): Promise<void> {
+  async printTag(
+    content: string,
+    printerType: PrinterTypeRecord,
+    options: PrintTagOptions = {},
+  ): Promise<void> {
     const [connectedId] = this.communicateSvc.connectedDevices.keys();
     const { deviceId = connectedId, contentType = TcpContentType.barcode } = options;
     if (!deviceId) throw new PrintError(i18n.t('_print.connect.noPrinter'), PrintCode.noPrinter);
@@ -106,7 +110,9 @@ export class TavroPrintSvc {
 
   /** Downloads the image and sends it to the printer. No task prints in the meantime. */
   upgradeFirmware(deviceId: string, upgradeUrl: string, progress?: ProgressEmitter): Promise<void> {
-    return this.useDirectly(deviceId, () => transferFirmware(this.communicateSvc, deviceId, upgradeUrl, progress));
+    return this.useDirectly(deviceId, () =>
+      transferFirmware(this.communicateSvc, deviceId, upgradeUrl, progress),
+    );
   }
 
   addPrintTask(task: PrintTask): void {

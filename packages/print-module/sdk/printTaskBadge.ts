@@ -88,7 +88,8 @@ export const printTaskBadgeChanged = (before: PrintTaskBadge, after: PrintTaskBa
   before.cloudRecentDone !== after.cloudRecentDone;
 
 export function resolveTaskNotifyFromBadge(badge: PrintTaskBadge): TaskNotice {
-  if (badge.hasFail) return { showMsg: i18n.t('_print.task.failed'), showCode: NoticeCode.failure, task: true };
+  if (badge.hasFail)
+    return { showMsg: i18n.t('_print.task.failed'), showCode: NoticeCode.failure, task: true };
   if (badge.unfinishedCount > 0) {
     return { showMsg: i18n.t('_print.task.printing'), showCode: NoticeCode.printing, task: true };
   }
@@ -104,4 +105,6 @@ export const resolveCloudSyncNotify = (badge: PrintTaskBadge): TaskNotice => ({
 export const shouldNotifyBleEnqueue = (tasks: Tasks): boolean => summarizePrintTasks(tasks).pending === 0;
 
 export const collectPendingCloudTaskIds = (tasks: Tasks): string[] =>
-  (tasks ?? []).flatMap((task) => (task?.taskId && isCloudTask(task) && !isFinished(task) ? [task.taskId] : []));
+  (tasks ?? []).flatMap((task) =>
+    task?.taskId && isCloudTask(task) && !isFinished(task) ? [task.taskId] : [],
+  );

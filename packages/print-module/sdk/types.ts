@@ -27,7 +27,9 @@ export interface PrinterDevice {
 }
 
 /** Called with all printers found so far, whenever a new one appears. */
-export type ScanCallback = (...report: [ok: true, devices: PrinterDevice[]] | [ok: false, error: Error]) => void;
+export type ScanCallback = (
+  ...report: [ok: true, devices: PrinterDevice[]] | [ok: false, error: Error]
+) => void;
 
 export interface PrinterTypeRecord {
   id?: PrinterModelId;

@@ -12,7 +12,8 @@ const cut = (bytes: Uint8Array, size: number): Command[] =>
     toBase64(bytes.subarray(index * size, (index + 1) * size)),
   );
 
-export const concat = (commands: readonly Command[]): Command => toBase64(concatBytes(commands.map(fromBase64)));
+export const concat = (commands: readonly Command[]): Command =>
+  toBase64(concatBytes(commands.map(fromBase64)));
 
 export const PrinterCommandSvc = {
   split: (data: Command, size = PIECE_SIZE): Command[] => cut(fromBase64(data), size),
@@ -22,7 +23,10 @@ export const PrinterCommandSvc = {
     const bytes = fromBase64(data);
     if (bytes.length < FIRMWARE_HEADER_SIZE) return [];
     if (!hasHeader) return cut(bytes, size);
-    return [toBase64(bytes.subarray(0, FIRMWARE_HEADER_SIZE)), ...cut(bytes.subarray(FIRMWARE_HEADER_SIZE), size)];
+    return [
+      toBase64(bytes.subarray(0, FIRMWARE_HEADER_SIZE)),
+      ...cut(bytes.subarray(FIRMWARE_HEADER_SIZE), size),
+    ];
   },
 
   /** A size of -1 gives all bytes as one piece. */

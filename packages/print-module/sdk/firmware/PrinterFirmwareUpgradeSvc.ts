@@ -17,7 +17,8 @@ export const firmwareCheckUpgrade = (params: ParamsOf<typeof printerOps.checkFir
   send(printerOps.checkFirmware, params);
 
 export const PrinterFirmwareUpgradeSvc = {
-  firmwareCheckUpgrade: (mac: string, printerType: PrinterModelId) => firmwareCheckUpgrade({ mac, printerType }),
+  firmwareCheckUpgrade: (mac: string, printerType: PrinterModelId) =>
+    firmwareCheckUpgrade({ mac, printerType }),
 
   /** The version that a connected printer reports, or "-1". Always "-1" over classic Bluetooth. */
   loadLocalFirmwareVer(device: DeviceRef, sdk = TavroPrintSvc.getInstance()): Promise<string> {

@@ -30,7 +30,8 @@ function codeWrites(images: XmlElement[]): Write[] {
   const writes = [confirmed(esc.printNewLine())];
   const codes = images.map(({ attributes }) => attributes);
   for (const { toprem, imagetype, url } of codes) {
-    if (toprem) writes.push({ ...unconfirmed(esc.text(toprem)), afterPause: true }, unconfirmed(esc.printNewLine(1)));
+    if (toprem)
+      writes.push({ ...unconfirmed(esc.text(toprem)), afterPause: true }, unconfirmed(esc.printNewLine(1)));
     if (imagetype === 'qrcode' && url) writes.push(confirmed(esc.printQRCode(url)));
   }
   for (const { imagetype, url } of codes) {

@@ -45,7 +45,8 @@ export function _parseXml(xml: string, rootName = 'main'): XmlElement {
   const verdict = XMLValidator.validate(source);
   if (verdict !== true) throw new TemplateError(`${verdict.err.msg} (line ${verdict.err.line})`);
   const [root, second] = elementsOf(parser.parse(source));
-  if (root?.name !== rootName || second) throw new TemplateError(`The root element must be one <${rootName}>`);
+  if (root?.name !== rootName || second)
+    throw new TemplateError(`The root element must be one <${rootName}>`);
   return root;
 }
 

@@ -13,7 +13,7 @@ import { getStorageByKey, storeQuietly } from '../recordStore';
 import { sleep, withTimeout } from '../timers';
 import type { PrinterDevice, ScanCallback } from '../types';
 import { advertisedMac } from './advertisedMac';
-import { CommunicateBase, type DeviceRef } from './CommunicateBase';
+import { CommunicateBase } from './CommunicateBase';
 
 const SCAN_SECONDS = 5;
 const CONNECT_TIMEOUT_MS = 19_000;
@@ -102,7 +102,7 @@ export class BleCentralSvc extends CommunicateBase {
     await bluetooth.le.stopScan();
   }
 
-  async connect(deviceId: string, stopScanAfterwards = false): Promise<void> {
+  protected async openConnection(deviceId: string, stopScanAfterwards: boolean): Promise<void> {
     PrintLogUtl.i(`开始蓝牙连接 设备= ${deviceId}`);
     if (!deviceId) {
       PrintLogUtl.i('蓝牙id不正确,请检查');
@@ -138,36 +138,32 @@ export class BleCentralSvc extends CommunicateBase {
     }
   }
 
-  /** The printer leaves `connectedDevices` when the radio reports the link lost. */
-  async disconnect(deviceId: string, stopServiceAfterwards = false): Promise<void> {
+  protected async closeConnection(deviceId: string, stopScanAfterwards: boolean): Promise<void> {
     PrintLogUtl.i(`开始断开设备蓝牙连接 ${deviceId}`);
     if (!deviceId) {
       PrintLogUtl.i('当前无设备连接中,无需断开');
     } else if (await this.isConnect(deviceId)) {
       await bluetooth.le.disconnect(deviceId);
       PrintLogUtl.i(`已断开蓝牙连接 ${deviceId}`);
-      if (stopServiceAfterwards) await this.stopScan();
+      if (stopScanAfterwards) await this.stopScan();
     } else {
       PrintLogUtl.i('当前无设备未连接,无需断开');
     }
   }
 
-  async writeByDevice({ id }: DeviceRef, data: Command): Promise<void> {
-    if (!data) {
-      PrintLogUtl.i('写数据为空,直接返回resolved');
-      return;
+  protected async writeToLink(id: string, data: Command): Promise<void> {
+    const target = this.connectedDeviceServices.get(id);
+    if (!target?.characteristicsId) {
+      PrintLogUtl.i(`${id} 没有获取到可用特征，打印失败`);
+      throw new PrintError(i18n.t('_print.sdk.notWritable'));
     }
     try {
-      if (!(await this.isConnect(id))) await this.connect(id);
-      const target = this.connectedDeviceServices.get(id);
-      if (target?.characteristicsId) return await this.write(id, target, fromBase64(data));
+      await this.write(id, target, fromBase64(data));
     } catch (error) {
       PrintLogUtl.i(`写数据失败,打印失败 ：${error}`);
       logFailure(this.disconnect(id), '断开蓝牙失败 ');
       throw radioFailure(error) ?? new PrintError(i18n.t('_print.sdk.linkLost'));
     }
-    PrintLogUtl.i(`${id} 没有获取到可用特征，打印失败`);
-    throw new PrintError(i18n.t('_print.sdk.notWritable'));
   }
 
   /** Registers a printer whose link has opened, starts its notifications and finds its write target. */
@@ -206,7 +202,10 @@ export class BleCentralSvc extends CommunicateBase {
   /** On Android the id is the address; elsewhere it comes from the advertisement, or from an earlier one. */
   async getDeviceMac(deviceId: string): Promise<string> {
     if (MAC_ADDRESS.test(deviceId)) return deviceId;
-    return advertisedMac(this.devices.get(deviceId)?.manufacturerData) || (this.historyDevices[deviceId]?.mac ?? '');
+    return (
+      advertisedMac(this.devices.get(deviceId)?.manufacturerData) ||
+      (this.historyDevices[deviceId]?.mac ?? '')
+    );
   }
 
   saveDevice({ id, name, mac = '' }: PrinterDevice): void {
@@ -261,7 +260,9 @@ export class BleCentralSvc extends CommunicateBase {
   private reportSlowWrite(deviceId: string, bytes: number): void {
     this.slowWriteCount += 1;
     const { lastWriteCostMs: costMs, slowWriteCount } = this;
-    PrintLogUtl.i(`写数据慢: 本次耗时 ${costMs}ms（软阈值 ${SLOW_WRITE_MS}ms），累计慢写 ${slowWriteCount} 次`);
+    PrintLogUtl.i(
+      `写数据慢: 本次耗时 ${costMs}ms（软阈值 ${SLOW_WRITE_MS}ms），累计慢写 ${slowWriteCount} 次`,
+    );
     printMd('slowWrite', {
       deviceId,
       costMs,

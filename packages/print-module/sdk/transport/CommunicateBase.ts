@@ -23,6 +23,7 @@ export abstract class CommunicateBase extends TransportBase {
   bondedDevices: PrinterDevice[] = [];
   scanResultCallBack?: ScanCallback;
   protected subscriptions: Unsubscribe[] = [];
+  private readonly pendingConnects = new Map<string, Promise<void>>();
 
   /** The size in bytes into which callers cut print data. */
   abstract readonly pieceSize: number;
@@ -30,14 +31,41 @@ export abstract class CommunicateBase extends TransportBase {
   abstract start(): Promise<void>;
   abstract startScan(callback?: ScanCallback): Promise<void>;
   abstract stopScan(): Promise<void>;
-  abstract connect(deviceId: string, stopScanAfterwards?: boolean): Promise<void>;
-  abstract disconnect(deviceId: string, stopServiceAfterwards?: boolean): Promise<void>;
   abstract isConnect(deviceId: string): Promise<boolean>;
   abstract getDeviceMac(deviceId: string): Promise<string>;
-  /** One write, never split. Connects first if necessary. */
-  abstract writeByDevice(device: DeviceRef, data: Command): Promise<void>;
   /** The raw bytes that one printer sends. Unlike the notify observers this works on both transports. */
   abstract onReply(deviceId: string, listener: (bytes: Uint8Array) => void): Unsubscribe;
+
+  protected abstract openConnection(deviceId: string, stopScanAfterwards: boolean): Promise<void>;
+  protected abstract closeConnection(deviceId: string, stopScanAfterwards: boolean): Promise<void>;
+  protected abstract writeToLink(deviceId: string, data: Command): Promise<void>;
+
+  /** Callers share a connect that is already running, so that none of them writes ahead of the password. */
+  connect(deviceId: string, stopScanAfterwards = false): Promise<void> {
+    const running = this.pendingConnects.get(deviceId);
+    if (running) return running;
+    const connecting = this.openConnection(deviceId, stopScanAfterwards).finally(() => {
+      if (this.pendingConnects.get(deviceId) === connecting) this.pendingConnects.delete(deviceId);
+    });
+    this.pendingConnects.set(deviceId, connecting);
+    return connecting;
+  }
+
+  /** The printer leaves `connectedDevices` when the radio reports the link lost. */
+  disconnect(deviceId: string, stopScanAfterwards = false): Promise<void> {
+    this.pendingConnects.delete(deviceId);
+    return this.closeConnection(deviceId, stopScanAfterwards);
+  }
+
+  /** One write, never split. Connects first if necessary. */
+  async writeByDevice({ id }: DeviceRef, data: Command): Promise<void> {
+    if (!data) {
+      PrintLogUtl.i('写数据为空,直接返回resolved');
+      return;
+    }
+    if (this.pendingConnects.has(id) || !(await this.isConnect(id))) await this.connect(id);
+    await this.writeToLink(id, data);
+  }
 
   /** Stops listening to the radio. */
   stopService(): void {
@@ -56,7 +84,7 @@ export abstract class CommunicateBase extends TransportBase {
       PrintLogUtl.i('没有设备 或者不需要发送密码');
       return;
     }
-    await this.writeByDevice(device, passwordCommand());
+    await this.writeToLink(deviceId, passwordCommand());
     PrintLogUtl.i('发送密码完成');
   }
 

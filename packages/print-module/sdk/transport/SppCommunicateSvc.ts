@@ -9,7 +9,7 @@ import { Constants } from '../constants';
 import { PrintCode, PrintError, radioFailure } from '../PrintError';
 import { describeError, logFailure, PrintLogUtl } from '../PrintLogUtl';
 import type { PrinterDevice, ScanCallback } from '../types';
-import { CommunicateBase, type DeviceRef } from './CommunicateBase';
+import { CommunicateBase } from './CommunicateBase';
 
 /** This product never asks the system to switch Bluetooth on. */
 const PRODUCT_WITHOUT_PROMPT = 'BriskoAndroid';
@@ -60,7 +60,7 @@ export class SppCommunicateSvc extends CommunicateBase {
     await this.stopDiscovery();
   }
 
-  async connect(deviceId: string): Promise<void> {
+  protected async openConnection(deviceId: string): Promise<void> {
     PrintLogUtl.i(`开始SPP蓝牙连接 设备= ${deviceId}`);
     await this.assertBluePermission();
     this.subscribe();
@@ -86,7 +86,7 @@ export class SppCommunicateSvc extends CommunicateBase {
     }
   }
 
-  async disconnect(deviceId: string): Promise<void> {
+  protected async closeConnection(deviceId: string): Promise<void> {
     PrintLogUtl.i(`开始断开设备蓝牙连接 ${deviceId}`);
     const wasConnected = await this.isConnect(deviceId);
     // Also without a link: it cancels a pending connect and clears one that has died unnoticed.
@@ -99,9 +99,7 @@ export class SppCommunicateSvc extends CommunicateBase {
     return bluetooth.classic.isConnected(deviceId);
   }
 
-  async writeByDevice({ id }: DeviceRef, data: Command): Promise<void> {
-    if (!(await this.isConnect(id))) await this.connect(id);
-    if (!data) return;
+  protected async writeToLink(id: string, data: Command): Promise<void> {
     try {
       await bluetooth.classic.write(id, fromBase64(data));
     } catch (error) {

@@ -12,7 +12,8 @@ export async function writePieces(
 ): Promise<void> {
   for (const [index, piece] of pieces.entries()) {
     // The transport would reconnect silently, but a printer that has restarted has lost the earlier pieces.
-    if (index > 0 && !(await transport.isConnect(deviceId))) throw new PrintError(i18n.t('_print.sdk.linkLost'));
+    if (index > 0 && !(await transport.isConnect(deviceId)))
+      throw new PrintError(i18n.t('_print.sdk.linkLost'));
     await transport.writeByDevice({ id: deviceId }, piece);
     onProgress?.((index + 1) / pieces.length);
   }
