@@ -1,6 +1,8 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { pressDebounce } from '@client/base/util/PressGuard';
 import type { SwipeItem } from '@client/vek-component/list/SwipeCell';
+import { type ListHandle, RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
+import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, type RefObject, useRef } from 'react';
@@ -8,8 +10,6 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { ListSearchBar } from '@/components/list-search-bar/ListSearchBar';
-import { type ListHandle, RefreshListView } from '@/components/refresh-list/RefreshListView';
-import { RefreshState } from '@/components/refresh-list/RefreshState';
 import { SortBar } from '@/components/sort-bar/SortBar';
 import { RowSwipeCell } from '@/components/table-list-cell/RowSwipeCell';
 import type { Navigation } from '@/core/navigation/Navigation';

@@ -1,7 +1,7 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { LoadingRows } from '@client/vek-component/refresh-list/LoadingRows';
 import { observer } from 'mobx-react-lite';
-import { LoadingRows } from '@/components/refresh-list/LoadingRows';
 import type { EntitysSelectBaseStore } from './EntitysSelectBaseStore';
 
 interface PickerPlaceholderProps {

@@ -2,10 +2,10 @@ import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
+import type { ListHandle } from '@client/vek-component/refresh-list/RefreshListView';
+import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { type RefObject, useEffect, useState } from 'react';
 import { usePageLoading } from '@/components/page-tableview/usePageLoading';
-import type { ListHandle } from '@/components/refresh-list/RefreshListView';
-import { RefreshState } from '@/components/refresh-list/RefreshState';
 import type { EntitysSelectBaseStore, PickerEntity } from './EntitysSelectBaseStore';
 
 export type PickerLoading = ReturnType<typeof usePickerLoading>;

@@ -1,4 +1,4 @@
-import { RefreshState } from '@/components/refresh-list/RefreshState';
+import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { sortItemsOf } from '@/components/sort-bar/sortItems';
 import { type ListQuestion, type PageAnswer, PageTableBaseStore } from './PageTableBaseStore';
 

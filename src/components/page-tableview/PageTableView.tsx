@@ -1,12 +1,12 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
+import { type ListHandle, RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
+import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { observer } from 'mobx-react-lite';
 import { type ReactElement, type RefObject, useCallback, useEffect, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
 import { ListSearchBar } from '@/components/list-search-bar/ListSearchBar';
-import { type ListHandle, RefreshListView } from '@/components/refresh-list/RefreshListView';
-import { RefreshState } from '@/components/refresh-list/RefreshState';
 import { ScrollBottomView } from '@/components/scroll-bottom-view/ScrollBottomView';
 import { SortBar } from '@/components/sort-bar/SortBar';
 import { useSplitPane } from '@/components/split-view/useSplitPane';

@@ -1,5 +1,5 @@
+import type { ListHandle } from '@client/vek-component/refresh-list/RefreshListView';
 import { type RefObject, useEffect, useMemo, useRef } from 'react';
-import type { ListHandle } from '@/components/refresh-list/RefreshListView';
 import type { PageTableBaseStore } from './PageTableBaseStore';
 import { useListLoad } from './useListLoad';
 

@@ -3,8 +3,8 @@ import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { DictType } from '@client/contract/goodsBaseData';
 import type { Id } from '@client/contract/session';
+import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, makeObservable, observable, runInAction } from 'mobx';
-import { RefreshState } from '@/components/refresh-list/RefreshState';
 import { GoodsBaseDataApi } from '@/core/api/GoodsBaseDataApi';
 
 export interface BrandItem {

@@ -2,9 +2,9 @@ import { useModuleStore, withModuleStore } from '@client/base/container/storeCon
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { LoadingRows } from '@client/vek-component/refresh-list/LoadingRows';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useEffect } from 'react';
-import { LoadingRows } from '@/components/refresh-list/LoadingRows';
 import type { TreeEntry } from '@/components/tree-check-list/treeItems';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { DepartmentStore } from './DepartmentStore';

@@ -10,6 +10,7 @@ import {
   LastPriceBizType,
 } from '@client/contract/selectMats';
 import type { Id, NamedId } from '@client/contract/session';
+import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import {
@@ -33,7 +34,6 @@ import {
 import { SelectMatsApi } from '@/billing/goods/SelectMatsApi';
 import { type BillLine, getSkuKey, isOwedLine, sameId } from '@/billing/lines/billLine';
 import { findRepeats, mergeLines, type RepeatCheck, takeEntry } from '@/billing/lines/mergeLines';
-import { RefreshState } from '@/components/refresh-list/RefreshState';
 import { GoodsBaseDataApi } from '@/core/api/GoodsBaseDataApi';
 import { AppStore } from '@/core/app/AppStore';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';

@@ -1,7 +1,7 @@
+import type { Theme } from '@client/base/theme/theme';
+import { useStyles } from '@client/base/theme/theme';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { Theme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
 
 /** Delay before showing the skeleton, so that fast loads don't flash it. */
 const PATIENCE = 300;

@@ -1,8 +1,7 @@
+import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
 import { ignoreClickOfDrag } from '@client/base/util/ignoreClickOfDrag';
 import { type PropsWithChildren, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, type RefreshControlProps, StyleSheet, View } from 'react-native';
-import { type Theme, useTheme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
 
 /** The pull distance that triggers a refresh. */
 const FAR_ENOUGH = 64;

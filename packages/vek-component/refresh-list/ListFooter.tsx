@@ -1,8 +1,7 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { EText } from '@client/vek-component/text/EText';
+import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
-import { type Theme, useTheme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
+import { EText } from '../text/EText';
 import { RefreshState } from './RefreshState';
 
 export interface ListFooterTexts {
