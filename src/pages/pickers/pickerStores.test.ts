@@ -1,10 +1,10 @@
 import { container, type StoreClass } from '@client/base/container/storeContainer';
 import { goodsBaseDataOps } from '@client/contract/goodsBaseData';
+import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { runInAction } from 'mobx';
 import type { EntitysSelectBaseStore, PickerEntity } from '@/components/entity-picker/EntitysSelectBaseStore';
 import type { CustomerSelectParams, ShopSelectParams } from '@/components/entity-picker/PickerParams';
 import type { PickerRow } from '@/components/entity-picker/pickerRow';
-import { RefreshState } from '@/components/refresh-list/RefreshState';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { UserStore } from '@/core/session/UserStore';
 import { brands } from '../../../local-server/seed/dictionaries';
