@@ -3,7 +3,6 @@ import { toError } from '@client/platform/crash-report/toError';
 import { PrinterCommandSvc } from './commands/PrinterCommandSvc';
 import { TaskState, TcpContentType } from './constants';
 import { PrintError, radioFailure } from './PrintError';
-import { PrinterParseSvc } from './PrinterParseSvc';
 import { describeError, logFailure, PrintLogUtl } from './PrintLogUtl';
 import { printEventMd } from './printMd';
 import { sleep, withTimeout } from './timers';
@@ -112,6 +111,8 @@ export class PrintTaskSvc {
   async doPrintOneTask(task: PrintTask): Promise<void> {
     const { content = '', contentType = TcpContentType.bill, printerType, deviceId = '' } = task;
     const transport = this.owner.communicateSvc;
+    // The XML parser and the GBK table load with the first print.
+    const { PrinterParseSvc } = await import('./PrinterParseSvc');
     const command = await PrinterParseSvc.parse(content, contentType, printerType, transport.logoType);
     await writePieces(transport, deviceId, PrinterCommandSvc.split(command, transport.pieceSize));
   }

@@ -2,11 +2,11 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { PrinterModelId } from '@client/contract/printers';
 import { CPCL } from './commands/CPCL';
 import { type Command, concat } from './commands/PrinterCommandSvc';
-import { TcpContentType } from './constants';
+import { LogoType, TcpContentType } from './constants';
 import { PrintError } from './PrintError';
 import { describeError, PrintLogUtl } from './PrintLogUtl';
 import { billWrites, pictureUrls } from './template/billWrites';
-import { LogoType, loadPictures } from './template/getImageCommand';
+import { loadPictures } from './template/getImageCommand';
 import { _parseXml } from './template/parseXml';
 
 async function billCommand(

@@ -30,6 +30,13 @@ export enum TaskState {
   printing = 'printing',
 }
 
+/** A transport's `logoType`: how the pictures of bills are printed. */
+export enum LogoType {
+  omitted = 0,
+  cachedInMemory = 1,
+  stored = 2,
+}
+
 export const BluetoothManagerEventType = {
   BluetoothManagerDidUpdateState: 'BluetoothManagerDidUpdateState',
   BluetoothManagerDisconnectedPeripheral: 'BluetoothManagerDisconnectedPeripheral',

@@ -70,9 +70,6 @@ export const esc = {
 
   feedDots: (dots: number): Command => command([ESC, 0x4a, dots]),
 
-  /** GS I: asks the printer for one of its ids. */
-  transmitId: (id: number): Command => command([GS, 0x49, id]),
-
   commandLength: (data: Command): number => fromBase64(data).length,
 
   split: PrinterCommandSvc.split,

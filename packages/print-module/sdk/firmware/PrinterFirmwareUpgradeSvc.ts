@@ -2,10 +2,10 @@ import { send } from '@client/base/request/send';
 import type { ParamsOf } from '@client/contract/operation';
 import { type PrinterModelId, printerOps } from '@client/contract/printers';
 import { fromBase64, toHex } from '@client/platform/bytes';
-import { esc } from '../commands/esc';
 import { logFailure } from '../PrintLogUtl';
 import { TavroPrintSvc } from '../TavroPrintSvc';
 import type { DeviceRef } from '../transport/CommunicateBase';
+import { idRequest } from './idRequest';
 
 const FIRMWARE_VERSION_ID = 0x41;
 const PROBE_TIMEOUT_MS = 1000;
@@ -34,7 +34,7 @@ export const PrinterFirmwareUpgradeSvc = {
         const bytes = fromBase64(data);
         if (!toHex(bytes).includes(STATUS_MARK)) finish(new TextDecoder().decode(bytes));
       });
-      logFailure(sdk.writeByDevice(device, esc.transmitId(FIRMWARE_VERSION_ID)), '读取固件版本失败 ');
+      logFailure(sdk.writeByDevice(device, idRequest(FIRMWARE_VERSION_ID)), '读取固件版本失败 ');
     });
   },
 };

@@ -2,7 +2,6 @@ import type { Emitter } from '@client/base/events/Emitter';
 import { i18n } from '@client/base/i18n/i18n';
 import { createAbortSignal } from '@client/base/request/abortSignal';
 import { concatBytes, fromLatin1, toBase64, toLatin1 } from '@client/platform/bytes';
-import { esc } from '../commands/esc';
 import { type Command, FIRMWARE_HEADER_SIZE, PrinterCommandSvc } from '../commands/PrinterCommandSvc';
 import { Constants } from '../constants';
 import { PrintError } from '../PrintError';
@@ -10,6 +9,7 @@ import { describeError, PrintLogUtl } from '../PrintLogUtl';
 import { withTimeout } from '../timers';
 import type { CommunicateBase } from '../transport/CommunicateBase';
 import { writePieces } from '../transport/writePieces';
+import { idRequest } from './idRequest';
 
 /** The payload is the fraction done, from 0 to 1. */
 export type ProgressEmitter = Emitter<{ [Constants.SYNC_FIRMWARE_UPGRADE_PROGRESS]: number }>;
@@ -78,7 +78,7 @@ export async function transferFirmware(
     }
   }
 
-  const sendHandshake = () => transport.writeByDevice({ id: deviceId }, esc.transmitId(HANDSHAKE_ID));
+  const sendHandshake = () => transport.writeByDevice({ id: deviceId }, idRequest(HANDSHAKE_ID));
   if (!(await exchange(sendHandshake, /FW-READY/, HANDSHAKE_TIMEOUT_MS))) {
     throw new PrintError(i18n.t('_print.firmware.unsupported'));
   }

@@ -1,5 +1,6 @@
 import type { PrinterModelId } from '@client/contract/printers';
 import { type Command, PIECE_SIZE, PrinterCommandSvc } from '../commands/PrinterCommandSvc';
+import { LogoType } from '../constants';
 import { describeError, PrintLogUtl } from '../PrintLogUtl';
 import { DeviceType } from '../printerModels';
 import { getStorageByKey, storeQuietly } from '../recordStore';
@@ -63,13 +64,6 @@ export async function getImageCommand(
   }
   onDone?.();
   return cache.get(key);
-}
-
-/** What a transport's `logoType` selects. */
-export enum LogoType {
-  omitted = 0,
-  cachedInMemory = 1,
-  stored = 2,
 }
 
 /** The pictures that could be converted, by URL. */

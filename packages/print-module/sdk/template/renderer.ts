@@ -1,9 +1,10 @@
 import { esc } from '../commands/esc';
 import type { Command } from '../commands/PrinterCommandSvc';
+import type { LogoType } from '../constants';
 import { sleep } from '../timers';
 import type { PrinterTypeRecord } from '../types';
 import { billWrites, copyWrites, pictureUrls, type Write } from './billWrites';
-import { type LogoType, loadPictures } from './getImageCommand';
+import { loadPictures } from './getImageCommand';
 import { labelCommand } from './labelCommand';
 import { _parseXml, type XmlElement } from './parseXml';
 

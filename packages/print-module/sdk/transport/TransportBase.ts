@@ -1,7 +1,7 @@
 import { settings } from '@client/base/config/settings';
 import { toBase64 } from '@client/platform/bytes';
 import type { Command } from '../commands/PrinterCommandSvc';
-import { LogoType } from '../template/getImageCommand';
+import { LogoType } from '../constants';
 import type { PrinterTypeRecord } from '../types';
 
 /** Receives what a printer has notified, as base64. */
