@@ -1,4 +1,5 @@
 import '../index';
+import type { BillStep } from './billSteps';
 
 const TEXTS = ['连衣裙', '88', '没有这一款'];
 
@@ -14,4 +15,7 @@ async function timeGoodsSearch(): Promise<number> {
   return (performance.now() - start) / TEXTS.length;
 }
 
-Object.assign(globalThis, { timeGoodsSearch });
+const timeBill = async (step: BillStep, lineCount: number) =>
+  (await import('./billSteps')).timeBillStep(step, lineCount);
+
+Object.assign(globalThis, { timeGoodsSearch, timeBill });

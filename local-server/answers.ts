@@ -5,6 +5,7 @@ import { documentAnswers } from './areas/documents';
 import { gatewayAnswers } from './areas/gateway';
 import { goodsPropAnswers } from './areas/goodsProps';
 import { homeAnswers } from './areas/home';
+import { inventoryAnswers } from './areas/inventory';
 import { locationAnswers } from './areas/locations';
 import { loginAnswers } from './areas/login';
 import { paramAnswers } from './areas/params';
@@ -32,6 +33,7 @@ export const answers = [
   ...goodsListAnswers,
   ...goodsPropAnswers,
   ...homeAnswers,
+  ...inventoryAnswers,
   ...locationAnswers,
   ...loginAnswers,
   ...paramAnswers,

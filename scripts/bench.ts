@@ -1,4 +1,5 @@
 import type { Measurement } from '../bench/measurement';
+import { billRows } from '../bench/rows/bill';
 import { loadSkus, searchGoods } from '../bench/rows/database';
 import { firstLoad, startUp } from '../bench/rows/startUp';
 import { launchChromium } from '../e2e/chromium';
@@ -8,7 +9,7 @@ import { command } from './command';
 
 const ROUNDS = 3;
 
-const measurements: Measurement[] = [startUp, firstLoad, loadSkus, searchGoods];
+const measurements: Measurement[] = [startUp, firstLoad, loadSkus, searchGoods, ...billRows];
 
 command(async () => {
   const webRoot = await buildClient('bench/client.ts');
@@ -22,7 +23,7 @@ command(async () => {
       }
       values.sort((a, b) => a - b);
       const [median, least, most] = [values[ROUNDS >> 1], values[0], values.at(-1)].map((value) =>
-        value!.toFixed(0),
+        value!.toFixed(value! < 10 ? 2 : 0),
       );
       console.log(`${name.padEnd(40)} ${median!.padStart(8)} ${unit}   (${least} to ${most})`);
     }

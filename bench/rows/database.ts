@@ -7,11 +7,12 @@ const PATIENCE = 120_000;
 const SYNCED_SKUS = /synced dres_style_detail (\d+) ms/;
 
 /** Runs `measure` once the client has stored the SKUs. `loadTime` is how long storing them took. */
-async function withSkus(
+export async function withSkus(
   { browser, url }: Surroundings,
   measure: (client: ClientPage, loadTime: number) => number | Promise<number>,
+  login = HUGE_ACCOUNT_SET,
 ): Promise<number> {
-  const client = await ClientPage.open(browser, url, { login: HUGE_ACCOUNT_SET });
+  const client = await ClientPage.open(browser, url, { login });
   try {
     const deadline = Date.now() + PATIENCE;
     while (Date.now() < deadline) {

@@ -6,6 +6,7 @@ import type { Bill } from '../book/Bill';
 import { partnerBalances } from '../book/balances';
 import { bookOf } from '../book/bookOf';
 import { saleKind } from '../book/kinds/sale';
+import { partnerPoints } from '../book/points';
 import type { AccountSet } from '../core/AccountSet';
 import { answer } from '../core/answer';
 import { nameOf } from '../core/names';
@@ -28,6 +29,7 @@ const rights = permissionMap.basicMessage.customer;
 function listed(set: AccountSet): CustomerRow[] {
   const book = bookOf(set);
   const balanceOf = partnerBalances(book);
+  const pointsOf = partnerPoints(set);
   const lastBill = new Map(book.validBills(saleKind).map((bill) => [bill.partnerId, bill]));
   return set
     .table(partners)
@@ -47,7 +49,7 @@ function listed(set: AccountSet): CustomerRow[] {
             .find(({ sid }) => sid === partner.pricetype)?.name ?? '',
         discount: partner.discount,
         lastbalance: balanceOf(partner.id),
-        totalscore: partner.score,
+        totalscore: pointsOf(partner),
         shopId: partner.invid,
         shopname: nameOf(set, shops, partner.invid),
         sellerid: partner.sellerid,
@@ -138,7 +140,7 @@ export const customerAnswers = [
   }),
   answer(customerOps.balanceAndScore, ({ dwid }, { set }) => ({
     balance: partnerBalances(bookOf(set))(dwid),
-    score: set.table(partners).get(dwid).score,
+    score: partnerPoints(set)(set.table(partners).get(dwid)),
     pricetype: set.table(partners).get(dwid).pricetype,
   })),
   answer(customerOps.ticketInfo, ({ dwid, epid }, { set, origin }) => {

@@ -1,4 +1,4 @@
-import type { SpecialGoods } from '@client/contract/specialGoods';
+import { POINTS_DISCOUNT, type SpecialGoods } from '@client/contract/specialGoods';
 import { defineTable } from '../core/AccountSet';
 import { openingTime } from '../core/times';
 import type { Wording } from '../core/wording';
@@ -9,6 +9,7 @@ const kinds: [code: string, name: Wording, negative: string, delflag: string][] 
   ['rounding', ['抹零', 'Rounding off'], '1', '0'],
   ['rebate', ['返利', 'Rebate'], '1', '0'],
   ['alteration', ['修改费', 'Alteration'], '0', '1'],
+  [POINTS_DISCOUNT, ['积分抵扣', 'Points discount'], '1', '0'],
 ];
 
 /** Kinds of other charges. Their ids are apart from those of styles, since both are a line's style id. */
@@ -20,5 +21,6 @@ export const specialGoods = defineTable<Omit<SpecialGoods, 'negativeVal'>>('spec
     negative,
     delflag,
     optime: openingTime,
+    ...(code === POINTS_DISCOUNT && { ratio: '0.01' }),
   })),
 );

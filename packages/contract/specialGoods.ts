@@ -13,7 +13,12 @@ export interface SpecialGoods {
   /** "0" while it is in use. */
   delflag: string;
   optime: string;
+  /** On the points discount: the amount that one point is worth. */
+  ratio?: string;
 }
+
+/** The `code` of the kind that is paid for with the customer's points. */
+export const POINTS_DISCOUNT = 'score';
 
 export interface SpecialGoodsBody {
   action: 'add' | 'edit';

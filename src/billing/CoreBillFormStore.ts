@@ -25,6 +25,7 @@ import { pauseDraftTimer, resumeDraftTimer } from './draft/draftTimer';
 import { formHashOf } from './draft/formHash';
 import { isPartnerId } from './goods/billKinds';
 import { CommonSvc } from './goods/CommonSvc';
+import { findNoneInvSkus } from './goods/findNoneInvSkus';
 import { GoodsRecords } from './goods/GoodsRecords';
 import { MatSvc } from './goods/MatSvc';
 import { ownPriceType } from './goods/priceTypes';
@@ -632,9 +633,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   isSkuNumZero(): boolean {
     return this.skus.some(({ num }) => numberOf(num) === 0);
   }
-  /** The return lines that the customer is not known to have bought before. */
+  /** The return lines. */
   hasReturnGood(): BillLine[] {
-    return this.skus.filter((line) => isReturnRow(line) && line.repFlag !== '1');
+    return this.skus.filter(isReturnRow);
   }
   hasContainSystemSpecialMat(): boolean {
     return this.specialSKUs.some(isSystemLine);
@@ -660,6 +661,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   readonly isSpecialPriceSKU = isSpecialPriceSKU;
   readonly isSingleSkuMat = isSingleSkuMat;
   readonly filterSkusByPart = filterSkusByPart;
+  readonly findNoneInvSkus = findNoneInvSkus;
   readonly buildPromptMsg = buildPromptMsg;
   readonly getNumRound = getNumRound;
   readonly updateSkuUnit = toChosenUnit;

@@ -1,17 +1,16 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
 import { keyValueStore } from '@client/platform/key-value';
-import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { UserStore } from '@/core/session/UserStore';
-import type { AccountSet } from '../../local-server/core/AccountSet';
 import { TestService } from '../../local-server/testing';
 import type { BillProfile } from './billProfiles';
+import { TestGoods } from './goods/testGoods';
 import { type BillLine, numberOf } from './lines/billLine';
 import { TestBillStore } from './testBillStore';
 
 /** For tests: starts the local service for the file, and ends the draft timers of each test's bills. */
 export function billSession() {
   let service: TestService;
-  let set: AccountSet;
+  let goods: TestGoods;
   const stores: TestBillStore[] = [];
 
   /** Another form in the current session. */
@@ -42,12 +41,15 @@ export function billSession() {
       return service;
     },
     get set() {
-      return set;
+      return goods.set;
+    },
+    get goods() {
+      return goods;
     },
     reopen,
     /** A new session with these system parameters, and an empty bill in it. */
     async open(params?: Record<string, string>, profile?: Partial<BillProfile>) {
-      set = await startLoadedTestSession(service, { params });
+      goods = await TestGoods.start(service, params);
       await container.resolve(UserStore).loadAccounts();
       return reopen(profile);
     },
@@ -63,3 +65,10 @@ export const payments = (store: TestBillStore) =>
   );
 
 export const quantities = (lines: readonly BillLine[]) => lines.map(({ num }) => numberOf(num));
+
+/** Puts a customer of the local database on the bill. */
+export async function chooseCustomer(store: TestBillStore, id: string) {
+  const customer = await store.customerDao.getCustomerWithID(id);
+  store.updateFormItemPropsForKey('dwid', { value: customer?.name ?? '', paramValue: id });
+  store.saveCustomerItem(customer);
+}

@@ -1,3 +1,8 @@
+import type {
+  SpecialGoodsDetailParams,
+  SpecialGoodsEditParams,
+  SpecialGoodsParams,
+} from '@/billing/charges/chargeParams';
 import type { SelectMatDetailParams, SelectMatsParams } from '@/billing/goods/pickingParams';
 import type { CustomerItemModel } from '@/pages/information/customer-list/CustomerStore';
 import { defineRoutes, notBuilt } from './route';
@@ -20,6 +25,9 @@ declare module '@/core/navigation/RouteParamList' {
     SaleBillList: undefined;
     SelectMatDetail: SelectMatDetailParams;
     SelectMats: SelectMatsParams;
+    SpecialGoods: SpecialGoodsParams;
+    SpecialGoodsDetailEdit: SpecialGoodsDetailParams | undefined;
+    SpecialGoodsEdit: SpecialGoodsEditParams | undefined;
   }
 }
 
@@ -35,8 +43,13 @@ export const saleRoutes = defineRoutes({
   SaleByOrderScreen: notBuilt,
   SaleOrderBillForm: notBuilt,
   SalePendingBillList: notBuilt,
-  SpecialGoods: notBuilt,
-  SpecialGoodsEdit: notBuilt,
+  SpecialGoods: () => import('@/billing/charges/SpecialGoodsScreen').then((page) => page.SpecialGoodsScreen),
+  SpecialGoodsDetailEdit: () =>
+    import('@/billing/charges/SpecialGoodsDetailEditScreen').then(
+      (page) => page.SpecialGoodsDetailEditScreen,
+    ),
+  SpecialGoodsEdit: () =>
+    import('@/billing/charges/SpecialGoodEditScreen').then((page) => page.SpecialGoodEditScreen),
   SkuEditView: notBuilt,
   SelectMats: notBuilt,
   SelectMatDetail: notBuilt,

@@ -1,5 +1,6 @@
 import { decimalMath } from '@client/base/math/decimalMath';
-import { type BillLine, getSKUKey, numberOf, type SkuIds } from './billLine';
+import { type Amount, type BillLine, getSKUKey, numberOf, type SkuIds } from './billLine';
+import { groupBy } from './groups';
 
 export interface CountOptions {
   /** The quantity may pass `originNum`. */
@@ -34,4 +35,45 @@ export function countOnto(
     ? decimalMath.times(groupnum, numberOf(scanned.numberOfGroup) || 1)
     : decimalMath.plus(numberOf(line.num), step);
   return { outcome: 'counted', line, change: { num, recvnum: num, ...(byGroup && { groupnum }) } };
+}
+
+/** The tags of one SKU that an RFID reader has read. */
+export interface TagRead extends SkuIds {
+  num: Amount;
+  bindRfidList?: readonly string[];
+}
+
+export interface SharedTags<Line, Read> {
+  /** Copies of all lines, with `recvnum` and `uniCodes` as read. */
+  lines: Line[];
+  /** Reads of SKUs that the bill lacks, and reads of more pieces than it has. */
+  misfits: { read: Read; reason: 'absent' | 'excess' }[];
+}
+
+/** Shares each read out over the lines of its SKU, up to their `capacityOf`. The last line takes any excess. */
+export function shareOutTags<Line extends BillLine, Read extends TagRead>(
+  held: readonly Line[],
+  reads: readonly Read[],
+  capacityOf = (line: Line) => Math.abs(numberOf(line.num)),
+): SharedTags<Line, Read> {
+  const lines = held.map((line): Line => ({ ...line, recvnum: 0, uniCodes: undefined }));
+  const bySku = groupBy(lines, getSKUKey);
+  const misfits: SharedTags<Line, Read>['misfits'] = [];
+  for (const read of reads) {
+    const matching = bySku.get(getSKUKey(read)) ?? [];
+    if (!matching.length) misfits.push({ read, reason: 'absent' });
+    const codes = [...(read.bindRfidList ?? [])];
+    let remaining = numberOf(read.num);
+    for (const line of matching) {
+      if (remaining <= 0) break;
+      const fits = remaining <= capacityOf(line);
+      const takesAll = fits || line === matching.at(-1);
+      if (takesAll && !fits) misfits.push({ read, reason: 'excess' });
+      const count = takesAll ? remaining : capacityOf(line);
+      line.recvnum = count;
+      line.uniCodes = codes.splice(0, takesAll ? codes.length : count).join(',');
+      remaining = decimalMath.minus(remaining, count);
+    }
+  }
+  return { lines, misfits };
 }

@@ -24,6 +24,8 @@ export const resolveSpecialPriceTypeSid = (value: Id | undefined): string =>
 export function priceLine<Line extends BillLine>(line: Line, rounding: LineRounding, discount = 0): Line {
   const priced = { ...line };
   if (isSpecialPriceSKU(line)) {
+    // The bill rounds every real price so when it next takes its lines; the total must not move then.
+    priced.price = round(numberOf(line.price), rounding.discountPriceRound);
     applySpecialPriceAmount(priced, rounding.skuPriceRound);
     return priced;
   }

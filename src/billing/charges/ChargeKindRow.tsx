@@ -1,0 +1,50 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { EText } from '@client/vek-component/text/EText';
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { ChargeItem } from '../lines/chargeLines';
+
+interface Props {
+  kind: Pick<ChargeItem, 'name' | 'negative'>;
+  /** Replaces the line that says whether the kind adds or subtracts. */
+  note?: string;
+  onPress?(): void;
+  /** The control at the right. */
+  children: ReactNode;
+}
+
+export function ChargeKindRow({ kind, note, onPress, children }: Props) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const Names = onPress ? Pressable : View;
+  return (
+    <View style={styles.row}>
+      <Names style={styles.names} {...(onPress && { onPress, role: 'button' })}>
+        <EText numberOfLines={2} style={styles.name}>
+          {kind.name}
+        </EText>
+        <EText style={styles.note}>
+          {note ?? (String(kind.negative) === '1' ? t('chargeSubtracts') : t('chargeAdds'))}
+        </EText>
+      </Names>
+      {children}
+    </View>
+  );
+}
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    row: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 8,
+      paddingHorizontal: space.hSpacingSm,
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderBottomColor: colors.divideLineColor,
+    },
+    names: { flex: 1, minHeight: 60, justifyContent: 'center', gap: 2, paddingVertical: 8 },
+    name: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    note: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+  });

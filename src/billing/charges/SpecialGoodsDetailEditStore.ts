@@ -1,0 +1,66 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { POINTS_DISCOUNT, type SpecialGoods } from '@client/contract/specialGoods';
+import { makeObservable, override } from 'mobx';
+import { FormEditStore } from '@/components/form-edit/FormEditStore';
+import { FormItemType, sameValue } from '@/components/form-edit/formItem';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { CHARGE_KIND_TYPE } from './chargeParams';
+
+/** One kind of other charge. */
+@injectable()
+export class SpecialGoodsDetailEditStore extends FormEditStore<SpecialGoods> {
+  constructor(private readonly api: SaleFlowApi) {
+    super();
+    makeObservable(this);
+  }
+
+  @override setup() {
+    super.setup();
+    const { name = '', code = '', negative } = this.model ?? {};
+    // The points discount is recognised by its code, and always subtracts.
+    const disabled = code === POINTS_DISCOUNT;
+    const input = { type: FormItemType.input, groupName: 'kind' };
+    this.addItems([
+      {
+        ...input,
+        key: 'name',
+        title: i18n.t('name'),
+        placeholder: i18n.t('inputOne', { name: i18n.t('name') }),
+        isRequired: true,
+        ...sameValue(name),
+      },
+      {
+        ...input,
+        key: 'code',
+        title: i18n.t('encode'),
+        placeholder: i18n.t('inputOne', { name: i18n.t('encode') }),
+        disabled,
+        ...sameValue(code),
+      },
+      {
+        ...input,
+        key: 'negative',
+        type: FormItemType.switch,
+        title: i18n.t('chargeSubtracts'),
+        disabled,
+        ...sameValue(negative === '1' ? '1' : '0'),
+      },
+    ]);
+  }
+
+  @override async save() {
+    const { name = '', code = '', negative } = this.recordToSend();
+    if (!name.trim()) throw new Error(i18n.t('_goods.nameCanNotBeEmpty'));
+    return this.api.saveSpecialGoods({
+      jsonparam: {
+        ...(this.model ? { action: 'edit', pk: this.model.id } : { action: 'add' }),
+        typeid: CHARGE_KIND_TYPE,
+        name: name.trim(),
+        code: code.trim(),
+        negative,
+        flag: Number(this.model?.delflag ?? 0),
+      },
+    });
+  }
+}

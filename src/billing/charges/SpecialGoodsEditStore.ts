@@ -1,0 +1,45 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import type { SpecialGoods } from '@client/contract/specialGoods';
+import { makeObservable, observable, runInAction } from 'mobx';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { CHARGE_KIND_TYPE } from './chargeParams';
+
+/** The tenant's kinds of other charges. */
+@injectable()
+export class SpecialGoodsEditStore {
+  @observable.ref items: SpecialGoods[] = [];
+  private readonly requests = new LatestRequest();
+
+  constructor(private readonly api: SaleFlowApi) {
+    makeObservable(this);
+  }
+
+  async load(): Promise<void> {
+    const isNewest = this.requests.start();
+    const { dataList } = await this.api.fetchSpecialGoods({});
+    if (!dataList || !isNewest()) return;
+    runInAction(() => {
+      this.items = dataList;
+    });
+  }
+
+  /** Switches a kind on or off: its `delflag` holds the wanted state. */
+  async disableSpecialGoods(kind: SpecialGoods): Promise<void> {
+    const { id, code, name, delflag, negativeVal } = kind;
+    await this.api.saveSpecialGoods({
+      jsonparam: {
+        code,
+        name,
+        flag: Number(delflag),
+        pk: id,
+        typeid: CHARGE_KIND_TYPE,
+        action: 'edit',
+        negative: negativeVal,
+      },
+    });
+    runInAction(() => {
+      this.items = this.items.map((item) => (item.id === id ? kind : item));
+    });
+  }
+}

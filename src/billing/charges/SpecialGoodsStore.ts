@@ -1,0 +1,105 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import { POINTS_DISCOUNT, type SpecialGoods } from '@client/contract/specialGoods';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { isPartnerId } from '../goods/billKinds';
+import { numberOf, sameId } from '../lines/billLine';
+import { type ChargeItem, toChargeItem } from '../lines/chargeLines';
+import { isPayAmountText } from '../money/payWays';
+import type { SpecialGoodsParams } from './chargeParams';
+
+export interface ChargeRow extends ChargeItem {
+  /** On the points discount: the most that may be entered. */
+  limit?: number;
+}
+
+/** The other charges of one bill while they are entered. */
+@injectable()
+export class SpecialGoodsStore {
+  /** Absent until they are loaded. */
+  @observable.ref kinds?: SpecialGoods[];
+  @observable.ref private params: SpecialGoodsParams = {};
+  /** Typed text by kind id. */
+  private readonly typed = observable.map<string, string>();
+  private readonly requests = new LatestRequest();
+
+  constructor(
+    private readonly api: SaleFlowApi,
+    private readonly bizParams: BizParamsStore,
+  ) {
+    makeObservable(this);
+  }
+
+  @action setParams(params: SpecialGoodsParams) {
+    this.params = params;
+    this.typed.clear();
+  }
+
+  async load(): Promise<void> {
+    const isNewest = this.requests.start();
+    const { dataList = [] } = await this.api.fetchSpecialGoods({});
+    if (!isNewest()) return;
+    runInAction(() => {
+      this.kinds = dataList;
+    });
+  }
+
+  get score(): number {
+    return numberOf(this.params.score ?? this.params.customer?.score);
+  }
+
+  /**
+   * The kinds in use, and whatever the bill carries already: also before the kinds have loaded, and also a kind that
+   * was switched off since. A charge on the bill keeps the sign that it was entered with.
+   */
+  @computed get rows(): ChargeRow[] {
+    const held = (this.params.specialSKUs ?? []).map(toChargeItem);
+    const kinds = this.kinds ?? [];
+    const offered = kinds.flatMap((kind): ChargeRow | [] => {
+      const charge = held.find(({ id }) => sameId(id, kind.id));
+      if (!charge && !this.isOffered(kind)) return [];
+      const { id, name, negative } = kind;
+      const limit = kind.code === POINTS_DISCOUNT ? this.pointsLimit(kind, charge) : undefined;
+      return { id, name, negative: charge?.negative ?? negative, value: charge?.value ?? '', limit };
+    });
+    const unlisted = held.filter(({ id }) => !kinds.some((kind) => sameId(kind.id, id)));
+    return [...offered, ...unlisted].map((row) => ({
+      ...row,
+      value: this.typed.get(String(row.id)) ?? row.value,
+    }));
+  }
+
+  /** Ignores a text that is no amount. The sign comes from the kind. */
+  @action setAmount({ id, limit }: ChargeRow, text: string) {
+    if (!isPayAmountText(text) || text.startsWith('-')) return;
+    this.typed.set(String(id), limit !== undefined && numberOf(text) > limit ? String(limit) : text);
+  }
+
+  /** The charges that the bill is to carry now. */
+  getAvailableItems(): ChargeItem[] {
+    return this.rows
+      .filter(({ value }) => numberOf(value) !== 0)
+      .map(({ id, name, negative, value }) => ({ id, name, negative, value: String(numberOf(value)) }));
+  }
+
+  private isOffered({ code, delflag }: SpecialGoods): boolean {
+    if (numberOf(delflag) !== 0) return false;
+    if (code !== POINTS_DISCOUNT) return true;
+    const usesPoints = this.bizParams.hasSystemParamPermission('usescore').val === '1';
+    return (
+      usesPoints &&
+      !this.params.hiddenScoreDiscount &&
+      isPartnerId(this.params.customer?.id) &&
+      this.score > 0
+    );
+  }
+
+  /** A saved bill's points are already taken off the customer's, so its amount stays allowed. */
+  private pointsLimit({ ratio }: SpecialGoods, held: ChargeItem | undefined): number {
+    const cents = Math.floor(decimalMath.times(this.score, numberOf(ratio) || 1, 100));
+    return Math.max(decimalMath.divide(cents, 100), numberOf(held?.value));
+  }
+}

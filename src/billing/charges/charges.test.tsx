@@ -1,0 +1,67 @@
+import { container } from '@client/base/container/storeContainer';
+import { specialGoodsOps } from '@client/contract/specialGoods';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { toChargeLines } from '../lines/chargeLines';
+import { SpecialGoodsStore } from './SpecialGoodsStore';
+
+const ENGLISH = '13800000015';
+const SWITCHED_OFF = { id: '905', name: 'Alteration', value: '8', negative: '0' };
+const specialSKUs = toChargeLines([SWITCHED_OFF], []);
+
+test('the page hands back the charges with an amount each time it is left', async () => {
+  const completeHanlder = jest.fn();
+  await renderPage(
+    'SpecialGoods',
+    { specialSKUs, completeHanlder, customer: { id: '1', score: 1234 } },
+    { login: ENGLISH },
+  );
+  for (const [name, text] of [
+    ['Freight', '12.'],
+    ['Freight', '12.x'],
+    ['Packing', '-3'],
+    ['Points discount', '50'],
+  ] as const) {
+    fireEvent.changeText(await screen.findByLabelText(name), text);
+  }
+  fireEvent.press(screen.getByLabelText('Back'));
+  await waitFor(() => expect(completeHanlder).toHaveBeenCalledTimes(1));
+  expect(completeHanlder).toHaveBeenCalledWith([
+    { id: '901', name: 'Freight', value: '12', negative: '0' },
+    SWITCHED_OFF,
+    { id: '906', name: 'Points discount', value: '12.34', negative: '1' },
+  ]);
+
+  // Before the kinds have loaded, the bill's charges stay.
+  const store = container.resolve(SpecialGoodsStore);
+  store.setParams({ specialSKUs, customer: { id: '1', score: 1234 }, hiddenScoreDiscount: true });
+  expect(store.getAvailableItems()).toEqual([SWITCHED_OFF]);
+  await store.load();
+  expect(store.rows.map(({ name }) => name)).not.toContain('Points discount');
+});
+
+test('kinds that are switched off or added on their page show so on the way back', async () => {
+  const completeHanlder = jest.fn();
+  const service = await renderPage('SpecialGoods', { completeHanlder }, { login: ENGLISH });
+  await screen.findByLabelText('Packing');
+  fireEvent.press(screen.getByText('Edit'));
+  await screen.findByText('Alteration');
+  expect(completeHanlder.mock.calls).toEqual([[[]]]);
+
+  fireEvent(screen.getByLabelText('Packing'), 'valueChange', false);
+  await waitFor(() => expect(screen.getByLabelText('Packing').props.accessibilityState.checked).toBe(false));
+  expect(service.callsOf(specialGoodsOps.save)[0]?.params.jsonparam).toEqual({
+    ...{ action: 'edit', pk: '902', typeid: 9 },
+    ...{ code: 'packing', name: 'Packing', flag: 1, negative: '0' },
+  });
+
+  fireEvent.press(screen.getByText('Add'));
+  fireEvent.changeText(await screen.findByPlaceholderText('Enter name'), 'Voucher');
+  fireEvent(screen.getByTestId('SWITCH'), 'valueChange', true);
+  fireEvent.press(screen.getByText('Save'));
+  await waitFor(() => expect(currentRoute().name).toBe('SpecialGoodsEdit'));
+  fireEvent.press(screen.getByLabelText('Back'));
+  await waitFor(() => expect(currentRoute().name).toBe('SpecialGoods'));
+  await screen.findByLabelText('Voucher');
+  expect(screen.queryByLabelText('Packing')).toBeNull();
+});

@@ -1,0 +1,201 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { keyValueStore } from '@client/platform/key-value/simulator';
+import { renderHook, waitFor } from '@testing-library/react-native';
+import { purchaseProfile } from '../billProfiles';
+import { getFormItem, sameValue } from '../items/billFormItem';
+import type { BillLine } from '../lines/billLine';
+import { newGroup } from '../lines/groups';
+import { testLine } from '../lines/testLines';
+import { useBillDataCache } from '../screen/useBillDataCache';
+import { useLeaveGuard } from '../screen/useLeaveGuard';
+import { billSession, payments, quantities } from '../testBillSession';
+import type { TestBillStore } from '../testBillStore';
+import { buildBillLog, type LogSummary } from './changeLog';
+import type { DraftRecord } from './draftRecord';
+
+const session = billSession();
+
+const storedQuantities = async (store: TestBillStore) => {
+  const draft = await store.loadCacheFormData();
+  return draft && quantities((draft.spu || []).flatMap(({ details }) => details));
+};
+
+const questions = () => jest.spyOn(alertHelper, 'alertConfirm').mockImplementation(() => {});
+
+describe('writing', () => {
+  test('a bill of one line is on the device within 300 ms, and a run of edits is written once', async () => {
+    const store = await session.open();
+    jest.useFakeTimers();
+    await store.setSkus([testLine()]);
+    jest.advanceTimersByTime(300);
+    expect(await storedQuantities(store)).toEqual([1]);
+    expect(await storedQuantities(session.reopen(purchaseProfile))).toBeUndefined();
+
+    const writes = jest.spyOn(keyValueStore, 'set');
+    store.startTimer();
+    for (const num of [1, 12, 123]) store.skuDidChnagedAtIndex({ num }, 0, '1');
+    jest.advanceTimersByTime(5000);
+    expect([await storedQuantities(store), writes.mock.calls.length]).toEqual([[123], 1]);
+
+    store.deleteSPUForID('1');
+    store.forceCleanCache();
+    jest.advanceTimersByTime(5000);
+    expect(await storedQuantities(store)).toBeUndefined();
+  });
+
+  test('a pause writes at once and holds the timer until the resume', async () => {
+    const store = await session.open();
+    const storedRemark = async () =>
+      new Map((await store.loadCacheFormData())?.formData || []).get('remark')?.value;
+    jest.useFakeTimers();
+    store.startTimer();
+    store.updateFormItemPropsForKey('remark', sameValue('a'));
+    store.pauseTimer();
+    store.updateFormItemPropsForKey('remark', sameValue('b'));
+    store.startTimer();
+    jest.advanceTimersByTime(5000);
+    expect(await storedRemark()).toBe('a');
+    store.resumeTimer();
+    jest.advanceTimersByTime(1000);
+    expect(await storedRemark()).toBe('b');
+  });
+
+  test('a failed write is tried again, and an edited bill writes nothing', async () => {
+    const store = await session.open();
+    await store.setSkus([testLine()]);
+    jest.spyOn(keyValueStore, 'set').mockRejectedValueOnce(new Error('disk full'));
+    store.cacheFormData();
+    await store.draft.written;
+    store.cacheFormData();
+
+    const edited = session.reopen();
+    edited.setID('5');
+    await edited.setSkus([testLine({ num: 9 })]);
+    edited.stopTimer();
+    expect(await storedQuantities(store)).toEqual([1]);
+  });
+});
+
+describe('leaving and coming back', () => {
+  async function leaveBill(lines: BillLine[]) {
+    const store = await session.open();
+    await store.setSkus(lines);
+    store.updateFormItemPropsForKey('dwid', { value: 'Ann', paramValue: '7' });
+    store.saveCustomerItem({ id: '7', pricetype: '3' });
+    const asked = questions();
+    const done = jest.fn();
+    renderHook(() => useLeaveGuard(store)).result.current(done);
+    asked.mock.lastCall?.[1]?.();
+    expect(done.mock.calls).toEqual([[false], [true]]);
+    asked.mockClear();
+    return asked;
+  }
+
+  test('a confirmed restore brings the bill back, keeps its draft and prices what lost its price', async () => {
+    await session.open();
+    const styleId = session.goods.addStyle();
+    const unpriced = { price: '', realprice: '' };
+    const asked = await leaveBill([
+      testLine({ ...unpriced, sku: `${styleId}_2_3` }),
+      testLine({ ...unpriced, sku: `${styleId}_2_4`, capability: '4' }),
+      testLine({ ...unpriced, sku: '1_1_1' }),
+    ]);
+
+    const store = session.reopen();
+    const afterRestore = jest.fn(() => store.repriceMissingPricesAfterRestore());
+    renderHook(() => useBillDataCache(store, false, { afterRestore }));
+    await waitFor(() => expect(asked).toHaveBeenCalled());
+    await asked.mock.lastCall?.[1]?.();
+
+    expect(await afterRestore.mock.results[0]?.value).toEqual({ filled: 1, skipped: 1 });
+    expect(store.skus.map(({ price }) => price)).toEqual([300, '', '']);
+    expect([store.customerItemValue, payments(store)]).toEqual(['7', { cash: 300 }]);
+    expect(await storedQuantities(store)).toEqual([1, 1, 1]);
+  });
+
+  test('a declined draft is removed; a skipped or closed form leaves it alone', async () => {
+    const asked = await leaveBill([]);
+    const store = session.reopen();
+    const skipped = renderHook(() => useBillDataCache(store, true));
+    skipped.unmount();
+    renderHook(() => useBillDataCache(store)).unmount();
+    expect(await storedQuantities(store)).toEqual([]);
+    expect(asked).not.toHaveBeenCalled();
+
+    renderHook(() => useBillDataCache(store));
+    await waitFor(() => expect(asked).toHaveBeenCalled());
+    asked.mock.lastCall?.[2]?.();
+    expect(await storedQuantities(store)).toBeUndefined();
+    expect(store.getAutoBackEnable().canBack).toBe(true);
+  });
+
+  test.each<[string, (store: TestBillStore) => void]>([
+    ['discount', (store) => store.skuDidChnagedAtIndex({ discount: 0.9 }, 0, '1', false)],
+    ['real price', (store) => store.skuDidChnagedAtIndex({ realprice: 9 }, 0, '1', false)],
+    ['remark', (store) => store.skuDidChnagedAtIndex({ rem: 'x' }, 0, '1', false)],
+    ['charges', (store) => store.setSpecialGoods([{ id: 1, name: 'Freight', value: 5 }])],
+  ])('the fingerprint notices a change of %s', async (_, change) => {
+    const store = await session.open();
+    await store.setSkus([testLine()]);
+    const before = store.getFormHash();
+    change(store);
+    expect(store.getFormHash()).not.toBe(before);
+  });
+});
+
+describe('change log', () => {
+  const draft = (lines: BillLine[], remark = '', priceTypeSid?: string): DraftRecord => ({
+    spu: lines.map((line) => newGroup(line)),
+    specialSKU: '',
+    formData: [
+      ['remark', getFormItem(sameValue(remark))],
+      ['finpay_cash', getFormItem(sameValue(8))],
+    ],
+    priceTypeSid,
+  });
+
+  test('a snapshot first, then only the differences', () => {
+    const first = buildBillLog(
+      undefined,
+      draft([testLine({ rem: 'r' }), testLine({ sku: '2_1_1' })], '', '2'),
+      '',
+    );
+    expect(first.logs).toEqual([
+      '实时保存单据#快照 行数2 总数2 [A1 C1/S1 1 10 1 实价:10 备注:r; A2 C1/S1 1 10 1 实价:10] 表头{finpay_cash=8} priceTypeSid:2',
+    ]);
+    const lines = [
+      testLine({ num: 3, price: '10' }),
+      testLine({ discount: 0.8, realprice: 8 }),
+      testLine({ sku: '3_1_1' }),
+    ];
+    const next = draft(lines, 'A'.repeat(81), '3');
+    const second = buildBillLog(first.summary, next, '');
+    expect(second.logs).toEqual([
+      "实时保存单据Δ 改 A1 C1/S1 num:1→3 rem:'r'→''; +A1 C1/S1 ×1 ¥10 折0.8 实价:8; +A3 C1/S1 ×1 ¥10 折1; -A2 C1/S1; " +
+        `表头 remark:''→'${'A'.repeat(80)}…'; priceTypeSid:2→3 | 行数3 总数5`,
+    ]);
+    expect(buildBillLog(second.summary, next, '').logs).toEqual([]);
+  });
+
+  test('every twentieth change is followed by a snapshot', () => {
+    let summary: LogSummary | undefined;
+    const counts = Array.from({ length: 22 }, (_, num) => {
+      const result = buildBillLog(summary, draft([testLine({ num })]), '');
+      summary = result.summary;
+      return result.logs.length;
+    });
+    expect(counts.slice(19)).toEqual([1, 2, 1]);
+  });
+
+  test.each([
+    ['null', 'data为空'],
+    ['{"spu":{}}', 'spu非数组(object)'],
+    ['{"spu":[{}]}', 'spu[0].details非数组'],
+    ['{"specialSKU":1}', 'specialSKU非数组(number)'],
+    ['{"formData":[1]}', 'formData项非[key,item]'],
+  ])('the broken record %s is logged whole', (text, reason) => {
+    expect(buildBillLog(undefined, JSON.parse(text), text)).toEqual({
+      logs: [`实时保存单据=>${text} diff失败:${reason}`],
+    });
+  });
+});

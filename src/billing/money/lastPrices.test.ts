@@ -1,0 +1,85 @@
+import { inventoryOps } from '@client/contract/inventory';
+import { selectMatOps } from '@client/contract/selectMats';
+import { purchaseKind } from '../../../local-server/book/kinds/purchase';
+import { BLACK, M, S } from '../goods/testGoods';
+import { markSecondSales } from '../lines/secondSale';
+import { testLine } from '../lines/testLines';
+import { billSession, chooseCustomer, payments } from '../testBillSession';
+import { findMissingLastPriceSpus, loadLastPrices, refreshLastPrice } from './lastPrices';
+
+const session = billSession();
+
+/** A bill with black S and black M of one style at 10. The customer last bought S at 150. */
+async function setUp(params?: Record<string, string>, skuPriceFlag = '0') {
+  const store = await session.open(params);
+  const { goods } = session;
+  const styleId = goods.addStyle({ skuPriceFlag, special: '0' });
+  for (const size of [S, M]) goods.addSku(styleId, BLACK, size);
+  const [customerId, otherId] = [goods.addPartner(), goods.addPartner()];
+  goods.post(customerId, styleId, [{ num: 1, price: 150 }]);
+  await goods.sync();
+  await chooseCustomer(store, customerId);
+  await store.setSkus([S, M].map((size) => testLine({ sku: `${styleId}_${BLACK}_${size}` })));
+  await store.loadMatsModels();
+  return { store, styleId, otherId, prices: () => store.skus.map(({ realprice }) => realprice) };
+}
+
+test.each<[string, Record<string, string>, string, number[]]>([
+  ['style', {}, '0', [150, 150]],
+  ['SKU', { sc_enableSkuPrice: '1' }, '1', [150, 10]],
+])('last prices per %s', async (_, params, skuPriceFlag, expected) => {
+  const { store, prices } = await setUp(params, skuPriceFlag);
+  await loadLastPrices(store, store.spus);
+  expect(prices()).toEqual(expected);
+  expect(payments(store)).toEqual({ cash: expected[0]! + expected[1]! });
+});
+
+test('the fixed-discount mode takes fixed prices instead, and special prices are exempt', async () => {
+  const { store, styleId, prices } = await setUp({ sales_fix_discount: '1' });
+  store.skuDidChnagedAtIndex({ specialpriceflag: 1 }, 1, styleId);
+  session.service.change(selectMatOps.fixedPriceBatch, {
+    dataList: [{ styleId, originalPrice: 200, price: 170 }],
+  });
+  await loadLastPrices(store, store.spus);
+  expect([prices(), store.skus[0]?.originalPrice]).toEqual([[170, 10], 200]);
+});
+
+test('a failed batch leaves the prices, and the retry fetches them', async () => {
+  const { store, prices } = await setUp();
+  session.service.fail(selectMatOps.lastPriceBatch, { code: -1, msg: 'busy' });
+  await loadLastPrices(store, store.spus);
+  expect([prices(), findMissingLastPriceSpus(store.spus).length]).toEqual([[10, 10], 1]);
+  await refreshLastPrice(store);
+  await refreshLastPrice(store);
+  expect(prices()).toEqual([150, 150]);
+  expect(session.service.callsOf(selectMatOps.lastPriceBatch)).toHaveLength(2);
+});
+
+test("second-sale marks follow the customer, and the previous customer's responses are dropped", async () => {
+  const { store, otherId, prices } = await setUp();
+  const marks = () => store.skus.map(({ repFlag }) => repFlag);
+  await markSecondSales(store);
+  expect(marks()[0]).toBe('1');
+
+  const releases = [selectMatOps.lastPriceBatch, selectMatOps.secondSale].map((op) =>
+    session.service.hold(op),
+  );
+  const late = [loadLastPrices(store, store.spus), markSecondSales(store)];
+  await chooseCustomer(store, otherId);
+  store.updateLines((line) => ({ ...line, repFlag: '0' }));
+  for (const release of releases) release();
+  await Promise.all(late);
+  expect([prices(), marks()]).toEqual([
+    [10, 10],
+    ['0', '0'],
+  ]);
+});
+
+test('findNoneInvSkus finds the taken lines without stock, and nothing when the request fails', async () => {
+  const { store, styleId, otherId } = await setUp();
+  session.goods.post(otherId, styleId, [{ sku: `${BLACK}_${M}`, num: 2 }], { kind: purchaseKind });
+  const lines = [...store.skus, { ...store.skus[0]!, num: -1 }];
+  expect(await store.findNoneInvSkus(lines)).toEqual([store.skus[0]]);
+  session.service.fail(inventoryOps.current, { code: -1, msg: 'busy' });
+  expect(await store.findNoneInvSkus(lines)).toEqual([]);
+});

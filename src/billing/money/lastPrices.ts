@@ -1,0 +1,176 @@
+import { container } from '@client/base/container/storeContainer';
+import { LastPriceBizType } from '@client/contract/selectMats';
+import type { Id } from '@client/contract/session';
+import { runInAction } from 'mobx';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { UserStore } from '@/core/session/UserStore';
+import { BillType } from '../BillType';
+import { skuPriceBizTypeOf } from '../goods/billKinds';
+import { ownPriceType } from '../goods/priceTypes';
+import {
+  type BillLine,
+  getSKUKey,
+  isPriceEmptyOrZero,
+  isSpecialPriceSKU,
+  joinSkuKey,
+  type StyleGroup,
+} from '../lines/billLine';
+import { mapKeeping } from '../lines/groups';
+import { hasSkuPrices, type Pricing } from './pricing';
+import { round } from './rounding';
+
+/** What the price batches need of a sales form. */
+export interface PricedForm {
+  readonly id: string;
+  readonly spus: StyleGroup[];
+  readonly pricing: Pricing;
+  updateGroups(change: (group: StyleGroup) => StyleGroup): void;
+  reprice(options: { refillPay: boolean }): void;
+}
+
+export interface BatchOptions {
+  /** Default: true. */
+  refillPay?: boolean;
+}
+
+type PriceFields = Pick<BillLine, 'price' | 'originalPrice'>;
+
+const params = () => container.resolve(BizParamsStore);
+const api = () => container.resolve(SaleFlowApi);
+const userShop = () => container.resolve(UserStore).user?.invid;
+const styleIdOf = (line: BillLine) => String(line.mat_propdres_styleid);
+const partnerIdOf = (form: PricedForm) => String(form.pricing.customer?.id ?? '');
+
+/** A request for the style's last price was started and has not succeeded. */
+export const isLastPriceMissing = (group: StyleGroup): boolean =>
+  !isSpecialPriceSKU(group) && [group, ...group.details].some((line) => line.loadLastPriceFlag === false);
+
+export const findMissingLastPriceSpus = (groups: readonly StyleGroup[]): StyleGroup[] =>
+  groups.filter(isLastPriceMissing);
+
+/** Sets the flag, and the prices that `pricesOf` gives, on the styles' lines. Special-price lines are exempt. */
+export function markLastPriceFlagForStyleids(
+  form: Pick<PricedForm, 'updateGroups'>,
+  styleIds: readonly Id[],
+  loadLastPriceFlag: boolean,
+  pricesOf?: (line: BillLine) => PriceFields | undefined,
+) {
+  const ids = new Set(styleIds.map(String));
+  form.updateGroups((group) => {
+    if (!ids.has(styleIdOf(group)) || group.details.every(isSpecialPriceSKU)) return group;
+    const details = mapKeeping(group.details, (line) =>
+      isSpecialPriceSKU(line) ? line : { ...line, ...pricesOf?.(line), loadLastPriceFlag },
+    );
+    return { ...group, loadLastPriceFlag, details };
+  });
+}
+
+/** Applies a response to the lines as they are then, unless the bill has another customer by now. */
+async function runBatch(
+  form: PricedForm,
+  styleIds: readonly Id[],
+  { refillPay = true }: BatchOptions,
+  request: (dwid: string) => Promise<(line: BillLine) => PriceFields | undefined>,
+): Promise<void> {
+  if (!styleIds.length) return;
+  const dwid = partnerIdOf(form);
+  markLastPriceFlagForStyleids(form, styleIds, false);
+  const pricesOf = await request(dwid);
+  if (dwid !== partnerIdOf(form)) return;
+  runInAction(() => {
+    markLastPriceFlagForStyleids(form, styleIds, true, pricesOf);
+    form.reprice({ refillPay });
+  });
+}
+
+/** The bill's price type, else the customer's, else the default, else "1". */
+export const resolveFixedPriceType = (current?: Id, ofCustomer?: Id, byDefault?: Id): string =>
+  ownPriceType(current) ?? ownPriceType(ofCustomer) ?? String(byDefault || '1');
+
+/** The customer's fixed prices, one request for all styles. Rejects when it fails. */
+export const loadFixedDiscountPriceBatch = (
+  form: PricedForm,
+  styleIds: readonly Id[],
+  options: BatchOptions = {},
+) =>
+  runBatch(form, styleIds, options, async (dwid) => {
+    const { priceTypeSid, customer } = form.pricing;
+    const byDefault = params().hasSystemParamPermission('default_stdprice').val;
+    const { dataList = [] } = await api().fetchFixedSalePriceBatch({
+      dwid,
+      shopid: userShop(),
+      styleids: styleIds.join(','),
+      pricetype: resolveFixedPriceType(priceTypeSid, customer?.pricetype, byDefault),
+    });
+    kwlog(`loadFixedDiscountPriceBatchs:${JSON.stringify(dataList)}`);
+    const prices = new Map(
+      dataList.map(({ styleId, originalPrice, price }) => [
+        String(styleId),
+        { originalPrice, price: round(price, params().getPriceNumber()) },
+      ]),
+    );
+    return (line) => prices.get(styleIdOf(line));
+  });
+
+/** The customer's last price per style; in the fixed-discount mode the fixed price. Rejects when the request fails. */
+export function loadLastPrcieBatch(form: PricedForm, styleIds: readonly Id[], options: BatchOptions = {}) {
+  if (params().isFixDiscount()) return loadFixedDiscountPriceBatch(form, styleIds, options);
+  return runBatch(form, styleIds, options, async (dwid) => {
+    const { dataList = [] } = await api().fetchLastPriceBatch({
+      dwid,
+      shopid: userShop(),
+      styleids: styleIds.join(','),
+      ...(form.pricing.billType === BillType.SaleOrder && { biztype: LastPriceBizType.saleOrder }),
+      ...(form.id && { pk: form.id }),
+    });
+    kwlog(`sale-loadLastPrcieBatch:${JSON.stringify(dataList)}`);
+    const prices = new Map(dataList.map(({ styleid, price }) => [String(styleid), { price }]));
+    return (line) => prices.get(styleIdOf(line));
+  });
+}
+
+/** The customer's last price per SKU, one request after another. A price of 0 is ignored; one failure applies none. */
+export const loadLastSkuPriceBatch = (
+  form: PricedForm,
+  styleIds: readonly Id[],
+  options: BatchOptions = {},
+) =>
+  runBatch(form, styleIds, options, async (dwId) => {
+    const bizType = String(skuPriceBizTypeOf(form.pricing.billType) ?? '');
+    const prices = new Map<string, PriceFields>();
+    for (const styleId of styleIds) {
+      const { data } = await api().fetchSkuLastPrice({
+        jsonParam: { styleId, dwId, shopId: userShop(), bizType },
+      });
+      for (const { colorId, sizeId, price } of data?.rows ?? []) {
+        if (!isPriceEmptyOrZero(price)) prices.set(joinSkuKey(styleId, colorId, sizeId), { price });
+      }
+    }
+    return (line) => prices.get(getSKUKey(line));
+  });
+
+/**
+ * Loads the last prices of the groups, each style by the batch that fits it. Never rejects: a style whose request
+ * failed is among `findMissingLastPriceSpus` afterwards.
+ */
+export async function loadLastPrices(
+  form: PricedForm,
+  groups: readonly StyleGroup[],
+  options?: BatchOptions,
+) {
+  const bySku = groups.filter(({ matModel }) => hasSkuPrices(matModel));
+  const byStyle = groups.filter((group) => !bySku.includes(group));
+  const logFailure = (error: unknown) => kwlog(`loadLastPrices: ${error}`);
+  await Promise.all([
+    loadLastSkuPriceBatch(form, bySku.map(styleIdOf), options).catch(logFailure),
+    loadLastPrcieBatch(form, byStyle.map(styleIdOf), options).catch(logFailure),
+  ]);
+}
+
+/** Tries again the styles whose last price is missing. Never rejects. */
+export function refreshLastPrice(form: PricedForm, options?: BatchOptions): Promise<void> {
+  const missing = findMissingLastPriceSpus(form.spus);
+  kwlog(`sale-failLoadLastPriceSpus= ${JSON.stringify(missing.map(styleIdOf))}`);
+  return loadLastPrices(form, missing, options);
+}

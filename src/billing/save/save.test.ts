@@ -1,0 +1,172 @@
+import { saleBillOps } from '@client/contract/saleBills';
+import { skus } from '../../../local-server/seed/goods';
+import { purchaseProfile } from '../billProfiles';
+import { sameValue } from '../items/billFormItem';
+import type { BillLine } from '../lines/billLine';
+import { testLine } from '../lines/testLines';
+import { billSession, payments } from '../testBillSession';
+import type { TestBillStore } from '../testBillStore';
+import { billBody } from './billBody';
+
+const session = billSession();
+
+const sent = () =>
+  session.service.callsOf(saleBillOps.save).map(({ params }) => params.jsonparam as Record<string, unknown>);
+
+async function fill(store: TestBillStore, fields: Partial<BillLine> = { num: 3 }) {
+  const { styleid, colorid, sizeid } = session.set.table(skus).all()[0]!;
+  const [customer] = await store.customerDao.getCustomerItems({}, 1);
+  store.updateFormItemPropsForKey('dwid', { value: customer!.name, paramValue: customer!.id });
+  await store.setSkus([testLine({ sku: `${styleid}_${colorid}_${sizeid}`, ...fields })]);
+  store.handleTotalSumToPayway();
+  return customer!;
+}
+
+async function load(pk: string | undefined, store = session.reopen()) {
+  store.setID(pk);
+  await store.loadForm();
+  return store;
+}
+
+test('a new bill is sent once, described as it was, and the form is ready for the next one', async () => {
+  const emitChanged = jest.fn();
+  const store = await session.open({}, { emitChanged });
+  const customer = await fill(store);
+  const { hashkey } = store;
+  const saves = [store.save(), store.save()];
+  expect(store.isSaving).toBe(true);
+  const [config] = await Promise.all(saves);
+
+  expect(sent()).toMatchObject([
+    { action: 'add', hashkey, dwid: customer.id, totalsum: 30, finpay_cash: 30 },
+  ]);
+  expect(config?.subTitles?.map(({ value }) => value)).toEqual(['¥30', '¥30']);
+  expect(config?.items?.slice(1, 4).map(({ value }) => value)).toEqual([customer.name, 'Cash:30', 'Sale:3']);
+  expect(config?.bottomItems?.map(({ type }) => type)).toEqual(['print', 'backRoot', 'billAgain']);
+  expect(emitChanged.mock.calls).toEqual([[{ pk: undefined }]]);
+  expect([store.skus, store.customerItemValue, store.paywayTotal, store.isSaving]).toEqual([
+    [],
+    '',
+    0,
+    false,
+  ]);
+  expect(store.hashkey).not.toBe(hashkey);
+  expect(await store.loadCacheFormData()).toBeUndefined();
+});
+
+test('a saved bill loads with its units, charges and payments, and an edit renews version and key', async () => {
+  const first = await session.open();
+  const customer = await fill(first, {
+    num: 3,
+    conversionCoefficient: 12,
+    conversionUnit: '2',
+    show_conversionUnit: 'Box',
+  });
+  first.setSpecialGoods([
+    { id: (await first.api.fetchSpecialGoods({})).dataList![0]!.id, name: 'Freight', value: 5 },
+  ]);
+  first.updateFormItemPropsForKey('finpay_cash', sameValue('100.'));
+  const { pk } = await first.save();
+  expect(sent()[0]).toMatchObject({ finpay_cash: 100, details: [{ num: 36, total: 360 }, { flag: '2' }] });
+
+  const store = await load(pk);
+  await store.loadForm();
+  expect(store.skus).toMatchObject([{ num: 3, show_conversionUnit: 'Box', total: 360 }]);
+  expect(store.customer).toMatchObject({ id: customer.id, pricetype: customer.pricetype });
+  store.handleTotalSumToPayway();
+  expect([store.totalsum, payments(store), store.historyPayTotal]).toEqual([365, { cash: 100 }, 100]);
+  expect(store.getAutoBackEnable().canBack).toBe(true);
+
+  // Another form's draft must survive this save.
+  await fill(first);
+  first.cacheFormData();
+  store.skuDidChnagedAtIndex({ num: 1 }, 0, store.skus[0]!.mat_propdres_styleid);
+  expect(store.getAutoBackEnable().canBack).toBe(false);
+  const before = { hashkey: store.hashkey, version: store.getModel().version };
+  const config = await store.save();
+  expect(sent()[1]).toMatchObject({ action: 'edit', pk, totalsum: 125, finpay_cash: 125 });
+  expect(sent()[1]).not.toHaveProperty('version');
+  expect(config.bottomItems).toHaveLength(2);
+  expect([store.hashkey, store.getModel().version]).not.toContain(before.hashkey);
+  expect(store.getModel().version).not.toBe(before.version);
+  expect(store.getAutoBackEnable().canBack).toBe(true);
+  expect(await first.loadCacheFormData()).toBeDefined();
+});
+
+test('the first fill after a load keeps a refund, and the first change of the goods is filled', async () => {
+  const first = await session.open();
+  await fill(first, { num: -3 });
+  first.updateFormItemPropsForKey('finpay_cash', sameValue(-30));
+  const { pk } = await first.save();
+
+  const untouched = await load(pk);
+  untouched.handleTotalSumToPayway();
+  expect(payments(untouched)).toEqual({ cash: -30 });
+  const edited = await load(pk);
+  edited.skuDidChnagedAtIndex({ num: 2 }, 0, edited.skus[0]!.mat_propdres_styleid);
+  expect(payments(edited)).toEqual({ cash: 20 });
+});
+
+test('a refusal keeps content and key for the retry', async () => {
+  const store = await session.open();
+  await fill(store);
+  session.service.fail(saleBillOps.save, { code: -1, msg: 'No stock' });
+  await expect(store.save()).rejects.toThrow('No stock');
+  await store.save({ skipMsgIds: 'stock' });
+  expect(sent()[1]).toEqual({ ...sent()[0], skipMsgIds: 'stock' });
+});
+
+test('a bill whose response was lost is not stored twice, even from its restored draft', async () => {
+  const emitChanged = jest.fn();
+  const killed = await session.open();
+  await fill(killed);
+  session.service.loseAnswer(saleBillOps.save, 3);
+  await expect(killed.save()).rejects.toThrow();
+
+  const store = session.reopen({ emitChanged });
+  store.restoreDraft((await store.loadCacheFormData())!);
+  await expect(store.save()).rejects.toMatchObject({ msgId: 'resubmit_bill_more' });
+  expect([store.totalsum, store.hashkey]).toEqual([30, killed.hashkey]);
+  expect(emitChanged).toHaveBeenCalledTimes(1);
+  store.cacheFormData();
+  store.stopTimer();
+  expect(await store.loadCacheFormData()).toBeUndefined();
+});
+
+test('no step after the confirmation fails the save', async () => {
+  const fail = () => {
+    throw new Error('later');
+  };
+  const store = await session.open({}, { emitChanged: fail });
+  Object.assign(store, { afterSaved: fail, getSuccessConfig: fail });
+  await fill(store);
+  expect((await store.save()).pk).toBeTruthy();
+  expect(store.skus).toEqual([]);
+});
+
+test('parking a bill that was taken up leaves a new, empty one', async () => {
+  const first = await session.open();
+  await fill(first);
+  const { pk } = await first.save({ invalidflag: '9' });
+  const store = await load(pk);
+  await store.saveAsCancelled();
+  expect(sent()[1]).toMatchObject({ action: 'edit', pk, invalidflag: '9' });
+  expect([store.id, store.isEdit, store.skus, store.pendingBillSaves]).toEqual(['', false, [], 1]);
+});
+
+test('the options of billBody', async () => {
+  const store = await session.open({}, purchaseProfile);
+  store.updateFormItemPropsForKey('finpay_card', { subTitleValue: '7' });
+  expect(billBody(store)).toMatchObject({ finpay_cardaccountid: '7', remark: '' });
+  expect(billBody(store)).not.toHaveProperty('dwid');
+  expect(billBody(store, { sendEmptyItems: true })).toHaveProperty('dwid', '');
+  expect(billBody(store, { accountsAtZero: false })).not.toHaveProperty('finpay_cardaccountid');
+
+  store.updateFormItemPropsForKey('dwid', { isRequired: true });
+  expect(() => billBody(store, { requiredText: 'ah3b9mx' })).toThrow('Customer is empty, please fill it in');
+
+  store.bizParamStore.updateSensitiveField('purprice', '0');
+  expect(Object.keys(billBody(store)).filter((key) => /^finpay|^total/.test(key))).toEqual([]);
+  jest.spyOn(store, 'getModel').mockReturnValue({ pk: '4' });
+  expect(billBody(store, { loadedAs: 'billid' })).toMatchObject({ action: 'add', billid: '4' });
+});

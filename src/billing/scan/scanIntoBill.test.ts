@@ -1,0 +1,304 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { areaControlOps } from '@client/contract/areaControl';
+import { scanOps } from '@client/contract/scan';
+import { selectMatOps } from '@client/contract/selectMats';
+import { soundPlayer } from '@client/platform/sound/simulator';
+import { waitFor } from '@testing-library/react-native';
+import { skus } from '../../../local-server/seed/goods';
+import { reservedStyles } from '../../../local-server/seed/styleRules';
+import { uniCodeOf } from '../../../local-server/seed/uniCodes';
+import { BillType } from '../BillType';
+import { type BillProfile, purchaseProfile } from '../billProfiles';
+import { BLACK, M, S } from '../goods/testGoods';
+import { sameValue } from '../items/billFormItem';
+import { shareOutTags } from '../lines/countOnto';
+import { testLine } from '../lines/testLines';
+import { billSession, chooseCustomer, payments, quantities } from '../testBillSession';
+import { LOCATION_CODE_HANDLED, validateScanLocat } from './locationScan';
+import { historyAllows } from './uniqueCodes';
+
+const session = billSession();
+
+const SUCCESS = 'add_mat_success.mp3';
+const FAILURE = 'add_mat_failure.mp3';
+
+/** A bill, a style of its own with a barcode for black S, and a customer who is not on the bill yet. */
+async function setUp(params?: Record<string, string>, style = {}, profile?: Partial<BillProfile>) {
+  const store = await session.open(params, profile);
+  const { goods, set } = session;
+  const styleId = goods.addStyle({ name: 'Shirt', special: '0', skuPriceFlag: '0', discount: '1', ...style });
+  const code = `B${styleId}`;
+  const sample = set.table(skus).get('500001');
+  const sku = set
+    .table(skus)
+    .add({ ...sample, id: '', styleid: styleId, colorid: BLACK, sizeid: S, barcode: code });
+  const customerId = goods.addPartner({ pricetype: '3' });
+  await goods.sync();
+
+  soundPlayer.played = [];
+  const toasts = jest.spyOn(toast, 'show');
+  const alerts = jest.spyOn(alertHelper, 'alert').mockImplementation(() => {});
+  const sounds = (count: number) =>
+    waitFor(() => expect(soundPlayer.played).toHaveLength(count), { interval: 5 });
+  /** Scans, and waits for the sound. */
+  const scan = async (text = code) => {
+    const expected = soundPlayer.played.length + 1;
+    await store.handleBarCodeByTip(text, 'pda');
+    await sounds(expected);
+  };
+  return { store, styleId, code, piece: uniCodeOf(sku.id, 1), customerId, toasts, alerts, sounds, scan };
+}
+
+const messageOf = (alerts: jest.SpyInstance) => alerts.mock.lastCall[0].message;
+
+test('a scan becomes a priced line; the next one raises it at the price that the user set', async () => {
+  const { store, styleId, scan, toasts } = await setUp();
+  store.updateFormItemPropsForKey('maindiscount', sameValue('0.5'));
+  await scan();
+  expect(store.skus).toMatchObject([{ num: 1, stdpricetype: '2', price: 200, discount: 0.5, total: 100 }]);
+  expect(toasts).toHaveBeenLastCalledWith(expect.stringMatching(/^Scanned:Shirt \S+ S$/), 1.5);
+
+  store.updateSPUPriceForID(styleId, 180);
+  await scan();
+  store.setGoodsWanted(false);
+  await scan();
+  expect(store.skus).toMatchObject([{ num: 2, total: 180 }, { num: -1 }]);
+  expect([payments(store), soundPlayer.played]).toEqual([{ cash: 90 }, [SUCCESS, SUCCESS, SUCCESS]]);
+});
+
+test.each<[string, object, Partial<BillProfile> | undefined, number | undefined, object]>([
+  [
+    "the customer's price type",
+    {},
+    undefined,
+    undefined,
+    { price: 300, stdpricetype: '3', loadLastPriceFlag: true },
+  ],
+  ['the last price', {}, undefined, 150, { price: 150, originalPrice: 300 }],
+  [
+    'the special price',
+    { special: '1', stdprice3: '77' },
+    undefined,
+    150,
+    { price: 77, specialpriceflag: '1' },
+  ],
+  ['the purchase price', {}, purchaseProfile, undefined, { price: 40, stdpricetype: '0' }],
+])('a scanned line takes %s', async (_, style, profile, lastPrice, expected) => {
+  const { store, styleId, customerId, scan } = await setUp({}, style, profile);
+  if (lastPrice) session.goods.post(customerId, styleId, [{ num: 1, price: lastPrice }]);
+  await chooseCustomer(store, customerId);
+  await scan();
+  expect(store.skus).toMatchObject([expected]);
+});
+
+test('a failed last-price request leaves the list price, marked for a retry', async () => {
+  const { store, customerId, scan } = await setUp();
+  await chooseCustomer(store, customerId);
+  session.service.fail(selectMatOps.lastSalePrice, { code: -1, msg: 'busy' });
+  await scan();
+  expect(store.skus).toMatchObject([{ price: 300, loadLastPriceFlag: false }]);
+});
+
+test('the gate lets one camera code in at a time, and opens after the alert of a failure', async () => {
+  const { store, alerts } = await setUp();
+  const now = jest.spyOn(Date, 'now').mockReturnValue(10_000);
+  expect(() => store.handleBarCodePre(' ')).toThrow(i18n.t('f0f8nqf'));
+  expect(store.handleBarCodePre('nothing')).toBe(true);
+  await store.handleBarCodeByTip('nothing');
+  expect([messageOf(alerts), soundPlayer.played]).toEqual([`${i18n.t('wb+HiQ')}:nothing`, [FAILURE]]);
+
+  now.mockReturnValue(10_499);
+  expect([store.handleBarCodePre('a'), store.handleBarCodePre('a', 'pda')]).toEqual([false, true]);
+  alerts.mock.lastCall?.[1]?.();
+  expect(store.handleBarCodePre('a')).toBe(false);
+  now.mockReturnValue(10_500);
+  expect(store.handleBarCodePre('a')).toBe(true);
+});
+
+test('a group scan adds the colour in every size, in hands', async () => {
+  const { store, scan, toasts } = await setUp({ sales_scan_by_group: '1', sales_by_group: '1' });
+  await scan();
+  await scan();
+  expect(store.skus).toMatchObject([
+    { mat_propdres_sizeid: M, num: 4, groupnum: 2, numberOfGroup: 2 },
+    { mat_propdres_sizeid: S, num: 2, groupnum: 2, numberOfGroup: 1 },
+  ]);
+  expect(toasts).toHaveBeenLastCalledWith(expect.stringMatching(/^Scanned\(1pack\):Shirt \S+$/), 1.5);
+});
+
+test('in quick-bill mode a return cancels the sale of a single-SKU style', async () => {
+  const { store, scan } = await setUp({ sc_quick_billing_mode: '0' }, { colorids: BLACK, sizeids: S });
+  await scan();
+  store.setGoodsWanted(false);
+  await scan();
+  expect(store.spus).toEqual([]);
+});
+
+test('the pay item follows a line that had to wait for area control, and a forbidden style stays out', async () => {
+  const { store, styleId, code, customerId, alerts, sounds } = await setUp({ sc_area_control: '1' });
+  await chooseCustomer(store, customerId);
+  const release = session.service.hold(areaControlOps.validate);
+  await store.handleBarCodeByTip(code);
+  release();
+  await sounds(1);
+  expect(payments(store)).toEqual({ cash: 300 });
+
+  session.set.table(reservedStyles).add({ id: styleId, dwid: 'another' });
+  await store.handleBarCodeByTip(code);
+  await waitFor(() => expect(alerts).toHaveBeenCalled());
+  expect([quantities(store.skus), soundPlayer.played]).toEqual([[1], [SUCCESS]]);
+});
+
+test('a return is marked past the limit, and warned about above the bought quantity', async () => {
+  const { store, styleId, customerId, scan, toasts } = await setUp({ sales_backmat_expiredays: '30' });
+  session.goods.post(customerId, styleId, [{ num: 1 }], { daysAgo: 31 });
+  await store.usertStore.loadPersonalSettingMessage();
+  await store.usertStore.setValueByCode('scan_return_num_tip', 1);
+  await chooseCustomer(store, customerId);
+  store.setGoodsWanted(false);
+  await scan();
+  await scan();
+  expect(store.skus).toMatchObject([{ num: -2, isBeyondBackLimit: true, beyondBackLimitDays: 2 }]);
+  expect(soundPlayer.played).toEqual([SUCCESS, 'add_mat_interrupt.mp3']);
+  expect(toasts).toHaveBeenLastCalledWith(expect.stringContaining('Bought: 1，returning: 2'), 2.5);
+});
+
+describe('unique codes', () => {
+  const ON = { enable_uni_code: '1' };
+
+  test('two quick scans of a barcode both count', async () => {
+    const { store, code, sounds } = await setUp(ON);
+    await Promise.all([store.handleBarCode(code, 'pda'), store.handleBarCode(code, 'pda')]);
+    await sounds(2);
+    expect(quantities(store.skus)).toEqual([2]);
+    expect(session.service.callsOf(scanOps.billsOfUniCode)).toHaveLength(2);
+  });
+
+  test('a piece is refused while its first scan is checked, and once it is on the bill', async () => {
+    const { store, piece, sounds } = await setUp(ON);
+    const refused = () => expect(store.handleBarCode(piece, 'pda')).rejects.toThrow(i18n.t('Rki4gQ'));
+    const release = session.service.hold(scanOps.billsOfUniCode);
+    const first = store.handleBarCode(piece, 'pda');
+    await waitFor(() => expect(store.billHasSameUniCodeSku(piece)).toBe(true));
+    // The second refusal shows that the first one did not release the code.
+    await refused();
+    await refused();
+    release();
+    await Promise.all([first, sounds(1)]);
+    await refused();
+    expect(store.skus).toMatchObject([{ num: 1, _fromUniCode: piece }]);
+  });
+
+  test('a failed check releases the piece, and a sold one can only be returned', async () => {
+    const { store, piece, scan, alerts } = await setUp(ON);
+    session.service.fail(scanOps.billsOfUniCode, { code: -1, msg: 'busy' });
+    await scan(piece);
+    await scan(piece);
+    await store.save();
+    await scan(piece);
+    expect(messageOf(alerts)).toBe(i18n.t('Rki4gQ'));
+    store.setGoodsWanted(false);
+    await scan(piece);
+    expect(soundPlayer.played).toEqual([FAILURE, SUCCESS, FAILURE, SUCCESS]);
+  });
+
+  test.each<[string, BillType, boolean, boolean]>([
+    ['', BillType.Sale, false, true],
+    ['10', BillType.Sale, true, true],
+    ['21', BillType.Sale, true, false],
+    ['21', BillType.Sale, false, true],
+    ['21r 21', BillType.Sale, true, true],
+    ['21r 21', BillType.Sale, false, false],
+    ['21 10', BillType.Purchase, false, false],
+    ['21r', BillType.Purchase, true, true],
+    ['10', BillType.PurchaseBatch, true, false],
+    ['10r 10', BillType.Purchase, true, true],
+    ['10', BillType.SaleOrder, true, false],
+  ])('history "%s" on kind %d, taking: %s, allows: %s', (bills, billType, goodsWanted, expected) => {
+    const history = (bills.match(/\S+/g) ?? []).map((bill) => ({
+      billTypeId: Number.parseInt(bill, 10),
+      isReturn: bill.endsWith('r') ? 1 : 0,
+    }));
+    expect(historyAllows(history, billType, goodsWanted)).toBe(expected);
+  });
+});
+
+describe('location codes', () => {
+  async function locationForm(mode: string) {
+    const context = await setUp();
+    context.store.locationScanEnabled = true;
+    jest.spyOn(context.store, 'getLocationScanOnMode').mockReturnValue(mode);
+    return { ...context, toHead: jest.spyOn(context.store, 'applyLocatToFormHead') };
+  }
+
+  test('go to an open picker, else to the form head', async () => {
+    const { store, toHead, toasts } = await locationForm('1');
+    const toPicker = jest.fn();
+    store.setLocationSelectorOpen(true);
+    store.locationSelectorScanHandler = toPicker;
+    expect(await store.handleBarCode('CWN:A-02')).toBe(LOCATION_CODE_HANDLED);
+    store.locationSelectorScanHandler = undefined;
+    await store.handleBarCode('HW0001');
+    expect([toPicker.mock.calls, toHead.mock.calls]).toMatchObject([
+      [[{ name: 'A-02' }]],
+      [[{ name: 'A-01' }]],
+    ]);
+    expect(store.locationSelectorOpen).toBe(false);
+    expect(toasts).toHaveBeenLastCalledWith('Location set to A-01');
+  });
+
+  test.each([
+    ['', 'CWM:1,1', 'purLocatScanNoLocatMode'],
+    ['2', 'HW0001', 'purLocatScanTapStyleFirst'],
+    ['', 'HW9999', 'wb+HiQ'],
+  ])('in mode "%s", %s is refused with %s', async (mode, code, key) => {
+    const { store, toHead } = await locationForm(mode);
+    await expect(store.handleBarCode(code)).rejects.toThrow(i18n.t(key));
+    expect(toHead).not.toHaveBeenCalled();
+  });
+
+  test('an unknown location is reported once, and a form without locations looks the code up as goods', async () => {
+    const { store } = await locationForm('1');
+    expect(await store.handleBarCode('CWN:Z-99')).toBe(LOCATION_CODE_HANDLED);
+    expect(soundPlayer.played).toEqual(['add_mat_interrupt.mp3']);
+    store.locationScanEnabled = false;
+    await expect(store.handleBarCode('CWN:A-01')).rejects.toThrow(i18n.t('wb+HiQ'));
+  });
+
+  test("validateScanLocat accepts the bill's warehouse and location -1", () => {
+    const locations = [{ id: '-3' }, { id: -1 }, { id: 5, invId: '7' }, { id: 5, invId: 8 }];
+    expect(locations.map((location) => validateScanLocat(location, { billInvId: 7 }))).toEqual([
+      { ok: false, reason: 'special' },
+      { ok: true },
+      { ok: true },
+      { ok: false, reason: 'crossInv' },
+    ]);
+  });
+});
+
+describe('counting against an order', () => {
+  test('a piece goes onto the first line that is not full', async () => {
+    const { store } = await setUp();
+    await store.setSkus([testLine({ num: 3, originNum: 3 }), testLine({ num: -1, originNum: -2 })]);
+    const sku = testLine();
+    for (const scanned of [{ sku }, { sku }, { sku, canOut: true }, { sku: testLine({ sku: '2_1_1' }) }]) {
+      store.handleAddGoods(scanned);
+    }
+    expect(store.skus).toMatchObject([
+      { num: 4, recvnum: 4, total: 40 },
+      { num: -2, recvnum: -2, total: -20 },
+    ]);
+    expect(soundPlayer.played).toEqual([SUCCESS, 'count_out.mp3', SUCCESS, FAILURE]);
+  });
+
+  test('RFID tags are shared out over the lines of their SKU', () => {
+    const held = [testLine({ num: 1 }), testLine({ num: 1 }), testLine({ sku: '2_1_1', recvnum: 5 })];
+    const reads = [{ ...testLine({ num: 3 }), bindRfidList: ['a', 'b', 'c'] }, testLine({ sku: '3_1_1' })];
+    expect(shareOutTags(held, reads)).toMatchObject({
+      lines: [{ recvnum: 1, uniCodes: 'a' }, { recvnum: 2, uniCodes: 'b,c' }, { recvnum: 0 }],
+      misfits: [{ reason: 'excess' }, { reason: 'absent' }],
+    });
+  });
+});

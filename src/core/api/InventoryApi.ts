@@ -1,0 +1,8 @@
+import { singleton } from '@client/base/container/storeContainer';
+import { sender } from '@client/base/request/send';
+import { inventoryOps } from '@client/contract/inventory';
+
+@singleton()
+export class InventoryApi {
+  fetchCurrentInvList = sender(inventoryOps.current);
+}
