@@ -1,6 +1,7 @@
 import { drawPicture } from '../local-server/documents/pictureIds';
 import { colorCode } from '../local-server/seed/dictionaries';
 import { styles } from '../local-server/seed/goods';
+import { BillType } from '../src/billing/BillType';
 import { browserTest } from './browserTest';
 import { codePicture, showToCamera } from './fakeCamera';
 
@@ -25,6 +26,19 @@ browserTest(
     await (await choosing).setFiles({ name: 'code.png', mimeType: 'image/png', buffer });
     await client.see('Code not recognised：from a photo');
     expect(foreignRequests).toEqual([]);
+  },
+  OWNER,
+);
+
+browserTest(
+  'a label in front of the camera goes into a bill once',
+  async ({ client }) => {
+    await showToCamera(client, await codePicture('6900000000014', 'EAN13'));
+    await client.navigate({ route: 'ScanBillingPage', params: { billType: BillType.Sale } });
+    await client.see('Total: 1 pcs');
+    // The camera goes on reading the label for as long as the toast is shown.
+    await client.page.getByText('Scanned:').waitFor({ state: 'hidden' });
+    expect(await client.page.getByText('Total:').innerText()).toBe('Total: 1 pcs');
   },
   OWNER,
 );

@@ -1,6 +1,7 @@
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import { allRoutes } from '../src/app/routes/allRoutes';
 import { notBuilt } from '../src/app/routes/route';
+import { BillType } from '../src/billing/BillType';
 import type { Surroundings } from './browserTest';
 
 export type RouteSample<Params = unknown> = {
@@ -54,6 +55,8 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   ProviderSelect: { params: { completeHanlder: ignore } },
   SaleBillList: {},
   Scan: {},
+  ScanBilling: { params: { billType: BillType.check, bottomHidden: true } },
+  ScanBillingPage: { params: { billType: BillType.Sale, completeHanlder: ignore } },
   SearchGoodsByPic: {},
   SellerAuthAdd: { params: { epid: '7001', completeHandler: ignore } },
   SellerAuthList: {},

@@ -73,7 +73,14 @@ export function TakePhotoButton({ onTakePhoto, disabled }: { onTakePhoto(): unkn
 const styles = StyleSheet.create({
   captioned: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center', gap: 2 },
   caption: { fontSize: 12, color: cameraColors.text, textAlign: 'center' },
-  flash: { position: 'absolute', left: 20, top: 10 },
+  flash: {
+    position: 'absolute',
+    left: 20,
+    top: 10,
+    padding: 6,
+    borderRadius: 8,
+    backgroundColor: cameraColors.shade,
+  },
   shutter: {
     width: TAKE_PHOTO_BUTTON_SIZE,
     height: TAKE_PHOTO_BUTTON_SIZE,

@@ -25,7 +25,7 @@ export function SimilarGoodsRow({ goods, checked, onPress }: SimilarGoodsRowProp
     <ThrottleButton
       key={String(isCheckable)}
       accessibilityRole={isCheckable ? 'checkbox' : 'button'}
-      accessibilityState={{ checked }}
+      aria-checked={checked}
       interval={isCheckable ? 0 : DOUBLE_PRESS_MS}
       style={styles.row}
       onPress={onPress}

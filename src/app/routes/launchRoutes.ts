@@ -1,8 +1,9 @@
+import type { ScanBillingParams } from '@/billing/scan/ScanBillingParams';
 import type { ImageBrowserParams } from '@/components/image-view/media';
 import type { MixScanParams } from '@/pages/scan/mix-scan/MixScanStore';
 import type { ScanParams } from '@/pages/scan/ScanParams';
 import { accountRoutes } from './accountRoutes';
-import { defineRoutes, joinRoutes, notBuilt } from './route';
+import { defineRoutes, joinRoutes } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
@@ -14,6 +15,7 @@ declare module '@/core/navigation/RouteParamList' {
     PhoneLogin: undefined;
     PrivacyPolicy: { completeHandler?: () => void } | undefined;
     Scan: ScanParams | undefined;
+    ScanBilling: ScanBillingParams;
     ServiceContract: { completeHandler?: () => void } | undefined;
   }
 }
@@ -58,7 +60,8 @@ export const loginRoutes = joinRoutes([
 /** Full-screen pages above the whole main push stack. */
 export const coverRoutes = defineRoutes({
   Scan: () => import('@/pages/scan/ScanScreen').then((page) => page.ScanScreen),
-  ScanBilling: notBuilt,
+  ScanBilling: () =>
+    import('@/pages/scan/scan-billing/ScanBillingScreen').then((page) => page.ScanBillingScreen),
   MixScan: () => import('@/pages/scan/mix-scan/MixScanScreen').then((page) => page.MixScanScreen),
   ImageBrowser: () =>
     import('@/components/image-view/ImageBrowserScreen').then((page) => page.ImageBrowserScreen),

@@ -58,7 +58,10 @@ const Devices = observer(function Devices() {
         {connected && (
           <>
             <EText style={styles.caption}>{t('1npgizb')}</EText>
-            <DeviceRow device={connected} note={lastCode && `${t('6sd3ge6')}: ${lastCode}`}>
+            <DeviceRow
+              device={connected}
+              note={lastCode && t('labelValue', { label: t('6sd3ge6'), value: lastCode })}
+            >
               <Button kind="word" text={t('_scan.disconnect')} onPress={() => store.disconnectScanner()} />
             </DeviceRow>
           </>

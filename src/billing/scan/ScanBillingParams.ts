@@ -1,0 +1,29 @@
+import type { Id } from '@client/contract/session';
+import type { BillType } from '../BillType';
+import type { Amount, BillLine } from '../lines/billLine';
+import type { RepeatCheck } from '../lines/mergeLines';
+
+/** The parameters of the routes "ScanBillingPage" and "ScanBilling". */
+export interface ScanBillingParams {
+  /** The bill's lines. The page changes neither the list nor its lines. */
+  skus?: readonly BillLine[];
+  billType?: BillType;
+  /** The customer or provider; absent or "0" for none. */
+  dwxxId?: Id;
+  maindiscount?: Amount;
+  priceTypeSid?: Id;
+  /** The bill keeps `restNum` on its lines. */
+  isChgRestNum?: boolean;
+  /** Every scan is a return. */
+  isOnlyReturnGoods?: boolean;
+  /** One scan adds a line for every size of the scanned colour. */
+  isScanByGroup?: boolean;
+  /** False: a barcode opens the colour and size page of its style in place of adding a line. */
+  isAddGoodsDirectory?: boolean;
+  hasRepeatSKU?: (lines: BillLine[]) => RepeatCheck;
+  /** Runs on each new line before it is added. Throwing refuses the scan with the error's message. */
+  checkOrWrapFunc?: (line: BillLine) => unknown;
+  /** Receives all lines, once, however the page is left. Not called when nothing was added. */
+  completeHanlder?: (lines: BillLine[]) => void;
+  bottomHidden?: boolean;
+}

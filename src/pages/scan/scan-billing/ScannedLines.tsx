@@ -1,0 +1,64 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { EText } from '@client/vek-component/text/EText';
+import { memo } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { type BillLine, numberOf } from '@/billing/lines/billLine';
+import { uniCodesOf } from '@/core/scan/uniCodes';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+
+/** The lines that were scanned, each with the quantity that the bill now has of it. */
+export function ScannedLines({ lines }: { lines: readonly BillLine[] }) {
+  const { t } = useTranslation();
+  return (
+    <FlatList
+      data={lines}
+      // Counted from the end, so that a new first line leaves the other rows alone.
+      keyExtractor={(_, index) => String(lines.length - index)}
+      renderItem={({ item }) => <Row line={item} />}
+      ListEmptyComponent={<EmptyView desc={t('_scan.nothingScanned')} />}
+    />
+  );
+}
+
+const Row = memo(function Row({ line }: { line: BillLine }) {
+  const styles = useStyles(getStyles);
+  const facts = [line.show_mat_propdres_colorid, line.show_mat_propdres_sizeid, ...uniCodesOf(line)];
+  return (
+    <View style={styles.row} testID="scanned-line">
+      <View style={styles.texts}>
+        <EText numberOfLines={1} style={styles.name}>
+          {`${line.show_mat_propdres_styleid} ${line.mat_propdres_style_name}`}
+        </EText>
+        <EText numberOfLines={1} style={styles.facts}>
+          {facts.join('  ')}
+        </EText>
+      </View>
+      <EText style={[styles.quantity, numberOf(line.num) < 0 && styles.returned]}>{line.num}</EText>
+    </View>
+  );
+});
+
+const getStyles = ({ colors, fonts, list, space }: Theme) =>
+  StyleSheet.create({
+    row: {
+      minHeight: list.listHeightLg,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: space.hSpacingSm,
+      paddingHorizontal: space.hSpacingSm,
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderBottomColor: colors.divideLineColor,
+    },
+    texts: { flex: 1, gap: 2 },
+    name: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    facts: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    quantity: {
+      fontSize: fonts.sizeSum,
+      fontWeight: '600',
+      fontVariant: ['tabular-nums'],
+      color: colors.primaryInfoColor,
+    },
+    returned: { color: colors.greenColor },
+  });

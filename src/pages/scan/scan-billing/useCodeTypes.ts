@@ -1,0 +1,34 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { localStorage } from '@client/base/storage/localStorage';
+import { useEffect, useState } from 'react';
+import { ModalSelectList } from '@/components/modal-select-list/ModalSelectList';
+import { type BarcodeTypesKey, BarcodeTypesWithKey, getBarcodeTypeList } from '../barcodeTypeLists';
+
+const STORAGE_KEY = 'ScanBillingScreenBarcodeTypesItem';
+const DEFAULT_TYPES: BarcodeTypesKey = 'qrAndPartBarCode';
+
+/** The symbologies that the camera reads, and the dialog that changes them. The choice is kept on the device. */
+export function useCodeTypes() {
+  const [choice, setChoice] = useState<BarcodeTypesKey | ''>('');
+  const key = choice && choice in BarcodeTypesWithKey ? choice : DEFAULT_TYPES;
+
+  useEffect(() => {
+    localStorage.load<{ data: BarcodeTypesKey | '' }>({ key: STORAGE_KEY }).then(
+      (stored) => setChoice((current) => current || stored.data),
+      () => {},
+    );
+  }, []);
+
+  const selectCodeTypes = () =>
+    ModalSelectList.show({
+      title: i18n.t('uZZdWw'),
+      datas: getBarcodeTypeList().map((item) => ({ ...item, checked: item.data === key })),
+      onConfirm({ items }) {
+        const chosen = items[0] ?? { data: '' as const };
+        setChoice(chosen.data);
+        localStorage.save({ key: STORAGE_KEY, data: chosen });
+      },
+    });
+
+  return { codeTypes: BarcodeTypesWithKey[key], selectCodeTypes };
+}
