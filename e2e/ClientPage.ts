@@ -215,6 +215,11 @@ export class ClientPage {
     await this.page.getByText(text).last().waitFor();
   }
 
+  /** Waits until the first synchronisation has filled the local database. */
+  async waitForLocalData(): Promise<void> {
+    while (!(await this.readLog()).some((text) => text.includes('all table end'))) await setTimeout(100);
+  }
+
   /** Waits until the page has finished loading and rendering. */
   async settle(quietMs = QUIET_MS): Promise<void> {
     const end = Date.now() + LONGEST_WAIT_MS;

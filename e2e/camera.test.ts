@@ -33,6 +33,7 @@ browserTest(
 browserTest(
   'a label in front of the camera goes into a bill once',
   async ({ client }) => {
+    await client.waitForLocalData();
     await showToCamera(client, await codePicture('6900000000014', 'EAN13'));
     await client.navigate({ route: 'ScanBillingPage', params: { billType: BillType.Sale } });
     await client.see('Total: 1 pcs');

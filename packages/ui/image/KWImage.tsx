@@ -20,6 +20,8 @@ export function KWImage({ source, onError, ...props }: KWImageProps) {
   return (
     <Image
       recyclingKey={uri}
+      // Decorative unless the caller labels it.
+      accessibilityLabel=""
       {...props}
       source={typeof source === 'number' ? source : uri ? { uri } : null}
       onError={(event) => {
