@@ -7,12 +7,12 @@ import { Refusal } from '../core/Refusal';
 import type { ServiceState } from '../core/ServiceState';
 import { sumRows } from '../core/sums';
 import { difference, type Fingerprint, fingerprintOf } from '../documents/likeness';
-import { drawPicture } from '../documents/pictureIds';
+import { drawPicture, pictureSubject } from '../documents/pictureIds';
 import { colorCode } from '../seed/dictionaries';
 import { styles } from '../seed/goods';
 
 const MOST_RESULTS = 20;
-const SAMPLE_HEIGHT = 64;
+const SAMPLE_HEIGHT = 32;
 
 /** Fingerprints of the sample pictures, which are the same in every service. */
 const drawn = new Map<string, Fingerprint | undefined>();
@@ -20,11 +20,12 @@ const drawn = new Map<string, Fingerprint | undefined>();
 function fingerprint(service: ServiceState, fileId: string): Fingerprint | undefined {
   const upload = service.files.get(fileId);
   if (upload) return fingerprintOf(upload.bytes);
-  if (!drawn.has(fileId)) {
+  const subject = pictureSubject(fileId);
+  if (!drawn.get(subject)) {
     const picture = drawPicture(fileId, colorCode, SAMPLE_HEIGHT);
-    drawn.set(fileId, picture && fingerprintOf(picture));
+    drawn.set(subject, picture && fingerprintOf(picture));
   }
-  return drawn.get(fileId);
+  return drawn.get(subject);
 }
 
 export const pictureSearchAnswers = [

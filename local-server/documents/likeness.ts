@@ -6,7 +6,12 @@ export type Fingerprint = readonly number[];
 
 const COLUMNS = 12;
 const ROWS = 16;
+/** Samples along each side of a cell. */
+const SAMPLES = 4;
 const PNG_MARK = 'PNG';
+
+// Globals are slow to read under Jest.
+const { abs, floor } = Math;
 
 function pixelsOf(file: Buffer) {
   if (file.toString('latin1', 1, 4) !== PNG_MARK)
@@ -21,20 +26,18 @@ export function fingerprintOf(file: Buffer): Fingerprint | undefined {
     const cell = Math.min(width / COLUMNS, height / ROWS);
     const left = (width - cell * COLUMNS) / 2;
     const top = (height - cell * ROWS) / 2;
-    // Sixteen samples per cell.
-    const offsets = [0.125, 0.375, 0.625, 0.875];
-    const sample = (x: number, y: number, channel: number) =>
-      data[
-        (Math.floor(top + y * cell) * width + Math.floor(left + x * cell)) * channels +
-          (channels < 3 ? 0 : channel)
-      ] ?? 0;
-
-    return Array.from({ length: COLUMNS * ROWS * 3 }, (_, index) => {
-      const column = Math.floor(index / 3) % COLUMNS;
-      const row = Math.floor(index / 3 / COLUMNS);
-      const samples = offsets.flatMap((dy) => offsets.map((dx) => sample(column + dx, row + dy, index % 3)));
-      return samples.reduce((sum, value) => sum + value) / samples.length;
-    });
+    const step = cell / SAMPLES;
+    const sums: number[] = Array(COLUMNS * ROWS * 3).fill(0);
+    for (let y = 0; y < ROWS * SAMPLES; y += 1) {
+      for (let x = 0; x < COLUMNS * SAMPLES; x += 1) {
+        const pixel = (floor(top + (y + 0.5) * step) * width + floor(left + (x + 0.5) * step)) * channels;
+        const target = (floor(y / SAMPLES) * COLUMNS + floor(x / SAMPLES)) * 3;
+        for (let color = 0; color < 3; color += 1) {
+          sums[target + color]! += data[pixel + (channels < 3 ? 0 : color)] ?? 0;
+        }
+      }
+    }
+    return sums.map((sum) => sum / SAMPLES ** 2);
   } catch {
     return undefined;
   }
@@ -42,4 +45,4 @@ export function fingerprintOf(file: Buffer): Fingerprint | undefined {
 
 /** 0 for equal pictures, 255 for black and white. */
 export const difference = (a: Fingerprint, b: Fingerprint): number =>
-  a.reduce((sum, value, index) => sum + Math.abs(value - (b[index] ?? 0)), 0) / a.length;
+  a.reduce((sum, value, index) => sum + abs(value - (b[index] ?? 0)), 0) / a.length;

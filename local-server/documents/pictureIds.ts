@@ -5,6 +5,8 @@ import { drawGarment, type Garment, garments } from './garments';
 export const pictureId = (garment: Garment, colorSid: string, styleNumber: number, place: number) =>
   `${garments.indexOf(garment) + 1}${colorSid.padStart(2, '0')}${String(styleNumber).padStart(5, '0')}${place}`;
 
+const isStriped = (styleNumber: string | undefined) => Number(styleNumber) % 4 === 1;
+
 const rgbOf = (hex: string): Rgb =>
   [1, 3, 5].map((at) => Number.parseInt(hex.slice(at, at + 2), 16)) as never;
 
@@ -14,5 +16,8 @@ export function drawPicture(id: string, colorOf: (sid: string) => string | undef
   const garment = garments[Number(kind) - 1];
   const color = colorOf(String(Number(colorSid)));
   if (!garment || !color) return undefined;
-  return drawGarment(garment, rgbOf(color), Number(styleNumber) % 4 === 1, height);
+  return drawGarment(garment, rgbOf(color), isStriped(styleNumber), height);
 }
+
+/** Equal for the ids of equal pictures. */
+export const pictureSubject = (id: string) => `${id.slice(0, 3)} ${isStriped(id.slice(3, 8))}`;

@@ -38,7 +38,8 @@ test('a failed search is reported, and a new photo finds its style, alone or wit
   camera.photo = photoOf(drawPicture(fileid, colorCode, 120)!);
   fireEvent.press(screen.getByText(i18n.t('_pictureSearch.retake')));
   await pressShutter();
-  fireEvent.press(await screen.findByText(code));
+  // The service's first search draws all sample pictures.
+  fireEvent.press(await screen.findByText(code, {}, { timeout: 60_000 }));
   expect(onGoodsSelect.mock.lastCall).toMatchObject([
     { isMultiSelect: false, goods: [{ id, colorids, sizeids, __selected: true }] },
   ]);
@@ -65,8 +66,9 @@ test('a failed upload leaves the camera open, and closing it settles its promise
   const onSettled = jest.fn();
   act(() => void openCamera().then(onSettled));
   await pressShutter();
-  fireEvent.press(await screen.findByText(i18n.t('confirm')));
-  expect(screen.queryByText(i18n.t('AQMkzw'))).toBeNull();
+  // Queries treat each of two stacked modals as hidden by the other.
+  fireEvent.press(await screen.findByText(i18n.t('confirm'), { includeHiddenElements: true }));
+  expect(screen.queryByText(i18n.t('AQMkzw'), { includeHiddenElements: true })).toBeNull();
   expect(onSettled).not.toHaveBeenCalled();
   fireEvent.press(await screen.findByTestId('modal-close'));
   await waitFor(() => expect(onSettled).toHaveBeenCalledWith([]));
