@@ -32,6 +32,8 @@ export interface BusEvents extends SharedEvents {
   LogisticsBillingSuccessed: {
     bizOrderId?: Id;
     logisticsBillCode?: string;
+    /** The logistics company. */
+    providerId?: Id;
     manually?: boolean;
     isCancel?: boolean;
   };

@@ -1,7 +1,9 @@
+import type { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
+    BillCenter: { type?: BillCenterItemType } | undefined;
     NewBillDetail: { id: string; orderNo?: string };
     VertifyListNew: {
       customer: { id: string; name: string; balance?: string };

@@ -1,5 +1,9 @@
 import type { BillFormItem } from '../items/billFormItem';
 import { type BillLine, getSKUKey, numberOf } from '../lines/billLine';
+import { BalancePayItemKey } from '../money/payWays';
+
+/** The stored-value item follows the customer's balance, which arrives after the bill. */
+const isEntered = ({ key }: BillFormItem) => key !== BalancePayItemKey;
 
 const lineHash = (line: BillLine) =>
   [
@@ -10,4 +14,7 @@ const lineHash = (line: BillLine) =>
 
 /** Equal for two states of a form exactly when the user changed nothing. Reordered lines are no change. */
 export const formHashOf = (items: Iterable<BillFormItem>, lines: readonly BillLine[]): string =>
-  [...items].map(({ paramValue }) => paramValue).join('_') + JSON.stringify(lines.map(lineHash).sort());
+  [...items]
+    .filter(isEntered)
+    .map(({ paramValue }) => paramValue)
+    .join('_') + JSON.stringify(lines.map(lineHash).sort());

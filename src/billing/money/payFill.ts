@@ -48,12 +48,12 @@ export function fillPayItems(state: PayState, isEdit: boolean) {
 
   // A deduction above the total leaves the whole total to pay.
   const due = finpayVerifySum > totalsum ? totalsum : decimalMath.minus(totalsum, finpayVerifySum);
-  const filled = payItems.filter((item) => numberOf(item.value));
+  const filled = paidItems(payItems);
   const byDefault = state.getDefaultPayWayItem();
   if (filled.length === 1) {
     setAmount(filled[0]!, due);
   } else if (byDefault && (filled.length > 1 || !isEdit)) {
-    const others = filled.filter((item) => item !== byDefault).map((item) => numberOf(item.value));
+    const others = filled.filter((item) => item !== byDefault).map((item) => numberOf(item.paramValue));
     setAmount(byDefault, decimalMath.minus(due, ...others));
   }
 }

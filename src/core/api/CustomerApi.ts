@@ -37,6 +37,9 @@ export class CustomerApi {
   fetchCustomerCate(params: ParamsOf<typeof customerOps.categories>) {
     return send(customerOps.categories, params);
   }
+  getBillAddress(jsonParam: ParamsOf<typeof customerOps.billAddress>['jsonParam']) {
+    return send(customerOps.billAddress, { jsonParam });
+  }
   saveBillAddress(jsonParam: ParamsOf<typeof customerOps.saveBillAddress>['jsonParam']) {
     return send(customerOps.saveBillAddress, { jsonParam });
   }

@@ -1,0 +1,374 @@
+import { container } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import { type BillRecord, type BillSaveResult, ServerBillType } from '@client/contract/bills';
+import { permissionMap } from '@client/contract/permissions';
+import type { Id } from '@client/contract/session';
+import { action, makeObservable, observable, runInAction } from 'mobx';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { BillType } from '../BillType';
+import { type BillPartner, fieldText } from '../billRecord';
+import { CoreBillFormStore } from '../CoreBillFormStore';
+import type { DraftRecord } from '../draft/draftRecord';
+import { isPartnerId } from '../goods/billKinds';
+import { ownPriceType } from '../goods/priceTypes';
+import {
+  type BillFormItem,
+  BillFormItemType,
+  BillFormSectionType,
+  getFormItem,
+  itemText,
+  sameValue,
+} from '../items/billFormItem';
+import { balanceFields } from '../items/itemMakers';
+import { type BillLine, numberOf, sameId } from '../lines/billLine';
+import { markSecondSales } from '../lines/secondSale';
+import {
+  findMissingLastPriceSpus,
+  loadFixedDiscountPriceBatch,
+  loadLastPrices,
+  refreshLastPrice,
+} from '../money/lastPrices';
+import { BalancePayItemKey } from '../money/payWays';
+import { listPrice, priceTypeInForce } from '../money/pricing';
+import { backfillDetIdsAfterEditSaved } from '../save/detailIds';
+import { isPendingBill } from '../screen/billMenu';
+import { BillAddress } from './BillAddress';
+import { type ShareData, shareDataOf } from './shareData';
+
+const logFailure = (name: string) => (error: unknown) => kwlog(`${name}: ${error}`);
+
+/**
+ * The base of the forms that sell to a customer: choosing the customer, their prices, address and stored value.
+ * A form adds its items, requests, menu and success page.
+ */
+export abstract class CustomerBillStore<Bill extends BillRecord = BillRecord> extends CoreBillFormStore<
+  Bill,
+  BillSaveResult
+> {
+  /** The code with which the customer allows a payment from stored value. */
+  @observable verifycode = '';
+
+  readonly api = container.resolve(SaleFlowApi);
+  readonly perssionSvc = container.resolve(PermissionSvc);
+  readonly address: BillAddress = new BillAddress(this);
+
+  private readonly customerRequests = new LatestRequest();
+  private readonly balanceRequests = new LatestRequest();
+  /** Settles when the chosen customer's price type and discount are known. */
+  private customerRead: Promise<void> = Promise.resolve();
+  /** The bill discount as it was taken from a customer. */
+  private filledDiscount?: string;
+
+  constructor(...collaborators: ConstructorParameters<typeof CoreBillFormStore>) {
+    super(...collaborators);
+    makeObservable(this);
+  }
+
+  /** Reads the bill again without counting a use. */
+  protected abstract requestBillSilently(pk: string): Promise<Bill>;
+
+  hasRight({ id }: { id: string }): boolean {
+    return this.perssionSvc.hasPermission(id);
+  }
+  get canEditCust(): boolean {
+    return this.hasRight(permissionMap.basicMessage.customer.edit);
+  }
+  get hasCustomer(): boolean {
+    return isPartnerId(this.customerItemValue);
+  }
+  get serverBillType(): ServerBillType {
+    return this.pageState === 'saleOrder' ? ServerBillType.saleOrder : ServerBillType.sale;
+  }
+  get shareData(): ShareData | undefined {
+    return this.formModel && shareDataOf(this.formModel, itemText(this.partnerItem));
+  }
+
+  // Life cycle
+
+  setup() {
+    super.setup();
+    this.forgetCustomerRequests();
+    this.verifycode = '';
+    this.filledDiscount = undefined;
+    this.address.reset();
+    this.refreshBalancePayItem();
+  }
+
+  protected toLine(serverLine: BillLine): BillLine {
+    return { ...serverLine, loadLastPriceFlag: true };
+  }
+
+  protected afterLoad(bill: Bill) {
+    const { finpay_verifysum, finpay_verifybillids } = bill;
+    if (finpay_verifybillids)
+      this.saveVertifyData({ finpay_verifysum, finpay_verifybillids }, { disbaleAutoSum: true });
+    if (bill.pricetype) this.updatePriceSid(bill.pricetype);
+    this.refreshBalancePayItem();
+    void this.loadCustomerInfo();
+  }
+
+  protected afterLinesSet() {
+    this.getCustomerOrgPrice().catch(logFailure('getCustomerOrgPrice'));
+    void this.checkBackExpire();
+    if (this.bizParamStore.checkSecondFlag())
+      this.loadSecondSaleData().catch(logFailure('loadSecondSaleData'));
+  }
+
+  restoreDraft(draft: DraftRecord) {
+    super.restoreDraft(draft);
+    this.forgetCustomerRequests();
+    this.address.reset();
+    this.refreshBalancePayItem();
+    void this.loadCustomerInfo();
+  }
+
+  protected afterSaved({ pk }: BillSaveResult) {
+    void this.address.syncAfterSave();
+    if (this.isEdit) void backfillDetIdsAfterEditSaved(this, pk, () => this.requestBillSilently(pk));
+  }
+
+  private forgetCustomerRequests() {
+    this.customerRequests.start();
+    this.balanceRequests.start();
+  }
+
+  // The customer
+
+  /**
+   * Puts a customer on the bill, or removes the customer. The lines keep their prices until
+   * `caculatePriceDiscountForCustomerChanged` is called. Never rejects.
+   */
+  @action async chooseCustomer(chosen: BillPartner | undefined): Promise<void> {
+    const customer = isPartnerId(chosen?.id) ? chosen : undefined;
+    const fields = {
+      value: customer?.name ?? '',
+      paramValue: customer?.id ?? '',
+      ...balanceFields(undefined),
+    };
+    this.updateFormItemPropsForKey(this.partnerItem?.key, fields);
+    // A list's balance may be stale, or another shop's.
+    this.saveCustomerItem(customer && { ...customer, balance: undefined, score: undefined });
+    this.verifycode = '';
+    if (this.vertifyData.finpay_verifybillids) {
+      this.saveVertifyData(undefined);
+      this.handleTotalSumToPayway();
+    }
+    this.refreshBalancePayItem();
+    this.customerRead = this.readCustomer(customer).catch(logFailure('readCustomer'));
+    await Promise.all([
+      this.customerRead,
+      this.loadCustomerInfo(),
+      this.address.updateCustomerAddress(customer),
+    ]);
+  }
+
+  /** Completes the customer from the local database, and applies their price type and clerk. */
+  private async readCustomer(customer: BillPartner | undefined) {
+    const isNewest = this.customerRequests.start();
+    const record = customer && (await this.customerDao.getCustomerWithID(customer.id).catch(() => undefined));
+    if (!isNewest()) return;
+    const {
+      pricetype = record?.pricetype,
+      discount = record?.discount,
+      sellerid = record?.sellerid,
+    } = customer ?? {};
+    runInAction(() => {
+      if (this.customer) this.saveCustomerItem({ ...this.customer, pricetype, discount, sellerid });
+      this.updatePriceSid(ownPriceType(pricetype));
+      if (!this.spus.length) this.fillBillDiscount();
+    });
+    if (customer && this.bizParamStore.isScSellerMode() && !this.staffItem?.disabled) {
+      await this.getStaffItem(sellerid);
+    }
+  }
+
+  /** Reads the record again after it was edited elsewhere. Prices stay as they are. */
+  async reloadCustomer(): Promise<void> {
+    const id = this.customerItemValue;
+    const record = this.hasCustomer && (await this.customerDao.getCustomerWithID(id));
+    if (!record || id !== this.customerItemValue) return;
+    const { name, pricetype, discount } = record;
+    this.saveCustomerItem({ ...this.customer, id, name, pricetype, discount });
+    this.updateFormItemPropsForKey(this.partnerItem?.key, { value: name });
+    await this.loadCustomerInfo();
+  }
+
+  /** Loads the customer's balance and points. A failure leaves them unknown. */
+  async loadCustomerInfo(): Promise<void> {
+    const isNewest = this.balanceRequests.start();
+    if (!this.hasCustomer) return;
+    const info = await this.api
+      .fetchCustomerBalanceAndScore({ dwid: this.customerItemValue, shopid: this.usertStore.user?.invid })
+      .catch(logFailure('loadCustomerInfo'));
+    if (!info || !isNewest()) return;
+    runInAction(() => {
+      const { balance, score } = info;
+      if (this.customer) this.saveCustomerItem({ ...this.customer, balance, score });
+      const isShown = this.bizParamStore.hasCustomerBalance() && this.bizParamStore.isShowMoney();
+      this.updateFormItemPropsForKey(this.partnerItem?.key, balanceFields(isShown ? balance : undefined));
+      this.refreshBalancePayItem();
+    });
+  }
+
+  /** The response has a `pendingid` when the customer has a pending bill. Only asked while the form has no lines. */
+  async loadCustomrerPending(): Promise<{ pendingid?: string } | undefined> {
+    if (!this.bizParamStore.showPendingTip() || this.spus.length || !this.hasCustomer) return undefined;
+    return this.api.getCustomerBalance({
+      dwid: this.customerItemValue,
+      invid: this.usertStore.user?.invid,
+      billtype: this.serverBillType === ServerBillType.saleOrder ? 2 : 0,
+    });
+  }
+
+  /** Puts a staff member on the bill; without an id, the user. */
+  async getStaffItem(staffId: Id | undefined): Promise<void> {
+    const staff = isPartnerId(staffId) ? await this.staffDao.getStaffWithID(staffId) : this.usertStore.user;
+    if (staff?.id)
+      this.updateFormItemPropsForKey(this.staffItem?.key, { value: staff.name, paramValue: staff.id });
+  }
+
+  saveAddrByItem(item: BillFormItem): Promise<void> {
+    return this.address.saveAddrByItem(item);
+  }
+
+  /** Without a customer the marks are cleared. */
+  async loadSecondSaleData(): Promise<void> {
+    await markSecondSales(this, { pk: this.formModel?.pk, billno: this.formModel?.billno });
+  }
+
+  // Prices
+
+  /** `refresh` gives the lines the new customer's prices and discount; their marks follow either way. */
+  async caculatePriceDiscountForCustomerChanged(refresh: boolean): Promise<void> {
+    await this.customerRead;
+    this.afterLinesSet();
+    if (!refresh) return;
+    this.fillBillDiscount();
+    await this.refreshCustomerPrices();
+  }
+
+  /** List prices, then the customer's last or fixed prices. A failed request shows in `needRefreshLastPrice`. */
+  async refreshCustomerPrices(): Promise<void> {
+    await this.refreshGoodsPrice({ refillPay: true });
+    const { bizParamStore: params } = this;
+    if (!this.hasCustomer) this.updateLines((line) => ({ ...line, loadLastPriceFlag: undefined }));
+    else if (params.isFixDiscount()) await this.loadFixedPrices().catch(logFailure('loadFixedPrices'));
+    else if (params.getUseLastSalePrice()) await loadLastPrices(this, this.spus);
+  }
+
+  protected loadFixedPrices(): Promise<void> {
+    const styleIds = this.spus.map((group) => group.mat_propdres_styleid);
+    return loadFixedDiscountPriceBatch(this, styleIds);
+  }
+
+  /** A discount that came from the previous customer leaves with them; one that the user typed stays. */
+  private fillBillDiscount() {
+    if (!this.bizParamStore.isBillDiscount() || !this.usertStore.isProProductMode) return;
+    const own = numberOf(this.customer?.discount);
+    if (!own && this.filledDiscount !== this.maindiscountValue) return;
+    this.filledDiscount = String(own || 1);
+    this.updateFormItemPropsForKey('maindiscount', sameValue(this.filledDiscount));
+  }
+
+  /** Gives each style the price of the bill's price type as `originalPrice`. */
+  async getCustomerOrgPrice(): Promise<void> {
+    await this.loadMatsFormDB();
+    const type = priceTypeInForce(this.pricing);
+    this.updateGroups((group) =>
+      group.matModel ? { ...group, originalPrice: listPrice(group.matModel, type) } : group,
+    );
+  }
+
+  /** The chosen price type wins over last prices, but fixed prices depend on it. */
+  async handelPriceTypeChg(index: number): Promise<void> {
+    const sid = this.priceTypeItemOptions[index]?.sid;
+    kwlog(`handelPriceTypeChg:${index} sid=${sid}`);
+    if (!sid || sameId(sid, priceTypeInForce(this.pricing))) return;
+    this.updatePriceSid(sid);
+    await Promise.all([this.refreshGoodsPrice({ refillPay: true }), this.getCustomerOrgPrice()]);
+    if (this.hasCustomer && this.bizParamStore.isFixDiscount()) await this.loadFixedPrices();
+  }
+
+  needRefreshLastPrice(): boolean {
+    return findMissingLastPriceSpus(this.spus).length > 0;
+  }
+
+  refreshLastPrice(): Promise<void> {
+    return refreshLastPrice(this);
+  }
+
+  /** Runs before settlement opens or a save starts, since it may change the totals. */
+  async updatePriceBeforeSubmit(): Promise<void> {}
+
+  // Stored value
+
+  protected get usesStoredValue(): boolean {
+    return (
+      this.billType !== BillType.SaleOrder &&
+      this.param('sales_enable_stored_value') === '1' &&
+      this.hasCustomer
+    );
+  }
+
+  /** What the pay ways leave open, as far as the customer's balance covers it; all of it while that is unknown. */
+  get unpaySum(): number {
+    if (!this.usesStoredValue) return 0;
+    const open = Math.max(0, -this.finpayBalance);
+    const balance = this.customer?.balance;
+    if (balance === undefined) return open;
+    // The balance already includes the stored version of an edited bill.
+    const bill = this.formModel;
+    const isBooked = bill && !isPendingBill(bill) && sameId(this.loadedPartnerId, this.customerItemValue);
+    const booked = isBooked ? decimalMath.minus(bill.finpay_paysum, bill.totalsum) : 0;
+    const available = decimalMath.minus(balance, booked, this.finpayVerifySum);
+    return Math.max(0, Math.min(open, available));
+  }
+
+  private get loadedPartnerId(): string {
+    return fieldText(this.formModel, this.partnerItem?.key ?? '');
+  }
+
+  get asksForVerifycode(): boolean {
+    return this.hasCustomer && this.param('sales_pay_stored_value_need_verify') === '1';
+  }
+
+  checkNeedVerifycode(): boolean {
+    return this.asksForVerifycode && !this.verifycode && this.unpaySum > 0;
+  }
+
+  @action setVerifycode(code: string) {
+    this.verifycode = code;
+  }
+
+  getBalancePayItem(): BillFormItem {
+    return getFormItem({
+      key: BalancePayItemKey,
+      type: BillFormItemType.choose,
+      groupName: BillFormSectionType.payway,
+      title: i18n.t('1R++/A'),
+      placeholder: i18n.t('setAgencyMoney'),
+      disabled: true,
+      arrowHidden: true,
+      hidden: true,
+    });
+  }
+
+  /** Absent without a customer or without stored value. */
+  get balancePayItem(): BillFormItem | undefined {
+    return this.items.get(BalancePayItemKey);
+  }
+
+  @action refreshBalancePayItem() {
+    if (!this.usesStoredValue) return void this.fromItemsMap.delete(BalancePayItemKey);
+    if (!this.balancePayItem) this.fromItemsMap.set(BalancePayItemKey, this.getBalancePayItem());
+    this.updateFormItemPropsForKey(BalancePayItemKey, sameValue(this.unpaySum || '0'));
+  }
+
+  handleTotalSumToPayway() {
+    super.handleTotalSumToPayway();
+    this.refreshBalancePayItem();
+  }
+}

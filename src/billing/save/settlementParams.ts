@@ -1,0 +1,52 @@
+import type { BillType } from '../BillType';
+import type { BillPartner } from '../billRecord';
+import type { ItemRefusal } from '../items/BillItems';
+import type { BillFormItem } from '../items/billFormItem';
+import type { BillLine } from '../lines/billLine';
+import type { ChargeItem } from '../lines/chargeLines';
+import type { SumGroups } from '../money/bottomSums';
+import type { VertifyData } from '../money/payFill';
+
+/** What a bill form hands to the settlement page. The form stays the owner of all bill data. */
+export interface BillSettlementParams {
+  billType: BillType;
+  /** The customer or provider. */
+  customer?: BillPartner;
+  /** The bill being edited, which cannot verify itself. */
+  billId?: string;
+  /** Observable, and changed in place by the form. */
+  payItems: readonly BillFormItem[];
+  /** The stored-value item, shown after the pay ways. */
+  balancePayItem?: BillFormItem;
+  vertifyData?: VertifyData;
+  /** The sums when the page opens. */
+  bottomSumItems: SumGroups;
+  bottomText?: string;
+
+  /** Saves the bill behind a loading toast and opens the success page, or shows the failure. Never rejects. */
+  save(): Promise<void>;
+  /** Observable. */
+  isSaving?(): boolean;
+  /** True while `save` would only ask for the stored-value code, so the page has to stay. */
+  disableCloseWhenSave?(): boolean;
+
+  /** Sets a pay item's amount. */
+  completeHandler(key: string, fields: Pick<BillFormItem, 'value' | 'paramValue'>): ItemRefusal | undefined;
+  onFormItemTitleClick(item: BillFormItem): void;
+  /** For a pay item of type `choose`, whose amount is entered on a page of its own. */
+  onFormItemValueClick?(item: BillFormItem): void;
+  selectFormItemAccountAtIndex(item: BillFormItem, index: number): void;
+  handleUnPay(): void;
+  vertifyChange?(data: VertifyData): void;
+  getSumItems(): SumGroups;
+  getBottomSumItems(): SumGroups;
+
+  getSpecialSkus?(): BillLine[];
+  onSpecialGoodsChange?(charges: ChargeItem[]): void;
+  /** Called after the kinds of other charges were edited on their own page. */
+  specialGoodsEditCompleteHandler?(): void;
+
+  setVerifycode?(code: string): void;
+  getUnpaySum?(): number;
+  refreshBalancePayItem?(): void;
+}

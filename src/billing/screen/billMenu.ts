@@ -1,0 +1,20 @@
+import { BillState } from '@client/contract/bills';
+import type { LoadedBill } from '../billRecord';
+import type { MenuEntry } from '../CoreBillFormStore';
+import { sameId } from '../lines/billLine';
+
+/** A pending bill is on the server, so it can be handed to the customer. */
+const ALSO_WHILE_PENDING = ['print', 'share'];
+
+export const isPendingBill = (bill: LoadedBill): boolean =>
+  Boolean(bill.pk) && sameId(bill.invalidflag, BillState.pending);
+
+/** The entries that fit the bill's state, by their `pageMode`. `false` stands for an entry that is not allowed. */
+export function billMenu(entries: readonly (MenuEntry | false)[], bill: LoadedBill): MenuEntry[] {
+  const isPending = isPendingBill(bill);
+  const fits = ({ key, pageMode }: MenuEntry) =>
+    bill.pk && !isPending
+      ? pageMode !== '1'
+      : pageMode !== '2' || (isPending && ALSO_WHILE_PENDING.includes(key));
+  return entries.filter((entry) => entry !== false).filter(fits);
+}

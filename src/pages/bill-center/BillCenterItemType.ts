@@ -1,0 +1,7 @@
+/** The bill kinds of the bill centre: its route parameter `type`. */
+export enum BillCenterItemType {
+  sale = 'sale',
+  saleOrder = 'saleOrder',
+  purchage = 'purchage',
+  purchageOrder = 'purchageOrder',
+}

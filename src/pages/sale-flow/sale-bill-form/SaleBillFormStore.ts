@@ -1,0 +1,311 @@
+import { container, injectable } from '@client/base/container/storeContainer';
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { EventTypes } from '@client/base/events/EventTypes';
+import type { BusEvents } from '@client/base/events/eventMaps';
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import type { BillSaveResult } from '@client/contract/bills';
+import type { SaleBillRecord } from '@client/contract/saleBills';
+import type { Id } from '@client/contract/session';
+import { AppMode } from '@client/contract/values';
+import { action, computed, makeObservable, observable } from 'mobx';
+import { salesProfile } from '@/billing/billProfiles';
+import type { BottomButton, MenuEntry } from '@/billing/CoreBillFormStore';
+import type { DraftRecord } from '@/billing/draft/draftRecord';
+import { addFromPictureSearch, type QuickOrderGoods } from '@/billing/goods/addFromPictureSearch';
+import { itemText, sameValue } from '@/billing/items/billFormItem';
+import { type Amount, type BillLine, isOwedLine, numberOf, sameId } from '@/billing/lines/billLine';
+import { bottomSums, type SumGroups } from '@/billing/money/bottomSums';
+import { PayKey } from '@/billing/money/payWays';
+import { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
+import type { SaveExtra } from '@/billing/save/BillSaver';
+import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
+import { billBody } from '@/billing/save/billBody';
+import { successConfig } from '@/billing/save/successConfig';
+import { AppStore } from '@/core/app/AppStore';
+import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { DocSvc } from '@/core/documents/DocSvc';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PrintType } from '@/core/print/PrintType';
+import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
+import { isAutoRemark, withReturnSummary } from './autoRemark';
+import { fillReturnLocations, withoutLocation } from './returnLocations';
+import { saleBillItems } from './saleBillItems';
+import { saleBillMenu } from './saleBillMenu';
+
+/** Money that a logistics company collects on delivery. */
+export interface AgencyPayData {
+  finpay_agency: Amount;
+  logis_dwid?: Id;
+  show_logis_dwid?: string;
+  logis_billno?: string;
+}
+
+interface SaleDraft extends DraftRecord {
+  agencyPayData?: AgencyPayData;
+}
+
+/** `srcType` of a customer return that goes back into stock. */
+const RESTOCKED_RETURN = '61';
+
+/** The function notes that a user may put on a line. */
+const CHANGE_NOTES = ['32', '64'];
+
+function agencyPayOf(bill: SaleBillRecord | undefined): AgencyPayData | undefined {
+  if (!bill || !numberOf(bill.finpay_agency)) return undefined;
+  const { finpay_agency = '', logis_dwid, show_logis_dwid, logis_billno } = bill;
+  return { finpay_agency, logis_dwid, show_logis_dwid, logis_billno };
+}
+
+@injectable()
+export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
+  @observable.ref agencyPayData?: AgencyPayData;
+  /** The loaded bill has a logistics order. */
+  @observable hasSetlogistics = false;
+
+  constructor(dao: ColorSizeDao, params: BizParamsStore, app: AppStore, scan: ScanDataSvc) {
+    super(dao, params, app, scan);
+    makeObservable(this);
+    this.configure({
+      ...salesProfile,
+      title: i18n.t('_billing.saleBill'),
+      emitChanged: (change) => DeviceEventEmitter.emit(EventTypes.saleBillDidChangedSuccessEvent, change),
+    });
+  }
+
+  // Loading
+
+  setup() {
+    const bill = this.formModel;
+    this.isReturnRestocked =
+      bill?.srcType === RESTOCKED_RETURN && this.appStore.currentMode === AppMode.WMS_PRO;
+    this.hasSetlogistics = Boolean(bill?.logis_billno) && !numberOf(bill?.finpay_agency);
+    this.agencyPayData = agencyPayOf(bill);
+    super.setup();
+  }
+
+  protected buildItems(bill?: SaleBillRecord) {
+    return saleBillItems(bill, this.accountBanksSvc, this);
+  }
+
+  protected requestBill(pk: string) {
+    return this.api.fetchSalesBillForm({ doc_sign: 1, jsonparam: { pk } });
+  }
+
+  protected requestBillSilently(pk: string) {
+    return this.api.fetchSalesBillFormSilently({ doc_sign: 1, jsonparam: { pk } });
+  }
+
+  protected toLine(serverLine: BillLine): BillLine {
+    return { ...super.toLine(serverLine), wmsLocatAutoLoaded: true };
+  }
+
+  protected afterLinesSet() {
+    super.afterLinesSet();
+    if (this.isReturnRestocked) void this.loadAllSkusLocation();
+  }
+
+  buildDraft(): SaleDraft {
+    return { ...super.buildDraft(), agencyPayData: this.agencyPayData };
+  }
+
+  restoreDraft(draft: SaleDraft) {
+    this.agencyPayData = draft.agencyPayData;
+    super.restoreDraft(draft);
+  }
+
+  // Menu and bottom bar
+
+  get navRightItems(): MenuEntry[] {
+    return saleBillMenu(this);
+  }
+
+  /** The sums of the lines that deliver owed goods; nothing without such lines. */
+  @computed.struct get totalEditOwe(): { num: number; sum: number } | undefined {
+    const owed = this.skus.filter(isOwedLine);
+    if (!owed.length) return undefined;
+    return {
+      num: decimalMath.plus(0, ...owed.map(({ num }) => numberOf(num))),
+      sum: decimalMath.plus(
+        0,
+        ...owed.map(({ num, price }) => decimalMath.times(numberOf(num), numberOf(price))),
+      ),
+    };
+  }
+
+  get bottomSumItems(): SumGroups {
+    return bottomSums(this, {
+      showMoney: this.bizParamStore.isShowMoney(),
+      byGroup: this.useByGroup,
+      paid: this.isNewPayWay() ? this.historyPayTotal : this.paywayTotal,
+      returnsBelow: this.totalEditOwe?.num,
+    });
+  }
+
+  get bottomBtnItems(): BottomButton[] {
+    const verified = Math.abs(this.finpayVerifySum);
+    const fromMenu = this.navRightItems.flatMap(({ key, title }): BottomButton[] => {
+      if (key === 'vertify') return [{ key, title, mark: verified ? `${title}: ${verified}` : '' }];
+      return key === 'pending' ? [{ key, title }] : [];
+    });
+    return [...fromMenu, ...super.bottomBtnItems];
+  }
+
+  // Lines
+
+  caculateGoodsPrice(
+    refillPay = false,
+    forceBillDiscount = false,
+    onlyUnpriced = false,
+    keepDiscounts = false,
+  ) {
+    this.reprice({ refillPay, forceBillDiscount, onlyUnpriced, keepDiscounts });
+  }
+
+  /** Without a customer the marks stay as they are. */
+  async loadSecondSaleData(): Promise<void> {
+    if (this.hasCustomer && !this.usertStore.isPDA) await super.loadSecondSaleData();
+  }
+
+  loadAllSkusLocation(): Promise<void> {
+    return fillReturnLocations(this);
+  }
+
+  /** For a change of the shop: the locations were another warehouse's. */
+  clearSkusLocation() {
+    if (this.isReturnRestocked) this.updateLines(withoutLocation);
+  }
+
+  batchAddGoodsFromSearchGoodsByPic(goods: readonly QuickOrderGoods[], merge = false): Promise<void> {
+    return addFromPictureSearch(this, goods, merge);
+  }
+
+  /** Shows a style's new pictures on its lines. */
+  async refreshSpuImages(styleId: Id, fileIds: string | undefined): Promise<void> {
+    if (!fileIds) return;
+    const [first] = await container.resolve(DocSvc).batchGetThumbImageUrls(fileIds);
+    const fields = { mat_propdres_style_fileid: fileIds, mat_propdres_style_fileidSigned: first?.url };
+    this.updateGroups((group) =>
+      sameId(group.mat_propdres_styleid, styleId)
+        ? { ...group, ...fields, details: group.details.map((line) => ({ ...line, ...fields })) }
+        : group,
+    );
+  }
+
+  /** The notes that the line can take. Its own note is offered for removal, with an empty key. */
+  getChangeOptionItems({ capability }: BillLine): { key: string; title: string }[] {
+    return (this.usertStore.basicDictModel.dict_function_note ?? [])
+      .filter(({ sid }) => CHANGE_NOTES.includes(String(sid)))
+      .map(({ sid, name }) =>
+        sameId(sid, capability)
+          ? { key: '', title: `${i18n.t('cancel')} ${name}` }
+          : { key: String(sid), title: name },
+      );
+  }
+
+  // Agency collection and logistics
+
+  /** The logistics company collects this amount, in place of all other payments. */
+  @action setAgencyPayData(data: AgencyPayData) {
+    const { finpay_agency: amount, show_logis_dwid: company, logis_billno: waybill } = data;
+    const facts = [
+      company && `${i18n.t('D8xpWw')}:${company}\n`,
+      waybill && `${i18n.t('Q+NcxQ')}:${waybill}\n`,
+    ].join('');
+    this.agencyPayData = data;
+    this.clearPayWaysMoney();
+    this.updateFormItemPropsForKey(PayKey.agency, {
+      value: facts ? `${facts}${i18n.t('money')}:${amount}` : amount,
+      paramValue: amount,
+    });
+    this.refreshBalancePayItem();
+  }
+
+  private get isAgencyPay(): boolean {
+    return numberOf(this.items.get(PayKey.agency)?.paramValue) !== 0;
+  }
+
+  /** Takes the outcome of a logistics order, which the server has stored already. */
+  @action setBizOrderId({ isCancel, logisticsBillCode, providerId }: BusEvents['LogisticsBillingSuccessed']) {
+    const wasUnchanged = this.getFormHash() === this.formHash;
+    this.hasSetlogistics = !isCancel;
+    if (isCancel) {
+      this.updateFormItemPropsForKey('logistics', { ...sameValue(''), hidden: true });
+      this.updateFormModelProps({ logis_dwid: undefined });
+    } else {
+      if (logisticsBillCode)
+        this.updateFormItemPropsForKey('logistics', { ...sameValue(logisticsBillCode), hidden: false });
+      if (providerId) this.updateFormModelProps({ logis_dwid: String(providerId) });
+    }
+    if (wasUnchanged) this.formHash = this.getFormHash();
+  }
+
+  // Saving
+
+  /** In a warehouse the prices are settled when the bill is submitted. */
+  get notFetchPriceWhenScan(): boolean {
+    return this.appStore.isWms;
+  }
+
+  async updatePriceBeforeSubmit(): Promise<void> {
+    if (this.id || !this.notFetchPriceWhenScan) return;
+    if (this.hasCustomer && this.bizParamStore.isFixDiscount()) await this.loadFixedPrices();
+    if (this.bizParamStore.isWarehouseAssistSalesBackPriceZero()) {
+      const free = { price: 0, realprice: 0, originalPrice: 0, total: 0 };
+      this.updateLines((line) => (numberOf(line.num) < 0 ? { ...line, ...free } : line));
+    }
+    this.autoSetRemark();
+  }
+
+  get needAutoRemark(): boolean {
+    return this.usertStore.isProProductMode && isAutoRemark(itemText(this.items.get('remark')));
+  }
+
+  autoSetRemark() {
+    if (!this.needAutoRemark) return;
+    const remark = itemText(this.items.get('remark'));
+    kwlog(`remark-------${remark}`);
+    this.updateFormItemPropsForKey('remark', sameValue(withReturnSummary(remark, this)));
+  }
+
+  protected sendBill(extra: SaveExtra) {
+    const { logistics, ...body } = billBody(this);
+    const { logis_dwid, logis_billno } = (this.isAgencyPay && this.agencyPayData) || {
+      logis_dwid: this.formModel?.logis_dwid,
+      logis_billno: logistics,
+    };
+    return this.api.saveSalesBillForm({
+      jsonparam: {
+        ...body,
+        shopid: this.items.get('invid')?.paramValue || this.usertStore.user?.invid,
+        pricetype: this.priceTypeSid,
+        finpay_verifycode: this.verifycode,
+        srcType: this.formModel?.srcType,
+        logis_dwid,
+        logis_billno,
+        ...extra,
+      },
+    });
+  }
+
+  getSuccessConfig(result: BillSaveResult): BillSuccessConfig {
+    const { t } = i18n;
+    return {
+      ...successConfig(this, result, {
+        title: t('9m2557d'),
+        amountTitles: [t('receivableSum'), t('_statistics.realReceiveSum')],
+        partner: { title: t('customer'), key: 'customer' },
+        takeLabel: t('sale'),
+        printType: PrintType.Sale,
+        billAgain: 'SaleBillForm',
+      }),
+      listScreen: 'BillCenter',
+      payload: { listScreen: { type: BillCenterItemType.sale } },
+      addr: this.address.newCustAddr,
+      customerName: this.customer?.name ?? '',
+      deliverId: this.staffItem?.paramValue,
+      isAgencyPay: this.isAgencyPay,
+    };
+  }
+}

@@ -1,0 +1,50 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { PayState } from '@client/contract/bills';
+import { permissionMap } from '@client/contract/permissions';
+import type { SaleBillRecord } from '@client/contract/saleBills';
+import type { MenuEntry } from '@/billing/CoreBillFormStore';
+import { numberOf } from '@/billing/lines/billLine';
+import type { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
+import { billMenu } from '@/billing/screen/billMenu';
+
+const rights = permissionMap.sale;
+
+/** The entries of the form's "more" menu that the user's rights and the bill's state allow. */
+export function saleBillMenu(store: CustomerBillStore<SaleBillRecord>): MenuEntry[] {
+  const { t } = i18n;
+  const bill = store.getModel();
+  const params = store.bizParamStore;
+  const may = (right: { id: string }) => store.hasRight(right);
+  const unsaved = (key: string, title: string): MenuEntry => ({ key, title, pageMode: '1' });
+  const saved = (key: string, title: string): MenuEntry => ({ key, title, pageMode: '2' });
+  const mayCopy = may(rights.copy) && !store.appStore.isWms;
+  const isSeparate = params.getUseSaleSeparate();
+  const owesGoods = isSeparate && numberOf(bill.restNum) > 0;
+
+  return billMenu(
+    [
+      may(rights.pending) && unsaved('pending', t('holdBill')),
+      may(rights.pending) && unsaved('loadPending', t('_billing.loadPendingBill')),
+      may(rights.verify) && { key: 'vertify', title: t('_billing.vertify'), pageMode: '0' },
+      may(rights.printer) && saved('print', t('print')),
+      may(rights.share) && saved('share', t('share')),
+      mayCopy && saved('copy', t('copy')),
+      mayCopy && saved('copyAs', t('copyas')),
+      saved('billETicket', t('_billing.viewTicket')),
+      params.hasSystemParamPermission('enable_ticket_share_by_image').val === '1' &&
+        saved('printPreview', t('printPreview')),
+      may(rights.printer) && saved('printBarcode', t('printBarcode')),
+      saved('billChangeHistory', t('_billing.editHistory')),
+      owesGoods && may(rights.finish) && saved('finish', t('_billing.end')),
+      owesGoods &&
+        may(rights.deleteOweReopen) &&
+        saved('deleteOweReopen', t('sale_bill_split_owe_confirm_title')),
+      owesGoods && may(permissionMap.saleOrder.pick) && saved('wmsPick', t('dRrnmg')),
+      isSeparate &&
+        params.isShowDistribute() &&
+        saved('setInvdisflag', bill.invdisflag === '1' ? t('unmarkAllocated') : t('markAllocated')),
+      bill.finpay_paystat === PayState.paid && may(rights.refund) && saved('refund', t('refund')),
+    ],
+    bill,
+  );
+}
