@@ -357,7 +357,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.lines.setCharges([]);
     this.items.replace(this.buildItems(bill));
     this.hashkey = this.getHashKey();
-    this.vertifyData = {};
+    const { finpay_verifybillids, finpay_verifysum } = bill ?? {};
+    this.vertifyData = finpay_verifybillids ? { finpay_verifybillids, finpay_verifysum } : {};
     this.selvoInfo = undefined;
     this.otherInfoMiddleData = [];
     this.priceTypeSid = String(bill?.pricetype ?? '');
@@ -365,11 +366,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     const partnerId = this.customerItemValue;
     this.customer = isPartnerId(partnerId) ? { id: partnerId, name: itemText(this.partnerItem) } : undefined;
     if (bill?.details?.length) {
-      void this.setSkus(
-        bill.details.map((line) => this.toLine(line)),
-        true,
-        true,
-      );
+      const lines = bill.details.map((line) => toChosenUnit(this.toLine(line)));
+      this.rounding.keepSavedTotal(lines, bill.totalsum);
+      void this.setSkus(lines, true);
     }
     this.editInit = this.isEdit;
     this.loadedTotal = this.totalsum;

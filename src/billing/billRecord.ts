@@ -1,13 +1,15 @@
 import type { Id } from '@client/contract/session';
 import type { Amount, BillLine } from './lines/billLine';
+import type { VertifyData } from './money/payFill';
 
 /** What the engine reads of a loaded bill. */
-export interface LoadedBill {
+export interface LoadedBill extends VertifyData {
   pk?: Id;
   version?: Id;
   /** "9": a pending bill. */
   invalidflag?: Id;
   pricetype?: Id;
+  totalsum?: Amount;
   finpay_paysum?: Amount;
   details?: readonly BillLine[];
 }

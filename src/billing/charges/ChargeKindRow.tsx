@@ -37,6 +37,9 @@ export function ChargeKindRow({ kind, note, onPress, children }: Props) {
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     row: {
+      width: '100%',
+      maxWidth: 720,
+      alignSelf: 'center',
       flexDirection: 'row',
       alignItems: 'center',
       gap: 8,

@@ -1,6 +1,12 @@
 import { action, makeObservable, observable } from 'mobx';
-import { type BillLine, getSKUKey, isOtherCharge } from '../lines/billLine';
+import { type Amount, type BillLine, getSKUKey, isOtherCharge } from '../lines/billLine';
+import { chargesSum } from '../lines/chargeLines';
+import { groupLines } from '../lines/groups';
 import { type RoundingSettings, SERVER_ROUNDING } from './rounding';
+import { billTotal, sumGroups } from './totals';
+
+/** Not empty, since an empty `lastSkus` means that no lines were checked yet. */
+const NO_GOODS = [''];
 
 /** The rounding of a form: its own, or the server's precision while an edited bill has its loaded goods. */
 export class BillRounding {
@@ -28,6 +34,19 @@ export class BillRounding {
     this.lastSkus = [];
   }
 
+  /**
+   * Call before a loaded bill's lines are set. The server's precision would undo a total that was rounded to whole
+   * units, so a bill whose total only the form's own settings reproduce keeps those.
+   */
+  keepSavedTotal(lines: readonly BillLine[], saved: Amount | undefined) {
+    const gives = (settings: RoundingSettings) => {
+      const charges = chargesSum(lines.filter(isOtherCharge), settings);
+      return billTotal(sumGroups(groupLines(lines, settings), settings), charges, settings) === Number(saved);
+    };
+    const own = this.originSysSetting;
+    if (!gives({ ...own, ...SERVER_ROUNDING }) && gives(own)) this.lastSkus = NO_GOODS;
+  }
+
   /** Call with an edited bill's lines before they are rounded. Once its goods differ, it never switches back. */
   @action updateServerRound(lines: readonly BillLine[]) {
     const isFirst = this.lastSkus.length === 0;
@@ -47,7 +66,6 @@ export class BillRounding {
       this.sysSetting = this.originSysSetting;
       kwlog(`设置xx精度---${JSON.stringify(this.sysSetting)}`);
     }
-    // An empty list would make the next call a first one again.
-    this.lastSkus = keys.length ? keys : [''];
+    this.lastSkus = keys.length ? keys : NO_GOODS;
   }
 }

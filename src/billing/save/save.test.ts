@@ -107,6 +107,29 @@ test('the first fill after a load keeps a refund, and the first change of the go
   expect(payments(edited)).toEqual({ cash: 20 });
 });
 
+test.each<[Record<string, string>, Record<string, string>, number]>([
+  [{ sales_need_roundoff: '1' }, { sales_need_roundoff: '1' }, 32],
+  [{ sales_smalltotal_need_roundoff: '1' }, { sales_smalltotal_need_roundoff: '1' }, 32],
+  [{ sc_price_digits: '4' }, { sales_need_roundoff: '1' }, 31.66],
+])('a bill saved with %j and loaded with %j keeps its total', async (before, after, total) => {
+  const first = await session.open(before);
+  await fill(first, { num: 3, price: 10.5541 });
+  const { pk } = await first.save();
+  const store = await load(pk, await session.open(after));
+  expect([store.totalsum, store.finpayBalance]).toEqual([total, 0]);
+});
+
+test('a loaded bill keeps its verification', async () => {
+  const first = await session.open();
+  await fill(first);
+  first.clearPayWaysMoney();
+  const owing = await first.save();
+  await fill(first);
+  first.saveVertifyData({ finpay_verifysum: -30, finpay_verifybillids: owing.pk });
+  const store = await load((await first.save()).pk);
+  expect([store.paywayTotal, store.finpayVerifySum, store.finpayBalance]).toEqual([60, -30, 0]);
+});
+
 test('a refusal keeps content and key for the retry', async () => {
   const store = await session.open();
   await fill(store);
