@@ -1,9 +1,11 @@
 import { EventBus } from '@client/base/events/EventBus';
+import { AppBits } from '@client/contract/values';
 import { runInAction } from 'mobx';
 import { AppMode } from '@/core/app/AppStore';
 import { styles } from '../../../local-server/seed/goods';
 import { BillType } from '../BillType';
-import { billSession, quantities } from '../testBillSession';
+import { BLACK, M, S } from '../goods/testGoods';
+import { billSession, chooseCustomer, quantities } from '../testBillSession';
 import { type BillLine, idsOf } from './billLine';
 import { buildPromptMsg } from './lineText';
 import { testLine } from './testLines';
@@ -228,4 +230,36 @@ test('the prompt lists styles by id and is cut at 450 characters', () => {
   const lines = ['10_1_1', '9_1_1', '10_2_2'].map((sku) => testLine({ sku }));
   expect(buildPromptMsg(lines)).toBe('[Style no.A9 C1, S1]、[Style no.A10 C1, S1;C2, S2]');
   expect(buildPromptMsg(Array(200).fill(lines[0]))).toMatch(/^.{450}\.\.\.$/);
+});
+
+test('the line limit holds only in the pro product', async () => {
+  const { store } = await billOf([testLine(), testLine({ sku: '1_1_2' })], { max_manyadd_rownum: '2' });
+  const isLimitedWith = (appBits: AppBits) => {
+    runInAction(() => {
+      store.usertStore.user = { ...store.usertStore.user, appBits };
+    });
+    return store.isSkuNumBeyOrEquLimit();
+  };
+  expect([AppBits.Altimo, AppBits.Pro].map(isLimitedWith)).toEqual([false, true]);
+  expect(store.getTipOfSkuNumLimit()).toContain('at most 2 lines');
+});
+
+test('pieces per hand and overdue returns are filled in afterwards', async () => {
+  const store = await session.open({ sales_backmat_expiredays: '30' });
+  const { goods } = session;
+  const [styleId, customerId] = [goods.addStyle(), goods.addPartner()];
+  goods.post(customerId, styleId, [{ num: 1 }], { daysAgo: 30 });
+  await chooseCustomer(store, customerId);
+  const sku = (size: string) => `${styleId}_${BLACK}_${size}`;
+  await store.setSkus([
+    testLine({ sku: sku(S), num: -1 }),
+    testLine({ sku: sku(S) }),
+    testLine({ sku: sku(M) }),
+  ]);
+  await Promise.all([store.initSkuNumberOfGroup(), store.checkBackExpire()]);
+  expect(store.skus.map((line) => [line.numberOfGroup, line.beyondBackLimitDays])).toEqual([
+    [1, 1],
+    [1, undefined],
+    [2, undefined],
+  ]);
 });

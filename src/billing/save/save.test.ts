@@ -4,7 +4,7 @@ import { purchaseProfile } from '../billProfiles';
 import { sameValue } from '../items/billFormItem';
 import type { BillLine } from '../lines/billLine';
 import { testLine } from '../lines/testLines';
-import { billSession, payments } from '../testBillSession';
+import { billSession, payments, quantities } from '../testBillSession';
 import type { TestBillStore } from '../testBillStore';
 import { billBody } from './billBody';
 
@@ -192,4 +192,15 @@ test('the options of billBody', async () => {
   expect(Object.keys(billBody(store)).filter((key) => /^finpay|^total/.test(key))).toEqual([]);
   jest.spyOn(store, 'getModel').mockReturnValue({ pk: '4' });
   expect(billBody(store, { loadedAs: 'billid' })).toMatchObject({ action: 'add', billid: '4' });
+});
+
+test.each([
+  ['reload', [3], 2],
+  ['empty', [], 1],
+] as const)('a form may %s an edited bill once it is saved', async (afterEdit, left, loads) => {
+  const first = await session.open();
+  await fill(first);
+  const store = await load((await first.save()).pk, session.reopen({ afterEdit }));
+  await store.save();
+  expect([quantities(store.skus), session.service.callsOf(saleBillOps.load).length]).toEqual([left, loads]);
 });

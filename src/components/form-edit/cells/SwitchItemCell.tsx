@@ -15,7 +15,14 @@ export function SwitchItemCell({ item, store }: FormCellProps) {
       disabled={item.disabled}
       titleTouchdisable
       arrowHidden
-      value={<Switch value={value === '1' || value === true} disabled={item.disabled} onChange={toggle} />}
+      value={
+        <Switch
+          aria-label={item.title}
+          value={value === '1' || value === true}
+          disabled={item.disabled}
+          onChange={toggle}
+        />
+      }
     />
   );
 }
