@@ -1,7 +1,7 @@
 import { ignoreClickOfDrag } from '@client/base/util/ignoreClickOfDrag';
 import { SwipeRow } from '@client/platform/swipe-row';
 import type { SwipeRowHandle } from '@client/platform/swipe-row/types';
-import { type ReactNode, useRef } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { type ColorValue, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { EText } from '../text/EText';
 import type { KitTheme } from '../theme/theme';
@@ -21,6 +21,8 @@ interface SwipeCellProps<Item extends SwipeItem> {
   /** Called for an action that has no `onPress` of its own. */
   onSwipeItemClick?: (item: Item) => void;
   disabled?: boolean;
+  /** In a recycling list, identifies the row: the actions close when it changes. */
+  resetKey?: string;
   contentViewStyle?: StyleProp<ViewStyle>;
   rightItemsContainer?: StyleProp<ViewStyle>;
   children?: ReactNode;
@@ -31,6 +33,12 @@ export function SwipeCell<Item extends SwipeItem>(props: SwipeCellProps<Item>) {
   const { rightItems, onSwipeItemClick, disabled, contentViewStyle, rightItemsContainer, children } = props;
   const styles = useKitStyles(getStyles);
   const cell = useRef<SwipeRowHandle>(null);
+
+  const shownKey = useRef(props.resetKey);
+  useEffect(() => {
+    if (shownKey.current !== props.resetKey) cell.current?.close();
+    shownKey.current = props.resetKey;
+  }, [props.resetKey]);
 
   const actions = () => (
     <View style={[styles.actions, rightItemsContainer]}>

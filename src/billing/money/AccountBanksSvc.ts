@@ -15,7 +15,10 @@ const PURCHASE_KINDS = [
 /** Values of an account's `busitypeid`, and of a bank account's `parentid`. */
 const BOTH = 0;
 const Side = { sale: 1, purchase: 2 };
-const BankUse = { card: 1, remit: 2 };
+export const BankUse = { card: 1, remit: 2 };
+
+export const banksFor = (banks: readonly SettlementAccount[], use: number) =>
+  banks.filter(({ parentid }) => [use, BOTH].includes(Number(parentid ?? BOTH)));
 
 const defaultOf = (accounts: SettlementAccount[]) =>
   accounts.find(({ isdefault }) => String(isdefault) === '1') ?? accounts[0];
@@ -46,10 +49,10 @@ export class AccountBanksSvc {
     return this.ofType('1');
   }
   get cardBanks() {
-    return this.banksFor(BankUse.card);
+    return banksFor(this.banks, BankUse.card);
   }
   get remitBanks() {
-    return this.banksFor(BankUse.remit);
+    return banksFor(this.banks, BankUse.remit);
   }
   get wxBanks() {
     return this.ofType('3');
@@ -89,9 +92,5 @@ export class AccountBanksSvc {
 
   private ofType(type: string) {
     return this.billAccounts.filter(({ typeid }) => String(typeid) === type);
-  }
-
-  private banksFor(use: number) {
-    return this.banks.filter(({ parentid }) => [use, BOTH].includes(Number(parentid ?? BOTH)));
   }
 }

@@ -5,6 +5,8 @@ export interface SumItem {
   title: string;
   value: Amount;
   hide?: boolean;
+  /** The bill total, which a bottom bar shows larger. */
+  isMain?: boolean;
 }
 
 /** The groups of a bottom bar. A group may be empty. */
@@ -108,7 +110,10 @@ export function bottomSums(sums: BillSums, options: BottomSumOptions): SumGroups
   const money = (items: SumItem[]) => (moneyRight ? hidable(items) : []);
   return [
     hidable(splitGroup(sums, options)),
-    [item(i18n.t('totalNum'), sums.totalnum), ...money([item(i18n.t('totalSum'), sums.totalsum)])],
+    [
+      item(i18n.t('totalNum'), sums.totalnum),
+      ...money([{ ...item(i18n.t('totalSum'), sums.totalsum), isMain: true }]),
+    ],
     money(paidGroup(sums, paid)),
     money(balanceGroup(sums)),
   ];

@@ -1,17 +1,30 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { numberUtil } from '@client/base/math/numberUtil';
 import { EText } from '@client/vek-component/text/EText';
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { Button, type ButtonProps } from '@/components/button/Button';
 import { ButtonRow } from '@/components/button/ButtonRow';
 import { FootBar } from '@/components/foot-bar/FootBar';
-import type { Theme } from '@/theme/useTheme';
+import { useObserved } from '@/hooks/useObserved';
+import { fontSizeModeWrapper } from '@/theme/useFontSizeMode';
+import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
 export interface SumItem {
   title: string;
   value: string | number;
+  /** Shown larger. */
+  isMain?: boolean;
   titleTextStyle?: StyleProp<TextStyle>;
   valueTextStyle?: StyleProp<TextStyle>;
+}
+
+export interface SubButton {
+  key: string;
+  title: string;
+  /** Shown after the title. */
+  mark?: string;
 }
 
 /** A press handler that returns a promise keeps its button busy until the promise settles. */
@@ -21,6 +34,8 @@ export interface BillFormBottomBarProps {
   leftComponent?: ReactNode;
   confirmTitle?: string;
   onConfimClick?(): unknown;
+  /** Keeps the main button busy. */
+  isBusy?: boolean;
   /** The main button is hidden when either is false. */
   showConfirm?: boolean;
   isShowAdd?: boolean;
@@ -34,6 +49,15 @@ export interface BillFormBottomBarProps {
   secondFinishTextStyle?: StyleProp<TextStyle>;
   /** Several buttons stand beside the sums instead of below them. */
   isPad?: boolean;
+  subBtnItems?: readonly SubButton[];
+  onSubBtnClick?(item: SubButton): void;
+  /** An edited bill shows `editOweInfo`: the sums of the owed goods that it delivers. */
+  isEdit?: boolean;
+  editOweInfo?: { num: string | number; sum: string | number };
+  /** The number of styles. */
+  totalSpu?: number;
+  /** The sums follow the personal font-size mode. */
+  personFontSizeControl?: boolean;
 }
 
 /** The last button is the accent one. */
@@ -47,7 +71,11 @@ function buttonsOf(props: BillFormBottomBarProps): ButtonProps[] {
       textStyle: props.secondFinishTextStyle,
     },
     { text: (props.isShowFinished && props.finishTitle) || '', onPress: props.onFinishConfimClick },
-    { text: (showConfirm && isShowAdd && props.confirmTitle) || '', onPress: props.onConfimClick },
+    {
+      text: (showConfirm && isShowAdd && props.confirmTitle) || '',
+      onPress: props.onConfimClick,
+      busy: props.isBusy,
+    },
   ].filter(({ text }) => text);
   return buttons.map((button, index) => ({
     ...button,
@@ -57,14 +85,39 @@ function buttonsOf(props: BillFormBottomBarProps): ButtonProps[] {
 
 /** The sums and the buttons at the foot of a bill form or a goods picker. */
 export function BillFormBottomBar(props: BillFormBottomBarProps) {
+  const { items = [], subBtnItems = [], editOweInfo: owed, totalSpu } = props;
+  const { t } = useTranslation();
   const styles = useStyles(getStyles);
+  const facts = [
+    ...(totalSpu ? [{ title: `${t('styleNum')}:`, value: totalSpu }] : []),
+    ...(props.isEdit && owed
+      ? [{ title: `${t('_statistics.owe')}:`, value: `${owed.num}/${owed.sum}` }]
+      : []),
+  ];
   const buttons = buttonsOf(props);
   const isStacked = buttons.length > 1 && !props.isPad;
   return (
     <FootBar>
+      {subBtnItems.length > 0 && (
+        <View style={styles.subButtons}>
+          {subBtnItems.map((item) => (
+            <Pressable
+              key={item.key}
+              role="button"
+              hitSlop={6}
+              style={styles.subButton}
+              onPress={() => props.onSubBtnClick?.(item)}
+            >
+              <EText style={styles.subButtonText}>
+                {item.mark ? `${item.title} ${item.mark}` : item.title}
+              </EText>
+            </Pressable>
+          ))}
+        </View>
+      )}
       <View style={[styles.row, isStacked && styles.shortRow]}>
         {props.leftComponent}
-        <SumGroups items={props.items} />
+        <SumGroups items={[...items, facts]} personFontSizeControl={props.personFontSizeControl} />
         {!isStacked &&
           buttons.map((button) => (
             <Button key={button.text} {...button} style={[styles.button, button.style]} />
@@ -75,18 +128,28 @@ export function BillFormBottomBar(props: BillFormBottomBarProps) {
   );
 }
 
-export function SumGroups({ items = [] }: Pick<BillFormBottomBarProps, 'items'>) {
+export function SumGroups({
+  items = [],
+  personFontSizeControl,
+}: Pick<BillFormBottomBarProps, 'items' | 'personFontSizeControl'>) {
+  const { fonts } = useTheme();
+  const enlargement = useObserved(() => fontSizeModeWrapper(1));
+  const sized = (size: number) => ({ fontSize: personFontSizeControl ? size * enlargement : size });
   const styles = useStyles(getStyles);
   return (
     <View style={styles.sums}>
       {items.map((group, line) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a group has no identity but its position
         <View key={line} style={styles.group}>
-          {group.map(({ title, value, titleTextStyle, valueTextStyle }, position) => (
+          {group.map(({ title, value, isMain, titleTextStyle, valueTextStyle }, position) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a title may contain a changing figure
             <View key={position} style={styles.item}>
-              <EText style={[styles.title, titleTextStyle]}>{title}</EText>
-              <EText style={[styles.value, valueTextStyle]}>{value}</EText>
+              <EText style={[styles.title, sized(fonts.sizeAssist), titleTextStyle]}>{title}</EText>
+              <EText
+                style={[styles.value, sized(isMain ? fonts.sizeDisplay : fonts.sizeBase), valueTextStyle]}
+              >
+                {numberUtil.toThousands(value)}
+              </EText>
             </View>
           ))}
         </View>
@@ -95,19 +158,28 @@ export function SumGroups({ items = [] }: Pick<BillFormBottomBarProps, 'items'>)
   );
 }
 
-const getStyles = ({ colors, fonts }: Theme) =>
+const getStyles = ({ colors, fonts, radius }: Theme) =>
   StyleSheet.create({
     row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10 },
     shortRow: { minHeight: 0, marginBottom: 8 },
     sums: { flex: 1 },
-    group: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12 },
+    group: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 12 },
     item: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 4 },
-    title: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor, fontVariant: ['tabular-nums'] },
+    title: { color: colors.secondaryInfoColor, fontVariant: ['tabular-nums'] },
     value: {
-      fontSize: fonts.sizeBase,
       fontWeight: '600',
       color: colors.primaryInfoColor,
       fontVariant: ['tabular-nums'],
     },
+    subButtons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginBottom: 8 },
+    subButton: {
+      minHeight: 32,
+      paddingHorizontal: 10,
+      justifyContent: 'center',
+      borderWidth: 1,
+      borderRadius: radius.radiusSm,
+      borderColor: colors.borderColor,
+    },
+    subButtonText: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
     button: { minWidth: 128 },
   });

@@ -1,0 +1,93 @@
+import { container } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { openEntityPicker } from '@/components/entity-picker/openEntityPicker';
+import type { PickerRow } from '@/components/entity-picker/pickerRow';
+import type { Customer } from '@/core/database/entities/Customer';
+import { detail_reset, master_navigate } from '@/core/navigation/masterDetailNav';
+import { SensitiveStore } from '@/core/params/SensitiveStore';
+import type { BillType } from '../BillType';
+import type { BillPartner } from '../billRecord';
+import { isPurchaseKind } from '../goods/billKinds';
+import type { BillLine } from '../lines/billLine';
+import type { ChargeItem } from '../lines/chargeLines';
+import type { ItemRefusal } from './BillItems';
+import { type BillFormItem, type BillItemFields, sameValue } from './billFormItem';
+
+export interface ItemForm {
+  updateFormItemPropsForKey(key: string, fields: BillItemFields): ItemRefusal | undefined;
+}
+
+export interface ChargesForm {
+  readonly billType: BillType;
+  readonly customer?: BillPartner;
+  readonly specialSKUs: BillLine[];
+  setSpecialGoods(charges: readonly ChargeItem[]): void;
+  handleTotalSumToPayway(): void;
+}
+
+/** What a press on a form item does. */
+export type ItemPicker<Form = ItemForm> = (item: BillFormItem, form: Form) => void;
+
+type OnPartner = (row: PickerRow<Customer>) => void;
+
+const intoItem =
+  ({ key }: BillFormItem, form: ItemForm) =>
+  ([row]: PickerRow[]) =>
+    row && form.updateFormItemPropsForKey(key, { value: row.id ? row.title : '', paramValue: row.id });
+
+/** The form takes the customer over, since prices, address and balance follow. The "None" row has no `originData`. */
+export const pickCustomer = (onPick: OnPartner) => () =>
+  openEntityPicker(detail_reset, 'CustomerSelect', {
+    isFromBill: true,
+    completeHanlder: ([row]) => row && onPick(row),
+  });
+
+export const pickProvider = (onPick: OnPartner) => () => {
+  if (!container.resolve(SensitiveStore).is_styleproviderid) return toast.show(i18n.t('o5nlo1l'));
+  openEntityPicker(detail_reset, 'ProviderSelect', { completeHanlder: ([row]) => row && onPick(row) });
+};
+
+export const pickStaff: ItemPicker = (item, form) =>
+  openEntityPicker(detail_reset, 'StaffSelect', { completeHanlder: intoItem(item, form) });
+
+export const pickShop: ItemPicker = (item, form) =>
+  openEntityPicker(master_navigate, 'ShopSelect', { completeHanlder: intoItem(item, form) });
+
+export const pickCharges: ItemPicker<ChargesForm> = (_item, form) =>
+  detail_reset('SpecialGoods', {
+    specialSKUs: form.specialSKUs,
+    ...(isPurchaseKind(form.billType) ? { hiddenScoreDiscount: true } : { customer: form.customer }),
+    completeHanlder(charges) {
+      form.setSpecialGoods(charges);
+      form.handleTotalSumToPayway();
+    },
+  });
+
+const NUMBER_KEYBOARDS = ['numeric', 'decimal-pad', 'number-pad'];
+
+/** Asks for an item's value in a dialog. `afterInput` runs once the item has taken it. */
+export function handleInputForItem(item: BillFormItem, form: ItemForm, afterInput?: () => void) {
+  const isNumeric = NUMBER_KEYBOARDS.includes(item.keyboardType);
+  alertHelper.alertInput({
+    title: item.title,
+    defaultValue: String(item.paramValue),
+    placeholder: item.placeholder,
+    keyboardType: item.keyboardType,
+    confirmHandler(typed) {
+      const text = typed.trim();
+      const isNoNumber = isNumeric && text !== '' && !numberUtil.isNumber(text);
+      if (isNoNumber || item.valueCheckProcessHandler?.(text) === false) {
+        return toast.show(isNumeric ? i18n.t('whan8bx') : i18n.t('inputOne', { name: item.title }));
+      }
+      const refusal = form.updateFormItemPropsForKey(
+        item.key,
+        sameValue(isNumeric && text ? Number(text) : text),
+      );
+      if (refusal) toast.show(refusal.errorMsg);
+      else afterInput?.();
+    },
+  });
+}

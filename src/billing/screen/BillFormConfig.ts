@@ -1,0 +1,48 @@
+import type { ConfirmOptions } from '@client/base/dialogs/alertHelper';
+import type { ReactNode } from 'react';
+import type { ScannerSource } from '@/hooks/useScannerCodes';
+import type { CoreBillFormStore } from '../CoreBillFormStore';
+import type { BillFormItem } from '../items/billFormItem';
+import type { ItemPicker } from '../items/itemPickers';
+import type { BillFormBottomBarProps } from '../widgets/BillFormBottomBar';
+import type { BillFormEditViewProps } from '../widgets/form/BillFormEditView';
+import type { BillGoodsAddViewProps } from '../widgets/goods/BillGoodsAddView';
+import type { GoodsRowOptions } from '../widgets/goods/SkuListCell';
+import type { BillPayWayBlockProps } from '../widgets/pay/BillPayWayBlock';
+
+/** What a form adds to its items. Typed text, dates, switches and pictures are stored without it. */
+export interface ItemActions extends Pick<BillFormEditViewProps, 'renderDiyItem' | 'renderChooseExtra'> {
+  /** What a press on a `choose` or `tag` item does, by the item's key. An item's own `handler` comes first. */
+  pickers?: Partial<Record<string, ItemPicker<CoreBillFormStore>>>;
+  /** An input or a text area lost the focus. */
+  onItemBlur?(item: BillFormItem): void;
+  /** The bill discount has a new valid value. Default: the lines are re-priced and the pay items refilled. */
+  onDiscountChange?(): void;
+}
+
+/** What sets one bill screen apart. It may be a new object on every render. */
+export interface BillFormConfig extends ItemActions {
+  /** Stands in front of the "more" button. */
+  headerRight?: ReactNode;
+  /** Without it there is no "more" button. */
+  onMore?(): void;
+  moreTestID?: string;
+  /** The buttons of the question on leaving. */
+  leaveTexts?: ConfirmOptions;
+  /** Shows the row of staff member and price type. */
+  onPriceTypePress?(): void;
+  /** Applied over the frame's own settings. Without it there is no goods bar. */
+  goodsBar?: BillGoodsAddViewProps;
+  rows?: GoodsRowOptions;
+  /** A code of a hardware scanner. Default: its goods are added to the bill. */
+  onScannerCode?(code: string, source: ScannerSource): void;
+  /** Shows the pay-way block; applied over the frame's own settings, so `{}` is enough. */
+  payment?: Partial<BillPayWayBlockProps> | false;
+  /** Applied over the store's sums and `showConfirm`. */
+  bottomBar: BillFormBottomBarProps;
+}
+
+export interface BillFormProps {
+  store: CoreBillFormStore;
+  config: BillFormConfig;
+}

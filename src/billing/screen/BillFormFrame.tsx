@@ -1,0 +1,79 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { usePadLayout } from '@/hooks/usePadLayout';
+import { useScannerCodes } from '@/hooks/useScannerCodes';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { withoutHiddenSums } from '../money/bottomSums';
+import { BillFormBottomBar } from '../widgets/BillFormBottomBar';
+import type { BillFormProps } from './BillFormConfig';
+import { BillFormFoot } from './BillFormFoot';
+import { BillFormHead } from './BillFormHead';
+import { BillGoodsList } from './BillGoodsList';
+import { useLeaveGuard } from './useLeaveGuard';
+
+/** The page of a bill form: see docs/guides/bill-screens.md. Each part observes the store by itself. */
+export const BillFormFrame = observer(function BillFormFrame({ store, config }: BillFormProps) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const onGoBack = useLeaveGuard(store, config.leaveTexts);
+  useScannerCodes((code, source) => {
+    if (config.onScannerCode) config.onScannerCode(code, source);
+    else if (code && store.handleBarCodePre(code, source)) void store.handleBarCodeByTip(code, source);
+  });
+
+  return (
+    <View style={styles.page}>
+      <NavigationHeader
+        titleItem={store.title}
+        onGoBack={onGoBack}
+        rightItem={
+          <View style={styles.actions}>
+            {config.headerRight}
+            {config.onMore && (
+              <HeaderIcon
+                name="more"
+                label={t('more')}
+                testID={config.moreTestID}
+                onPress={() => config.onMore?.()}
+              />
+            )}
+          </View>
+        }
+      />
+      <View style={styles.list}>
+        <BillGoodsList
+          store={store}
+          options={config.rows}
+          head={<BillFormHead store={store} config={config} />}
+          foot={<BillFormFoot store={store} config={config} />}
+        />
+      </View>
+      <BottomBar store={store} config={config} />
+    </View>
+  );
+});
+
+const BottomBar = observer(function BottomBar({ store, config }: BillFormProps) {
+  const [first = [], second = [], ...payment] = withoutHiddenSums(store.bottomSumItems);
+  return (
+    <BillFormBottomBar
+      items={[first, second, payment.flat()]}
+      showConfirm={store.showConfirm}
+      isBusy={store.isSaving}
+      isEdit={store.isEdit}
+      isPad={usePadLayout()}
+      {...config.bottomBar}
+    />
+  );
+});
+
+const getStyles = ({ colors }: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
+    actions: { flexDirection: 'row', alignItems: 'center' },
+    list: { flex: 1 },
+  });

@@ -1,0 +1,80 @@
+import { FlashList, type ListRenderItem } from '@shopify/flash-list';
+import { observer } from 'mobx-react-lite';
+import { type ReactElement, useCallback, useMemo, useRef } from 'react';
+import { Platform } from 'react-native';
+import type { CoreBillFormStore } from '../CoreBillFormStore';
+import type { ListRow } from '../lines/listRows';
+import { type GoodsRowOptions, isCombinedRow, SkuListCell } from '../widgets/goods/SkuListCell';
+
+interface BillGoodsListProps {
+  store: CoreBillFormStore;
+  options?: GoodsRowOptions;
+  /** They scroll with the rows. */
+  head?: ReactElement;
+  foot?: ReactElement;
+}
+
+/** Leaves out the lines of folded styles and of combined rows. */
+function visibleRows(store: CoreBillFormStore): ListRow[] {
+  let showsLines = true;
+  return store.flattenList.filter((row) => {
+    if (row.itemType !== 'spu') return showsLines;
+    showsLines = Boolean(row.isExpand) && !isCombinedRow(row, store);
+    return true;
+  });
+}
+
+/** The options with callbacks that keep their identity, so that a render of the form skips its rows. */
+function useStableOptions(options: GoodsRowOptions): GoodsRowOptions {
+  const latest = useRef(options);
+  latest.current = options;
+  const { canEditPrice, restNumLabel, showWmsLocation } = options;
+  return useMemo(
+    () => ({
+      canEditPrice,
+      restNumLabel,
+      showWmsLocation,
+      onPressItem: (row) => latest.current.onPressItem?.(row),
+      onPressOneDetailItem: (line, index) => latest.current.onPressOneDetailItem?.(line, index),
+      onLocationChange: (line) => latest.current.onLocationChange?.(line),
+      rightItems: (line, index) => latest.current.rightItems?.(line, index) ?? [],
+      styleItems: (row) => latest.current.styleItems?.(row) ?? [],
+    }),
+    [canEditPrice, restNumLabel, showWmsLocation],
+  );
+}
+
+const keyOf = (row: ListRow) => row.rowKey;
+const typeOf = (row: ListRow) => row.itemType;
+const FREE_POSITION = { disabled: true };
+
+/** The goods rows of a bill, recycled. */
+export const BillGoodsList = observer(function BillGoodsList({
+  store,
+  head,
+  foot,
+  ...props
+}: BillGoodsListProps) {
+  const options = useStableOptions(props.options ?? {});
+  const renderRow: ListRenderItem<ListRow> = useCallback(
+    ({ item }) => <SkuListCell {...options} info={item} store={store} />,
+    [options, store],
+  );
+  return (
+    <FlashList
+      data={visibleRows(store)}
+      renderItem={renderRow}
+      keyExtractor={keyOf}
+      getItemType={typeOf}
+      drawDistance={store.usertStore.distance}
+      maintainVisibleContentPosition={FREE_POSITION}
+      ListHeaderComponent={head}
+      ListFooterComponent={foot}
+      keyboardShouldPersistTaps="handled"
+      // A browser also reports the scroll that brings a focused input into view as a drag.
+      keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
+      bounces={false}
+      showsVerticalScrollIndicator={false}
+    />
+  );
+});

@@ -1,0 +1,225 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import { Switch } from '@client/ui/switch/Switch';
+import { DividerLineH } from '@client/vek-component/layout/dividers';
+import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { Fragment, type ReactNode } from 'react';
+import { type BlurEvent, StyleSheet, View } from 'react-native';
+import { CopyButton } from '@/components/form-edit/cells/CellButtons';
+import { DatePickerCell } from '@/components/form-edit/DatePickerCell';
+import { FormEditCell } from '@/components/form-edit/FormEditCell';
+import { InputValidatorType } from '@/components/form-edit/InputValidatorType';
+import { detail_navigate } from '@/core/navigation/masterDetailNav';
+import { UserStore } from '@/core/session/UserStore';
+import { ETextInput } from '@/theme/ETextInput';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { type BillFormItem, BillFormItemType, itemText, sameValue } from '../../items/billFormItem';
+import { AttachmentCell } from './AttachmentCell';
+import { ColorTagCell } from './ColorTagCell';
+
+export interface BillFormEditViewProps {
+  /** The visible items of one section. */
+  items: readonly BillFormItem[];
+  /**
+   * Called for items without a `handler`. A press passes the item. Typing, scanning, switching and a change of
+   * pictures pass a copy that holds the new value.
+   */
+  onItemClick?(item: BillFormItem, index: number): void;
+  onInputBlur?(event: BlurEvent, item: BillFormItem): void;
+  onDateValueChange?(value: string, item: BillFormItem): void;
+  onTextAreaInput?(text: string, item: BillFormItem): void;
+  onTextAreaBlur?(item: BillFormItem): void;
+  renderDiyItem?(item: BillFormItem): ReactNode;
+  /** Rendered at the end of a `choose` item's row. */
+  renderChooseExtra?(item: BillFormItem): ReactNode;
+  /** The bill discount may be above 1. */
+  discoThanOneOpen?: boolean;
+}
+
+interface CellProps extends Omit<BillFormEditViewProps, 'items'> {
+  item: BillFormItem;
+  report(item: BillFormItem): void;
+}
+
+/** One section of a bill's form items. It holds no data: every change goes to the caller at once. */
+export const BillFormEditView = observer(function BillFormEditView({
+  items,
+  ...props
+}: BillFormEditViewProps) {
+  const styles = useStyles(getStyles);
+  const { isCheckAccount } = useGlobalData(UserStore);
+  return (
+    <View style={styles.section}>
+      {items.map((item, index) =>
+        isCheckAccount && item.type === BillFormItemType.imagePicker ? null : (
+          <Fragment key={item.key}>
+            {index > 0 && <DividerLineH style={styles.divider} />}
+            <ItemCell
+              {...props}
+              item={item}
+              report={(changed) =>
+                item.handler ? item.handler(changed) : props.onItemClick?.(changed, index)
+              }
+            />
+          </Fragment>
+        ),
+      )}
+    </View>
+  );
+});
+
+const ItemCell = observer(function ItemCell(props: CellProps) {
+  const { item, report } = props;
+  const { title, placeholder, disabled, isRequired } = item;
+  const styles = useStyles(getStyles);
+  const cell = { title, placeholder, disabled, isRequired, warpStyle: styles.cell };
+  const text = itemText(item);
+
+  switch (item.type) {
+    case BillFormItemType.input:
+    case BillFormItemType.inputScan:
+      return <InputItem {...props} />;
+    case BillFormItemType.textAreaLabel:
+      return <TextAreaItem {...props} />;
+    case BillFormItemType.imagePicker:
+      return <AttachmentCell item={item} onChange={report} />;
+    case BillFormItemType.diy:
+      return props.renderDiyItem?.(item) ?? null;
+    case BillFormItemType.date:
+      return (
+        <DatePickerCell {...cell} value={text} onChange={(date) => props.onDateValueChange?.(date, item)} />
+      );
+    case BillFormItemType.tag:
+      return (
+        <ColorTagCell
+          {...cell}
+          value={Array.isArray(item.value) ? item.value : []}
+          onClick={() => report(item)}
+        />
+      );
+    case BillFormItemType.switch:
+      return (
+        <FormEditCell
+          {...cell}
+          arrowHidden
+          value={
+            <Switch
+              aria-label={title}
+              value={text === '1'}
+              disabled={disabled}
+              onChange={(isOn) => report({ ...item, ...sameValue(isOn ? '1' : '0') })}
+            />
+          }
+        />
+      );
+    case BillFormItemType.choose:
+      return (
+        <View style={styles.row}>
+          <FormEditCell
+            {...cell}
+            warpStyle={[styles.cell, styles.grow]}
+            testID={`item_${item.key}`}
+            value={text}
+            multiline={item.multiline}
+            arrowHidden={item.arrowHidden}
+            valueAction={
+              item.subTitle ? (
+                <EText style={[styles.note, item.customerSubInfoObj?.balanceFlag && styles.danger]}>
+                  {item.subTitle}
+                </EText>
+              ) : undefined
+            }
+            onItemClick={() => report(item)}
+          />
+          {props.renderChooseExtra?.(item)}
+        </View>
+      );
+  }
+});
+
+const InputItem = observer(function InputItem({ item, report, ...props }: CellProps) {
+  const { t } = useTranslation();
+  const { colors } = useTheme();
+  const styles = useStyles(getStyles);
+  const text = itemText(item);
+  const isDiscount = item.key === 'maindiscount' && !props.discoThanOneOpen;
+
+  function take(value: string) {
+    if (item.valueCheckProcessHandler?.(value) ?? true) report({ ...item, value });
+  }
+  const scan = () =>
+    detail_navigate('Scan', { shouldGoBackWhenRecieve: true, type: 'barcode', completeHanlder: take });
+
+  return (
+    <View style={styles.row}>
+      <FormEditCell
+        type="input"
+        testID={`item_${item.key}`}
+        warpStyle={[styles.cell, styles.grow]}
+        title={item.title}
+        value={text}
+        placeholder={item.placeholder}
+        isRequired={item.isRequired}
+        disabled={item.disabled}
+        arrowHidden={item.arrowHidden}
+        multiline={item.multiline}
+        keyboardType={item.keyboardType}
+        validatorType={isDiscount ? InputValidatorType.zeroToOne : undefined}
+        subTitle={item.needCopy && text ? <CopyButton text={text} /> : item.subTitle}
+        subTitleHidden={!item.subTitle}
+        onInput={take}
+        onInputBlur={(event) => props.onInputBlur?.(event, item)}
+      />
+      {item.type === BillFormItemType.inputScan && !item.disabled && (
+        <HeaderIcon name="scan" label={t('_scan.title')} color={colors.primaryThemeColor} onPress={scan} />
+      )}
+    </View>
+  );
+});
+
+const TextAreaItem = observer(function TextAreaItem({ item, onTextAreaInput, onTextAreaBlur }: CellProps) {
+  const styles = useStyles(getStyles);
+  return (
+    <View style={styles.area}>
+      <EText style={styles.title}>
+        {item.title}
+        {item.isRequired && <EText style={styles.danger}>*</EText>}
+      </EText>
+      <ETextInput
+        multiline
+        aria-label={item.title}
+        editable={!item.disabled}
+        value={itemText(item)}
+        placeholder={item.placeholder}
+        style={styles.areaInput}
+        onChangeText={(text) => onTextAreaInput?.(text, item)}
+        onBlur={() => onTextAreaBlur?.(item)}
+      />
+    </View>
+  );
+});
+
+const getStyles = ({ colors, fonts, list, radius, space }: Theme) =>
+  StyleSheet.create({
+    section: { backgroundColor: colors.primaryBackgroundColor },
+    divider: { marginHorizontal: space.hSpacingSm },
+    row: { flexDirection: 'row', alignItems: 'center' },
+    grow: { flex: 1 },
+    cell: { minHeight: list.listHeightSm },
+    note: { maxWidth: '50%', fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    danger: { color: colors.dangerColor },
+    title: { fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
+    area: { padding: space.hSpacingSm, gap: 6 },
+    areaInput: {
+      height: 80,
+      padding: 8,
+      textAlignVertical: 'top',
+      borderRadius: radius.radiusXs,
+      fontSize: fonts.sizeBase,
+      color: colors.primaryInfoColor,
+      backgroundColor: colors.primaryGroupBackgroundColor,
+    },
+  });

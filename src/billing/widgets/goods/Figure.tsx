@@ -1,0 +1,40 @@
+import { numberUtil } from '@client/base/math/numberUtil';
+import { EText } from '@client/vek-component/text/EText';
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { Amount } from '../../lines/billLine';
+
+const COLUMN_WIDTHS = { num: 56, price: 52, total: 76 };
+
+interface FigureProps {
+  column: keyof typeof COLUMN_WIDTHS;
+  /** Without a value the column is left out. */
+  value?: Amount;
+  style?: StyleProp<TextStyle>;
+}
+
+/** One column of a goods row. A long figure widens its column. */
+export function Figure({ column, value, style }: FigureProps) {
+  const styles = useStyles(getStyles);
+  if (value === undefined) return null;
+  const isNegative = String(value).startsWith('-');
+  return (
+    <EText style={[styles.figure, { minWidth: COLUMN_WIDTHS[column] }, style, isNegative && styles.negative]}>
+      {numberUtil.toThousands(value)}
+    </EText>
+  );
+}
+
+const getStyles = ({ colors, fonts }: Theme) =>
+  StyleSheet.create({
+    figure: {
+      flexShrink: 0,
+      paddingLeft: 6,
+      textAlign: 'right',
+      fontSize: fonts.sizeBase,
+      fontVariant: ['tabular-nums'],
+      color: colors.primaryInfoColor,
+    },
+    negative: { color: colors.greenColor },
+  });

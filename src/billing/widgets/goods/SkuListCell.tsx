@@ -1,0 +1,154 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import type { SwipeItem } from '@client/vek-component/list/SwipeCell';
+import { observer } from 'mobx-react-lite';
+import { View } from 'react-native';
+import type { CoreBillFormStore } from '../../CoreBillFormStore';
+import {
+  type BillLine,
+  getSingleSPUPriceDesc,
+  isReturnRow,
+  isSpecialPriceSKU,
+  numberOf,
+} from '../../lines/billLine';
+import type { LineRow, ListRow, StyleRow } from '../../lines/listRows';
+import { unitFactor } from '../../money/lineAmount';
+import { type GoodsHeaderItem, MatDetailGoodsHeader } from './MatDetailGoodsHeader';
+import { MatDetailSimpleSKUCell, MatDetailSKUCell } from './MatDetailSKUCell';
+import { SingleSkuMatDetail } from './SingleSkuMatDetail';
+import { SizeHeaderRow } from './SizeHeaderRow';
+
+/** What a form adds to its goods rows. The rows fold and delete by themselves. */
+export interface GoodsRowOptions {
+  onPressItem?(row: StyleRow): void;
+  /** `index` is the line's index in its style; -1 for an empty cell of the size-header layout. */
+  onPressOneDetailItem?(line: BillLine, index: number): void;
+  /** Swipe actions of a line, in front of "Delete". */
+  rightItems?(line: LineRow, index: number): readonly SwipeItem[];
+  /** The same for a style. */
+  styleItems?(row: StyleRow): readonly SwipeItem[];
+  /** A press on a style's price sets the price of all its lines. */
+  canEditPrice?: boolean;
+  /** Shows each line's quantity still to deliver under this label. */
+  restNumLabel?: string;
+  /** Return lines show their storage location. */
+  showWmsLocation?: boolean;
+  onLocationChange?(line: LineRow): void;
+}
+
+interface CellProps<Row> extends GoodsRowOptions {
+  info: Row;
+  store: CoreBillFormStore;
+}
+
+const LONGEST_CODE = 30;
+const SEPARATOR = { height: 4 };
+
+export const showsMoney = (store: CoreBillFormStore) =>
+  store.hasMoneyRight && store.bizParamStore.isShowMoney();
+
+/** In quick billing, a style with one colour, size and line is one row. */
+export const isCombinedRow = (row: StyleRow, store: Pick<CoreBillFormStore, 'isQuickBillMode'>) =>
+  store.isQuickBillMode && Boolean(row.isSingleSkuMat) && row.details.length === 1;
+
+const shownPrice = (line: BillLine, store: CoreBillFormStore) =>
+  numberOf(store.shouldShowGoodsDiscount ? line.realprice : line.price);
+
+function uniqueCodesOf({ _fromUniCode = [] }: BillLine): string {
+  const text = [_fromUniCode].flat().join(',');
+  return text.length > LONGEST_CODE ? `${text.slice(0, LONGEST_CODE)}...` : text;
+}
+
+/** One row of a bill's `flattenList`. It re-renders only when its row or its options change. */
+export const SkuListCell = observer(function SkuListCell({ info, ...props }: CellProps<ListRow>) {
+  const { store, onPressOneDetailItem } = props;
+  if (info.itemType === 'sep') return <View style={SEPARATOR} />;
+  if (info.itemType === 'spu') return <StyleCell {...props} info={info} />;
+  if (!info.colorSkus) return <LineCell {...props} info={info} />;
+  return (
+    <SizeHeaderRow
+      row={info}
+      price={showsMoney(store) ? shownPrice(info, store) : undefined}
+      onPressCell={onPressOneDetailItem && ((cell) => onPressOneDetailItem(cell, cell.skuIndex ?? -1))}
+      onDelete={() => store.deleteSKUForColorID(info)}
+    />
+  );
+});
+
+const StyleCell = observer(function StyleCell({ info, store, ...options }: CellProps<StyleRow>) {
+  const styleId = info.mat_propdres_styleid;
+  const factor = unitFactor(info);
+  const item: GoodsHeaderItem = {
+    code: info.show_mat_propdres_styleid,
+    name: info.mat_propdres_style_name,
+    docId: info.mat_propdres_style_fileid,
+    totalNum: info.totalNum,
+    show_conversionUnit:
+      factor === 1 ? undefined : `${info.show_conversionUnit ?? ''} × ${factor} ${info.unit}`,
+    specialPriceFlag: info.specialpriceflag,
+    repFlag: info.repFlag,
+    isShowDetails: info.isExpand,
+    priceEditDisable: !options.canEditPrice || isSpecialPriceSKU(info),
+    ...(showsMoney(store) && { priceDesc: getSingleSPUPriceDesc(info), totalSum: info.totalSum }),
+  };
+  const common = {
+    rowKey: info.rowKey,
+    rightItems: options.styleItems?.(info),
+    onDeleteOneItem: () => store.deleteSPUForID(styleId),
+    onItemPriceChanged: (_: GoodsHeaderItem, price: string) => store.updateSPUPriceForID(styleId, price),
+  };
+
+  const [line] = info.details;
+  if (line && isCombinedRow(info, store)) {
+    const sku = { showColor: line.show_mat_propdres_colorid, showSize: line.show_mat_propdres_sizeid };
+    return (
+      <SingleSkuMatDetail
+        {...common}
+        item={{ ...item, ...sku, remark: line.rem }}
+        onItemClick={() => options.onPressOneDetailItem?.(line, 0)}
+      />
+    );
+  }
+  return (
+    <MatDetailGoodsHeader
+      {...common}
+      item={item}
+      onItemClick={() => options.onPressItem?.(info)}
+      onPressTriangleItem={() => store.changeSPUArrowState(styleId)}
+    />
+  );
+});
+
+const LineCell = observer(function LineCell({ info, store, ...options }: CellProps<LineRow>) {
+  const { t } = useTranslation();
+  const params = store.bizParamStore;
+  const Cell = store.usertStore.RFIDBill ? MatDetailSimpleSKUCell : MatDetailSKUCell;
+  const hasMoney = showsMoney(store);
+  const hasLocation = options.showWmsLocation && isReturnRow(info);
+  const isDiscounted = hasMoney && store.shouldShowGoodsDiscount && numberOf(info.discount ?? 1) !== 1;
+  const packs = store.useByGroup && numberOf(info.groupnum) ? `${info.groupnum}${t('group')}`.trim() : '';
+
+  return (
+    <Cell
+      rowKey={info.rowKey}
+      item={{
+        colorName: info.show_mat_propdres_colorid,
+        sizeName: info.show_mat_propdres_sizeid,
+        num: numberOf(info.num),
+        ...(hasMoney && { price: shownPrice(info, store), total: store.getPriceDescLabel(info).total }),
+        priceNote: [packs, isDiscounted && `${info.price} × ${info.discount}`].filter(Boolean).join(' · '),
+        remark: info.rem,
+        isReturn: isReturnRow(info),
+        isBeyondBackLimit: info.isBeyondBackLimit && isReturnRow(info),
+        repFlag: params.isSpuColor() || params.isSpuColorSize() ? info.repFlag : '0',
+        _fromUniCode: params.isEnableUinCode() ? uniqueCodesOf(info) : undefined,
+        restNum: info.restNum,
+        locationNames: hasLocation ? info.wmsLocatName : undefined,
+      }}
+      restNumLabel={options.restNumLabel}
+      rightItems={options.rightItems?.(info, info.skuIndex)}
+      onPressOneDetailItem={() => options.onPressOneDetailItem?.(info, info.skuIndex)}
+      onDeleteOneDetailItem={() => store.deleteSKU(info.mat_propdres_styleid, info.skuIndex)}
+      onLocationChange={hasLocation ? () => options.onLocationChange?.(info) : undefined}
+    />
+  );
+});

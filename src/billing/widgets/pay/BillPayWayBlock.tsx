@@ -1,0 +1,154 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import type { SettlementAccount } from '@client/contract/session';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { type BillFormItem, itemText } from '../../items/billFormItem';
+import { BankUse, banksFor } from '../../money/AccountBanksSvc';
+import { findPayWay } from '../../money/payWays';
+import { PayAccountChooser, useAccountNaming } from './PayAccountChooser';
+
+type Accounts = readonly SettlementAccount[];
+
+/** With `banks` alone, every pay way that has accounts offers all of them. */
+interface AccountLists {
+  banks?: Accounts;
+  wxBanks?: Accounts;
+  alipayBanks?: Accounts;
+  mobilePayBanks?: Accounts;
+}
+
+export interface BillPayWayBlockProps extends AccountLists {
+  payItems: readonly BillFormItem[];
+  /** The customer's stored value; shown last. */
+  balancePayItem?: BillFormItem;
+  /** Ready texts for the head. */
+  paywayTotal?: string;
+  historyPayTotal?: string;
+  selectFormItemAccountAtIndex?(item: BillFormItem, index: number): void;
+  onFormItemValueClick?(item: BillFormItem): void;
+  onFormItemTitleClick?(item: BillFormItem): void;
+  /** Without it there is no unpaid button. */
+  handleUnPay?(): void;
+  onFullNameChange?(): void;
+}
+
+/** The same lists, in the same order, as `AccountBanksSvc.accountsFor`. */
+function accountsOf(payKey: string, { banks = [], ...lists }: AccountLists): Accounts {
+  const list = findPayWay(payKey)?.accounts;
+  if (!list) return [];
+  if (!lists.wxBanks && !lists.alipayBanks && !lists.mobilePayBanks) return banks;
+  if (list === 'cardBanks') return banksFor(banks, BankUse.card);
+  return list === 'remitBanks' ? banksFor(banks, BankUse.remit) : (lists[list] ?? []);
+}
+
+/** The pay items of a bill with their accounts and amounts. */
+export const BillPayWayBlock = observer(function BillPayWayBlock(props: BillPayWayBlockProps) {
+  const { payItems, balancePayItem } = props;
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const naming = useAccountNaming(props.onFullNameChange);
+  const items = [
+    ...payItems.filter(({ key }) => key !== balancePayItem?.key),
+    ...(balancePayItem && !balancePayItem.hidden ? [balancePayItem] : []),
+  ];
+
+  return (
+    <View style={styles.block}>
+      <View style={styles.head}>
+        <View style={styles.captions}>
+          <EText role="heading" style={styles.heading}>
+            {t('payType')}
+          </EText>
+          {props.paywayTotal ? <EText style={styles.caption}>{props.paywayTotal}</EText> : null}
+          {props.historyPayTotal ? <EText style={styles.caption}>{props.historyPayTotal}</EText> : null}
+        </View>
+        {props.handleUnPay && (
+          <Pressable role="button" hitSlop={9} style={styles.unpaid} onPress={() => props.handleUnPay?.()}>
+            <EText style={styles.unpaidText}>{t('unPay')}</EText>
+          </Pressable>
+        )}
+      </View>
+      {items.map((item) => (
+        <View key={item.key} style={styles.row}>
+          <Pressable
+            role="button"
+            disabled={item.disabled}
+            style={styles.title}
+            onPress={() => props.onFormItemTitleClick?.(item)}
+          >
+            <EText numberOfLines={2} style={styles.text}>
+              {item.title}
+            </EText>
+          </Pressable>
+          <View style={styles.account}>
+            <PayAccountChooser
+              item={item}
+              accounts={accountsOf(item.key, props)}
+              naming={naming}
+              onSelect={(index) => props.selectFormItemAccountAtIndex?.(item, index)}
+            />
+          </View>
+          <Pressable
+            role="button"
+            aria-label={t('labelValue', { label: item.title, value: itemText(item) || 0 })}
+            testID={`amount_${item.key}`}
+            disabled={item.disabled}
+            hitSlop={4}
+            style={styles.field}
+            onPress={() => props.onFormItemValueClick?.(item)}
+          >
+            <EText style={[styles.text, styles.amount, !itemText(item) && styles.zero]}>
+              {itemText(item) || '0'}
+            </EText>
+          </Pressable>
+        </View>
+      ))}
+    </View>
+  );
+});
+
+const getStyles = ({ colors, fonts, radius, space }: Theme) =>
+  StyleSheet.create({
+    block: { paddingHorizontal: space.hSpacingSm, backgroundColor: colors.primaryBackgroundColor },
+    head: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
+    captions: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 6 },
+    heading: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    caption: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    unpaid: {
+      minWidth: 55,
+      minHeight: 26,
+      paddingHorizontal: 8,
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderWidth: 1,
+      borderRadius: 13,
+      borderColor: colors.dangerColor,
+    },
+    unpaidText: { fontSize: fonts.sizeAssist, color: colors.dangerColor },
+    row: {
+      minHeight: 50,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 10,
+      borderTopWidth: StyleSheet.hairlineWidth,
+      borderColor: colors.divideLineColor,
+    },
+    title: { width: '34%', minHeight: 44, justifyContent: 'center' },
+    account: { flex: 1, flexDirection: 'row' },
+    text: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
+    field: {
+      minWidth: 92,
+      maxWidth: '55%',
+      minHeight: 36,
+      marginVertical: 4,
+      paddingHorizontal: 8,
+      justifyContent: 'center',
+      borderRadius: radius.radiusXs,
+      backgroundColor: colors.primaryGroupBackgroundColor,
+    },
+    amount: { textAlign: 'right', fontVariant: ['tabular-nums'] },
+    zero: { color: colors.tertiaryInfoColor },
+  });
