@@ -18,6 +18,7 @@ import { scanAnswers } from './areas/scan';
 import { goodsListAnswers } from './areas/selectMats/goodsList';
 import { partnerHistoryAnswers } from './areas/selectMats/partnerHistory';
 import { priceAnswers } from './areas/selectMats/prices';
+import { settingAnswers } from './areas/settings';
 import { shopAnswers } from './areas/shops';
 import { staffAnswers } from './areas/staff';
 import { syncAnswers } from './areas/sync';
@@ -45,6 +46,7 @@ export const answers = [
   ...pushAnswers,
   ...salesAnswers,
   ...scanAnswers,
+  ...settingAnswers,
   ...shopAnswers,
   ...staffAnswers,
   ...syncAnswers,

@@ -7,6 +7,7 @@ import { receivedFields } from './core/fields';
 import { escapeHtml, htmlPage } from './core/html';
 import type { ServiceState } from './core/ServiceState';
 import { registerLegalPages } from './documents/legalPages';
+import { lineCheckPage } from './documents/lineCheckPage';
 import { keepUpload } from './documents/registerDocuments';
 import { textPdf } from './documents/textPdf';
 import { partners } from './seed/partners';
@@ -78,7 +79,7 @@ export function registerSideServers(app: FastifyInstance, service: ServiceState)
   registerPayPage(app, service);
   registerTicketPage(app, service);
 
-  app.get('/web/ping', async () => 'ok');
+  app.get('/web/ping', async (_, reply) => reply.type('text/html').send(lineCheckPage));
   for (const site of ['/web', '/amktweb', '/merfinweb', '/qvPayH5', '/cloudprint']) {
     const page = async (
       request: { url: string },

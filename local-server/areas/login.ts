@@ -3,7 +3,6 @@ import { type LoginData, loginOps } from '@client/contract/login';
 import { DEAD_LINE, LINES, lineUrls } from '../core/addresses';
 import { answer, answerOpen, type Call } from '../core/answer';
 import { Refusal } from '../core/Refusal';
-import type { Session } from '../core/ServiceState';
 import { listOf } from '../core/selectRows';
 import { accountSets, type Login, SAMPLE_CAPTCHA, tenants } from '../seed/accounts';
 import { fiscalYears } from '../seed/userData';
@@ -56,7 +55,11 @@ function chatBinding({ service }: Call, unionId: string) {
   return service.logins.find(({ mobile }) => service.chatBindings.get(mobile)?.unionId === unionId);
 }
 
-const sameSession = ({ id }: Session) => ({ data: { sessionId: id } });
+/** Replaces the session's id. */
+function renewSession({ service, session: { id, login, epid, fyId } }: Call) {
+  service.endSession(id);
+  return { data: { sessionId: service.openSession(login, epid, fyId).id } };
+}
 
 export const loginAnswers = [
   answerOpen(loginOps.sendCaptcha, ({ mobile }, call) => {
@@ -98,11 +101,11 @@ export const loginAnswers = [
       throw new Refusal(['该微信已绑定其他手机号', 'This chat account is bound to another mobile number.']);
     const { service, session } = call;
     service.chatBindings.set(session.login.mobile, { unionId, openId, nickName, avatar });
-    return sameSession(session);
+    return renewSession(call);
   }),
-  answer(loginOps.unbindChatApp, (_, { service, session }) => {
-    service.chatBindings.delete(session.login.mobile);
-    return sameSession(session);
+  answer(loginOps.unbindChatApp, (_, call) => {
+    call.service.chatBindings.delete(call.session.login.mobile);
+    return renewSession(call);
   }),
 
   answer(accountSetOps.webToken, (_, { session }) => ({ data: { token: session.id } })),

@@ -1,5 +1,14 @@
-import { paramOps } from '@client/contract/params';
+import {
+  acceptsValue,
+  isOfferedParam,
+  offeredParams,
+  onOff,
+  type ParamRule,
+  unsetValueOf,
+} from '@client/contract/offeredParams';
+import { type ParamOption, paramOps } from '@client/contract/params';
 import { permissionMap } from '@client/contract/permissions';
+import texts from '@client/contract/texts.json';
 import { bookOf } from '../book/bookOf';
 import type { AccountSet } from '../core/AccountSet';
 import { answer, type Call } from '../core/answer';
@@ -20,17 +29,27 @@ const listed = (set: AccountSet, codes: string) =>
     return val === undefined ? [] : [{ name, val }];
   });
 
-const offOrOn: typeof industries = [
-  ['0', ['关闭', 'Off']],
-  ['1', ['开启', 'On']],
-];
+function textOf(set: AccountSet, name: string): string {
+  const row = (texts as Record<string, Record<string, string> | undefined>)[`_param.${name}`];
+  return row ? set.say([row['zh-Hans']!, row.en!]) : name;
+}
 
-const optionsOf = (set: AccountSet, code: string) =>
-  (code === 'sc_industry' ? industries : offOrOn).map(([sid, name]) => ({ sid, name: set.say(name) }));
+function optionsOf(set: AccountSet, code: string): ParamOption[] {
+  if (code === 'sc_industry') return industries.map(([sid, name]) => ({ sid, name: set.say(name) }));
+  const rule: ParamRule = isOfferedParam(code) ? offeredParams[code] : onOff;
+  if (rule.kind !== 'choice') return [];
+  return rule.choices.map(({ sid, label, count }) => ({
+    sid,
+    name: textOf(set, label).replace('%{count}', String(count)),
+  }));
+}
 
 function save({ set, service, session }: Call, code: string | undefined, val = '') {
   requireRight({ set, session }, permissionMap.settings.systemParams);
   if (!code) throw new Refusal(['参数编码不能为空', 'The parameter code must not be empty.']);
+  if (isOfferedParam(code) && !acceptsValue(offeredParams[code], String(val))) {
+    throw new Refusal(['该参数不支持这个值', 'This setting does not accept that value.']);
+  }
   set.params.set(code, String(val));
   const change = { bizType: 126, metas: { tagOne: '126' }, body: { code, val: code } };
   service.pushes.push({ epid: session.epid }, change);
@@ -50,12 +69,10 @@ export const paramAnswers = [
     for (const { code, val } of paramSettingList) save(call, code, val);
     return {};
   }),
-  answer(paramOps.detail, ({ code }, { set }) => ({
-    id: code,
-    name: code,
-    val: set.param(code) ?? '',
-    valList: optionsOf(set, code),
-  })),
+  answer(paramOps.detail, ({ code }, { set }) => {
+    const val = set.param(code) ?? (isOfferedParam(code) ? unsetValueOf(code) : '');
+    return { id: code, name: textOf(set, code), val, sid: val, valList: optionsOf(set, code) };
+  }),
   answer(paramOps.options, ({ id }, { set }) => ({ dataList: optionsOf(set, id) })),
 
   answer(paramOps.savePriceTypes, ({ typeList }, { set, session }) => {

@@ -84,7 +84,7 @@ function basicParams(call: Call): BasicParams {
     crmRealNameLevel: '20',
     factoryErpUrl: `${origin}/web/factory/`,
     factoryErpUrlNew: `${origin}/web/factory-new/`,
-    helpDocCenterUrl: `${origin}/web/help/`,
+    helpDocCenterUrl: `${origin}/web/help?product=vek`,
     enableAiCustomerService: '0',
     styleRange: '',
     dwxxRange: '',

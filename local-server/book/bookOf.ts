@@ -14,3 +14,8 @@ export function bookOf(set: AccountSet): Book {
   }
   return book;
 }
+
+/** Deletes all bills, and with them all stock and balances. */
+export function emptyBookOf(set: AccountSet): void {
+  books.set(set, new Book());
+}

@@ -54,7 +54,7 @@ export const dictionaryBySource = (set: AccountSet, source: string) =>
 
 export const accounts = defineTable<SettlementAccount & { id: string; delflag: string }>('accounts', (set) =>
   [
-    [set.say(['现金账户', 'Cash drawer']), '2', '0', '1'],
+    [set.say(['现金账户', 'Cash drawer']), '0', '0', '1'],
     [set.say(['微信收款', 'WeChat account']), '3', '0', '0'],
     [set.say(['支付宝收款', 'Alipay account']), '4', '0', '0'],
     [set.say(['工商银行 8866', 'City Bank 8866']), '1', '1', '0'],

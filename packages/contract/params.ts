@@ -11,6 +11,8 @@ export interface ParamDetail {
   id: string;
   name: string;
   val: string;
+  /** The current value; several are joined by ",". */
+  sid: string;
   valList: ParamOption[];
 }
 

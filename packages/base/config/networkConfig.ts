@@ -47,6 +47,7 @@ export const getNetworkConfigParams = () => ({
   amktwebUrl: `${hostOf('marketing')}/amktweb`,
   regionControlUrl: `${hostOf('web')}/web`,
   wroServer: `${hostOf('wro')}/wro/api.do`,
+  assistantServerUrl: `${hostOf('assistant')}/web`,
   privacyPolicyUrl: `${hostOf('web')}/web/privacy-policy`,
   serviceContractUrl: `${hostOf('web')}/web/service-contract`,
 });

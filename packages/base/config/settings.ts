@@ -17,7 +17,8 @@ export type ServerName =
   | 'tracking'
   | 'printEvents'
   | 'logs'
-  | 'push';
+  | 'push'
+  | 'assistant';
 
 export interface Servers {
   /** Origin of the business back end, and the default for all other servers. */

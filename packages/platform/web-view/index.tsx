@@ -3,7 +3,16 @@ import { WebView as NativeWebView } from 'react-native-webview';
 import { originOf } from './originOf';
 import type { WebViewProps } from './types';
 
-export function WebView({ url, onMessage, onLoad, onError, style, ref }: WebViewProps) {
+export function WebView({
+  url,
+  onMessage,
+  isPermissive,
+  injectedScript,
+  onLoad,
+  onError,
+  style,
+  ref,
+}: WebViewProps) {
   const page = useRef<NativeWebView>(null);
   const shownUrl = useRef(url);
 
@@ -20,6 +29,9 @@ export function WebView({ url, onMessage, onLoad, onError, style, ref }: WebView
       source={{ uri: url }}
       style={style}
       originWhitelist={['https://*', 'http://*']}
+      mixedContentMode={isPermissive ? 'always' : 'never'}
+      mediaPlaybackRequiresUserAction={!isPermissive}
+      injectedJavaScript={injectedScript}
       onMessage={onMessage}
       onLoadStart={({ nativeEvent }) => {
         shownUrl.current = nativeEvent.url;

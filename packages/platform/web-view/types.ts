@@ -20,6 +20,10 @@ export interface WebViewProps {
   onMessage?(message: WebPageMessage): void;
   /** Called for every page that has loaded. A browser does not reveal its `url`. */
   onLoad?(url?: string): void;
+  /** Android only: allows mixed content, and plays media without a user gesture. */
+  isPermissive?: boolean;
+  /** Android only: runs in every page after it has loaded. */
+  injectedScript?: string;
   /** Not called in a browser, which shows its own error page. */
   onError?(description: string): void;
   style?: StyleProp<ViewStyle>;

@@ -46,7 +46,4 @@ export const accountRoutes = defineRoutes({
     import('@/pages/login-flow/auth-mobiles/SellerAuthListScreen').then((page) => page.SellerAuthListScreen),
   LogUpload: () => import('@/pages/mine/log-upload/LogUploadScreen').then((page) => page.LogUploadScreen),
   AuthDevicePage: notBuilt,
-  PasswordModifySeller: notBuilt,
-  PersonalSettingScreen: notBuilt,
-  ParamSetting: notBuilt,
 });

@@ -39,9 +39,7 @@ export const homeRoutes = defineRoutes({
   IssueWebView: () => import('@/pages/web-view/IssueWebViewScreen').then((page) => page.IssueWebViewScreen),
   EWebView: () => import('@/pages/web-view/EWebView').then((page) => page.EWebView),
   WebView: () => import('@/pages/web-view/WebViewScreen').then((page) => page.WebViewScreen),
-  KnowledgeWebView: notBuilt,
   RegionControl: notBuilt,
-  ESignature: notBuilt,
   SearchGoodsByPic: () =>
     import('@/pages/picture-search/SearchGoodsByPicScreen').then((page) => page.SearchGoodsByPicScreen),
   ReplenishList: notBuilt,

@@ -15,6 +15,7 @@ import { reportRoutes } from './reportRoutes';
 import { joinRoutes } from './route';
 import { saleRoutes } from './saleRoutes';
 import { scanRoutes } from './scanRoutes';
+import { settingRoutes } from './settingRoutes';
 import { stockRoutes } from './stockRoutes';
 import { touchStickerRoutes } from './touchStickerRoutes';
 import { warehouseProRoutes } from './warehouseProRoutes';
@@ -24,6 +25,7 @@ import { warehouseRoutes } from './warehouseRoutes';
 export const mainRoutes = joinRoutes([
   homeRoutes,
   accountRoutes,
+  settingRoutes,
   saleRoutes,
   billRoutes,
   deliveryRoutes,

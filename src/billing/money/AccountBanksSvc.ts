@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import type { SettlementAccount } from '@client/contract/session';
 import { action, computed, makeObservable, observable } from 'mobx';
+import { HiddenAccountsStore } from '@/core/params/HiddenAccountsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { BillType } from '../BillType';
 import { findPayWay } from './payWays';
@@ -28,7 +29,10 @@ const defaultOf = (accounts: SettlementAccount[]) =>
 export class AccountBanksSvc {
   @observable billType?: BillType;
 
-  constructor(private readonly userStore: UserStore) {
+  constructor(
+    private readonly userStore: UserStore,
+    private readonly hiddenAccounts: HiddenAccountsStore,
+  ) {
     makeObservable(this);
   }
 
@@ -42,7 +46,9 @@ export class AccountBanksSvc {
 
   @computed get billAccounts(): SettlementAccount[] {
     const sides = [this.busitypeid, BOTH];
-    return this.userStore.accountList.filter(({ busitypeid }) => sides.includes(Number(busitypeid)));
+    return this.userStore.accountList.filter(
+      ({ id, busitypeid }) => sides.includes(Number(busitypeid)) && !this.hiddenAccounts.ids.has(String(id)),
+    );
   }
 
   get banks() {

@@ -174,7 +174,8 @@ export class BizParamsStore {
 
   /** Puts one entry into the map, after a settings page has saved it. */
   @action syncSystemParamMap(code: string, entry: SystemParam) {
-    this.systemParamMap.set(code, entry);
+    const isOfMainAccount = systemParamsOnlySuper.some((one) => one === code);
+    (isOfMainAccount ? this.systemParamOnlySuperMap : this.systemParamMap).set(code, entry);
   }
 
   @action updateRoleParam(code: string, val: string) {

@@ -1,9 +1,10 @@
 import { injectable } from '@client/base/container/storeContainer';
+import type { OfferedParamCode } from '@client/contract/offeredParams';
 import { makeObservable, observable } from 'mobx';
 
 /** How a system parameter is edited. */
 export enum ParamEditType {
-  /** A switch. */
+  /** A choice among values. */
   ParamEditTypeCheck = 0,
   /** A text input. */
   ParamEditTypeInput = 1,
@@ -13,7 +14,7 @@ export enum ParamEditType {
 export interface ParamGroup {
   title: string;
   subGroup?: ParamGroup[];
-  data?: { code: string; name: string; editType: ParamEditType }[];
+  data?: { code: OfferedParamCode; name: string; editType: ParamEditType }[];
 }
 
 @injectable()

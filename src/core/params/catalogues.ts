@@ -1,3 +1,4 @@
+import type { OfferedParamCode } from '@client/contract/offeredParams';
 import type { AppMode } from '@client/contract/values';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { observable } from 'mobx';
@@ -20,7 +21,8 @@ export interface HomeFunction {
 
 /** A system parameter that users can change and search by name. */
 export interface OfferedParam {
-  code: string;
+  /** Opens the route "ParamValue". */
+  code: OfferedParamCode;
   name: string;
 }
 

@@ -17,6 +17,12 @@ export const lastLogin = {
     return code ? { code, password: await keptPasswords.get(passwordKey) } : undefined;
   },
 
+  /** Changes or deletes the stored password, if one is stored for this account. */
+  async replacePassword(code: string, password: string | undefined) {
+    const last = await lastLogin.load();
+    if (last?.code === code && last.password) await keptPasswords.set(passwordKey, password);
+  },
+
   /** A login without a password keeps the stored one only if the account is the same. Never rejects. */
   async save({ code, password }: LastLogin) {
     if (!code) return;

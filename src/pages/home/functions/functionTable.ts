@@ -35,6 +35,14 @@ const functionTable: (HomeFunction & RouteLink)[] = [
     screen: 'PersonalCenter',
     source: 'shop',
   },
+  {
+    key: 'Setting',
+    get name() {
+      return t('BJzyJw');
+    },
+    screen: 'Setting',
+    source: 'settings',
+  },
 ];
 
 /** Only the general manager may authorise mobile numbers, whatever permissions others have. */

@@ -1,10 +1,12 @@
 import { getReachabilityUrl } from '@client/base/config/networkConfig';
 import { PRODUCT_ENVIRONMENT } from '@client/base/config/settings';
+import { container } from '@client/base/container/storeContainer';
 import { crashReport } from '@client/platform/crash-report';
 import { deviceLocation } from '@client/platform/location';
 import { networkInfo } from '@client/platform/network';
 import { Platform } from 'react-native';
 import { formatNetInfo } from '@/core/app/formatNetInfo';
+import { HiddenAccountsStore } from '@/core/params/HiddenAccountsStore';
 import type { UserStore } from '@/core/session/UserStore';
 import { setUpChatApp } from '@/core/share/setUpChatApp';
 
@@ -27,6 +29,8 @@ function noteNetwork() {
 /** Starts what needs a logged-in user. Not awaited. */
 export function startSession({ isCheckAccount, user }: UserStore): void {
   if (!isCheckAccount) prefetchLocation().catch((error) => kwlog(`prefetchLocation: ${error}`));
+  // Starts reading them, so that the first bill does not default to a hidden account.
+  container.resolve(HiddenAccountsStore);
   setUpChatApp();
   if (Platform.OS === 'android') noteNetwork();
   crashReport.init({

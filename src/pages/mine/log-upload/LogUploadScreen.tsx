@@ -5,22 +5,16 @@ import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { loganLogger } from '@client/base/log/loganLogger';
 import { actionSheet } from '@client/ui/action-sheet/actionSheet';
-import { IconFont } from '@client/vek-component/icon/IconFont';
-import { EText } from '@client/vek-component/text/EText';
-import { Pressable, View } from 'react-native';
-import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { SettingCard } from '@/components/setting-rows/SettingCard';
+import { SettingRow } from '@/components/setting-rows/SettingRow';
+import { SettingsPage } from '@/components/setting-rows/SettingsPage';
 import { UserStore } from '@/core/session/UserStore';
-import { getMatPropertyScrenStyles } from '@/pages/mine/getMatPropertyScrenStyles';
-import { useTheme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
 import { uploadLocalDB } from './uploadLocalDB';
 import { uploadLogFile } from './uploadLogFile';
 
 /** Uploads one day's log or the local database for support. */
 export function LogUploadScreen() {
   const { t } = useTranslation();
-  const { colors } = useTheme();
-  const styles = useStyles(getMatPropertyScrenStyles);
   const userStore = useGlobalData(UserStore);
 
   const chooseLog = async () => {
@@ -50,28 +44,12 @@ export function LogUploadScreen() {
     await runWithLoading(uploadLocalDB, { success: t('fb60ox9') });
   };
 
-  const rows = [
-    { label: t('_setting.uploadLog'), onPress: chooseLog },
-    { label: t('y8m0gk5'), onPress: uploadData },
-  ];
   return (
-    <View style={styles.page}>
-      <NavigationHeader titleItem={t('_setting.uploadLog')} />
-      <View style={styles.column}>
-        <View style={styles.card}>
-          {rows.map(({ label, onPress }, index) => (
-            <Pressable
-              key={label}
-              accessibilityRole="button"
-              style={({ pressed }) => [styles.row, index > 0 && styles.line, pressed && styles.pressed]}
-              onPress={onPress}
-            >
-              <EText style={styles.label}>{label}</EText>
-              <IconFont name="open" size={16} color={colors.secondaryInfoColor} />
-            </Pressable>
-          ))}
-        </View>
-      </View>
-    </View>
+    <SettingsPage title={t('_setting.uploadLog')}>
+      <SettingCard>
+        <SettingRow label={t('_setting.uploadLog')} onPress={chooseLog} />
+        <SettingRow label={t('y8m0gk5')} onPress={uploadData} />
+      </SettingCard>
+    </SettingsPage>
   );
 }

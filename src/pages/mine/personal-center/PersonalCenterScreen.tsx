@@ -1,60 +1,35 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { formatPhone } from '@client/base/util/appUtils';
 import type { FiscalYear } from '@client/contract/accountSets';
 import { clipboard } from '@client/platform/clipboard';
-import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { ModalSelectList } from '@/components/modal-select-list/ModalSelectList';
-import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { SettingCard } from '@/components/setting-rows/SettingCard';
+import { SettingRow } from '@/components/setting-rows/SettingRow';
+import { SettingsPage } from '@/components/setting-rows/SettingsPage';
+import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
 import { UserAvatar } from '@/components/user-avatar/UserAvatar';
 import { AppStore } from '@/core/app/AppStore';
 import { detail_navigate, detail_reset } from '@/core/navigation/masterDetailNav';
-import { endSession } from '@/core/session/endSession';
 import { UserStore } from '@/core/session/UserStore';
 import { buildSwitchFailMessage } from '@/pages/login-flow/account-set/buildSwitchFailMessage';
 import { DemoButton } from '@/pages/login-flow/account-set/DemoButton';
 import { FiscalYearApi } from '@/pages/login-flow/account-set/FiscalYearApi';
-import { onChangeEpId } from '@/pages/login-flow/account-set/onChangeEpId';
-import { PopListViewType, PoplistView } from '@/pages/login-flow/account-set/PoplistView';
 import { startAnewWith } from '@/pages/login-flow/account-set/startAnewWith';
 import { accountSetName } from '@/pages/login-flow/account-set/transAccountlist';
-import { getMatPropertyScrenStyles } from '@/pages/mine/getMatPropertyScrenStyles';
-import { type Theme, useTheme } from '@/theme/useTheme';
+import { type Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+import { chooseAccountSet } from '../settings/chooseAccountSet';
+import { handleClickLogOut } from '../settings/handleClickLogOut';
 import { versionLine } from './versionLine';
-
-interface RowProps {
-  label: string;
-  value?: string;
-  onPress?(): void;
-}
-
-function Row({ label, value, onPress }: RowProps) {
-  const rows = useStyles(getMatPropertyScrenStyles);
-  const styles = useStyles(getStyles);
-  const { colors } = useTheme();
-  return (
-    <Pressable
-      role="button"
-      disabled={!onPress}
-      style={({ pressed }) => [rows.row, pressed && rows.pressed]}
-      onPress={onPress}
-    >
-      <EText style={rows.label}>{label}</EText>
-      {value && <EText style={styles.value}>{value}</EText>}
-      {onPress && <IconFont name="open" size={16} color={colors.secondaryInfoColor} />}
-    </Pressable>
-  );
-}
 
 /** Who is logged in, and where: the account set, its fiscal year and the mobile numbers that may log in. */
 export const PersonalCenterScreen = observer(function PersonalCenterScreen() {
@@ -62,7 +37,7 @@ export const PersonalCenterScreen = observer(function PersonalCenterScreen() {
   const appStore = useGlobalData(AppStore);
   const fiscalYearApi = useGlobalData(FiscalYearApi);
   const { t } = useTranslation();
-  const rows = useStyles(getMatPropertyScrenStyles);
+  const rows = useStyles(settingScreenStyles);
   const styles = useStyles(getStyles);
   const [fiscalYears, setFiscalYears] = useState<FiscalYear[]>([]);
   const { user = {}, epList, fyId, isGM, isProProductMode } = userStore;
@@ -74,12 +49,6 @@ export const PersonalCenterScreen = observer(function PersonalCenterScreen() {
       (error: Error) => kwlog(`fiscal years: ${error.message}`),
     );
   }, [userStore, fiscalYearApi]);
-
-  const chooseAccountSet = () =>
-    modalPortal.show(
-      <PoplistView data={epList} callback={onChangeEpId} type={PopListViewType.PopListViewTypeEp} />,
-      { maskClosable: false, animation: false },
-    );
 
   const changeFiscalYear = async ({ id }: FiscalYear) => {
     const switchYear = async () => {
@@ -97,8 +66,6 @@ export const PersonalCenterScreen = observer(function PersonalCenterScreen() {
       onConfirm: ({ items: [item] }) => item && item.data.id !== String(fyId) && changeFiscalYear(item.data),
     });
 
-  const signOut = () => alertHelper.alertConfirm(`${t('_mine.signOut')}?`, endSession);
-
   const version = versionLine(userStore, appStore);
   const copyVersion = async () => {
     await clipboard.copy(version);
@@ -106,54 +73,51 @@ export const PersonalCenterScreen = observer(function PersonalCenterScreen() {
   };
 
   return (
-    <View style={rows.page}>
-      <NavigationHeader titleItem={t('_mine.title')} />
-      <ScrollView contentContainerStyle={rows.column}>
-        <View style={[rows.card, styles.head]}>
-          <UserAvatar style={styles.avatar} />
-          <View style={styles.names}>
-            <EText style={styles.name}>{user.name}</EText>
-            <EText style={styles.facts}>{[user.rolename, user.invname].filter(Boolean).join(' · ')}</EText>
-            <EText style={styles.facts}>{formatPhone(user.mobile)}</EText>
-          </View>
+    <SettingsPage title={t('_mine.title')}>
+      <View style={[rows.card, styles.head]}>
+        <UserAvatar style={styles.avatar} />
+        <View style={styles.names}>
+          <EText style={styles.name}>{user.name}</EText>
+          <EText style={styles.facts}>{[user.rolename, user.invname].filter(Boolean).join(' · ')}</EText>
+          <EText style={styles.facts}>{formatPhone(user.mobile)}</EText>
         </View>
-        <View style={rows.card}>
-          <Row
-            label={t('_login.company')}
-            value={accountSetName(user.asName ?? '')}
-            onPress={epList.length > 1 ? chooseAccountSet : undefined}
+      </View>
+      <SettingCard>
+        <SettingRow
+          label={t('_login.company')}
+          value={accountSetName(user.asName ?? '')}
+          onPress={epList.length > 1 ? chooseAccountSet : undefined}
+        />
+
+        <SettingRow
+          label={t('_mine.fiscalYear')}
+          value={fiscalYears.find(({ id }) => id === String(fyId))?.name}
+          onPress={fiscalYears.length > 1 ? chooseFiscalYear : undefined}
+        />
+        {isGM && (
+          <SettingRow
+            label={t('_mine.authMagage')}
+            onPress={() =>
+              detail_reset(isProProductMode ? 'AuthcodeManagerPro' : 'AuthcodeManager', {
+                isFirstBind: false,
+              })
+            }
           />
-          <View style={rows.line} />
-          <Row
-            label={t('_mine.fiscalYear')}
-            value={fiscalYears.find(({ id }) => id === String(fyId))?.name}
-            onPress={fiscalYears.length > 1 ? chooseFiscalYear : undefined}
-          />
-          {isGM && (
-            <>
-              <View style={rows.line} />
-              <Row
-                label={t('_mine.authMagage')}
-                onPress={() =>
-                  detail_reset(isProProductMode ? 'AuthcodeManagerPro' : 'AuthcodeManager', {
-                    isFirstBind: false,
-                  })
-                }
-              />
-            </>
-          )}
-          <View style={rows.line} />
-          <Row label={t('_setting.uploadLog')} onPress={() => detail_navigate('LogUpload')} />
-        </View>
-        <View style={styles.buttons}>
-          <DemoButton />
-          <Button text={t('_mine.signOut')} onPress={signOut} />
-        </View>
-        <Pressable role="button" style={styles.version} onPress={copyVersion}>
-          <EText style={[styles.facts, styles.centred]}>{version}</EText>
-        </Pressable>
-      </ScrollView>
-    </View>
+        )}
+
+        <SettingRow label={t('_setting.uploadLog')} onPress={() => detail_navigate('LogUpload')} />
+      </SettingCard>
+      <SettingCard>
+        <SettingRow label={t('BJzyJw')} onPress={() => detail_navigate('Setting')} />
+      </SettingCard>
+      <View style={styles.buttons}>
+        <DemoButton />
+        <Button text={t('_mine.signOut')} onPress={handleClickLogOut} />
+      </View>
+      <Pressable role="button" style={styles.version} onPress={copyVersion}>
+        <EText style={[styles.facts, styles.centred]}>{version}</EText>
+      </Pressable>
+    </SettingsPage>
   );
 });
 
@@ -164,8 +128,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     names: { flex: 1, gap: 4 },
     name: { fontSize: fonts.sizeDisplay, fontWeight: '600', color: colors.primaryInfoColor },
     facts: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
-    value: { marginRight: 8, fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
-    buttons: { marginHorizontal: space.hSpacingSm, gap: 12 },
+    buttons: { margin: space.hSpacingSm, gap: 12 },
     version: { minHeight: 44, paddingHorizontal: space.hSpacingSm, justifyContent: 'center' },
     centred: { textAlign: 'center' },
   });

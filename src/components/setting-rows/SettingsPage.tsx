@@ -1,0 +1,30 @@
+import { useInsets } from '@client/base/window/useInsets';
+import type { PropsWithChildren } from 'react';
+import { ScrollView, View } from 'react-native';
+import type { NavigationHeaderProps } from '@/components/navigation-header/NavigationHeader';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
+import { useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+
+interface SettingsPageProps extends Pick<NavigationHeaderProps, 'rightItem' | 'onRightItemClick'> {
+  title: string;
+}
+
+/** A header above a scrolling column of `SettingCard`s. */
+export function SettingsPage({ title, children, ...header }: PropsWithChildren<SettingsPageProps>) {
+  const styles = useStyles(settingScreenStyles);
+  const { bottom } = useInsets();
+  const { space } = useTheme();
+  return (
+    <View style={styles.page}>
+      <NavigationHeader titleItem={title} {...header} />
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={[styles.column, { paddingBottom: bottom + space.vSpacingMd }]}
+      >
+        {children}
+      </ScrollView>
+    </View>
+  );
+}

@@ -1,0 +1,99 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { formatPhone } from '@client/base/util/appUtils';
+import { deviceInfo } from '@client/platform/device';
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { Button } from '@/components/button/Button';
+import { SettingCard } from '@/components/setting-rows/SettingCard';
+import { SettingRow } from '@/components/setting-rows/SettingRow';
+import { SettingsPage } from '@/components/setting-rows/SettingsPage';
+import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
+import { upgradeModal } from '@/components/upgrade-modal/upgradeModal';
+import type { PlainRouteName } from '@/core/navigation/RouteParamList';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import { accountSetName } from '@/pages/login-flow/account-set/transAccountlist';
+import { useFontScale } from '@/theme/FontScaleProvider';
+import { useStyles } from '@/theme/withPropsStyles';
+import { chooseAccountSet } from './chooseAccountSet';
+import { handleClickLogOut } from './handleClickLogOut';
+import { convertFontScaleToName } from './personal/convertFontScaleToName';
+import { SettingScreenStore } from './SettingScreenStore';
+import { CustomerServiceStore } from './service/CustomerServiceStore';
+
+const Settings = observer(function Settings() {
+  const { t } = useTranslation();
+  const styles = useStyles(settingScreenStyles);
+  const navigation = useNavigation();
+  const store = useLocalStore<SettingScreenStore>();
+  const { fontScale } = useFontScale();
+  const [services] = useState(() => new CustomerServiceStore());
+  useEffect(() => () => services.dispose(), [services]);
+  const { user, isCheckAccount, isGM } = store.userStore;
+
+  const link = (label: string, route: PlainRouteName, value?: string) => (
+    <SettingRow key={route} label={label} value={value} onPress={() => navigation.navigate(route)} />
+  );
+
+  async function checkUpgradeView() {
+    if (await store.isLatestVersion()) toast.show(t('mKjegg'));
+    else upgradeModal.show({});
+  }
+
+  const clearCache = () =>
+    alertHelper.alertConfirm(t('_settings.askClearCache'), () =>
+      runWithLoading(() => store.clearCache(), { success: t('qhw9oa6') }),
+    );
+
+  return (
+    <SettingsPage title={t('BJzyJw')}>
+      {store.canSwitchAccountSet && (
+        <SettingCard>
+          <SettingRow
+            label={t('SQj0qw')}
+            value={accountSetName(user?.asName ?? '')}
+            onPress={chooseAccountSet}
+          />
+        </SettingCard>
+      )}
+      <SettingCard>
+        {link(t('_personalSetting.title'), 'PersonalSettingScreen')}
+        {link(t('_settings.fontSize'), 'PersonalFontSetting', convertFontScaleToName(fontScale))}
+        {link(t('_settings.account'), 'CurrentAccount', formatPhone(user?.mobile))}
+        {link(t('editPwd'), 'PasswordModify')}
+      </SettingCard>
+      {store.canChangeParams && (
+        <SettingCard>
+          {link(t('_setting.func'), 'ParamGroup')}
+          {link(t('_settings.payItems'), 'PayItemsSetting')}
+          {link(t('_param.usescore'), 'CustomerScoreSetting')}
+          {isGM && link(t('_settings.clean'), 'DataClean')}
+        </SettingCard>
+      )}
+      <SettingCard>
+        {link(t('VDl5yQ'), 'MyCustomerService')}
+        {services.menuList.map(({ name, route }) => link(name, route))}
+        {store.canChangeParams && [
+          link(t('eSign'), 'ESignature'),
+          link(t('aggregatePay'), 'AggregatePay'),
+          link(t('_settings.smsMarketing'), 'SMSmarketing'),
+        ]}
+      </SettingCard>
+      <SettingCard>
+        {link(t('_settings.lines'), 'NetworkLine')}
+        <SettingRow label={t('_setting.cacheClear')} onPress={clearCache} />
+        <SettingRow
+          label={t('cL0fwQ')}
+          value={deviceInfo.appVersion}
+          onPress={isCheckAccount ? undefined : checkUpgradeView}
+        />
+      </SettingCard>
+      <Button text={t('_mine.signOut')} style={styles.button} onPress={handleClickLogOut} />
+    </SettingsPage>
+  );
+});
+
+export const SettingScreen = withLocalStore(Settings, SettingScreenStore);

@@ -1,0 +1,17 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { formatPhone } from '@client/base/util/appUtils';
+import { SettingRow } from '@/components/setting-rows/SettingRow';
+import { type ScreenProps } from '@/core/navigation/Navigation';
+import { PasswordForm } from './PasswordForm';
+import { PasswordModifySeller } from './passwordStores';
+
+function SellerPassword({ route: { params } }: ScreenProps<'PasswordModifySeller'>) {
+  const store = useLocalStore<PasswordModifySeller>();
+  return (
+    <PasswordForm onSubmit={(password) => store.change(params, password)}>
+      <SettingRow label={params.name} note={params.code} value={formatPhone(params.phone)} />
+    </PasswordForm>
+  );
+}
+
+export const PasswordModifySellerScreen = withLocalStore(SellerPassword, PasswordModifySeller);

@@ -1,0 +1,33 @@
+import { container } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { i18n } from '@client/base/i18n/i18n';
+import { endSession } from '@/core/session/endSession';
+import { UserStore } from '@/core/session/UserStore';
+import { getBioMetryInfo } from './getBioMetryInfo';
+
+const { t } = i18n;
+
+/** Asks before logging out. With biometric login on, the user also chooses whether to keep it. */
+export function handleClickLogOut(): void {
+  const userStore = container.resolve(UserStore);
+  if (!userStore.biometryInfoConfigByUser.isOpenBiometry) {
+    alertHelper.alertConfirm(
+      `${t('will')}${t('loginOut')}${t('_settings.stop')}${t('shouldGoingOn').trim()}?`,
+      endSession,
+    );
+    return;
+  }
+
+  const { text, method } = getBioMetryInfo(userStore.biometryInfo.biometryType);
+  const question = `${t('TuIJzQ')}“${text}${t('/e71XQ')}”${t('_settings.comma')}${t('1kr9pw')}${method}${t('wEjfTg')}`;
+  const turnOffAndLogOut = () => {
+    // The record is found by the session's mobile number, so it must go first.
+    userStore.deleteUerBiometryInfo();
+    return endSession();
+  };
+  alertHelper.alertConfirm(question, endSession, turnOffAndLogOut, {
+    confirmTitle: t('cxkcfw'),
+    cancleTitle: t('qQiDTw'),
+    backKeyOnlyCloses: true,
+  });
+}

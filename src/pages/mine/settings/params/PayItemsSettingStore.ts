@@ -1,0 +1,51 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import type { SettlementAccount } from '@client/contract/session';
+import { HiddenAccountsStore } from '@/core/params/HiddenAccountsStore';
+import { UserStore } from '@/core/session/UserStore';
+import { ParamValueStore } from './ParamValueStore';
+
+const { t } = i18n;
+
+/** The name of each account type, indexed by `typeid`. */
+export const typeidGroup = (): string[] => [
+  t('cash'),
+  t('_shop.bank'),
+  t('7xnj1nd'),
+  t('vhtmc99'),
+  t('27y13uy'),
+  t('sh00aj1'),
+];
+
+@injectable()
+export class PayItemsSettingStore {
+  constructor(
+    /** For the pay way that is filled in by default. */
+    readonly param: ParamValueStore,
+    private readonly userStore: UserStore,
+    private readonly hiddenAccounts: HiddenAccountsStore,
+  ) {}
+
+  get needHideAccountIds(): ReadonlySet<string> {
+    return this.hiddenAccounts.ids;
+  }
+
+  /** The account types that have accounts. */
+  get accountGroups(): { title: string; accounts: SettlementAccount[] }[] {
+    const { accountList } = this.userStore;
+    return typeidGroup()
+      .map((title, type) => ({
+        title,
+        accounts: accountList.filter(({ typeid }) => Number(typeid) === type),
+      }))
+      .filter(({ accounts }) => accounts.length);
+  }
+
+  addSelectedAccountId(id: string): Promise<void> {
+    return this.hiddenAccounts.setHidden(id, true);
+  }
+
+  removeSelectedAccountId(id: string): Promise<void> {
+    return this.hiddenAccounts.setHidden(id, false);
+  }
+}

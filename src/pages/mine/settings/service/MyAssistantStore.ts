@@ -1,0 +1,98 @@
+import { getNetworkConfigParams } from '@client/base/config/networkConfig';
+import { injectable } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { localStorage } from '@client/base/storage/localStorage';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { UserApi } from '@/core/api/UserApi';
+import { DBApi } from '@/core/database/DBApi';
+import { DeviceParamDao } from '@/core/database/dao/DeviceParamDao';
+import { FileSvc } from '@/core/documents/FileSvc';
+import { MessageSvc } from '@/core/push/MessageSvc';
+import { UserStore } from '@/core/session/UserStore';
+
+const STORAGE_KEY = 'assistantOpen';
+const DEVICE_PARAM = 'open_assistant';
+
+const ignore = () => {};
+
+/** The customer service page and the assistant's switch. */
+@injectable()
+export class MyAssistantStore {
+  @observable private _serverAssistantOpen = false;
+  @observable private _assistantOpen = false;
+  @observable.ref private _saller?: { name: string; phone: string; fullFiles?: string };
+
+  constructor(
+    private readonly userStore: UserStore,
+    deviceParamDao: DeviceParamDao,
+    private readonly messageSvc: MessageSvc,
+    private readonly dbApi: DBApi,
+    private readonly userApi: UserApi,
+    private readonly fileSvc: FileSvc,
+  ) {
+    makeObservable(this);
+    localStorage.load<boolean>({ key: STORAGE_KEY }).then(
+      action((isOpen) => {
+        this._assistantOpen = isOpen;
+      }),
+      ignore,
+    );
+    deviceParamDao.getParam(DEVICE_PARAM).then(
+      action((param) => {
+        this._serverAssistantOpen = param?.val === '1';
+      }),
+      ignore,
+    );
+  }
+
+  @computed get showAssistant(): boolean {
+    return (this._assistantOpen || this._serverAssistantOpen) && !this.userStore.isCheckAccount;
+  }
+
+  get assistantOpen(): boolean {
+    return this._assistantOpen;
+  }
+
+  /** The AI service page, or the help centre with the sales contact. Empty until that contact is known. */
+  @computed get webUrl(): string {
+    const { basicDictModel, user } = this.userStore;
+    const { enableAiCustomerService, helpDocCenterUrl } = basicDictModel;
+    if (Number(enableAiCustomerService) || enableAiCustomerService === 'true') {
+      return `${getNetworkConfigParams().assistantServerUrl}/vekWeb?sn=${user?.sn ?? ''}&product_type=vekSp&hiddenNav=1`;
+    }
+    if (!this._saller || !helpDocCenterUrl) return '';
+    const { name, phone, fullFiles = '' } = this._saller;
+    return `${helpDocCenterUrl}&name=${encodeURIComponent(name)}&phone=${phone}&qrcodeUrl=${fullFiles}&appName=AltimoVek&showCs=true`;
+  }
+
+  @action toggleAssistantSwitch(open: boolean) {
+    this._assistantOpen = open;
+    this._serverAssistantOpen &&= open;
+    localStorage.save({ key: STORAGE_KEY, data: open }).catch(ignore);
+    this.dbApi.updateDeviceParams(DEVICE_PARAM, open ? '1' : '0').catch(ignore);
+  }
+
+  /** A failure leaves the contact as it was. */
+  readonly getSaller = async (): Promise<void> => {
+    const response = await this.userApi
+      .fetchSallers({ sn: String(this.userStore.user?.sn ?? '') })
+      .catch(ignore);
+    const rows = response?.data?.rows;
+    if (!rows) return;
+    runInAction(() => {
+      this._saller = rows[0];
+    });
+  };
+
+  gotoChatScreen() {
+    this.messageSvc.showChatScreen();
+  }
+
+  /** Rejects with a message for the user. */
+  async saveImage(image: unknown): Promise<void> {
+    if (typeof image !== 'string' || !image || image === 'undefined') throw new Error(i18n.t('imageEmpty'));
+    await this.fileSvc.saveImage(image);
+    toast.show(i18n.t('q134rrrr'));
+  }
+}

@@ -1,0 +1,43 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { WebView } from '@client/platform/web-view';
+import { originOf } from '@client/platform/web-view/originOf';
+import type { WebViewProps } from '@client/platform/web-view/types';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+type LoadState = 'loading' | 'shown' | 'failed';
+
+/** A web page with a loading indicator, and a retry button if it fails. */
+export function WebPageView(props: Omit<WebViewProps, 'onLoad' | 'onError' | 'style'>) {
+  const { t } = useTranslation();
+  const origin = originOf(props.url);
+  const [loadState, setLoadState] = useState<LoadState>(origin ? 'loading' : 'failed');
+
+  if (loadState === 'failed') {
+    return (
+      <EmptyView
+        desc={t('pageFailed')}
+        actionTitle={origin && t('retry')}
+        onActionHandler={() => setLoadState('loading')}
+        style={styles.failure}
+      />
+    );
+  }
+  return (
+    <View style={styles.fill}>
+      <WebView
+        {...props}
+        style={styles.fill}
+        onLoad={() => setLoadState('shown')}
+        onError={(description) => {
+          kwlog(`WebView ${origin}: ${description}`);
+          setLoadState('failed');
+        }}
+      />
+      {loadState === 'loading' && <ActivityIndicator style={StyleSheet.absoluteFill} pointerEvents="none" />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 }, failure: { flex: 1, justifyContent: 'center' } });
