@@ -1,5 +1,6 @@
 import { printerConnectionReport } from '@client/contract/printers';
 import { logServer } from '@client/contract/usage';
+import { LINE_TEST_PATH } from '@client/contract/values';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { registerPayPage } from './areas/sales/codePayments';
 import { registerTicketPage } from './areas/sales/tickets';
@@ -79,6 +80,7 @@ export function registerSideServers(app: FastifyInstance, service: ServiceState)
   registerPayPage(app, service);
   registerTicketPage(app, service);
 
+  app.get(`/confc/${LINE_TEST_PATH}`, accept);
   app.get('/web/ping', async (_, reply) => reply.type('text/html').send(lineCheckPage));
   for (const site of ['/web', '/amktweb', '/merfinweb', '/qvPayH5', '/cloudprint']) {
     const page = async (

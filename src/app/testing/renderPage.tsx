@@ -52,7 +52,11 @@ afterEach(async () => {
   toast.dismiss();
   cleanup();
   periodicRunner.stop();
-  await container.resolve(DBSvc).clearData();
+  // Fails after a test that logged out. The next service's first synchronisation replaces the data anyway.
+  await container
+    .resolve(DBSvc)
+    .clearData()
+    .catch(() => {});
   clearGlobalData();
   await keyValueStore.clear();
   await service.stop();

@@ -20,8 +20,6 @@ interface SettingRowProps extends Pick<AccessibilityProps, 'role' | 'aria-checke
   onPress?(): unknown;
 }
 
-const DOUBLE_PRESS_MS = 300;
-
 /** A label with a value and an arrow. Children replace the arrow. */
 export function SettingRow({
   label,
@@ -34,7 +32,7 @@ export function SettingRow({
 }: PropsWithChildren<SettingRowProps>) {
   const styles = useStyles(settingScreenStyles);
   const { colors } = useTheme();
-  const { press } = useGuardedPress(onPress, DOUBLE_PRESS_MS);
+  const { press } = useGuardedPress(onPress, 0);
   const content = (
     <>
       <View style={styles.texts}>

@@ -53,9 +53,14 @@ const page = () => master_get_root_state()?.routes.at(-1);
 test('a user sees the permitted functions, and each opens its page', () => {
   grant(SALES, CUSTOMERS);
   show();
-  expect(names()).toEqual(['home_Customer_btn', 'home_SaleBillList_btn', 'home_PersonalCenter_btn']);
+  expect(names()).toEqual([
+    'home_Customer_btn',
+    'home_SaleBillList_btn',
+    'home_PersonalCenter_btn',
+    'home_Setting_btn',
+  ]);
   grant(SALES);
-  expect(names()).toEqual(['home_SaleBillList_btn', 'home_PersonalCenter_btn']);
+  expect(names()).toEqual(['home_SaleBillList_btn', 'home_PersonalCenter_btn', 'home_Setting_btn']);
   act(() => fireEvent.press(screen.getByText('Sales bills')));
   expect(page()?.name).toBe('SaleBillList');
 });

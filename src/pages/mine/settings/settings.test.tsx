@@ -71,6 +71,15 @@ describe('the settings page', () => {
   });
 });
 
+test('a phone is not offered the settings of a pad, and a switch is stored on the device', async () => {
+  await renderPage('PersonalSettingScreen', undefined);
+  const toggle = await screen.findByLabelText('Large text for goods');
+  await act(async () => fireEvent(toggle, 'valueChange', true));
+  expect(screen.queryByText('Two-pane layout')).toBeNull();
+  const [group] = await container.resolve(UserStore).loadPersonalSettingMessage();
+  expect(group?.data).toContainEqual(expect.objectContaining({ code: 'big_font_goods', value: 1 }));
+});
+
 describe('system parameters', () => {
   test('the tree offers every parameter once', () => {
     expect(
@@ -202,9 +211,9 @@ describe('the login account', () => {
 
 test('a dead line is rejected, and a working one is used from then on', async () => {
   await renderPage('NetworkLine', undefined, { login: '13800000009' });
-  await screen.findByText('Network problem');
+  const [deadLine] = await screen.findAllByText('Connection 1');
   const before = netRequest.getBaseUrl();
-  await press('Network problem');
+  fireEvent.press(deadLine!);
   await screen.findByText(/isn't working/);
   expect(netRequest.getBaseUrl()).toBe(before);
 
@@ -222,7 +231,7 @@ describe('the data clean', () => {
     await press('I understand and agree');
     await press('Confirm');
     await press('Get code');
-    await screen.findByText('Code sent');
+    await screen.findByText(/^Resend in/);
     return service;
   }
 

@@ -9,7 +9,8 @@ export class PersonalSettingStore {
   constructor(private readonly userStore: UserStore) {}
 
   get groups(): PersonalSettingGroup[] {
-    return this.userStore.personal_setting ?? [];
+    const groups = this.userStore.personal_setting ?? [];
+    return groups.map(({ title, data }) => ({ title, data: data.filter(({ hiden }) => !hiden) }));
   }
 
   /** The change holds on this device even if the request fails. */
