@@ -29,6 +29,7 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   CitySelect: { params: { completeHanlder: ignore } },
   ClassSelect: { params: { completeHanlder: ignore } },
   CurrentAccount: {},
+  ConnectBluePrinter: {},
   CustomerCateSelect: { params: { completeHanlder: ignore } },
   CustomerList: {},
   CustomerScoreSetting: {},

@@ -45,7 +45,10 @@ export class AutoMatch {
   async handelAutoMatchBleAddress(): Promise<void> {
     if (!this.beginTime) return;
     const { service, props } = this.scanner;
-    for (const device of this.scanner.printersIn(SectionShowType.PrinterSearchResult, SectionShowType.PrinterPair)) {
+    for (const device of this.scanner.printersIn(
+      SectionShowType.PrinterSearchResult,
+      SectionShowType.PrinterPair,
+    )) {
       const mac = await service.getDeviceMacWithDeviceId(device.address);
       service.logHandle(`自动连接${props.matchBleAddress?.toLowerCase()}搜索到的蓝牙${mac.toLowerCase()}`);
       if (!sameText(mac, props.matchBleAddress)) continue;
@@ -86,7 +89,9 @@ export class AutoMatch {
       this.allowClose();
       return;
     }
-    DeviceEventEmitter.emit('zr_onPrinterAdd', { type: props.isFromBT ? 'zr_BTAddPrinter' : 'zr_autoAddPrinter' });
+    DeviceEventEmitter.emit('zr_onPrinterAdd', {
+      type: props.isFromBT ? 'zr_BTAddPrinter' : 'zr_autoAddPrinter',
+    });
     service.setBleOne2MoreModel(Boolean(props.isFromBT)).catch((error) => service.logHandle(`${error}`));
     service.logHandle(`升级成功${props.matchBleAddress}`);
     service.isPrintUpgrade = false;

@@ -27,7 +27,10 @@ const TOAST_ONLY_APP = 'Morlund_Android';
 const { PrinterPair, PrinterSearchMine, PrinterSearchResult, PrinterType } = SectionShowType;
 
 type Timer = ReturnType<typeof setTimeout>;
-type ShownState = Pick<BleScanStore, 'allSections' | 'expand' | 'refreshState' | 'bleOne2MoreModel' | 'matching'>;
+type ShownState = Pick<
+  BleScanStore,
+  'allSections' | 'expand' | 'refreshState' | 'bleOne2MoreModel' | 'matching'
+>;
 
 /** The state of `PrintBleSettingView`: permissions, the rescan timer, the sections and matching. */
 export class BleScanStore {
@@ -63,7 +66,9 @@ export class BleScanStore {
   @computed get sectionData(): BleSection[] {
     return this.allSections
       .filter(({ type }) => !(this.props.isAdd && type === PrinterType))
-      .map((section) => (section.type === PrinterSearchResult && !this.expand ? { ...section, data: [] } : section));
+      .map((section) =>
+        section.type === PrinterSearchResult && !this.expand ? { ...section, data: [] } : section,
+      );
   }
 
   mount(): void {
@@ -102,7 +107,8 @@ export class BleScanStore {
     try {
       await this.checkPermission();
       clearTimeout(this.firstScanTimer);
-      if (this.isMounted) this.firstScanTimer = setTimeout(() => void this.onHeaderRefresh(), FIRST_SCAN_DELAY_MS);
+      if (this.isMounted)
+        this.firstScanTimer = setTimeout(() => void this.onHeaderRefresh(), FIRST_SCAN_DELAY_MS);
     } catch (error) {
       const { message } = this.noteScanError(error);
       const { KWRNDeviceModule } = this.service.options;

@@ -32,7 +32,9 @@ export class FirmwareStore {
     if (!result) return;
     if (!hasUpgrade(result)) return tell(i18n.t('_print.firmware.upToDate'));
     const upgrade = () => void this.onEnsureFirewareUpgrade(result);
-    alertHelper.alertConfirm(i18n.t('_print.firmware.warning'), upgrade, undefined, { title: i18n.t('_print.notice') });
+    alertHelper.alertConfirm(i18n.t('_print.firmware.warning'), upgrade, undefined, {
+      title: i18n.t('_print.notice'),
+    });
   }
 
   /** Checks and upgrades without a question. Only a failure is shown. */

@@ -5,7 +5,14 @@ import { bluetooth } from '@client/platform/bluetooth';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
 import { observer } from 'mobx-react-lite';
-import { type ReactElement, type Ref, useEffect, useImperativeHandle, useLayoutEffect, useState } from 'react';
+import {
+  type ReactElement,
+  type Ref,
+  useEffect,
+  useImperativeHandle,
+  useLayoutEffect,
+  useState,
+} from 'react';
 import { ScrollView, View } from 'react-native';
 import { type PrintBleSvc, printBleSvc } from '../service/PrintBleSvc';
 import { type BleSection, SectionShowType } from '../service/types';
@@ -18,7 +25,10 @@ import type { ScanProps } from './scanProps';
 import { UpgradeCard } from './UpgradeCard';
 
 /** Call `loadSectionData` after changing the service's matched printer while the view is mounted. */
-export type PrintBleSettingHandle = Pick<BleScanStore, 'sectionData' | 'loadSectionData' | 'matchesToDeviceName'>;
+export type PrintBleSettingHandle = Pick<
+  BleScanStore,
+  'sectionData' | 'loadSectionData' | 'matchesToDeviceName'
+>;
 
 export interface PrintBleSettingProps extends ScanProps, SectionLook, RowLook {
   /** The host must have started its session. */
@@ -70,7 +80,12 @@ export const PrintBleSettingView = observer(function PrintBleSettingView(props: 
 
   if (props.isPrintUpgrade) {
     const canClose = props.needClose || autoMatch.needClose;
-    return <UpgradeCard onStart={() => autoMatch.autoUpgradePrinter()} onClose={canClose ? props.onClose : undefined} />;
+    return (
+      <UpgradeCard
+        onStart={() => autoMatch.autoUpgradePrinter()}
+        onClose={canClose ? props.onClose : undefined}
+      />
+    );
   }
 
   return (
@@ -78,7 +93,9 @@ export const PrintBleSettingView = observer(function PrintBleSettingView(props: 
       <View style={styles.column}>
         <RefreshListView<SectionItem, BleSection>
           mode="SectionList"
-          sections={store.sectionData.filter(({ type }) => !(props.isAdd && type === SectionShowType.PrinterPair))}
+          sections={store.sectionData.filter(
+            ({ type }) => !(props.isAdd && type === SectionShowType.PrinterPair),
+          )}
           keyExtractor={keyOf}
           keyboardShouldPersistTaps="handled"
           refreshState={store.refreshState}
@@ -88,7 +105,12 @@ export const PrintBleSettingView = observer(function PrintBleSettingView(props: 
             <SectionHeader store={store} section={section} {...{ sectionStyle, sectionTitleStyle }} />
           )}
           renderItem={({ item, section }) => (
-            <SectionRow store={store} type={section.type} item={item} {...{ itemStyle, itemTitleStyle, checkedIcon }} />
+            <SectionRow
+              store={store}
+              type={section.type}
+              item={item}
+              {...{ itemStyle, itemTitleStyle, checkedIcon }}
+            />
           )}
         />
       </View>

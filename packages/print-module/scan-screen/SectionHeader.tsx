@@ -3,7 +3,14 @@ import { useStyles, useTheme } from '@client/base/theme/theme';
 import { useGuardedPress } from '@client/base/util/useGuardedPress';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
-import { ActivityIndicator, Pressable, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
+import {
+  ActivityIndicator,
+  Pressable,
+  type StyleProp,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { BleConnectState, type BleSection, SectionShowType } from '../service/types';
 import type { BleScanStore } from './BleScanStore';
 import { getListStyles } from './listStyles';
@@ -18,7 +25,11 @@ interface SectionHeaderProps extends SectionLook {
   section: BleSection;
 }
 
-export const SectionHeader = observer(function SectionHeader({ store, section, ...look }: SectionHeaderProps) {
+export const SectionHeader = observer(function SectionHeader({
+  store,
+  section,
+  ...look
+}: SectionHeaderProps) {
   const styles = useStyles(getListStyles);
   const { colors } = useTheme();
   const { t } = useTranslation();
@@ -41,7 +52,10 @@ export const SectionHeader = observer(function SectionHeader({ store, section, .
           <HeaderAction text={t('_print.scan.chooseType')} onPress={() => store.handleSelectPrinterType()} />
         )}
         {type === SectionShowType.PrinterPair && (
-          <HeaderAction text={t('_print.firmware.upgrade')} onPress={() => store.firmware.handleFirmwareUpgrade()} />
+          <HeaderAction
+            text={t('_print.firmware.upgrade')}
+            onPress={() => store.firmware.handleFirmwareUpgrade()}
+          />
         )}
         {type === SectionShowType.PrinterSearchResult && (
           <HeaderAction

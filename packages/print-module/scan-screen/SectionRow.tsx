@@ -69,7 +69,10 @@ export const SectionRow = observer(function SectionRow({ store, type, item, ...l
   return (
     <Pressable role="button" style={rowStyle} onPress={onItemClick}>
       {item.name ? (
-        <EText numberOfLines={1} style={[styles.name, printer?.isMine && styles.ownName, look.itemTitleStyle]}>
+        <EText
+          numberOfLines={1}
+          style={[styles.name, printer?.isMine && styles.ownName, look.itemTitleStyle]}
+        >
           {item.name}
         </EText>
       ) : (

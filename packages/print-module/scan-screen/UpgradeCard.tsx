@@ -22,7 +22,12 @@ export function UpgradeCard({ onStart, onClose }: UpgradeCardProps) {
         <IconFont name="print" size={64} color={colors.primaryThemeColor} />
         <EText style={styles.title}>{t('_print.setUp.cardTitle')}</EText>
         <EText style={styles.note}>{t('_print.setUp.cardMessage')}</EText>
-        <ActionButton size="large" title={t('_print.setUp.start')} buttonStyle={styles.button} onPress={onStart} />
+        <ActionButton
+          size="large"
+          title={t('_print.setUp.start')}
+          buttonStyle={styles.button}
+          onPress={onStart}
+        />
         {onClose && (
           <Pressable role="button" aria-label={t('_print.close')} style={styles.close} onPress={onClose}>
             <IconFont name="close" size={20} color={colors.secondaryInfoColor} />

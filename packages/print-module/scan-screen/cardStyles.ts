@@ -17,7 +17,12 @@ export const getCardStyles = ({ colors, fonts, radius }: Theme) =>
       borderRadius: radius.radiusModal,
       backgroundColor: colors.primaryBackgroundColor,
     },
-    title: { textAlign: 'center', fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    title: {
+      textAlign: 'center',
+      fontSize: fonts.sizeBase,
+      fontWeight: '600',
+      color: colors.primaryInfoColor,
+    },
     note: { textAlign: 'center', fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     percent: {
       fontSize: fonts.sizeDisplayLg,

@@ -5,10 +5,21 @@ export const getListStyles = ({ colors, fonts, list, space, radius }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
     column: { flex: 1, width: '100%', maxWidth: 720, alignSelf: 'center' },
-    header: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8, paddingLeft: space.hSpacingSm },
+    header: {
+      minHeight: 44,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 8,
+      paddingLeft: space.hSpacingSm,
+    },
     heading: { flexShrink: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     caption: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
-    action: { minHeight: 44, marginLeft: 'auto', justifyContent: 'center', paddingHorizontal: space.hSpacingSm },
+    action: {
+      minHeight: 44,
+      marginLeft: 'auto',
+      justifyContent: 'center',
+      paddingHorizontal: space.hSpacingSm,
+    },
     actionText: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
     row: {
       minHeight: list.listHeightMd,
