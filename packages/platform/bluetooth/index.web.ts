@@ -8,6 +8,8 @@ import { unavailableBluetooth } from './unavailableBluetooth';
 function sampleBluetooth(): Bluetooth {
   const service = process.env.EXPO_PUBLIC_SERVICE_URL ?? globalThis.location.origin;
   for (const device of simulator.devices) {
+    // About the pace of a real link, so that progress can be seen.
+    device.writeDelayMs = 15;
     if (device instanceof SimulatedPrinter) postPaper(device, service);
   }
   // For the console and for browser tests: `sampleBluetooth.device('XT423-0001').switchOff()`.

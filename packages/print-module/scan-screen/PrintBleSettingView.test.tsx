@@ -32,8 +32,8 @@ async function press(text: string, milliseconds = 300) {
 function show(props: PrintBleSettingProps = {}) {
   render(
     <LocalizationProvider>
-      <PrintBleSettingView service={service} ref={ref} {...props} />
       <DialogHost />
+      <PrintBleSettingView service={service} ref={ref} {...props} />
     </LocalizationProvider>,
   );
 }
@@ -69,7 +69,7 @@ test('lists own and other printers, matches one, takes its type and unmatches it
     { name: 'CC3-0003' },
   ]);
 
-  await act(async () => fireEvent.press(screen.getAllByText('CC3-0003')[0]!));
+  await act(async () => fireEvent.press(screen.getByTestId('PrinterPair')));
   await press('Confirm');
   expect([isShown('Current printer'), service.currMatchBleDeviceID, printers.plain.isConnected]).toEqual([
     false,

@@ -67,7 +67,7 @@ export const SectionRow = observer(function SectionRow({ store, type, item, ...l
   );
 
   return (
-    <Pressable role="button" style={rowStyle} onPress={onItemClick}>
+    <Pressable role="button" testID={type} style={rowStyle} onPress={onItemClick}>
       {item.name ? (
         <EText
           numberOfLines={1}
