@@ -67,6 +67,7 @@ export class PrintTaskList {
     if (shouldNotifyBleEnqueue(this.printerTasks)) {
       this.sendTaskNotify(i18n.t('_print.task.added'), NoticeCode.printing, true);
     }
+    this.state.logHandle(JSON.stringify([task.contentType, task.content, task.deviceId]));
     const billNo = parseBillNoFromContent(task.content) || '未知';
     this.state.logHandle(`已添加打印任务-${task.globalId}scene${task.sceneId} billNo=${billNo}`);
     if (call) {

@@ -111,6 +111,7 @@ export class PrinterConnection {
     if (!connected.length) {
       const { connectingDeviceId } = state.tavroPrintSvc.communicateSvc;
       state.logHandle(`----断开蓝牙--${connectingDeviceId}`);
+      if (!connectingDeviceId) state.logHandle(`----断开111蓝牙--${state.currMatchBleDeviceID}`);
       await this.disconnectQuietly(connectingDeviceId || state.currMatchBleDeviceID);
     } else if (key) {
       await this.disconnectQuietly(connected.find(({ name, id, mac }) => [name, id, mac].includes(key))?.id);

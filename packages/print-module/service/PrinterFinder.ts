@@ -90,6 +90,7 @@ export class PrinterFinder {
     // A connected printer does not advertise, so no scan finds it.
     if (matched?.mac) this.devices.set(matched.address, matched);
     const printers = [...this.devices.values()].filter(({ name }) => hasPrinterPrefix(name));
+    this.state.logHandle(`过滤后的设备:${printers.map(({ name }) => name)}`);
     const found = await Promise.all(
       printers.map((device) => this.updateMineBleFlag({ ...device, active: false })),
     );

@@ -128,6 +128,7 @@ export class PrinterResolver {
     const { state } = this;
     await state.startSdk();
     const { bondedDevices } = state.tavroPrintSvc.communicateSvc;
+    state.logHandle(`bondedDevices------${JSON.stringify(bondedDevices)}`);
     // A connected printer does not advertise.
     const device =
       (await this.findAmong([...state.currentConnectBle(), ...bondedDevices], config)) ??

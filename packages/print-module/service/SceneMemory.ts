@@ -23,6 +23,7 @@ export class SceneMemory {
       this.printers.set(scene, code, deviceId || this.state.currMatchBleDeviceID || undefined),
       this.setBlePrintTypeByScene(scene, code),
     ]);
+    this.state.logHandle(`cacheScene =${JSON.stringify(await this.printers.all())}`);
   }
 
   setBlePrintTypeByScene(scene: SceneId, code?: string): Promise<void> {
@@ -70,7 +71,9 @@ export class SceneMemory {
 
   async typeOf({ printerTypeId, code }: PrinterConfig): Promise<PrinterTypeRecord | undefined> {
     if (!printerTypeId) return undefined;
-    return { printername: code, ...(await this.printerTypes.getCurrentPrinterType(printerTypeId)) };
+    const type = await this.printerTypes.getCurrentPrinterType(printerTypeId);
+    this.state.logHandle(`-------printerType------${JSON.stringify(type)}`);
+    return { printername: code, ...type };
   }
 
   /** Makes a configuration's own printer and type current, for editing it. Uses no Bluetooth. */

@@ -1,7 +1,11 @@
 import { useTheme } from '@client/base/theme/theme';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import type { ComponentType, PropsWithChildren } from 'react';
 import { Pressable, ScrollView, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { type UiTheme, useUiTheme } from '../theme/UiTheme';
+
+/** A long list scrolls instead of covering the page. */
+const LIST_SHARE = 0.65;
 
 interface ActionSheetViewProps {
   title?: string;
@@ -15,6 +19,7 @@ interface ActionSheetViewProps {
 export function ActionSheetView(props: ActionSheetViewProps) {
   const { title, options, cancelText, destructiveIndex, Container, onSelect } = props;
   const { fontScaleFactor } = useTheme();
+  const { height } = useWindowDimensions();
   const styles = getStyles(useUiTheme(), fontScaleFactor);
 
   const row = (text: string, index: number, color?: StyleProp<{ color: string }>) => (
@@ -33,7 +38,7 @@ export function ActionSheetView(props: ActionSheetViewProps) {
   return (
     <Container style={styles.sheet}>
       {title ? <Text style={styles.message}>{title}</Text> : null}
-      <ScrollView style={styles.options} bounces={false}>
+      <ScrollView style={[styles.options, { maxHeight: height * LIST_SHARE }]} bounces={false}>
         {options.map((text, index) => row(text, index, index === destructiveIndex && styles.destructive))}
       </ScrollView>
       {cancelText ? (
