@@ -75,6 +75,12 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   ScanBilling: { params: { billType: BillType.check, bottomHidden: true } },
   ScanBillingPage: { params: { billType: BillType.Sale, completeHanlder: ignore } },
   SearchGoodsByPic: {},
+  SelectMatDetail: {
+    async open({ client }) {
+      await client.waitForLocalData();
+      await client.navigate({ route: 'SelectMatDetail', params: { styleid: '10003', billType: 0 } });
+    },
+  },
   SellerAuthAdd: { params: { epid: '7001', completeHandler: ignore } },
   SellerAuthList: {},
   ServiceContract: { loggedOut: true },

@@ -19,6 +19,7 @@ import { goodsListAnswers } from './areas/selectMats/goodsList';
 import { partnerHistoryAnswers } from './areas/selectMats/partnerHistory';
 import { priceAnswers } from './areas/selectMats/prices';
 import { settingAnswers } from './areas/settings';
+import { shopStockAnswers } from './areas/selectMats/shopStock';
 import { shopAnswers } from './areas/shops';
 import { staffAnswers } from './areas/staff';
 import { syncAnswers } from './areas/sync';
@@ -48,6 +49,7 @@ export const answers = [
   ...scanAnswers,
   ...settingAnswers,
   ...shopAnswers,
+  ...shopStockAnswers,
   ...staffAnswers,
   ...syncAnswers,
   ...userDataAnswers,

@@ -1,6 +1,7 @@
 import type { Measurement } from '../bench/measurement';
 import { billRows } from '../bench/rows/bill';
 import { loadSkus, searchGoods } from '../bench/rows/database';
+import { quantityEntryRows } from '../bench/rows/quantityEntry';
 import { firstLoad, startUp } from '../bench/rows/startUp';
 import { launchChromium } from '../e2e/chromium';
 import { startService } from '../local-server/startService';
@@ -9,7 +10,14 @@ import { command } from './command';
 
 const ROUNDS = 3;
 
-const measurements: Measurement[] = [startUp, firstLoad, loadSkus, searchGoods, ...billRows];
+const measurements: Measurement[] = [
+  startUp,
+  firstLoad,
+  loadSkus,
+  searchGoods,
+  ...billRows,
+  ...quantityEntryRows,
+];
 
 command(async () => {
   const webRoot = await buildClient('bench/client.ts');
@@ -19,7 +27,9 @@ command(async () => {
       const values: number[] = [];
       for (let round = 0; round < ROUNDS; round += 1) {
         const service = await startService({ port: 0, webRoot });
-        values.push(await measure({ browser, url: service.url }).finally(() => service.stop()));
+        values.push(
+          await measure({ browser, url: service.url, state: service.state }).finally(() => service.stop()),
+        );
       }
       values.sort((a, b) => a - b);
       const [median, least, most] = [values[ROUNDS >> 1], values[0], values.at(-1)].map((value) =>

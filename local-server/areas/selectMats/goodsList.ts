@@ -31,7 +31,7 @@ const HOT_STYLES = 30;
 const UNSET_PROPERTIES = /^(locationid|designer|lining|fabric|execstdid|customizeProps\..*)$/;
 
 /** The shop that holds the stock of the given shop, or of the user's. */
-function stockShop({ set, session }: Call, invid?: Id): string {
+export function stockShop({ set, session }: Call, invid?: Id): string {
   const id = String(invid || set.table(staff).get(session.login.staffId).depid);
   const bound = set.table(shops).find(id)?.bindinvid;
   return Number(bound) > 0 ? String(bound) : id;

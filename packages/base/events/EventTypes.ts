@@ -8,6 +8,7 @@ export const EventTypes = {
   BillFormDidRemoveGoodsEvent: 'BillFormDidRemoveGoodsEvent',
   BillSettlementForceUpdate: 'BillSettlementForceUpdate',
   CartoryDidChangedEvent: 'CartoryDidChangedEvent',
+  changeCurShop: 'changeCurShop',
   ChangeSaleAnalysisDate: 'ChangeSaleAnalysisDate',
   ChangeTypeLanguage: 'ChangeTypeLanguage',
   CheckGoodsSuccess: 'CheckGoodsSuccess',

@@ -57,6 +57,7 @@ export interface BusEvents extends SharedEvents {
 export interface DeviceEvents extends SharedEvents {
   AuthStatusChangedEvent: undefined;
   brandDidChangedEvent: RecordChanged;
+  changeCurShop: { shopId: string };
   ChangeSaleAnalysisDate: undefined;
   ChangeTypeLanguage: { locale: string };
   CheckGoodsSuccess: RecordChanged;

@@ -5,6 +5,7 @@ import { defineRoutes, notBuilt } from './route';
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
     GoodsDetails: { id: Id; showTab?: string[] };
+    GoodsForm: { id?: Id } | undefined;
     MultiImgsEditScreen: { fileIds?: string; onConfirm(ids: string): void };
     UnicodeDetail: UnicodeDetailParams;
   }

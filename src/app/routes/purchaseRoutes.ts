@@ -1,7 +1,10 @@
+import type { StartingLines } from '@/billing/goods/pickingParams';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
+    PurchaseBillForm: StartingLines | undefined;
+    PurchaseOrderBillForm: StartingLines | undefined;
     ScanInStorage: { url: string };
   }
 }

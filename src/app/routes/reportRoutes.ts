@@ -1,5 +1,21 @@
 import { defineRoutes, notBuilt } from './route';
 
+declare module '@/core/navigation/RouteParamList' {
+  interface RouteParamList {
+    /** `id` is the id of the SKU, `invid` that of the shop. */
+    CurrentInventoryFlow: {
+      id: string;
+      invid: string;
+      code: string;
+      name: string;
+      fileid?: string;
+      thumbUrl?: string;
+      color: string;
+      size: string;
+    };
+  }
+}
+
 export const reportRoutes = defineRoutes({
   CurrentInventoryFlow: notBuilt,
   RankByProfit: notBuilt,

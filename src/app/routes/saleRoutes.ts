@@ -3,7 +3,7 @@ import type {
   SpecialGoodsEditParams,
   SpecialGoodsParams,
 } from '@/billing/charges/chargeParams';
-import type { SelectMatDetailParams, SelectMatsParams } from '@/billing/goods/pickingParams';
+import type { SelectMatDetailParams, SelectMatsParams, StartingLines } from '@/billing/goods/pickingParams';
 import type { CustomerItemModel } from '@/pages/information/customer-list/CustomerStore';
 import { defineRoutes, notBuilt } from './route';
 
@@ -14,6 +14,7 @@ declare module '@/core/navigation/RouteParamList' {
     SaleBillForm:
       | {
           id?: string;
+          skus?: StartingLines['skus'];
           customerItem?: CustomerItemModel['originData'] & {
             title: string;
             name: string;
@@ -23,6 +24,7 @@ declare module '@/core/navigation/RouteParamList' {
         }
       | undefined;
     SaleBillList: undefined;
+    SaleOrderBillForm: StartingLines | undefined;
     SelectMatDetail: SelectMatDetailParams;
     SelectMats: SelectMatsParams;
     SpecialGoods: SpecialGoodsParams;
@@ -52,6 +54,7 @@ export const saleRoutes = defineRoutes({
     import('@/billing/charges/SpecialGoodEditScreen').then((page) => page.SpecialGoodEditScreen),
   SkuEditView: notBuilt,
   SelectMats: notBuilt,
-  SelectMatDetail: notBuilt,
+  SelectMatDetail: () =>
+    import('@/pages/select-mat-flow/entry/SelectMatDetailScreen').then((page) => page.SelectMatDetailScreen),
   ReturnGoodsApply: notBuilt,
 });

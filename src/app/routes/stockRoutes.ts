@@ -1,8 +1,11 @@
+import type { StartingLines } from '@/billing/goods/pickingParams';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
     CheckGoodsForm: { id: string; type: 'delivery' | 'transferOut' };
+    InventoryFormScreen: StartingLines | undefined;
+    TransferOutForm: StartingLines | undefined;
   }
 }
 

@@ -70,6 +70,7 @@ import {
   colorSizeKeyOf,
   isOneHand,
   isReturnItem,
+  isSameRow,
   isSelected,
   mapItem,
   mapItems,
@@ -103,6 +104,7 @@ import {
   withQuantities,
   writeQuantity,
 } from './itemQuantities';
+import { showModifiedLines } from './modifiedLines';
 import { planColorSizeRows } from './planColorSizeRows';
 import * as visibility from './priceVisibility';
 import { StyleNotFoundError } from './StyleNotFoundError';
@@ -135,7 +137,7 @@ const STOCK_QUESTION_KINDS = [
 
 /**
  * One style, priced for a bill and counted by colour and size. The page calls `setRouteParams`, `loadLocalCache`,
- * `loadData` and `initColorSizeItemsNum`, in this order, and `dispose` when it unmounts.
+ * `loadData` and `startEntry`, in this order, and `dispose` when it unmounts.
  */
 @injectable()
 export class SelectMatDetailStore {
@@ -183,8 +185,15 @@ export class SelectMatDetailStore {
   @observable activeItemIndex = 0;
   /** Off while the picked lines are being handed over. */
   @observable addSwitch = true;
+  /** The checks and questions of a confirm are running. */
+  @observable isConfirming = false;
+  /** Only "ready" allows entries and a confirm: before that, the bill's quantities are not on the page. */
+  @observable loadState: 'loading' | 'ready' | 'failed' = 'loading';
+  /** The modified lines that the page has no row for. They go back to the bill unchanged. */
+  keptLines: readonly BillLine[] = [];
   goBack = false;
   retryTimes = 0;
+  isDisposed = false;
 
   /** The `colorSizeKey`s that have an item; absent until the style is loaded. */
   @observable.ref private offeredSkus?: ReadonlySet<string>;
@@ -219,6 +228,7 @@ export class SelectMatDetailStore {
   }
 
   dispose() {
+    this.isDisposed = true;
     this.cancelReturnCheck();
     clearTimeout(this.restoreTimer);
   }
@@ -230,6 +240,7 @@ export class SelectMatDetailStore {
   // The route and the bill
 
   @action setRouteParams(params: SelectMatDetailParams) {
+    this.isDisposed = false;
     this.routeParam = params;
     this.noteGroupConflict();
   }
@@ -306,12 +317,18 @@ export class SelectMatDetailStore {
 
   /** The user turned the group switch: the page starts again from the bill's quantities and prices. */
   async switchUseByGroup(on: boolean): Promise<void> {
+    this.setLoadState('loading');
     this.setUseByGroup(on);
-    await this.loadDetails();
+    try {
+      await this.loadDetails();
+    } catch (error) {
+      kwlog(`switchUseByGroup: ${error}`);
+      return this.setLoadState('failed');
+    }
     runInAction(() => {
       this.loadDetailParam();
       this.priceItems();
-      this.initColorSizeItemsNum();
+      this.startEntry();
     });
   }
 
@@ -334,8 +351,8 @@ export class SelectMatDetailStore {
     const [style] = await Promise.all([this.dao.getGoodsWithID(this.selectedSPUId), this.groupChoice]);
     if (!style?.id) throw new StyleNotFoundError();
     this.showStyle(withReadableExtPrices(style));
-    // The grid does not wait for the pictures.
-    const pictures = style.fileid && this.refreshImagesFromFileid(style.fileid);
+    // Not awaited: a slow document server must not delay the entry.
+    if (style.fileid) this.refreshImagesFromFileid(style.fileid);
     await Promise.all([this.hasSkuPrices && this.loadSkuPriceData(), this.loadPartner()]);
     await this.loadDetails();
     // One action, so that the response of the price lookup is applied after `priceItems`.
@@ -344,7 +361,34 @@ export class SelectMatDetailStore {
       this.loadIsSecondData();
       this.priceItems();
     });
-    await Promise.all([pictures, this.loadMutiUnit()]);
+    await this.loadMutiUnit();
+  }
+
+  @action setLoadState(state: SelectMatDetailStore['loadState']) {
+    this.loadState = state;
+  }
+
+  /** Puts the lines being modified, or the bill's quantities, on the loaded page and opens it for entries. */
+  @action startEntry() {
+    this.resetSkuNumEtc();
+    this.initColorSizeItemsNum();
+    this.loadState = 'ready';
+  }
+
+  /** The first modified line gives the style its price and discount; each line then keeps its own values. */
+  @action resetSkuNumEtc() {
+    const lines = (this.routeParam.isMatToModify && this.routeParam.srcSpu?.details) || [];
+    const [first] = lines;
+    if (!first) return;
+    // A last price that is still on its way must not replace the prices of the bill.
+    this.priceLookups.start();
+    this.price = numberOf(first.price) || '';
+    this.discount = numberOf(first.discount) || 1;
+    if (this.hasSkuPrices) this.caculateEverySkuDiscount();
+    else this.caculateSkuPriceDiscount();
+    const { sections, kept } = showModifiedLines(this.colorsizeSections, lines, this.canUseNewStyle);
+    this.colorsizeSections = sections;
+    this.keptLines = kept;
   }
 
   @action private showStyle(style: MatModel) {
@@ -937,10 +981,7 @@ export class SelectMatDetailStore {
   /** A size row of the one-colour view; without `item`, all of its rows. */
   addNumForSizeItem(value: number, item?: SizeItem, replace = false) {
     if (this.refusesSale(value, replace, item)) return;
-    const isTarget = (other: SizeItem) =>
-      !item ||
-      (sameId(other.mat_propdres_sizeid, item.mat_propdres_sizeid) &&
-        isReturnItem(other) === isReturnItem(item));
+    const isTarget = (other: SizeItem) => !item || isSameRow(other, item);
     this.changeQuantities(isTarget, value, replace, this.editedColors());
   }
 
@@ -1063,6 +1104,11 @@ export class SelectMatDetailStore {
     return this.useFeedbackCountStyleCheckCase.every(({ checker }) => checker().checkResult);
   }
 
+  /** The page started from the bill's lines of the style. A caller that passed none must not lose its own. */
+  get replacesBillLines(): boolean {
+    return this.canUseNewStyle && this.billLines.length > 0;
+  }
+
   /** Why the bill's quantities are not shown although the settings ask for it. */
   @computed get showFeedbackTextsInfo(): { visible: boolean; feedbacktexts: string[] } {
     const outcomes = this.useFeedbackCountStyleCheckCase.map(({ id, checker }) => ({ id, ...checker() }));
@@ -1076,7 +1122,9 @@ export class SelectMatDetailStore {
     this.initColorSizeNumFlag = this.canUseNewStyle;
     if (!this.canUseNewStyle) return;
     this.cancelReturnCheck();
-    this.colorsizeSections = this.billLines.reduce(restoreLine, this.colorsizeSections);
+    if (!this.routeParam.isMatToModify) {
+      this.colorsizeSections = this.billLines.reduce(restoreLine, this.colorsizeSections);
+    }
     this.restoreTimer = setTimeout(() => {
       this.initColorSizeNumFlag = false;
     }, RESTORE_QUIET_MS);
@@ -1136,6 +1184,20 @@ export class SelectMatDetailStore {
   get secondfinishTitle(): string {
     const mayPurchase = this.permissionSvc.hasPermission(permissionMap.purchase.add.id);
     return mayPurchase ? i18n.t('_billing._billingButton.gotoPutInStock') : '';
+  }
+
+  /** Whether the page's sum may be shown. */
+  getPermission(): boolean {
+    const { bizParamsStore } = this;
+    if (!isTransferKind(this.bill.billType)) return this.canShowPrice(true);
+    return (
+      bizParamsStore.isShowMoney() &&
+      bizParamsStore.hasSensitiveFieldsPermission('movepricemoney').val === '1'
+    );
+  }
+
+  @action setConfirming(on: boolean) {
+    this.isConfirming = on;
   }
 
   @action setActiveItemIndex(index: number) {

@@ -20,6 +20,8 @@ export interface SizeItem extends BillLine {
   onroadnum?: number;
   /** The item holds the returned quantity of the SKU of the item before it. */
   __return_item_flag?: boolean;
+  /** Counts from 1 the further rows of an SKU that a modified style has several lines of. */
+  repeatIndex?: number;
 }
 
 /** One colour with its items. Never changed in place. */
@@ -41,6 +43,12 @@ const ONE_HAND = 'oneHand_';
 export const isOneHand = (item: Pick<SizeItem, 'key'>): boolean => item.key.startsWith(ONE_HAND);
 
 export const isReturnItem = (item: SizeItem): boolean => item.__return_item_flag === true;
+
+/** Whether two items are the same row of their colours. */
+export const isSameRow = (a: SizeItem, b: SizeItem): boolean =>
+  sameId(a.mat_propdres_sizeid, b.mat_propdres_sizeid) &&
+  isReturnItem(a) === isReturnItem(b) &&
+  a.repeatIndex === b.repeatIndex;
 
 export const colorSizeKeyOf = (line: BillLine): string =>
   colorSizeKey(line.mat_propdres_colorid, line.mat_propdres_sizeid);

@@ -58,13 +58,11 @@ export function checkBillLines(
 /** One text line for each picked SKU whose price differs from that of its line on the bill. */
 export function changedPriceText(billLines: readonly BillLine[], picked: readonly BillLine[]): string {
   const { t } = i18n;
+  const bySku = new Map(billLines.map((line) => [getSkuKey(line), line]));
   return picked
     .flatMap((line) => {
-      const old = billLines.find(
-        (billLine) =>
-          getSkuKey(billLine) === getSkuKey(line) && numberOf(billLine.price) !== numberOf(line.price),
-      );
-      if (!old) return [];
+      const old = bySku.get(getSkuKey(line));
+      if (!old || numberOf(old.price) === numberOf(line.price)) return [];
       const sku = `${line.show_mat_propdres_colorid}, ${line.show_mat_propdres_sizeid}`;
       return `${sku}(${t('JfGx0A')} ${old.price} ${t('juKyJw')} ${line.price})\n`;
     })

@@ -3,6 +3,7 @@ import { numberUtil } from '@client/base/math/numberUtil';
 import { getNumRound } from '@client/base/util/appUtils';
 import type { Id } from '@client/contract/session';
 import { type Amount, type BillLine, getSKUKey, numberOf, sameId } from '@/billing/lines/billLine';
+import { restAfter } from '@/billing/lines/restQuantity';
 import { lineAmount } from '@/billing/money/lineAmount';
 import {
   isReturnItem,
@@ -39,6 +40,8 @@ const AMOUNT_DIGITS = 2;
 
 export function withQuantities(item: SizeItem, { num, groupnum }: Quantities): SizeItem {
   const counted = { ...item, num: numberOf(num), groupnum: numberOf(groupnum) };
+  // Only the row of a modified line has a quantity that is still to deliver.
+  if (item.restNum !== undefined) counted.restNum = restAfter(item, counted.num);
   return { ...counted, total: lineAmount(counted, AMOUNT_DIGITS) };
 }
 
@@ -84,6 +87,9 @@ export const getNewReturnItem = (sizeItem: SizeItem, values: Quantities = {}): S
   key: `${sizeItem.key}_return`,
   __return_item_flag: true,
   pk: undefined,
+  billid: undefined,
+  restNum: undefined,
+  repeatIndex: undefined,
   rem: undefined,
   isModify: undefined,
 });

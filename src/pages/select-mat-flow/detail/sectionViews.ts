@@ -1,6 +1,6 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import { exactLineAmount } from '@/billing/money/lineAmount';
-import { type ColorSection, isOneHand, isReturnItem, type Sections, type SizeItem } from './colorSections';
+import { type ColorSection, isOneHand, type Sections, type SizeItem } from './colorSections';
 
 export interface Totals {
   num: number;
@@ -43,7 +43,7 @@ export const totalsOf = (sections: Sections): Totals => sumOf(sections.map(secti
 const withoutColorName = cached((item: SizeItem): SizeItem => ({ ...item, show_mat_propdres_colorid: '' }));
 
 const rowsAmongColors = cached(({ detailItems }: ColorSection) =>
-  detailItems.filter((item) => !isReturnItem(item)).length > 1
+  detailItems.some(isOneHand)
     ? detailItems.map((item) => (isOneHand(item) ? item : withoutColorName(item)))
     : detailItems,
 );

@@ -1,0 +1,45 @@
+import { numberUtil } from '@client/base/math/numberUtil';
+import { EText } from '@client/vek-component/text/EText';
+import { StyleSheet, View } from 'react-native';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+
+export interface Figure {
+  label: string;
+  value: string | number;
+}
+
+/** Key figures under their labels, up to four in a line. */
+export function FigureBand({ figures }: { figures: readonly Figure[] }) {
+  const styles = useStyles(getStyles);
+  const width = `${100 / Math.min(4, figures.length)}%` as const;
+  return (
+    <View style={styles.band}>
+      {figures.map(({ label, value }) => (
+        <View key={label} style={[styles.figure, { width }]}>
+          <EText style={styles.label}>{label}</EText>
+          <EText style={styles.value}>{numberUtil.toThousands(value)}</EText>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    band: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      rowGap: 10,
+      padding: space.hSpacingSm,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    figure: { paddingRight: 6, gap: 2, justifyContent: 'space-between' },
+    label: { fontSize: fonts.adaptiveAssist, color: colors.secondaryInfoColor },
+    value: {
+      fontSize: fonts.sizeSum,
+      fontWeight: '600',
+      color: colors.primaryInfoColor,
+      fontVariant: ['tabular-nums'],
+    },
+  });

@@ -1,0 +1,89 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { BillFormBottomBar, SumGroups } from '@/billing/widgets/BillFormBottomBar';
+import { DATA_AUTH_MASK } from '@/components/color-size-table/dataAuthMask';
+import { useKeyboardBarHeight } from '@/components/PopoverKeyboardInputItem/GlobalSingleKeyboard';
+import { useKeyboardState } from '@/components/PopoverKeyboardInputItem/KeyboardState';
+import type { Navigation } from '@/core/navigation/Navigation';
+import { usePadLayout } from '@/hooks/usePadLayout';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { SelectMatDetailStore } from '../detail/SelectMatDetailStore';
+import { onConfimClick } from './confirmEntry';
+import { handOversOf } from './handOver';
+
+/** Of the bar that shows the sums above the number keys. */
+export const SUMS_HEIGHT = 40;
+
+interface EntryFootBarProps {
+  store: SelectMatDetailStore;
+  navigation: Navigation;
+  fixedFontsSize: boolean;
+}
+
+export const EntryFootBar = observer(function EntryFootBar({
+  store,
+  navigation,
+  fixedFontsSize,
+}: EntryFootBarProps) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const keyboard = useKeyboardState();
+  const keysHeight = useKeyboardBarHeight();
+  const isPad = usePadLayout() || fixedFontsSize;
+  const { isMatToModify, isFromHome, isFromBill, needSecond, hideAddBottomBtn } = store.routeParam;
+  const mayFinish = !fixedFontsSize && !isFromHome && !isFromBill && !isMatToModify;
+  const handOvers = handOversOf(store, navigation);
+
+  const sum = store.getPermission() ? numberUtil.toThousands(store.totalSumOfCheckedItems) : DATA_AUTH_MASK;
+  const total = {
+    title: `${store.bizParamsStore.getMoneySymbol()} ${sum}`,
+    titleTextStyle: styles.sum,
+    value: [t('hasSelect'), store.totalNumOfCheckedItems, store.showUnit, store.groupNumDesc]
+      .join(' ')
+      .trim(),
+    valueTextStyle: styles.pieces,
+  };
+
+  return (
+    <>
+      <BillFormBottomBar
+        items={[[total]]}
+        isPad={isPad}
+        confirmTitle={t(isMatToModify ? 'modify' : 'add2')}
+        isShowAdd={!hideAddBottomBtn}
+        isShowFinished={mayFinish}
+        finishTitle={store.finishTitle}
+        secondFinishTitle={mayFinish && needSecond ? store.secondfinishTitle : ''}
+        onConfimClick={() => onConfimClick(store, handOvers.add)}
+        onFinishConfimClick={() => onConfimClick(store, handOvers.finish)}
+        onsecondFinishConfimClick={() => onConfimClick(store, handOvers.secondFinish)}
+      />
+      {keyboard.isOpen && (
+        <View style={[styles.aboveKeys, { bottom: keysHeight }]}>
+          <SumGroups items={[[total]]} />
+        </View>
+      )}
+    </>
+  );
+});
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    sum: { fontSize: fonts.sizeDisplay, fontWeight: '600', color: colors.primaryThemeColor, marginRight: 4 },
+    pieces: { fontSize: fonts.sizeAssist, fontWeight: '400', color: colors.secondaryInfoColor },
+    aboveKeys: {
+      position: 'absolute',
+      left: 0,
+      right: 0,
+      minHeight: SUMS_HEIGHT,
+      paddingHorizontal: space.hSpacingSm,
+      flexDirection: 'row',
+      alignItems: 'center',
+      borderTopWidth: StyleSheet.hairlineWidth,
+      borderTopColor: colors.borderColor,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+  });

@@ -1,0 +1,114 @@
+import { container } from '@client/base/container/storeContainer';
+import { localStorage } from '@client/base/storage/localStorage';
+import { permissionMap } from '@client/contract/permissions';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
+import { BillType } from '@/billing/BillType';
+import type { SelectMatDetailParams } from '@/billing/goods/pickingParams';
+import { BLACK, M, S, WHITE } from '@/billing/goods/testGoods';
+import { getTakeSelectCountCacheKey } from '@/billing/tools/toolSettingKeys';
+import { pressKeys, typeNumber } from '@/components/PopoverKeyboardInputItem/testKeys';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
+import { UserStore } from '@/core/session/UserStore';
+
+const STYLE = '10003';
+const originModel = { colorids: `${BLACK},${WHITE}`, sizeids: `${S},${M}` };
+const field = (color: string, size: string) => `num_${STYLE}_${color}_${size}`;
+const press = (testID: string) => fireEvent.press(screen.getByTestId(testID));
+
+async function openPage(route: Partial<SelectMatDetailParams> = {}, options?: PageOptions) {
+  const completeHanlder = jest.fn();
+  const params = {
+    styleid: STYLE,
+    billType: BillType.Sale,
+    isFromBill: true,
+    originModel,
+    completeHanlder,
+    ...route,
+  };
+  await renderPage('SelectMatDetail', params, options);
+  await screen.findByTestId('num_all');
+  return { completeHanlder, params };
+}
+
+async function add(completeHanlder: jest.Mock) {
+  fireEvent.press(screen.getByText('Add'));
+  await waitFor(() => expect(currentRoute().name).not.toBe('SelectMatDetail'));
+  return completeHanlder.mock.lastCall;
+}
+
+test.each([
+  ['phone', false, 'keyboard_bar'],
+  ['pad', true, 'keyboard_popover'],
+])('on a %s the keys lead down the sizes, and the lines go to the bill', async (_, pad, keys) => {
+  const { completeHanlder } = await openPage({}, { pad });
+  press(field(BLACK, S));
+  expect(screen.getByTestId(keys)).toBeOnTheScreen();
+  pressKeys('2\n-1\n');
+  expect(screen.queryByTestId(keys)).toBeNull();
+
+  press(`color_${WHITE}`);
+  press(`${field(WHITE, M)}_plus`);
+  typeNumber('style_price', '50');
+  typeNumber('style_discount', '.8');
+  expect(screen.getByText('¥ 80')).toBeOnTheScreen();
+  expect(screen.getByTestId(`color_${BLACK}`)).toHaveTextContent(/1$/);
+
+  const [lines] = await add(completeHanlder);
+  expect(lines).toMatchObject([
+    { mat_propdres_colorid: BLACK, num: 2, realprice: 40, total: 80 },
+    { mat_propdres_colorid: BLACK, num: -1 },
+    { mat_propdres_colorid: WHITE, num: 1 },
+  ]);
+});
+
+test('taken and returned pieces are shown again when the style is opened from the bill', async () => {
+  const beforeOpen = () =>
+    localStorage.save({
+      key: getTakeSelectCountCacheKey(container.resolve(UserStore).user?.id, BillType.Sale),
+      data: true,
+    });
+  const { completeHanlder, params } = await openPage({}, { beforeOpen });
+  typeNumber(field(BLACK, M), '3');
+  press(`return_${STYLE}_${BLACK}_${M}`);
+  typeNumber(`${field(BLACK, M)}_return`, '2');
+  typeNumber('style_price', '5');
+  const [details] = await add(completeHanlder);
+
+  await act(async () =>
+    masterNavigator.navigate('SelectMatDetail', { ...params, originModel: { ...originModel, details } }),
+  );
+  expect(await screen.findByTestId(`${field(BLACK, M)}_return`)).toHaveTextContent('-2');
+  expect(screen.getByTestId(field(BLACK, M))).toHaveTextContent('3');
+  expect(screen.getByText('Prices on the bill will change')).toBeOnTheScreen();
+  expect(await add(completeHanlder)).toMatchObject([[{ num: 3 }, { num: -2 }], true, { isReplace: true }]);
+});
+
+test('the stock tab opens the stock flow of a row, and the matrix remembers its mode', async () => {
+  await openPage();
+  press('tab-item_1');
+  fireEvent.press(await screen.findByText('Size grid'));
+  await screen.findByText('In transit');
+  fireEvent.press(screen.getByText('Switch view'));
+  await screen.findByText('Type');
+  expect(await localStorage.load({ key: 'CHECKMODELOCAL' })).toBe('size-col');
+  press('modal-close');
+
+  await screen.findByText('Size grid');
+  fireEvent.press(screen.getAllByText('110')[0]!);
+  await waitFor(() =>
+    expect(currentRoute()).toMatchObject({
+      name: 'CurrentInventoryFlow',
+      params: { invid: '1', size: '110' },
+    }),
+  );
+});
+
+test('without the rights there is no stock and no editing, and a stock count shows no money', async () => {
+  const { edit, checkInv } = permissionMap.goodsManage;
+  await openPage({ billType: BillType.check }, { withoutRights: [edit.id, checkInv.id] });
+  expect([/Stock/, 'Edit', 'Price', 'Count stock'].flatMap((text) => screen.queryAllByText(text))).toEqual(
+    [],
+  );
+  expect(screen.getByText('¥ ***')).toBeOnTheScreen();
+});

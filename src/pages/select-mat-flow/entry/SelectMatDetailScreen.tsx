@@ -1,0 +1,156 @@
+import {
+  StoreContainerContext,
+  useLocalStore,
+  withLocalStore,
+  withModuleStore,
+} from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
+import { DividerLineH } from '@client/vek-component/layout/dividers';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { LoadingRows } from '@client/vek-component/refresh-list/LoadingRows';
+import { TabsView } from '@client/vek-component/tabs/TabsView';
+import { observer } from 'mobx-react-lite';
+import { useContext, useLayoutEffect, useRef } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import type { SelectMatDetailParams } from '@/billing/goods/pickingParams';
+import type { Navigation } from '@/core/navigation/Navigation';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { SelectMatDetailStore } from '../detail/SelectMatDetailStore';
+import { SelectMatsStore } from '../list/SelectMatsStore';
+import { GoodsStatisticsCheckInvView } from '../shop-stock/GoodsStatisticsCheckInvView';
+import { ColorSizeList } from './ColorSizeList';
+import { EntryFootBar } from './EntryFootBar';
+import { EntryActions, EntryHeader } from './EntryHeader';
+import { EntryNotice } from './EntryNotice';
+import { LabelledSwitch } from './LabelledSwitch';
+import { loadMatData, reloadMatData } from './loadMatData';
+import { SelectMatSPUHeader } from './SelectMatSPUHeader';
+
+interface SelectMatDetailProps {
+  navigation: Navigation;
+  route: { params: SelectMatDetailParams };
+  /** The page is embedded in a pad form: it has no header and no finish buttons. */
+  fixedFontsSize?: boolean;
+}
+
+const STOCK_TAB = 1;
+
+const SelectMatDetailScreenBase = observer(function SelectMatDetailScreenBase(props: SelectMatDetailProps) {
+  const { navigation, route, fixedFontsSize = false } = props;
+  const { params } = route;
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const store = useLocalStore<SelectMatDetailStore>();
+
+  const opening = useRef(params).current;
+  useLayoutEffect(() => {
+    store.setRouteParams(opening);
+    if (opening.onlyShowInv || (opening.gotoInvTab && !store.invHidden)) store.setActiveItemIndex(STOCK_TAB);
+    loadMatData(store);
+    return () => store.dispose();
+  }, [store, opening]);
+
+  const { loadState, activeItemIndex } = store;
+  const tabs = store.invHidden ? [t('num')] : [t('num'), t('inventory')];
+
+  function renderContent() {
+    if (loadState === 'failed') {
+      return (
+        <EmptyView
+          emptyViewType="FAILED"
+          actionTitle={t('retry')}
+          onActionHandler={() => reloadMatData(store)}
+        />
+      );
+    }
+    if (loadState === 'loading') return <LoadingRows />;
+    if (activeItemIndex !== STOCK_TAB) {
+      return <ColorSizeList store={store} usePoperKeyBoard={fixedFontsSize || deviceInfoUtil.isPadSize()} />;
+    }
+    if (store.invHidden) return <EmptyView desc={t('w2izhhk')} />;
+    return (
+      <ScrollView>
+        <GoodsStatisticsCheckInvView
+          {...{ navigation, fixedFontsSize }}
+          hideRestockBtn
+          showDetail={false}
+          propdresStyleid={store.selectedSPUId}
+          unitArray={store.unitArray}
+        />
+      </ScrollView>
+    );
+  }
+
+  return (
+    <View style={styles.page}>
+      {!fixedFontsSize && <EntryHeader store={store} navigation={navigation} />}
+      <View style={styles.column}>
+        <View style={[styles.fill, store.isConfirming && styles.inert]}>
+          <SelectMatSPUHeader store={store} />
+          <DividerLineH />
+          {!opening.onlyShowInv && (
+            <View style={styles.tabRow}>
+              <TabsView
+                items={tabs.map((title) => ({ key: title, item: { title } }))}
+                activeItemIndex={activeItemIndex}
+                containerStyle={styles.fill}
+                tabContainerStyle={styles.tabs}
+                onTabItemClick={(index) => store.setActiveItemIndex(index)}
+              />
+              {store.bizParamsStore.isSaleGroup() && (
+                <LabelledSwitch
+                  label={t('byGroup')}
+                  value={store.useByGroup}
+                  onChange={(on) => loadState === 'ready' && store.switchUseByGroup(on)}
+                />
+              )}
+              {fixedFontsSize && <EntryActions store={store} />}
+            </View>
+          )}
+          <DividerLineH />
+          <View style={styles.fill}>{renderContent()}</View>
+        </View>
+        {!opening.onlyShowInv && loadState === 'ready' && <EntryNotice store={store} />}
+        {!opening.onlyShowInv && loadState !== 'failed' && (
+          <EntryFootBar {...{ store, navigation, fixedFontsSize }} />
+        )}
+      </View>
+    </View>
+  );
+});
+
+const WithEntryStore = withLocalStore(SelectMatDetailScreenBase, SelectMatDetailStore);
+
+/**
+ * The page for a host that has a store container, whose goods list store it uses if there is one. It reads its
+ * parameters once per style: a host that shows the same style for other lines must change the `key`.
+ */
+export function SelectMatDetailScreenComponent(props: SelectMatDetailProps) {
+  return <WithEntryStore key={props.route.params.styleid} {...props} />;
+}
+
+const WithListStore = withModuleStore(SelectMatDetailScreenComponent, SelectMatsStore);
+
+/** The page of the route. It shares the store of an open goods list. */
+export function SelectMatDetailScreen(props: SelectMatDetailProps) {
+  // A module store cannot be nested in the store container of a page that hosts a pane.
+  const Page = useContext(StoreContainerContext) ? SelectMatDetailScreenComponent : WithListStore;
+  return <Page {...props} />;
+}
+
+const getStyles = ({ colors }: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
+    column: { flex: 1, width: '100%', maxWidth: 720, alignSelf: 'center' },
+    fill: { flex: 1 },
+    inert: { pointerEvents: 'none' },
+    tabRow: {
+      minHeight: 44,
+      flexDirection: 'row',
+      alignItems: 'center',
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    tabs: { borderBottomWidth: 0 },
+  });

@@ -1,0 +1,136 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { actionSheet } from '@client/ui/action-sheet/actionSheet';
+import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { isSalesKind, usesPurchasePrice } from '@/billing/goods/billKinds';
+import { ImageView } from '@/components/image-view/ImageView';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { SelectMatDetailStore } from '../detail/SelectMatDetailStore';
+import { goodsBuyHistoryModal } from '../history/GoodsBuyHistoryModalView';
+import { SelectMatHeaderValueActionView } from './SelectMatHeaderValueActionView';
+import { enterStylePrice, handleDiscountChange } from './typedValues';
+
+/** The style with its stock, and the price type, price and discount that its lines get. */
+export const SelectMatSPUHeader = observer(function SelectMatSPUHeader({
+  store,
+}: {
+  store: SelectMatDetailStore;
+}) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const { matModel: style, bill } = store;
+  if (!style) return null;
+  const title = [style.code, style.name].filter(Boolean).join(' ');
+  const hasHistory = store.hasDwxx() && (isSalesKind(bill.billType) || usesPurchasePrice(bill.billType));
+  const disabled = store.loadState !== 'ready';
+
+  function choosePriceType() {
+    const options = store.commonSvc.selectablePriceTypes.map(({ name }) => name);
+    actionSheet.showActionSheetWithOptions(
+      { title: t('enDWfA'), options, cancelText: t('cancel') },
+      (index) => store.setPriceAtPriceTypeIndex(index),
+    );
+  }
+
+  const boxes = [
+    !store.priceTypeHidden() && (
+      <SelectMatHeaderValueActionView
+        key="type"
+        testID="price_type"
+        label={t('enDWfA')}
+        value={store.priceTypeName}
+        disabled={disabled || !store.canChoosePrice()}
+        onClick={choosePriceType}
+      />
+    ),
+    !store.isPriceHidden() && (
+      <SelectMatHeaderValueActionView
+        key="price"
+        usePoperKeyBoard
+        testID="style_price"
+        label={t('price')}
+        value={store.price}
+        disabled={disabled}
+        onChange={(text) => enterStylePrice(store, text)}
+      />
+    ),
+    !store.discountHidden && (
+      <SelectMatHeaderValueActionView
+        key="discount"
+        usePoperKeyBoard
+        testID="style_discount"
+        label={t('discount')}
+        value={store.discount}
+        disabled={disabled}
+        onChange={(text) => handleDiscountChange(store, text)}
+      />
+    ),
+  ].filter(Boolean);
+
+  return (
+    <View style={styles.header}>
+      <View style={styles.style}>
+        <ImageView
+          docIDs={style.fileid}
+          imageInfoArr={store.docUrl}
+          index={store.spuDocIndex}
+          style={styles.picture}
+        />
+        <View style={styles.names}>
+          <EText numberOfLines={1} style={styles.name}>
+            {title}
+          </EText>
+          <View style={styles.facts}>
+            {store.isSpecial && <EText style={styles.special}>{t('specialOffer')}</EText>}
+            {style.invnum !== undefined && (
+              <EText style={styles.fact}>
+                {t('labelValue', { label: t('inventory'), value: store.getMutipleInvnum(store.totalInvNum) })}
+              </EText>
+            )}
+          </View>
+        </View>
+        {hasHistory && (
+          <HeaderWord
+            text={t('styleHistory')}
+            onPress={() =>
+              goodsBuyHistoryModal.show({
+                title,
+                styleid: style.id,
+                dwid: bill.dwid,
+                billType: bill.billType,
+              })
+            }
+          />
+        )}
+      </View>
+      {boxes.length > 0 && <View style={styles.boxes}>{boxes}</View>}
+    </View>
+  );
+});
+
+const getStyles = ({ colors, fonts, radius, space }: Theme) =>
+  StyleSheet.create({
+    header: {
+      paddingVertical: 8,
+      paddingLeft: space.hSpacingSm,
+      gap: 6,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    style: { flexDirection: 'row', alignItems: 'center' },
+    picture: { width: 44, height: 44, borderRadius: radius.radiusXs },
+    names: { flex: 1, paddingLeft: 10, gap: 2 },
+    name: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    facts: { minHeight: 18, flexDirection: 'row', alignItems: 'center', gap: 6 },
+    fact: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    special: {
+      paddingHorizontal: 4,
+      borderRadius: radius.radiusXs,
+      fontSize: fonts.sizeIcontext,
+      color: colors.navKeyInfoColor,
+      backgroundColor: colors.lightOrangeBackgColor,
+    },
+    boxes: { flexDirection: 'row', gap: 10, paddingRight: space.hSpacingSm },
+  });

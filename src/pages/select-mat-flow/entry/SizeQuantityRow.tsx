@@ -1,0 +1,139 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { EText } from '@client/vek-component/text/EText';
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { type AnyNumberFieldProps, NumberField } from '@/components/PopoverKeyboardInputItem/NumberField';
+import { QuantityStepper, type QuantityStepperProps } from '@/components/quantity-stepper/QuantityStepper';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { RepeatTag } from './RepeatTag';
+
+interface SizeQuantityRowProps {
+  /** "titles" heads the columns, "color" starts a colour of the all-colours list, "return" holds a return. */
+  kind?: 'titles' | 'color' | 'return';
+  colorName?: string;
+  title: string;
+  /** A small line under the title. */
+  titleAccessText?: string;
+  isSpuColorSize?: boolean;
+  /** The stock. Without it the row has no such column. */
+  subTitle?: string | number;
+  /** Shows a question mark beside the stock. */
+  questionClick?(): void;
+  /** Without it the row has no price column. */
+  price?: AnyNumberFieldProps;
+  quantity: QuantityStepperProps;
+  /** The content of a last column, 40 wide. Null leaves it blank; without it there is none. */
+  action?: ReactNode;
+}
+
+/** A row of the quantity entry: size, stock, price, minus, quantity and plus. */
+export function SizeQuantityRow({
+  kind,
+  colorName,
+  title,
+  subTitle,
+  price,
+  quantity,
+  ...props
+}: SizeQuantityRowProps) {
+  const { t } = useTranslation();
+  const { colors } = useTheme();
+  const styles = useStyles(getStyles);
+  const isTitles = kind === 'titles';
+  const text = isTitles ? styles.caption : styles.text;
+  const input = isTitles ? { valueStyle: styles.titleInput, fromViewStyle: styles.titleField } : undefined;
+
+  return (
+    <View style={[styles.row, isTitles && styles.titles, kind === 'color' && styles.color]}>
+      <View style={styles.names}>
+        <View style={styles.nameLine}>
+          {Boolean(colorName) && (
+            <EText numberOfLines={2} style={[text, !isTitles && styles.colorName]}>
+              {colorName}
+            </EText>
+          )}
+          <EText
+            numberOfLines={2}
+            style={[text, kind === 'color' && styles.caption, kind === 'return' && styles.returned]}
+          >
+            {title}
+          </EText>
+          {props.isSpuColorSize && <RepeatTag />}
+        </View>
+        {Boolean(props.titleAccessText) && <EText style={styles.caption}>{props.titleAccessText}</EText>}
+      </View>
+      {props.questionClick ? (
+        <Pressable
+          role="button"
+          aria-label={t('cyXbQA')}
+          style={styles.question}
+          onPress={props.questionClick}
+        >
+          <IconFont name="shuoming" size={16} color={colors.secondaryInfoColor} />
+          <EText style={styles.caption}>{subTitle}</EText>
+        </Pressable>
+      ) : (
+        subTitle !== undefined && (
+          <EText
+            style={[
+              text,
+              styles.stock,
+              subTitle === 0 && styles.zero,
+              Number(subTitle) < 0 && styles.returned,
+            ]}
+          >
+            {subTitle}
+          </EText>
+        )
+      )}
+      {price && (
+        <NumberField
+          key={quantity.fieldKey}
+          placement="left"
+          isNegative={false}
+          {...price}
+          valueStyle={input?.valueStyle ?? styles.text}
+          fromViewStyle={[styles.price, !price.disabled && styles.field, input?.fromViewStyle]}
+        />
+      )}
+      <QuantityStepper {...quantity} {...input} />
+      {props.action !== undefined && <View style={styles.action}>{props.action}</View>}
+    </View>
+  );
+}
+
+const getStyles = ({ colors, fonts, space, fontFunScaling }: Theme) =>
+  StyleSheet.create({
+    row: {
+      minHeight: 44,
+      paddingLeft: space.hSpacingSm,
+      flexDirection: 'row',
+      alignItems: 'center',
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderBottomColor: colors.divideLineColor,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    titles: { backgroundColor: colors.primaryGroupBackgroundColor },
+    color: { borderTopWidth: 1, borderTopColor: colors.borderColor },
+    names: { flex: 1 },
+    nameLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
+    text: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
+    caption: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
+    colorName: { fontWeight: '600' },
+    returned: { color: colors.greenColor },
+    zero: { color: colors.tertiaryInfoColor },
+    stock: { minWidth: 40, marginRight: 8, textAlign: 'right', fontVariant: ['tabular-nums'] },
+    question: { minHeight: 44, marginRight: 8, flexDirection: 'row', alignItems: 'center', gap: 2 },
+    price: { width: fontFunScaling(64), minHeight: 34, paddingHorizontal: 4, alignItems: 'flex-end' },
+    field: { backgroundColor: colors.primaryGroupBackgroundColor },
+    titleField: { paddingHorizontal: 2, backgroundColor: colors.primaryBackgroundColor },
+    titleInput: {
+      fontSize: fonts.sizeSm,
+      fontWeight: '400',
+      color: colors.secondaryInfoColor,
+      textDecorationLine: 'underline',
+    },
+    action: { width: 40 },
+  });

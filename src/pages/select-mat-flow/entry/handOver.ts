@@ -1,0 +1,63 @@
+import { BillType } from '@/billing/BillType';
+import { isPartnerId, isTransferKind } from '@/billing/goods/billKinds';
+import type { BillLine } from '@/billing/lines/billLine';
+import type { Navigation } from '@/core/navigation/Navigation';
+import type { SelectMatDetailStore as Store } from '../detail/SelectMatDetailStore';
+import type { HandOver } from './confirmEntry';
+
+/** Replaces the page by a new bill that starts with the lines. */
+function startBill(store: Store, navigation: Navigation, skus: BillLine[], billType = store.bill.billType) {
+  const { dwid } = store.bill;
+  const dwName = store.routeParam.dwName ?? store.dwxx?.name;
+  const dwItem = isPartnerId(dwid) ? { dwid, dwName } : undefined;
+  if (billType === BillType.Purchase) navigation.replace('PurchaseBillForm', { skus, dwItem });
+  else if (billType === BillType.PurchaseOrder) navigation.replace('PurchaseOrderBillForm', { skus, dwItem });
+  else if (billType === BillType.check) navigation.replace('InventoryFormScreen', { skus });
+  else if (isTransferKind(billType)) navigation.replace('TransferOutForm', { skus });
+  else navigation.replace(billType === BillType.SaleOrder ? 'SaleOrderBillForm' : 'SaleBillForm', { skus });
+}
+
+/** A page that cannot close, as the first one of a pane, takes the next entry. */
+function close(store: Store, navigation: Navigation) {
+  if (navigation.canGoBack()) return navigation.goBack();
+  if (!store.replacesBillLines && !store.routeParam.isMatToModify) store.clearAll();
+  store.setAddSwitch(true);
+}
+
+/** Closes the page and the goods list below it, which then hands its lines to the bill. */
+function closeWithList(store: Store, navigation: Navigation) {
+  const { routes, index } = navigation.getState();
+  if (routes[index - 1]?.name === 'SelectMats') navigation.pop(2);
+  else close(store, navigation);
+}
+
+/** Where each button of the page sends the confirmed lines. */
+export function handOversOf(
+  store: Store,
+  navigation: Navigation,
+): Record<'add' | 'finish' | 'secondFinish', HandOver> {
+  const toCaller =
+    (leave: typeof close): HandOver =>
+    (lines, isDisableMerge) => {
+      const { isMatToModify, modifyCompleteHanlder, completeHanlder, needPushBilling } = store.routeParam;
+      const isReplace = store.replacesBillLines;
+      // The page closes before a callback runs, because callers go on to navigate from their own page.
+      if (isMatToModify) {
+        leave(store, navigation);
+        modifyCompleteHanlder?.([...lines, ...store.keptLines]);
+      } else if (needPushBilling) {
+        startBill(store, navigation, lines);
+      } else if (completeHanlder) {
+        leave(store, navigation);
+        completeHanlder(lines, isDisableMerge, { isReplace });
+      } else {
+        store.selectMatsStore.addDetailsForSpu(store.selectedSPUId, lines, { isReplace, isDisableMerge });
+        leave(store, navigation);
+      }
+    };
+  return {
+    add: toCaller(close),
+    finish: toCaller(closeWithList),
+    secondFinish: (lines) => startBill(store, navigation, lines, BillType.Purchase),
+  };
+}

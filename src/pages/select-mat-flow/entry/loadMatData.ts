@@ -1,0 +1,37 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import type { SelectMatDetailStore } from '../detail/SelectMatDetailStore';
+import { StyleNotFoundError } from '../detail/StyleNotFoundError';
+import { messageOf } from '../messageOf';
+
+/**
+ * Loads the page's style and opens it for entries. A style that is missing or has no sizes is synchronised and loaded
+ * once more. Never rejects.
+ */
+export async function loadMatData(store: SelectMatDetailStore, load = () => store.loadData()): Promise<void> {
+  const isFirstAttempt = store.retryTimes === 0;
+  store.setLoadState('loading');
+  try {
+    await store.loadLocalCache();
+    await load();
+  } catch (error) {
+    if (store.isDisposed) return;
+    if (isFirstAttempt && error instanceof StyleNotFoundError) return reloadMatData(store);
+    store.setLoadState('failed');
+    return toast.show(messageOf(error), 2);
+  }
+  if (store.isDisposed) return;
+
+  if (store.allSizeItems.length === 0) {
+    if (isFirstAttempt) return reloadMatData(store);
+    alertHelper.alert(i18n.t('sizesDisabled', { size: store.bizParamsStore.getSizeName() }));
+  }
+  store.startEntry();
+  if (!store.invHidden) await store.loadSkusInvNum().catch((error) => toast.show(messageOf(error), 2));
+}
+
+export function reloadMatData(store: SelectMatDetailStore): Promise<void> {
+  store.retryTimes += 1;
+  return loadMatData(store, () => store.refreshGoodsData());
+}

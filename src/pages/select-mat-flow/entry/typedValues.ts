@@ -1,0 +1,60 @@
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { isReturnItem, type SizeItem } from '../detail/colorSections';
+import type { SelectMatDetailStore as Store } from '../detail/SelectMatDetailStore';
+
+// What the page does with a step or a typed text. Without `item`, it comes from the title row and is for all rows.
+
+function changeQuantity(store: Store, value: number, replace: boolean, item?: SizeItem) {
+  if (!item) {
+    if (store.switchShowMode) store.addNumForAll(value, replace);
+    else store.addNumForSection(value, store.currentColorSectionSID, replace);
+  } else if (store.switchShowMode || (store.canUseNewStyle && !store.mutipleSelectEnable)) {
+    store.addOrReplaceNumForSizeItem(value, item, replace);
+  } else {
+    store.addNumForSizeItem(value, item, replace);
+  }
+}
+
+export const stepQuantity = (store: Store, step: number, item?: SizeItem): void =>
+  changeQuantity(store, step, false, item);
+
+/** Whether the row takes no quantity below 0. Where returns have rows of their own, no other row does. */
+export const refusesReturn = (store: Store, item?: SizeItem): boolean =>
+  store.noBeNegative || (store.canUseNewStyle && !(item && isReturnItem(item)));
+
+/** An emptied field counts 0. On a return row the minus sign may be left out. */
+export function enterQuantity(store: Store, text: string, item?: SizeItem): void {
+  const typed = numberUtil.toFixed(numberUtil.getNumber(text), 2);
+  const value = item && isReturnItem(item) && typed > 0 ? -typed : typed;
+  if (value < 0 && refusesReturn(store, item)) toast.show(i18n.t('Hs3ivg'));
+  else if (value > 0 && store.isOnlyReturnGoods) toast.show(i18n.t('WEp/ZQ'));
+  else changeQuantity(store, value, true, item);
+}
+
+/** Nothing for an emptied field, and without the right to change prices. */
+function priceOf(store: Store, text: string): number | undefined {
+  if (store.hasEditPricePermission)
+    return numberUtil.isNumber(text) ? numberUtil.toFixed(text, store.round) : undefined;
+  toast.show(i18n.t('w2izhhk'));
+  return undefined;
+}
+
+export function enterRowPrice(store: Store, text: string, item?: SizeItem): void {
+  const price = priceOf(store, text);
+  if (item && store.switchShowMode) store.updatePriceForNew(price, item);
+  else store.updateItemPrice(price, !item, item);
+}
+
+export function enterStylePrice(store: Store, text: string): void {
+  const price = priceOf(store, text);
+  if (price !== undefined) store.setPrice(price);
+}
+
+export function handleDiscountChange(store: Store, text: string): void {
+  const typed = numberUtil.getNumber(text);
+  const discount = numberUtil.toFixed(typed, 3);
+  if (discount <= 0 || (typed > 1 && !store.discoThanOneOpen)) toast.show(i18n.t('kknt0jm'), 2);
+  else store.changeDiscount(discount);
+}
