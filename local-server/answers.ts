@@ -12,6 +12,7 @@ import { paramAnswers } from './areas/params';
 import { pictureSearchAnswers } from './areas/pictureSearch';
 import { printerAnswers } from './areas/printers';
 import { providerAnswers } from './areas/providers';
+import { purchaseAnswers } from './areas/purchases';
 import { pushAnswers } from './areas/push';
 import { salesAnswers } from './areas/sales/salesAnswers';
 import { scanAnswers } from './areas/scan';
@@ -44,6 +45,7 @@ export const answers = [
   ...pictureSearchAnswers,
   ...printerAnswers,
   ...providerAnswers,
+  ...purchaseAnswers,
   ...pushAnswers,
   ...salesAnswers,
   ...scanAnswers,

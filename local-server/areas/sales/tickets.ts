@@ -61,6 +61,7 @@ const shareInfo =
   (...kinds: BillKind[]) =>
   ({ pk }: { pk: string }, { set, origin }: Call) => {
     const bill = bookOf(set).get(pk, ...kinds);
+    bookOf(set).mark(bill.id, { isShared: true });
     return {
       title: titleOf(set, bill),
       URL: `${origin}${TICKET_PAGE}?epid=${set.profile.epid}&pk=${bill.id}`,

@@ -14,7 +14,7 @@ import {
   postSale,
   sellFromOrder,
 } from './sales';
-import { postOpeningFigures, postPurchases } from './supplies';
+import { postOpeningFigures, postPendingPurchase, postPurchases } from './supplies';
 
 const DAYS = 45;
 
@@ -60,4 +60,5 @@ export function postSampleBills(book: Book, set: AccountSet) {
       postSale(trade, { mayVerify: age > 5 });
     }
   }
+  postPendingPurchase(trade);
 }

@@ -52,6 +52,17 @@ function postPurchase(trade: SampleTrade, shopId: string, bought: Style[]) {
   });
 }
 
+export function postPendingPurchase(trade: SampleTrade) {
+  const style = trade.dice.pick(trade.stylesOnSale);
+  trade.postWithoutStock(purchaseKind, {
+    shopId: MAIN_SHOP,
+    staffId: OWNER,
+    partnerId: style.dwid,
+    lines: linesAtCost(style, () => trade.dice.int(2, 8)),
+    isPending: true,
+  });
+}
+
 /** The styles created today arrive in every shop, and one shop restocks from one provider. */
 export function postPurchases(trade: SampleTrade) {
   const { set, dice, day, stylesOnSale } = trade;

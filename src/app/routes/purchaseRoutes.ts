@@ -1,10 +1,12 @@
 import type { StartingLines } from '@/billing/goods/pickingParams';
+import type { PendingListParams, ResumedBill } from '@/pages/pending-bills/pendingParams';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
-    PurchaseBillForm: StartingLines | undefined;
     PurchaseOrderBillForm: StartingLines | undefined;
+    PurchaseBillForm: (StartingLines & Partial<ResumedBill & { key: string }>) | undefined;
+    PurchasePendingBillList: PendingListParams | undefined;
     ScanInStorage: { url: string };
   }
 }
@@ -15,6 +17,10 @@ export const purchaseRoutes = defineRoutes({
   PurchaseBillByOrderForm: notBuilt,
   PurchaseBillForm: notBuilt,
   PurchaseOrderBillForm: notBuilt,
+  PurchasePendingBillList: () =>
+    import('@/pages/pending-bills/PurchasePendingBillListScreen').then(
+      (page) => page.PurchasePendingBillListScreen,
+    ),
   ScanInStorage: notBuilt,
   ScanInStorageGoodsEditScreen: notBuilt,
   ScanInStorageSalePriceEdit: notBuilt,

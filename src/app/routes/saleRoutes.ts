@@ -5,6 +5,7 @@ import type {
 } from '@/billing/charges/chargeParams';
 import type { SelectMatDetailParams, SelectMatsParams, StartingLines } from '@/billing/goods/pickingParams';
 import type { CustomerItemModel } from '@/pages/information/customer-list/CustomerStore';
+import type { PendingListParams, ResumedBill } from '@/pages/pending-bills/pendingParams';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
@@ -15,6 +16,9 @@ declare module '@/core/navigation/RouteParamList' {
       | {
           id?: string;
           skus?: StartingLines['skus'];
+          isFromPending?: boolean;
+          pendingBill?: boolean;
+          key?: string;
           customerItem?: CustomerItemModel['originData'] & {
             title: string;
             name: string;
@@ -24,7 +28,9 @@ declare module '@/core/navigation/RouteParamList' {
         }
       | undefined;
     SaleBillList: undefined;
-    SaleOrderBillForm: StartingLines | undefined;
+    SaleOrderBillForm: (StartingLines & Partial<ResumedBill & { key: string }>) | undefined;
+    SaleOrderPendingBillList: PendingListParams | undefined;
+    SalePendingBillList: PendingListParams | undefined;
     SelectMatDetail: SelectMatDetailParams;
     SelectMats: SelectMatsParams;
     SpecialGoods: SpecialGoodsParams;
@@ -44,7 +50,12 @@ export const saleRoutes = defineRoutes({
     import('@/pages/sale-flow/sale-bill-list/SaleBillListScreen').then((page) => page.SaleBillListScreen),
   SaleByOrderScreen: notBuilt,
   SaleOrderBillForm: notBuilt,
-  SalePendingBillList: notBuilt,
+  SaleOrderPendingBillList: () =>
+    import('@/pages/pending-bills/SaleOrderPendingBillListScreen').then(
+      (page) => page.SaleOrderPendingBillListScreen,
+    ),
+  SalePendingBillList: () =>
+    import('@/pages/pending-bills/SalePendingBillListScreen').then((page) => page.SalePendingBillListScreen),
   SpecialGoods: () => import('@/billing/charges/SpecialGoodsScreen').then((page) => page.SpecialGoodsScreen),
   SpecialGoodsDetailEdit: () =>
     import('@/billing/charges/SpecialGoodsDetailEditScreen').then(

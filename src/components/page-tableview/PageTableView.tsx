@@ -117,13 +117,14 @@ const hasSortFilterButton = (store: AnyStore) =>
 const hasFilterButton = (store: AnyStore) => hasSearchFilterButton(store) || hasSortFilterButton(store);
 
 const Search = observer(function Search({ store, loading, onFilterClick }: BarProps) {
-  const { hidden, placeholder, filterHidden } = store.searchConfig;
+  const { hidden, placeholder, filterHidden, filterTypeProps } = store.searchConfig;
   if (hidden) return null;
   return (
     <ListSearchBar
       value={store.searchText}
       placeholder={placeholder}
       filterHidden={filterHidden}
+      filterTypeProps={filterTypeProps}
       filterCount={store.appliedFilters.length}
       onChangeText={loading.search}
       onFilterClick={onFilterClick}

@@ -1,0 +1,23 @@
+import type { BillId, BillLoad, BillRecord, PendingBillFilter, PendingBillRow } from './bills';
+import {
+  byInterface,
+  byNewInterface,
+  type ListParams,
+  type ListResult,
+  type RecordResult,
+} from './operation';
+
+export interface PurchaseBillRecord extends BillRecord {
+  /** The provider. */
+  dwid: string;
+  show_dwid: string;
+  deliver: string;
+  show_deliver: string;
+}
+
+export const purchaseBillOps = {
+  load: byNewInterface<BillLoad, RecordResult<PurchaseBillRecord>>('qf-purchase-bill'),
+  /** Also disables pending bills. */
+  disable: byInterface<BillId>('cs-cancel-purchase-bill'),
+  pendingList: byInterface<ListParams<PendingBillFilter>, ListResult<PendingBillRow>>('ql-purchase-pending'),
+};

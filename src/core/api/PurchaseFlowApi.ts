@@ -1,0 +1,14 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { send, sender } from '@client/base/request/send';
+import type { BillId } from '@client/contract/bills';
+import { purchaseBillOps } from '@client/contract/purchaseBills';
+import { saleBillOps } from '@client/contract/saleBills';
+
+/** Purchase bills. Every member may be called without the instance. */
+@injectable()
+export class PurchaseFlowApi {
+  fetchPurchaseBillForm = sender(purchaseBillOps.load);
+  cancelPurchaseBill = sender(purchaseBillOps.disable);
+  fetchPendingList = sender(purchaseBillOps.pendingList);
+  fetchPurchaseBillShareInfo = (params: BillId) => send(saleBillOps.shareInfo, { ...params, typeid: '4' });
+}

@@ -1,0 +1,91 @@
+import { useLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import type { EventTypes } from '@client/base/events/EventTypes';
+import { useEvent } from '@client/base/events/useEvent';
+import { useTranslation } from '@client/base/i18n/localization';
+import { useEffect, useLayoutEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { PageTableView } from '@/components/page-tableview/PageTableView';
+import { useListLoad } from '@/components/page-tableview/useListLoad';
+import { PaneSafeAreaView } from '@/components/split-view/PaneSafeAreaView';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import type { PrintType } from '@/core/print/PrintType';
+import { billPrinter } from '@/core/print/printServices';
+import type { PendingBillListStore } from './PendingBillListStore';
+import type { PendingListParams, ResumedBill } from './pendingParams';
+
+interface PendingBillListProps {
+  params: PendingListParams | undefined;
+  form: 'SaleBillForm' | 'SaleOrderBillForm' | 'PurchaseBillForm';
+  printType: PrintType;
+  changeEvent: (typeof EventTypes)[
+    | 'saleBillDidChangedSuccessEvent'
+    | 'saleorderBillDidChangedSuccessEvent'
+    | 'PurchaseBillDidChangedEvent'];
+}
+
+/** The page of a `PendingBillListStore`. A form shows it as a route or with `showSidePanel`. */
+export function PendingBillList({ params, form, printType, changeEvent }: PendingBillListProps) {
+  const { t } = useTranslation();
+  const store = useLocalStore<PendingBillListStore>();
+  const navigation = useNavigation();
+  const load = useListLoad(store);
+  const { completeHandler, dwItem } = params ?? {};
+
+  useLayoutEffect(() => {
+    if (dwItem) store.defaultFilterUpdate({ dwid: { value: dwItem.value, paramValue: dwItem.paramValue } });
+  }, [store, dwItem]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another partner needs another first page
+  useEffect(() => void load(true), [load, dwItem]);
+  useEvent(DeviceEventEmitter, changeEvent, () => load(true));
+
+  function resume(id: string) {
+    const bill: ResumedBill = {
+      id,
+      pendingBill: true,
+      ...(form === 'SaleBillForm' && { isFromPending: true }),
+    };
+    if (completeHandler) completeHandler(bill);
+    else navigation.navigate(form, { ...bill, key: `${id}_${Date.now()}` });
+  }
+
+  function print(pk: string) {
+    const printer = billPrinter.service;
+    if (printer) printer.printBill({ printType, param: { pk }, callback: () => load(true) }, navigation);
+    else toast.show(t('pageNotBuilt'));
+  }
+
+  async function share(pk: string) {
+    const { ok } = await runWithLoading(() => store.share(pk));
+    if (ok) await load(true);
+  }
+
+  const disable = (pk: string) => runWithLoading(() => store.disableBill(pk), { success: t('7nkz1is') });
+
+  function confirmAction(pk: string, action: string | undefined) {
+    const question = (verb: string) => `${t('confirm')}${t(verb)}${t('askWords')}?`;
+    if (action === 'print') alertHelper.alertConfirm(question('print'), () => print(pk));
+    else if (action === 'share') alertHelper.alertConfirm(question('share'), () => share(pk));
+    else alertHelper.alertConfirm(t('fCUzEA'), () => disable(pk));
+  }
+
+  return (
+    <View style={styles.page}>
+      <NavigationHeader titleItem={t('_billing.pendingBill')} />
+      <PaneSafeAreaView edges={['left', 'right', 'bottom']} style={styles.page}>
+        <PageTableView
+          store={store}
+          subCompLoad
+          onItemClick={({ originData }) => resume(originData.id)}
+          onSwipeItemClick={({ originData }, { key }) => confirmAction(originData.id, key)}
+        />
+      </PaneSafeAreaView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

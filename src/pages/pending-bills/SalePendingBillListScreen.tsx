@@ -1,0 +1,18 @@
+import { withLocalStore } from '@client/base/container/storeContainer';
+import { EventTypes } from '@client/base/events/EventTypes';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { PrintType } from '@/core/print/PrintType';
+import { PendingBillList } from './PendingBillList';
+import { SalePendingBillListStore } from './SalePendingBillListStore';
+
+export const SalePendingBillListScreen = withLocalStore(
+  ({ route }: ScreenProps<'SalePendingBillList'>) => (
+    <PendingBillList
+      params={route.params}
+      form="SaleBillForm"
+      printType={PrintType.Sale}
+      changeEvent={EventTypes.saleBillDidChangedSuccessEvent}
+    />
+  ),
+  SalePendingBillListStore,
+);

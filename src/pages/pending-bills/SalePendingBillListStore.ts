@@ -1,0 +1,102 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { loadStored } from '@client/base/storage/loadStored';
+import { localStorage } from '@client/base/storage/localStorage';
+import { permissionMap } from '@client/contract/permissions';
+import { action, makeObservable, observable } from 'mobx';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { ShareSvc } from '@/core/share/ShareSvc';
+import { PendingBillListStore, type PendingSearchField } from './PendingBillListStore';
+
+const SEARCH_TYPE_KEY = 'SaleListByPendingSearchLabel2';
+
+interface SearchChoice {
+  field: PendingSearchField;
+  title: string;
+  placeHolder: string;
+}
+
+const searchChoice = (field: PendingSearchField, title: string, searched = title): SearchChoice => ({
+  field,
+  title,
+  placeHolder: `${i18n.t('input')}${searched}${i18n.t('search2')}`,
+});
+
+@injectable()
+export class SalePendingBillListStore extends PendingBillListStore {
+  /** The index is what the device stores. */
+  readonly searchTypes = [
+    searchChoice('styleCodeName', i18n.t('styleName'), `${i18n.t('styleName')}、${i18n.t('name')}`),
+    searchChoice('dwName', i18n.t('customer')),
+  ];
+  @observable searchTypeIndex = 0;
+
+  constructor(
+    private readonly api: SaleFlowApi,
+    private readonly shareSvc: ShareSvc,
+    permissionSvc: PermissionSvc,
+    bizParamsStore: BizParamsStore,
+  ) {
+    super(
+      {
+        fetchList: api.fetchSalesPendingList,
+        disable: api.disbaleBill,
+        rights: permissionMap.sale.pending,
+        partner: 'customer',
+        sumTitles: { num: 'saleNum', money: 'saleSum' },
+      },
+      permissionSvc,
+      bizParamsStore,
+    );
+    makeObservable(this);
+    this.showSearchType();
+    void this.readLastSearchLabel();
+  }
+
+  get searchPlaceHolder(): string {
+    return this.searchTypes[this.searchTypeIndex]!.placeHolder;
+  }
+
+  get searchTypeOptions(): string[] {
+    return this.searchTypes.map(({ title }) => title);
+  }
+
+  protected get searchField(): PendingSearchField {
+    return this.searchTypes[this.searchTypeIndex]!.field;
+  }
+
+  async readLastSearchLabel(): Promise<void> {
+    const type = await loadStored<unknown>(SEARCH_TYPE_KEY);
+    if (typeof type === 'number' && this.searchTypes[type]) this.changeSearchType(type);
+  }
+
+  /** Empties the search text. The rows stay until the next load. */
+  @action changeSearchType(index: number): void {
+    this.searchTypeIndex = index;
+    this.setSearchText('');
+    this.updateSearchConfig({ placeholder: this.searchPlaceHolder });
+    this.showSearchType();
+    this.saveSearchLabel();
+  }
+
+  saveSearchLabel(): void {
+    localStorage.save({ key: SEARCH_TYPE_KEY, data: this.searchTypeIndex });
+  }
+
+  private showSearchType(): void {
+    this.updateSearchConfig({
+      filterTypeProps: {
+        selectedIndex: this.searchTypeIndex,
+        options: this.searchTypeOptions,
+        onSelect: (index) => this.changeSearchType(index),
+      },
+    });
+  }
+
+  async share(pk: string): Promise<void> {
+    const { title } = await this.api.fetchSaleBillShareInfo({ pk });
+    this.shareSvc.shareBillToMiniProgram({ title, pk, type: '1' });
+  }
+}
