@@ -5,7 +5,7 @@ import type { Payment } from './Bill';
 
 /** Per pay way: its id in the pay-type dictionary, and the `typeid` of the accounts that take it. */
 const ways: Record<PayWay, { payTypeId: string; accountType?: string }> = {
-  finpay_cash: { payTypeId: '1', accountType: '2' },
+  finpay_cash: { payTypeId: '1', accountType: '0' },
   finpay_weixinpay: { payTypeId: '2', accountType: '3' },
   finpay_alipay: { payTypeId: '3', accountType: '4' },
   finpay_card: { payTypeId: '4', accountType: '1' },
