@@ -89,6 +89,19 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   ServiceContract: { loggedOut: true },
   Setting: {},
   ShopSelect: { params: { completeHanlder: ignore } },
+  SkuEditView: {
+    params: {
+      sku: {
+        mat_propdres_styleid: '1',
+        mat_propdres_colorid: '1',
+        mat_propdres_sizeid: '1',
+        num: 3,
+        price: 10,
+        realprice: 10,
+        total: 30,
+      },
+    },
+  },
   SmartScanner: {},
   SpecialGoods: { params: { specialSKUs: [], customer: { id: '1', score: 1200 } } },
   SpecialGoodsDetailEdit: {},

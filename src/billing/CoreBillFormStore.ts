@@ -416,6 +416,10 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.goodsWanted = isTaken;
   }
 
+  @action setScanByGroup(isOn: boolean) {
+    this.isScanByGroup = isOn;
+  }
+
   @action setSizeHeader(isOn: boolean) {
     this.isSizeHeader = isOn;
     this.updateRowid();

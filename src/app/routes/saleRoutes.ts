@@ -4,6 +4,7 @@ import type {
   SpecialGoodsParams,
 } from '@/billing/charges/chargeParams';
 import type { SelectMatDetailParams, SelectMatsParams, StartingLines } from '@/billing/goods/pickingParams';
+import type { SkuEditParams } from '@/billing/line-editor/SkuEditParams';
 import type { CustomerItemModel } from '@/pages/information/customer-list/CustomerStore';
 import type { PendingListParams, ResumedBill } from '@/pages/pending-bills/pendingParams';
 import { defineRoutes, notBuilt } from './route';
@@ -33,6 +34,7 @@ declare module '@/core/navigation/RouteParamList' {
     SalePendingBillList: PendingListParams | undefined;
     SelectMatDetail: SelectMatDetailParams;
     SelectMats: SelectMatsParams;
+    SkuEditView: SkuEditParams;
     SpecialGoods: SpecialGoodsParams;
     SpecialGoodsDetailEdit: SpecialGoodsDetailParams | undefined;
     SpecialGoodsEdit: SpecialGoodsEditParams | undefined;
@@ -63,7 +65,7 @@ export const saleRoutes = defineRoutes({
     ),
   SpecialGoodsEdit: () =>
     import('@/billing/charges/SpecialGoodEditScreen').then((page) => page.SpecialGoodEditScreen),
-  SkuEditView: notBuilt,
+  SkuEditView: () => import('@/billing/line-editor/SkuEditView').then((page) => page.SkuEditView),
   SelectMats: notBuilt,
   SelectMatDetail: () =>
     import('@/pages/select-mat-flow/entry/SelectMatDetailScreen').then((page) => page.SelectMatDetailScreen),

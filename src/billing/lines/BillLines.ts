@@ -115,7 +115,7 @@ export class BillLines {
     const group = findGroup(this.spus, styleId);
     if (!group) return false;
     const change = withoutViewFields(edited);
-    const at = this.findEditedIndex(group, change) ?? index;
+    const at = this.findEditedIndex(group, change, index) ?? index;
     const old = group.details[at];
     if (!old) return this.append(group, change);
 
@@ -180,14 +180,14 @@ export class BillLines {
     return true;
   }
 
-  /** The grid of a sales bill names a line by colour, size and row. */
-  private findEditedIndex({ details }: StyleGroup, change: LineChange): number | undefined {
+  /** The grid of a sales bill names a line by colour, size and row; `index` decides between two lines of one size. */
+  private findEditedIndex({ details }: StyleGroup, change: LineChange, index: number): number | undefined {
     const { isSizeHeader, billType } = this.host;
     if (!isSizeHeader || billType !== BillType.Sale || change.mat_propdres_sizeid === undefined)
       return undefined;
-    return details.findIndex(
-      (line) => sameRow(line, change) && sameId(line.mat_propdres_sizeid, change.mat_propdres_sizeid),
-    );
+    const isNamed = (line?: BillLine) =>
+      line && sameRow(line, change) && sameId(line.mat_propdres_sizeid, change.mat_propdres_sizeid);
+    return isNamed(details[index]) ? index : details.findIndex(isNamed);
   }
 
   private append(group: StyleGroup, change: LineChange): boolean {

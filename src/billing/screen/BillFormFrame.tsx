@@ -8,6 +8,7 @@ import { useScannerCodes } from '@/hooks/useScannerCodes';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { withoutHiddenSums } from '../money/bottomSums';
+import { useStoredSizeHeader } from '../tools/useStoredSizeHeader';
 import { BillFormBottomBar } from '../widgets/BillFormBottomBar';
 import type { BillFormProps } from './BillFormConfig';
 import { BillFormFoot } from './BillFormFoot';
@@ -20,6 +21,7 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const onGoBack = useLeaveGuard(store, config.leaveTexts);
+  useStoredSizeHeader(store);
   useScannerCodes((code, source) => {
     if (config.onScannerCode) config.onScannerCode(code, source);
     else if (code && store.handleBarCodePre(code, source)) void store.handleBarCodeByTip(code, source);

@@ -11,12 +11,14 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { SmartScannerStore } from '@/core/scan/SmartScannerStore';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+import { BillTool } from '../tools/BillTool';
 import { BillBasicPersonalView } from '../widgets/form/BillBasicPersonalView';
 import { BillGoodsAddView } from '../widgets/goods/BillGoodsAddView';
 import { Figure } from '../widgets/goods/Figure';
 import { showsMoney } from '../widgets/goods/SkuListCell';
 import type { BillFormProps } from './BillFormConfig';
 import { BillItemSection } from './BillItemSection';
+import { useBillSmartCodeGuide } from './useBillSmartCodeGuide';
 
 const RFID_SWITCH_MS = 2000;
 
@@ -47,6 +49,7 @@ export const BillFormHead = observer(function BillFormHead({ store, config }: Bi
       <View style={styles.goods}>
         {RFIDBill && isRFIDManual && <RFIDModeSwitch store={store} />}
         {config.goodsBar && <GoodsBar store={store} config={config} />}
+        {config.goodsBar && !config.goodsBar.onlyWantMode && <ScannerGuide numOfRows={items.length} />}
         <ColumnHeads store={store} />
       </View>
     </View>
@@ -65,6 +68,7 @@ const GoodsBar = observer(function GoodsBar({ store, config }: BillFormProps) {
 
   return (
     <BillGoodsAddView
+      leftViews={<BillTool store={store} />}
       scanHidden={isCheckAccount}
       smartCodeShow={Boolean(currConnScanner) || isPDA}
       goodsWanted={store.goodsWanted}
@@ -74,6 +78,11 @@ const GoodsBar = observer(function GoodsBar({ store, config }: BillFormProps) {
     />
   );
 });
+
+function ScannerGuide({ numOfRows }: { numOfRows: number }) {
+  useBillSmartCodeGuide('billSmartCodeGuide', numOfRows);
+  return null;
+}
 
 const RFIDModeSwitch = observer(function RFIDModeSwitch({ store }: StoreProps) {
   const { t } = useTranslation();

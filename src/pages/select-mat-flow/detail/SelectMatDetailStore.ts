@@ -34,6 +34,13 @@ import {
 } from '@/billing/goods/priceTypes';
 import { isReturnedQuantity, skuQuantityOf } from '@/billing/goods/returnCheck';
 import { SelectMatsApi } from '@/billing/goods/SelectMatsApi';
+import {
+  type ColorDocs,
+  colorDocsOf,
+  LOCAL_PICTURE_ID,
+  type SignedPictures,
+  signedPictures,
+} from '@/billing/goods/stylePictures';
 import { type GoodsUnit, toGoodsUnit, twoUnitText } from '@/billing/goods/twoUnitText';
 import {
   type Amount,
@@ -109,13 +116,6 @@ import { planColorSizeRows } from './planColorSizeRows';
 import * as visibility from './priceVisibility';
 import { StyleNotFoundError } from './StyleNotFoundError';
 import { allRowsOf, sizeItemsOf, type Totals, totalsOf } from './sectionViews';
-import {
-  type ColorDocs,
-  colorDocsOf,
-  LOCAL_PICTURE_ID,
-  type SignedPictures,
-  signedPictures,
-} from './stylePictures';
 import { applyStock, applyUnit, type KeyedStockRow } from './unitsAndStock';
 
 export type DetailModel = MatModel & SignedPictures & { invnum?: number };

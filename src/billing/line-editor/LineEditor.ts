@@ -1,0 +1,153 @@
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { getNumRound } from '@client/base/util/appUtils';
+import { action, makeObservable, observable } from 'mobx';
+import { BillType } from '../BillType';
+import { type BillLine, numberOf } from '../lines/billLine';
+import { round } from '../money/rounding';
+import type { EditorRules } from './editorRules';
+import {
+  DISCOUNT_DIGITS,
+  type FieldKey,
+  findField,
+  GROUP_DIGITS,
+  type LineEditorOptions,
+  type LineField,
+  type LineFields,
+} from './lineFields';
+
+type Values = Partial<Record<FieldKey, string | number>>;
+
+const REFUSAL_SECONDS = 2;
+
+/** A number or the beginning of one: "", "-" and "12." pass. */
+export const inputVerify = (text: string): boolean => /^-?\d{0,10}(\.\d{0,6})?$/.test(text);
+
+/** The fields of one bill line while it is edited, on the page or in the sheet. The line itself never changes. */
+export class LineEditor {
+  @observable.ref fields: LineFields;
+
+  constructor(
+    private readonly options: LineEditorOptions,
+    private readonly rules: EditorRules,
+  ) {
+    this.fields = rules.fields;
+    makeObservable(this);
+  }
+
+  field(key: FieldKey): LineField | undefined {
+    return findField(this.fields, key);
+  }
+
+  /** Takes a typed text. Its field keeps it as typed, and the fields that depend on it follow. */
+  @action handleItemDidChanged(key: FieldKey, typed: string) {
+    const before = this.field(key);
+    if (!before || (key !== 'rem' && !inputVerify(typed))) return;
+    const refusal = (key === 'num' || key === 'groupnum') && this.signRefusal(numberOf(typed));
+    if (refusal) return toast.show(refusal);
+
+    const isCapped = key === 'discount' && numberOf(typed) > 1 && !this.options.discoThanOneOpen;
+    this.set({ [key]: isCapped ? '1' : typed });
+    if (key === 'rem') return;
+    if (key === 'total') return this.set(this.fromTotal());
+    if (typed !== before.value) this.set(this.otherQuantity(key));
+    this.set(this.amounts());
+  }
+
+  /** The minus and plus buttons of a quantity. */
+  symbolClick(step: number, key: FieldKey) {
+    this.handleItemDidChanged(key, decimalMath.toText(decimalMath.plus(this.number(key), step)));
+  }
+
+  /** A copy of the line with the edited values, or nothing after a toast for the first field that is refused. */
+  result(): BillLine | undefined {
+    const fields = this.fields.filter(
+      ({ key, editable }) => editable || key === 'total' || key === 'realprice',
+    );
+    const refusal = fields.map((field) => this.refusalOf(field)).find(Boolean);
+    if (refusal) {
+      toast.show(refusal, REFUSAL_SECONDS);
+      return undefined;
+    }
+
+    const line = { ...this.options.sku };
+    for (const field of fields) {
+      const { key, value, editable, decimalPlace = 0 } = field;
+      const hasValue = value !== '' || editable || this.rules.writesEmpty;
+      kwlog(`item.paramValue = ${JSON.stringify(field)}`);
+      kwlog(`hasParamValue = ${hasValue}`);
+      if (key === 'rem') line.rem = value;
+      else if (hasValue) line[key] = round(numberOf(value), decimalPlace);
+    }
+    return line;
+  }
+
+  private number(key: FieldKey): number {
+    return numberOf(this.field(key)?.value);
+  }
+
+  private set(values: Values) {
+    this.fields = this.fields.map((field) => {
+      const value = values[field.key];
+      return value === undefined ? field : { ...field, value: String(value) };
+    });
+  }
+
+  /** The quantity for a new pack count, or the pack count for a new quantity. */
+  private otherQuantity(changed: FieldKey): Values {
+    const perGroup = numberOf(this.options.sku.numberOfGroup);
+    if (changed === 'groupnum') {
+      const packs = round(this.number('groupnum'), GROUP_DIGITS);
+      return { num: round(decimalMath.times(perGroup, packs), GROUP_DIGITS) };
+    }
+    if (changed !== 'num' || !this.rules.derivesGroups) return {};
+    return { groupnum: perGroup > 0 ? Math.trunc(decimalMath.divide(this.quantity, perGroup)) : 0 };
+  }
+
+  private get quantity(): number {
+    return round(this.number('num'), getNumRound());
+  }
+
+  private amounts(): Values {
+    const { roundPrice, totalOf } = this.rules;
+    const price = roundPrice(this.number('price'));
+    const discount = round(this.number('discount'), DISCOUNT_DIGITS);
+    const realprice = roundPrice(decimalMath.times(price, discount));
+    return { realprice, total: totalOf({ price, discount, realprice, num: this.quantity }) };
+  }
+
+  /** The discount that gives the typed total. Without a price or a quantity there is none. */
+  private fromTotal(): Values {
+    const { factor, derivedPriceDigits, derivesZeroDiscount } = this.rules;
+    const price = this.number('price');
+    const undiscounted = decimalMath.times(price, this.number('num'), factor);
+    if (!undiscounted) return {};
+    const discount = round(decimalMath.divide(this.number('total'), undiscounted), DISCOUNT_DIGITS);
+    if (!discount) return derivesZeroDiscount ? { discount, realprice: 0 } : {};
+    return {
+      discount,
+      realprice: round(decimalMath.times(price, discount), derivedPriceDigits) || undefined,
+    };
+  }
+
+  private signRefusal(quantity: number): string | undefined {
+    if (quantity > 0 && this.rules.isOnlyReturnGoods) return i18n.t('WEp/ZQ');
+    return quantity < 0 && this.rules.noBeNegative ? i18n.t('Hs3ivg') : undefined;
+  }
+
+  private refusalOf({ key, value, hidden, decimalPlace = 0 }: LineField): string | undefined {
+    if (key === 'rem') return undefined;
+    // A lone "-" or ".". An empty text counts as 0.
+    if (value !== '' && !numberUtil.isNumber(value))
+      return key === 'discount' ? i18n.t('26srnoc') : i18n.t('whan8bx');
+    const number = round(value, decimalPlace);
+    if (key === 'num' && number === 0 && this.options.billType !== BillType.check) return i18n.t('a6WcVA');
+    if (key === 'price' && number <= 0 && !this.rules.allowsNoPrice) return i18n.t('Nq7cnQ');
+    if (key === 'discount' && number <= 0) return i18n.t('s3xaQw');
+    if (key !== 'groupnum' || hidden) return undefined;
+    if (!Number.isInteger(number)) return i18n.t('gizllct');
+    return number < 1 ? i18n.t('AHe2Pw') : undefined;
+  }
+}

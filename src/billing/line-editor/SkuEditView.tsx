@@ -1,0 +1,95 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
+import { useState } from 'react';
+import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import { Button } from '@/components/button/Button';
+import { FootBar } from '@/components/foot-bar/FootBar';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { pageRules } from './editorRules';
+import { LineEditor } from './LineEditor';
+import { LineFieldRows } from './LineFieldRows';
+import { LineSummary } from './LineSummary';
+import type { SkuEditParams } from './SkuEditParams';
+
+interface SkuEditProps {
+  params: SkuEditParams;
+  onClose(): void;
+}
+
+/** The page on which one line of a bill is edited. */
+export function SkuEditView({ route, navigation }: ScreenProps<'SkuEditView'>) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  // A pane reuses the page for the next line that is pressed.
+  const [shown, setShown] = useState({ sku: route.params.sku, key: 0 });
+  if (shown.sku !== route.params.sku) setShown({ sku: route.params.sku, key: shown.key + 1 });
+  return (
+    <View style={styles.page}>
+      <NavigationHeader titleItem={t('edit')} />
+      <SkuEditForm key={shown.key} params={route.params} onClose={() => navigation.goBack()} />
+    </View>
+  );
+}
+
+/** The same editor as the content of a modal. */
+export function SkuEditModal({ params, onClose }: SkuEditProps) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const { width, height } = useWindowDimensions();
+  return (
+    <ModalWrap
+      title={t('edit')}
+      style={[styles.modal, { width: 0.9 * width, height: 0.6 * height }]}
+      onClose={onClose}
+    >
+      <SkuEditForm params={params} onClose={onClose} />
+    </ModalWrap>
+  );
+}
+
+function SkuEditForm({ params, onClose }: SkuEditProps) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const bizParams = useGlobalData(BizParamsStore);
+  const [editor] = useState(() => new LineEditor(params, pageRules(params, bizParams)));
+
+  function save() {
+    Keyboard.dismiss();
+    const line = params.onConfirm && editor.result();
+    if (!line) return;
+    params.onConfirm?.(line);
+    toast.show(t('saveSuscess'));
+    onClose();
+  }
+
+  return (
+    <>
+      <ScrollView
+        style={styles.body}
+        contentContainerStyle={styles.column}
+        keyboardShouldPersistTaps="handled"
+      >
+        <LineSummary sku={params.sku} invid={params.invid} />
+        <LineFieldRows editor={editor} foldsDiscount />
+      </ScrollView>
+      <FootBar>
+        <Button kind="main" text={t('save')} testID="line_save" style={styles.column} onPress={save} />
+      </FootBar>
+    </>
+  );
+}
+
+const getStyles = ({ colors, radius }: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
+    modal: { flexShrink: 1, maxWidth: 720, borderRadius: radius.radiusModal },
+    body: { flex: 1 },
+    column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+  });

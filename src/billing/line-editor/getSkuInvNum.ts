@@ -1,0 +1,18 @@
+import { container } from '@client/base/container/storeContainer';
+import type { Id } from '@client/contract/session';
+import { UserStore } from '@/core/session/UserStore';
+import { SelectMatsApi } from '../goods/SelectMatsApi';
+import { numberOf, type SkuIds } from '../lines/billLine';
+
+/** The stock of a SKU; nothing when it is 0 or unknown. Colour and size ids must have the type of the response's. */
+export async function getSkuInvNum(sku: SkuIds, invid?: Id): Promise<number | undefined> {
+  const { dataList = [] } = await container.resolve(SelectMatsApi).fetchGoodsInvNum({
+    styleid: sku.mat_propdres_styleid,
+    isCurShop: 1,
+    invid: invid || container.resolve(UserStore).bindInvId,
+  });
+  const row = dataList.findLast(
+    ({ colorid, sizeid }) => colorid === sku.mat_propdres_colorid && sizeid === sku.mat_propdres_sizeid,
+  );
+  return numberOf(row?.invnum) || undefined;
+}

@@ -1,0 +1,91 @@
+import { DialogCard } from '@client/base/dialogs/DialogCard';
+import { DialogField } from '@client/base/dialogs/InputCard';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { usesPurchasePrice } from '../../goods/billKinds';
+import { inputVerify } from '../../line-editor/LineEditor';
+import type { BatchAction } from './batchActions';
+import type { ModifyPriceModalStore } from './ModifyPriceModalStore';
+import { SwichMode } from './SwichMode';
+
+interface BatchValueDialogProps {
+  store: ModifyPriceModalStore;
+  action: BatchAction;
+  onClose(): void;
+}
+
+/** Asks for the value of a batch and applies it. Only a replaced quantity may be negative. */
+export const BatchValueDialog = observer(function BatchValueDialog(props: BatchValueDialogProps) {
+  const { store, action, onClose } = props;
+  const { actionType } = action;
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const [text, setText] = useState('');
+  const bill = store.saleBillStore;
+  const isPrice = actionType === 'replacePrice' || actionType === 'opPrice';
+  const isDiscount = actionType === 'replaceDiscount';
+  const directions = store.directionsOf(actionType);
+  const offersTypes = actionType === 'replacePrice' && !usesPurchasePrice(bill?.billType);
+  const priceTypes = (offersTypes && bill?.priceTypeItemOptions) || [];
+
+  function type(typed: string) {
+    if (inputVerify(typed) && (actionType === 'replaceNum' || !typed.startsWith('-'))) setText(typed);
+  }
+
+  function confirm() {
+    if (!numberUtil.isNumber(text)) return toast.show(t('whan8bx'));
+    const value = Number(text);
+    if (isDiscount && value === 0) return toast.show(t('s3xaQw'));
+    if (isDiscount && value > 1 && !bill?.discoThanOneOpen) return toast.show(t('gQkFSA'));
+
+    const change = { isReplace: !directions, num: store.activeKey === directions?.[1]?.key ? -value : value };
+    if (isDiscount) store.batchModifyDiscount({ discount: value });
+    else if (isPrice) store.batchModifyPrice(change);
+    else store.batchModifyNum(change);
+    onClose();
+  }
+
+  return (
+    <DialogCard
+      title={action.title}
+      buttons={[
+        { title: t('cancel'), onPress: onClose },
+        { title: t('confirm'), main: true, onPress: confirm },
+      ]}
+    >
+      <View style={styles.body}>
+        <SwichMode
+          options={directions}
+          activeKey={store.activeKey}
+          onChange={(key) => store.setActiveKey(key)}
+        />
+        <DialogField
+          testID="batch_value"
+          value={text}
+          placeholder={isDiscount ? t('7uz5tjg') : t('inputOne', { name: isPrice ? t('price') : t('num') })}
+          keyboardType="numeric"
+          onChangeText={type}
+          onSubmitEditing={confirm}
+        />
+        {priceTypes.length > 0 && <EText style={styles.caption}>{t('enDWfA')}</EText>}
+        <SwichMode
+          options={priceTypes.map(({ sid, name }) => ({ key: String(sid), title: name }))}
+          onChange={(sid) => store.bathModifyPriceByPriceType(sid).then(onClose)}
+        />
+      </View>
+    </DialogCard>
+  );
+});
+
+const getStyles = ({ colors, fonts }: Theme) =>
+  StyleSheet.create({
+    body: { gap: 10 },
+    caption: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+  });

@@ -1,0 +1,237 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import type { Id } from '@client/contract/session';
+import { toError } from '@client/platform/crash-report/toError';
+import { action, computed, makeObservable, observable } from 'mobx';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { BillType } from '../../BillType';
+import type { CoreBillFormStore } from '../../CoreBillFormStore';
+import { GoodsRecords } from '../../goods/GoodsRecords';
+import {
+  type Amount,
+  type BillLine,
+  getSingleSPUPriceDesc,
+  getSKUKey,
+  isSpecialPriceSKU,
+  numberOf,
+  type StyleGroup,
+} from '../../lines/billLine';
+import { restAfter } from '../../lines/restQuantity';
+import { listPrice } from '../../money/pricing';
+import { round } from '../../money/rounding';
+import { quantityOf } from '../turnSigns';
+import { type BatchAction, batchActions, type ModifyType } from './batchActions';
+
+export interface BatchParams {
+  billFormStore: CoreBillFormStore;
+  modifyType: ModifyType;
+}
+
+/** A style of the working copy. Its working fields stand beside the group, so that they never reach the bill. */
+interface BatchStyle {
+  group: StyleGroup;
+  /** The group as the bill has it. */
+  origin: StyleGroup;
+  checked: boolean;
+}
+
+export interface BatchRow extends BatchStyle {
+  __oringinTotalNum: number;
+  totalNum: number;
+  __originSpuPrice: string;
+  __spuPrice: string;
+  __originDiscount: Amount;
+  discount: Amount;
+}
+
+interface BatchChange {
+  /** `num` is the new value. Otherwise it is added. */
+  isReplace: boolean;
+  num: number;
+}
+
+const QUANTITY_DIGITS = 2;
+
+const changed = (value: Amount | undefined, { isReplace, num }: BatchChange) =>
+  isReplace ? num : decimalMath.plus(numberOf(value), num);
+
+const discountOf = ({ details, discount }: StyleGroup) => details[0]?.discount || discount || 1;
+
+const toRow = (style: BatchStyle): BatchRow => ({
+  ...style,
+  __oringinTotalNum: round(quantityOf(style.origin.details), QUANTITY_DIGITS),
+  totalNum: round(quantityOf(style.group.details), QUANTITY_DIGITS),
+  __originSpuPrice: getSingleSPUPriceDesc(style.origin),
+  __spuPrice: getSingleSPUPriceDesc(style.group),
+  __originDiscount: discountOf(style.origin),
+  discount: discountOf(style.group),
+});
+
+/** A working copy of a bill's goods. Batches change its ticked styles, also those that the search hides. */
+@injectable()
+export class ModifyPriceModalStore {
+  @observable.ref params?: BatchParams;
+  @observable.ref spuList: BatchStyle[] = [];
+  @observable searchKey = '';
+  /** The chosen one of `priceOptions` or `numOptions`. */
+  @observable activeKey = '';
+
+  readonly priceOptions = [
+    { title: i18n.t('/FtD/w'), key: 'addPrice' },
+    { title: i18n.t('oVX7vg'), key: 'minusPrice' },
+  ];
+  readonly numOptions = [
+    { title: i18n.t('7qUXQA'), key: 'addNum' },
+    { title: i18n.t('3aBDfQ'), key: 'minusNum' },
+  ];
+
+  constructor(
+    readonly bizParamsStore: BizParamsStore,
+    private readonly goods: GoodsRecords,
+  ) {
+    makeObservable(this);
+  }
+
+  get saleBillStore(): CoreBillFormStore | undefined {
+    return this.params?.billFormStore;
+  }
+
+  get matSkuPriceMap() {
+    return this.goods.matSkuPriceMap;
+  }
+
+  get buttonActionBtns(): BatchAction[] {
+    return this.params ? batchActions()[this.params.modifyType] : [];
+  }
+
+  /** The styles whose name or code contains the search text. */
+  @computed get list(): BatchRow[] {
+    const matches = ({ group }: BatchStyle) =>
+      [group.mat_propdres_style_name, group.matModel?.code ?? group.show_mat_propdres_styleid].some((text) =>
+        text?.includes(this.searchKey),
+      );
+    return (this.searchKey ? this.spuList.filter(matches) : this.spuList).map(toRow);
+  }
+
+  @computed get checkedSpuTypeCount(): number {
+    return this.spuList.filter(({ checked }) => checked).length;
+  }
+
+  get isCheckAll(): boolean {
+    return this.checkedSpuTypeCount === this.spuList.length;
+  }
+
+  /** The options "add" and "subtract" of an action that has them. */
+  directionsOf(actionType: BatchAction['actionType']) {
+    if (actionType === 'opPrice') return this.priceOptions;
+    return actionType === 'opNum' ? this.numOptions : undefined;
+  }
+
+  @action setParams(params: BatchParams) {
+    this.params = params;
+  }
+
+  @action copySpuList(spus: readonly StyleGroup[] = []) {
+    this.spuList = spus.map((group) => ({ group, origin: group, checked: false }));
+  }
+
+  @action setSearchKey(text: string) {
+    this.searchKey = text;
+  }
+
+  @action setActiveKey(key: string) {
+    this.activeKey = key;
+  }
+
+  /** `position` is the style's position in `list`. */
+  @action updateItemCheckStatus(position: number) {
+    const origin = this.list[position]?.origin;
+    this.spuList = this.spuList.map((style) =>
+      style.origin === origin ? { ...style, checked: !style.checked } : style,
+    );
+  }
+
+  @action handleClickCheckAll() {
+    const checked = !this.isCheckAll;
+    this.spuList = this.spuList.map((style) => ({ ...style, checked }));
+  }
+
+  /** Special-price styles keep their prices. */
+  batchModifyPrice(change: BatchChange) {
+    this.changeChecked((line, { matModel }) => {
+      const isSpecial = matModel ? String(matModel.special) === '1' : isSpecialPriceSKU(line);
+      return isSpecial ? line : this.withPrice(line, changed(line.price, change));
+    });
+  }
+
+  /** Special-price styles, and styles that are not on the device, keep their prices. Never rejects. */
+  async bathModifyPriceByPriceType(priceTypeId: Id): Promise<void> {
+    try {
+      if (this.bizParamsStore.enableSkuPrice()) await this.loadMatsSkuPriceFormDB();
+    } catch (error) {
+      return alertHelper.alert(toError(error));
+    }
+    this.changeChecked((line, group) => {
+      if (isSpecialPriceSKU(group) || !group.matModel) return line;
+      const price = listPrice(group.matModel, String(priceTypeId), this.matSkuPriceMap.get(getSKUKey(line)));
+      return this.withPrice(line, numberOf(price));
+    });
+  }
+
+  loadMatsSkuPriceFormDB(): Promise<void> {
+    const styles = this.spuList.filter(({ checked, group }) => checked && !isSpecialPriceSKU(group));
+    this.matSkuPriceMap.clear();
+    return this.goods.loadSkuPrices(styles.map(({ group }) => group.mat_propdres_styleid));
+  }
+
+  batchModifyNum(change: BatchChange) {
+    const bill = this.saleBillStore;
+    this.changeChecked((line) => {
+      const num = round(changed(line.num, change), QUANTITY_DIGITS);
+      const perGroup = bill?.useByGroup && numberOf(line.numberOfGroup);
+      return {
+        ...line,
+        num,
+        ...(perGroup && { groupnum: Math.floor(decimalMath.divide(num, perGroup)) }),
+        ...(bill?.isChgRestNum && { restNum: restAfter(line, num) }),
+      };
+    });
+  }
+
+  batchModifyDiscount({ discount }: { discount: number }) {
+    this.changeChecked((line) => ({ ...line, discount }));
+  }
+
+  /** The working groups without lines of quantity 0, and without groups that have no other. */
+  getFilterData(): StyleGroup[] {
+    return this.spuList
+      .map(({ group }) => ({ ...group, details: group.details.filter(({ num }) => numberOf(num) !== 0) }))
+      .filter(({ details }) => details.length);
+  }
+
+  /** Writes the working copy into the bill, which re-prices its lines and refills its pay items. */
+  @action passValue() {
+    if (!this.params) return;
+    const { billFormStore: bill, modifyType } = this.params;
+    bill.spus = this.getFilterData();
+    bill.reprice({ keepDiscounts: bill.billType === BillType.Sale || modifyType === 'modifyDiscount' });
+    // The rows of the size-header layout depend on prices and discounts.
+    bill.updateRowid();
+    bill.handleTotalSumToPayway();
+  }
+
+  private withPrice(line: BillLine, value: number): BillLine {
+    const price = round(Math.max(0, value), this.bizParamsStore.getPriceRound());
+    return { ...line, price, realprice: price };
+  }
+
+  @action private changeChecked(change: (line: BillLine, group: StyleGroup) => BillLine) {
+    this.spuList = this.spuList.map((style) => {
+      const { group, checked } = style;
+      if (!checked) return style;
+      return { ...style, group: { ...group, details: group.details.map((line) => change(line, group)) } };
+    });
+  }
+}

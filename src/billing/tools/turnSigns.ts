@@ -1,0 +1,36 @@
+import { decimalMath } from '@client/base/math/decimalMath';
+import { type BillLine, numberOf, type StyleGroup } from '../lines/billLine';
+import { mapKeeping, mapLines } from '../lines/groups';
+import { restAfter } from '../lines/restQuantity';
+import { lineAmount } from '../money/lineAmount';
+
+interface SignOptions {
+  toPositive: boolean;
+  amountDigits: string;
+  /** `restNum` follows the quantity. */
+  keepRestNum: boolean;
+}
+
+export const quantityOf = (lines: readonly BillLine[]): number =>
+  decimalMath.plus(0, ...lines.map(({ num }) => numberOf(num)));
+
+function turnLine(line: BillLine, { toPositive, amountDigits, keepRestNum }: SignOptions): BillLine {
+  const num = -numberOf(line.num);
+  if (toPositive ? num <= 0 : num >= 0) return line;
+  const realprice = numberOf(line.realprice) || numberOf(line.price);
+  const packs = Math.abs(numberOf(line.groupnum));
+  return {
+    ...line,
+    num,
+    ...(packs && { groupnum: Math.sign(num) * packs }),
+    ...(keepRestNum && { restNum: restAfter(line, num) }),
+    ...(realprice && { total: lineAmount({ ...line, num, realprice }, amountDigits) }),
+  };
+}
+
+/** The groups with all quantities positive, or all negative. */
+export const turnSigns = (groups: StyleGroup[], options: SignOptions): StyleGroup[] =>
+  mapKeeping(
+    mapLines(groups, (line) => turnLine(line, options)),
+    (group) => ({ ...group, num: quantityOf(group.details) }),
+  );
