@@ -23,6 +23,31 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   AuthcodeDetailsPro: {},
   AuthcodeManager: {},
   AuthcodeManagerPro: {},
+  BillSettlement: {
+    params: {
+      billType: BillType.Sale,
+      customer: { id: '2002', name: 'Customer' },
+      payItems: [],
+      bottomSumItems: [],
+      save: async () => {},
+      completeHandler: () => undefined,
+      onFormItemTitleClick: ignore,
+      selectFormItemAccountAtIndex: ignore,
+      handleUnPay: ignore,
+      getSumItems: () => [],
+      getBottomSumItems: () => [],
+    },
+  },
+  BillSuccess: {
+    params: {
+      config: {
+        title: 'Saved',
+        items: [{ title: 'No.', value: 1 }],
+        bottomItems: [{ type: 'backRoot', title: 'Home' }],
+      },
+    },
+  },
+  BillVertifyList: { params: { dwid: '2002', defaultCheckedIds: [], completeHanlder: ignore } },
   BindStaff: {},
   BindStaffPro: {},
   BrandSelect: { params: { completeHanlder: ignore } },

@@ -85,9 +85,12 @@ export const paramAnswers = [
   // A no-op: the local service has no pricing rules.
   answer(paramOps.recomputePrices, () => ({})),
 
-  answer(paramOps.billTicket, ({ billid }, { set }) => {
+  answer(paramOps.billTicket, ({ billid }, { set, origin }) => {
     const customer = set.table(partners).find(bookOf(set).get(billid).partnerId);
-    return customer?.openid ? { flag: 1, nickName: customer.name, ebUserShopId: customer.id } : { flag: 0 };
+    if (!customer) return { flag: 0 };
+    return customer.openid
+      ? { flag: 1, nickName: customer.name, ebUserShopId: customer.id }
+      : { flag: 0, callbackUrl: `${origin}/amktweb/bindTicket?epid=${set.profile.epid}&dwid=${customer.id}` };
   }),
   answer(paramOps.unbindTicket, ({ ebUserShopId }, { set, session }) => {
     requireRight({ set, session });

@@ -1,10 +1,17 @@
+import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
+import type { VerificationParams } from '@/billing/save/openVerification';
+import type { SettlementRouteParams } from '@/billing/save/showSettlementPanel';
 import type { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
     BillCenter: { type?: BillCenterItemType } | undefined;
+    BillSettlement: SettlementRouteParams;
+    BillSuccess: { config: BillSuccessConfig };
+    BillVertifyList: VerificationParams;
     NewBillDetail: { id: string; orderNo?: string };
+    PDF: { title: string; source: { uri: string }; needShare?: boolean; shareUrl?: string };
     VertifyListNew: {
       customer: { id: string; name: string; balance?: string };
       isCustomer: boolean;
@@ -19,9 +26,13 @@ export const billRoutes = defineRoutes({
   BillChangeHistory: notBuilt,
   BillChangeTrack: notBuilt,
   BillFormDetail: notBuilt,
-  BillSettlement: notBuilt,
-  BillSuccess: notBuilt,
-  BillVertifyList: notBuilt,
+  BillSettlement: () =>
+    import('@/pages/bill-settlement/BillSettlementScreen').then((page) => page.BillSettlementScreen),
+  BillSuccess: () => import('@/pages/bill-success/BillSuccessScreen').then((page) => page.BillSuccessScreen),
+  BillVertifyList: () =>
+    import('@/pages/bill-settlement/verification/SaleBillVertifyListScreen').then(
+      (page) => page.SaleBillVertifyListScreen,
+    ),
   NewBillDetail: notBuilt,
   VertifyListNew: notBuilt,
   PDF: notBuilt,

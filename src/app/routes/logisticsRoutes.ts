@@ -1,4 +1,20 @@
+import type { Id } from '@client/contract/session';
+import type { BillType } from '@/billing/BillType';
 import { defineRoutes, notBuilt } from './route';
+
+declare module '@/core/navigation/RouteParamList' {
+  interface RouteParamList {
+    LogisticsBillDetail: { id: string; dwid?: Id };
+    SetLogistics: {
+      id: string;
+      dwid?: Id;
+      billType?: BillType;
+      addr?: string;
+      customerName?: string;
+      logisAddressId?: Id;
+    };
+  }
+}
 
 export const logisticsRoutes = defineRoutes({
   LogisEdit: notBuilt,

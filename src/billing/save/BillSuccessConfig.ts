@@ -2,6 +2,7 @@ import type { Id } from '@client/contract/session';
 import type { RouteName } from '@/core/navigation/RouteParamList';
 import type { PrintType } from '@/core/print/PrintType';
 import type { BillType } from '../BillType';
+import type { DeliverType } from '../DeliverType';
 
 export interface SuccessRow {
   title: string;
@@ -56,6 +57,5 @@ export interface BillSuccessConfig {
   addr?: string;
   customerName?: string;
   deliverId?: Id;
-  /** For deliveries: by sales bill or by sale order. */
-  deliverType?: Id;
+  deliverType?: DeliverType;
 }

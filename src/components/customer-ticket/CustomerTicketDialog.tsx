@@ -11,9 +11,9 @@ import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { ButtonRow } from '@/components/button/ButtonRow';
 import { CustomerAvatar } from '@/components/customer-avatar/CustomerAvatar';
+import { saveQrCode, shareQrCode } from '@/core/share/qrCodeImage';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { saveBindingCode, shareBindingCode } from './bindingCode';
 import { isTicketBound, type TicketStore } from './CustomerTicket';
 
 interface CustomerTicketDialogProps {
@@ -108,12 +108,12 @@ const BindingCode = observer(function BindingCode({ store }: Pick<CustomerTicket
       <ButtonRow
         style={styles.buttons}
         buttons={[
-          { text: t('saveImage'), disabled: !callbackUrl, onPress: () => saveBindingCode(callbackUrl) },
+          { text: t('saveImage'), disabled: !callbackUrl, onPress: () => saveQrCode(callbackUrl) },
           {
             text: t('sHTOLg'),
             kind: 'main',
             disabled: !callbackUrl,
-            onPress: () => shareBindingCode(callbackUrl),
+            onPress: () => shareQrCode(callbackUrl),
           },
         ]}
       />

@@ -20,15 +20,21 @@ const BACK_ACTIONS = ['GO_BACK', 'POP', 'POP_TO_TOP'];
 
 const topLayerId = () => layers.staying.findLast(({ kind }) => kind !== 'notice')?.id;
 
-/** A phone-wide column with a navigation stack of its own. Open it with `showSidePanel`. */
-export function SidePanelStack({ pages, onClose }: SidePanelStackProps & { onClose(): void }) {
+interface Props extends SidePanelStackProps {
+  /** Default: a phone's width. */
+  width?: number;
+  onClose(): void;
+}
+
+/** A column with a navigation stack of its own. Open it with `showSidePanel`. */
+export function SidePanelStack({ pages, width = SIDE_PANEL_WIDTH, onClose }: Props) {
   const Pages = useContext(SidePanelPagesContext);
   const navigator = useNavigationContainerRef();
   const theme = useNavigationTheme();
   const outside = useSplitPane();
   const split = useMemo(
-    () => ({ ...outside, pane: 'right' as const, paneWidth: SIDE_PANEL_WIDTH, collapsed: true }),
-    [outside],
+    () => ({ ...outside, pane: 'right' as const, paneWidth: width, collapsed: true }),
+    [outside, width],
   );
   const [ownLayerId] = useState(topLayerId);
   const isOnTop = useSyncExternalStore(layers.subscribe, topLayerId) === ownLayerId;

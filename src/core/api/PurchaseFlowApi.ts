@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { send, sender } from '@client/base/request/send';
 import type { BillId } from '@client/contract/bills';
+import { customerOps } from '@client/contract/customers';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { saleBillOps } from '@client/contract/saleBills';
 
@@ -9,6 +10,7 @@ import { saleBillOps } from '@client/contract/saleBills';
 export class PurchaseFlowApi {
   fetchPurchaseBillForm = sender(purchaseBillOps.load);
   cancelPurchaseBill = sender(purchaseBillOps.disable);
+  fetchCustomerBalanceAndScore = sender(customerOps.balanceAndScore);
   fetchPendingList = sender(purchaseBillOps.pendingList);
   fetchPurchaseBillShareInfo = (params: BillId) => send(saleBillOps.shareInfo, { ...params, typeid: '4' });
 }

@@ -5,10 +5,11 @@ import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { type BillFormItem, itemText } from '../../items/billFormItem';
+import type { BillFormItem } from '../../items/billFormItem';
 import { BankUse, banksFor } from '../../money/AccountBanksSvc';
 import { findPayWay } from '../../money/payWays';
 import { PayAccountChooser, useAccountNaming } from './PayAccountChooser';
+import { PayAmountButton, PayRow } from './PayRow';
 
 type Accounts = readonly SettlementAccount[];
 
@@ -72,45 +73,25 @@ export const BillPayWayBlock = observer(function BillPayWayBlock(props: BillPayW
         )}
       </View>
       {items.map((item) => (
-        <View key={item.key} style={styles.row}>
-          <Pressable
-            role="button"
-            disabled={item.disabled}
-            style={styles.title}
-            onPress={() => props.onFormItemTitleClick?.(item)}
-          >
-            <EText numberOfLines={2} style={styles.text}>
-              {item.title}
-            </EText>
-          </Pressable>
-          <View style={styles.account}>
-            <PayAccountChooser
-              item={item}
-              accounts={accountsOf(item.key, props)}
-              naming={naming}
-              onSelect={(index) => props.selectFormItemAccountAtIndex?.(item, index)}
-            />
-          </View>
-          <Pressable
-            role="button"
-            aria-label={t('labelValue', { label: item.title, value: itemText(item) || 0 })}
-            testID={`amount_${item.key}`}
-            disabled={item.disabled}
-            hitSlop={4}
-            style={styles.field}
-            onPress={() => props.onFormItemValueClick?.(item)}
-          >
-            <EText style={[styles.text, styles.amount, !itemText(item) && styles.zero]}>
-              {itemText(item) || '0'}
-            </EText>
-          </Pressable>
-        </View>
+        <PayRow
+          key={item.key}
+          title={item.title}
+          onTitlePress={item.disabled ? undefined : () => props.onFormItemTitleClick?.(item)}
+          amount={<PayAmountButton item={item} onPress={() => props.onFormItemValueClick?.(item)} />}
+        >
+          <PayAccountChooser
+            item={item}
+            accounts={accountsOf(item.key, props)}
+            naming={naming}
+            onSelect={(index) => props.selectFormItemAccountAtIndex?.(item, index)}
+          />
+        </PayRow>
       ))}
     </View>
   );
 });
 
-const getStyles = ({ colors, fonts, radius, space }: Theme) =>
+const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     block: { paddingHorizontal: space.hSpacingSm, backgroundColor: colors.primaryBackgroundColor },
     head: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
@@ -128,27 +109,4 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) =>
       borderColor: colors.dangerColor,
     },
     unpaidText: { fontSize: fonts.sizeAssist, color: colors.dangerColor },
-    row: {
-      minHeight: 50,
-      flexDirection: 'row',
-      alignItems: 'center',
-      gap: 10,
-      borderTopWidth: StyleSheet.hairlineWidth,
-      borderColor: colors.divideLineColor,
-    },
-    title: { width: '34%', minHeight: 44, justifyContent: 'center' },
-    account: { flex: 1, flexDirection: 'row' },
-    text: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
-    field: {
-      minWidth: 92,
-      maxWidth: '55%',
-      minHeight: 36,
-      marginVertical: 4,
-      paddingHorizontal: 8,
-      justifyContent: 'center',
-      borderRadius: radius.radiusXs,
-      backgroundColor: colors.primaryGroupBackgroundColor,
-    },
-    amount: { textAlign: 'right', fontVariant: ['tabular-nums'] },
-    zero: { color: colors.tertiaryInfoColor },
   });

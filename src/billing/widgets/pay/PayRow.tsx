@@ -1,0 +1,95 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { type BillFormItem, itemText } from '../../items/billFormItem';
+
+interface PayRowProps {
+  title: string;
+  /** Without it the title is disabled. */
+  onTitlePress?(): void;
+  /** The account. */
+  children?: ReactNode;
+  amount: ReactNode;
+}
+
+/** One pay way: its name, account and amount. */
+export function PayRow({ title, onTitlePress, children, amount }: PayRowProps) {
+  const styles = useStyles(getStyles);
+  return (
+    <View style={styles.row}>
+      <Pressable role="button" disabled={!onTitlePress} style={styles.title} onPress={onTitlePress}>
+        <EText numberOfLines={2} style={styles.text}>
+          {title}
+        </EText>
+      </Pressable>
+      <View style={styles.account}>{children}</View>
+      {amount}
+    </View>
+  );
+}
+
+/** A pay item's amount that is edited elsewhere. */
+export const PayAmountButton = observer(function PayAmountButton(props: {
+  item: BillFormItem;
+  onPress(): void;
+}) {
+  const { item } = props;
+  const { t } = useTranslation();
+  const styles = usePayFieldStyles();
+  const text = itemText(item);
+  return (
+    <Pressable
+      role="button"
+      aria-label={t('labelValue', { label: item.title, value: text || 0 })}
+      testID={`amount_${item.key}`}
+      disabled={item.disabled}
+      hitSlop={4}
+      style={styles.box}
+      onPress={props.onPress}
+    >
+      <EText style={[styles.amount, !text && styles.zero]}>{text || '0'}</EText>
+    </Pressable>
+  );
+});
+
+export const usePayFieldStyles = () => useStyles(getFieldStyles);
+
+const getFieldStyles = ({ colors, fonts, radius }: Theme) =>
+  StyleSheet.create({
+    box: {
+      minWidth: 104,
+      maxWidth: '55%',
+      minHeight: 36,
+      marginVertical: 4,
+      paddingHorizontal: 8,
+      justifyContent: 'center',
+      borderRadius: radius.radiusXs,
+      backgroundColor: colors.primaryGroupBackgroundColor,
+    },
+    amount: {
+      textAlign: 'right',
+      fontSize: fonts.sizeBase,
+      fontVariant: ['tabular-nums'],
+      color: colors.primaryInfoColor,
+    },
+    zero: { color: colors.tertiaryInfoColor },
+  });
+
+const getStyles = ({ colors, fonts }: Theme) =>
+  StyleSheet.create({
+    row: {
+      minHeight: 50,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 10,
+      borderTopWidth: StyleSheet.hairlineWidth,
+      borderColor: colors.divideLineColor,
+    },
+    title: { width: '34%', minHeight: 44, justifyContent: 'center' },
+    account: { flex: 1, flexDirection: 'row' },
+    text: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
+  });

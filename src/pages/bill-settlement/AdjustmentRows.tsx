@@ -1,0 +1,98 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { numberOf } from '@/billing/lines/billLine';
+import { openVerification } from '@/billing/save/openVerification';
+import type { BillSettlementParams } from '@/billing/save/settlementParams';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { amountText } from './amountText';
+import type { BillSettlementStore } from './BillSettlementStore';
+import { showChargesPanel } from './showChargesPanel';
+
+interface AdjustmentRowsProps {
+  store: BillSettlementStore;
+  params: BillSettlementParams;
+}
+
+/** The entries that change the amount due: other charges and the verification of earlier bills. */
+export const AdjustmentRows = observer(function AdjustmentRows({ store, params }: AdjustmentRowsProps) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const navigation = useNavigation();
+  const { customer, vertifyChange } = params;
+  const { bizParamsStore, vertifyData } = store;
+
+  const charges = params.getSpecialSkus?.();
+  const chargesSum = decimalMath.plus(0, ...(charges ?? []).map(({ total }) => numberOf(total)));
+  const verified = store.bottomSumItems[2]?.[1];
+  const canVerify = store.customerHasVertifyBill || Boolean(vertifyData.finpay_verifybillids);
+
+  return (
+    <View style={styles.rows}>
+      {charges && (
+        <Entry
+          title={t('v41c3A')}
+          value={charges.length ? amountText(chargesSum, bizParamsStore) : ''}
+          onPress={() => showChargesPanel(params, navigation)}
+        />
+      )}
+      {canVerify && customer && vertifyChange && (
+        <Entry
+          title={t('_billing.vertify')}
+          value={verified ? `${verified.title} ${amountText(verified.value, bizParamsStore)}` : ''}
+          onPress={() =>
+            openVerification(navigation.navigate, {
+              dwid: customer.id,
+              billId: params.billId,
+              billType: params.billType,
+              vertifyData,
+              completeHanlder(data) {
+                vertifyChange(data);
+                store.setVertifyData(data);
+              },
+            })
+          }
+        />
+      )}
+    </View>
+  );
+});
+
+function Entry({ title, value, onPress }: { title: string; value: string; onPress(): void }) {
+  const { colors } = useTheme();
+  const styles = useStyles(getStyles);
+  return (
+    <Pressable
+      role="button"
+      style={styles.row}
+      onPress={() => {
+        Keyboard.dismiss();
+        onPress();
+      }}
+    >
+      <EText style={[styles.text, styles.title]}>{title}</EText>
+      <EText style={styles.text}>{value}</EText>
+      <IconFont name="open" size={18} color={colors.tertiaryInfoColor} />
+    </Pressable>
+  );
+}
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    rows: { paddingHorizontal: space.hSpacingSm, backgroundColor: colors.primaryBackgroundColor },
+    row: {
+      minHeight: 44,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 4,
+      borderTopWidth: StyleSheet.hairlineWidth,
+      borderColor: colors.divideLineColor,
+    },
+    text: { fontSize: fonts.sizeBase, fontVariant: ['tabular-nums'], color: colors.primaryInfoColor },
+    title: { flex: 1 },
+  });

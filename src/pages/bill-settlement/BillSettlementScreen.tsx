@@ -1,0 +1,106 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { useEvent } from '@client/base/events/useEvent';
+import { useTranslation } from '@client/base/i18n/localization';
+import { KeyboardAwareScrollView } from '@client/platform/keyboard';
+import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
+import { reaction } from 'mobx';
+import { observer } from 'mobx-react-lite';
+import { useLayoutEffect } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import type { BillSettlementParams } from '@/billing/save/settlementParams';
+import { Button } from '@/components/button/Button';
+import { FootBar } from '@/components/foot-bar/FootBar';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { AdjustmentRows } from './AdjustmentRows';
+import { BillSettlementStore } from './BillSettlementStore';
+import { PayTypeBlock } from './PayTypeBlock';
+import { PaidSummary, PriceBlock } from './PriceBlock';
+
+const logFailure = (error: unknown) => kwlog(`settlement: ${error}`);
+
+/** Fills the page's store, and keeps its sums equal to the form's. */
+function useFormSync(store: BillSettlementStore, params: BillSettlementParams) {
+  useEvent(EventBus, EventTypes.BillSettlementForceUpdate, () =>
+    store.setBottomSumItems(params.getBottomSumItems()),
+  );
+
+  useLayoutEffect(() => {
+    store.billType = params.billType;
+    store.setVertifyData(params.vertifyData);
+    store.setCustomer(params.customer).then(() => params.refreshBalancePayItem?.(), logFailure);
+    store.checkCustomerHasVertifyBill(params.customer, params.billId).catch(logFailure);
+    return reaction(
+      () => params.getBottomSumItems(),
+      (sums) => {
+        // A save empties the form while this page is still on screen.
+        if (params.isSaving?.()) return;
+        store.setBottomSumItems(sums);
+        params.refreshBalancePayItem?.();
+      },
+      { fireImmediately: true },
+    );
+  }, [store, params]);
+}
+
+const BillSettlementPage = observer(function BillSettlementPage({ route }: ScreenProps<'BillSettlement'>) {
+  const { params } = route;
+  const { closePanel } = params;
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const store = useLocalStore<BillSettlementStore>();
+  useFormSync(store, params);
+
+  function save() {
+    Keyboard.dismiss();
+    if (!params.disableCloseWhenSave?.()) closePanel?.();
+    return params.save();
+  }
+
+  return (
+    <View style={styles.page}>
+      <NavigationHeader
+        titleItem={t('i99trg6')}
+        needHomeBackItem={false}
+        edges={closePanel && []}
+        rightItem={closePanel && <HeaderIcon name="close" label={t('ObUjvQ')} onPress={closePanel} />}
+      />
+      <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+        <PriceBlock store={store} isCompact={Boolean(closePanel)} />
+        <AdjustmentRows store={store} params={params} />
+        <PayTypeBlock store={store} params={params} />
+      </KeyboardAwareScrollView>
+      <PaidSummary store={store} />
+      <FootBar>
+        <View style={styles.buttons}>
+          {closePanel && (
+            <Button text={t('unPay')} style={styles.wide} onPress={() => params.handleUnPay()} />
+          )}
+          <Button
+            kind="main"
+            text={t('save')}
+            busy={params.isSaving?.()}
+            style={closePanel ? styles.panelSave : styles.wide}
+            onPress={save}
+          />
+        </View>
+      </FootBar>
+    </View>
+  );
+});
+
+/** The last step before a bill is saved: how it is paid, its other charges and the earlier bills it verifies. */
+export const BillSettlementScreen = withLocalStore(BillSettlementPage, BillSettlementStore);
+
+const getStyles = ({ colors }: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
+    content: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+    buttons: { flexDirection: 'row', gap: 10 },
+    wide: { flex: 1 },
+    panelSave: { width: 290 },
+  });

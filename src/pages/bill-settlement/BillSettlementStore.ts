@@ -1,0 +1,105 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { permissionMap } from '@client/contract/permissions';
+import { action, makeObservable, observable, runInAction } from 'mobx';
+import { BillType } from '@/billing/BillType';
+import type { BillPartner } from '@/billing/billRecord';
+import { isPartnerId } from '@/billing/goods/billKinds';
+import { numberOf } from '@/billing/lines/billLine';
+import type { SumGroups } from '@/billing/money/bottomSums';
+import type { VertifyData } from '@/billing/money/payFill';
+import { DwxxApi } from '@/core/api/DwxxApi';
+import { PurchaseFlowApi } from '@/core/api/PurchaseFlowApi';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { UserStore } from '@/core/session/UserStore';
+
+const SALES_KINDS = [BillType.Sale, BillType.SaleOrder, BillType.SaleByOrder];
+const PURCHASE_KINDS = [
+  BillType.Purchase,
+  BillType.PurchaseOrder,
+  BillType.PurchaseByOrder,
+  BillType.PurchaseOrderByPurchase,
+  BillType.PurchaseBatch,
+];
+
+/** What the settlement page displays. The bill itself stays in its form's store. */
+@injectable()
+export class BillSettlementStore {
+  @observable customerHasVertifyBill = false;
+  /** The pay item whose input has the focus; -1 for none. */
+  @observable currentFocusIndex = -1;
+  @observable.ref vertifyData: VertifyData = {};
+  /** Quantities, total, amount paid with the verified sum, and what is left over or owed. */
+  @observable.ref bottomSumItems: SumGroups = [];
+  @observable.ref customer: Partial<BillPartner> = {};
+  billType = BillType.Sale;
+
+  constructor(
+    private readonly dwxxApi: DwxxApi,
+    private readonly saleApi: SaleFlowApi,
+    readonly userStore: UserStore,
+    private readonly purchaseApi: PurchaseFlowApi,
+    readonly bizParamsStore: BizParamsStore,
+    private readonly permissionSvc: PermissionSvc,
+  ) {
+    makeObservable(this);
+  }
+
+  @action setCurrentFocusIndex(index: number) {
+    this.currentFocusIndex = index;
+  }
+
+  @action setVertifyData(data: VertifyData = {}) {
+    this.vertifyData = data;
+  }
+
+  @action setBottomSumItems(groups: SumGroups = []) {
+    this.bottomSumItems = groups;
+  }
+
+  /** Loads a missing balance and writes it into the given record, which is the form's. */
+  @action async setCustomer(customer?: BillPartner): Promise<void> {
+    this.customer = { ...customer };
+    if (!customer || !isPartnerId(customer.id) || customer.balance !== undefined) return;
+    const isProvider = this.billType === BillType.Purchase || this.billType === BillType.PurchaseOrder;
+    const { balance, score } = await (isProvider
+      ? this.purchaseApi
+      : this.saleApi
+    ).fetchCustomerBalanceAndScore({
+      dwid: customer.id,
+      shopid: this.userStore.user?.invid,
+    });
+    runInAction(() => {
+      this.customer = Object.assign(customer, { balance, score });
+    });
+  }
+
+  /** `selfid` is the bill being edited, which cannot verify itself. */
+  async checkCustomerHasVertifyBill(customer?: BillPartner, selfid?: string): Promise<void> {
+    const dwid = customer?.id;
+    const { count = 0 } = isPartnerId(dwid)
+      ? await this.dwxxApi.fetchVertiferBills({ dwid, selfid, search_list: 0, search_count: 1, pagesize: 0 })
+      : {};
+    runInAction(() => {
+      this.customerHasVertifyBill = count > 0;
+    });
+  }
+
+  get isPurchase(): boolean {
+    return PURCHASE_KINDS.includes(this.billType);
+  }
+
+  hasBalancePermission(): boolean {
+    if (SALES_KINDS.includes(this.billType)) return this.bizParamsStore.hasCustomerBalance();
+    return this.isPurchase && this.permissionSvc.hasPermission(permissionMap.basicMessage.provider.credit.id);
+  }
+
+  /** The total with the verified sum. A deduction above the total leaves nothing to pay. */
+  get amountDue(): number {
+    const total = numberOf(this.bottomSumItems[1]?.[0]?.value);
+    const due = decimalMath.minus(total, numberOf(this.vertifyData.finpay_verifysum));
+    return total < 0 ? due : Math.max(0, due);
+  }
+}

@@ -1,0 +1,159 @@
+import { container } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { useMemo, useRef } from 'react';
+import { Keyboard, Pressable, StyleSheet, type TextInput, View } from 'react-native';
+import { type BillFormItem, BillFormItemType, itemText, sameValue } from '@/billing/items/billFormItem';
+import { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
+import { isPayAmountText } from '@/billing/money/payWays';
+import type { SettlementRouteParams } from '@/billing/save/showSettlementPanel';
+import { PayAccountChooser, useAccountNaming } from '@/billing/widgets/pay/PayAccountChooser';
+import { PayAmountButton, PayRow, usePayFieldStyles } from '@/billing/widgets/pay/PayRow';
+import { ETextInput } from '@/theme/ETextInput';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { amountText } from './amountText';
+import type { BillSettlementStore } from './BillSettlementStore';
+
+interface PayTypeBlockProps {
+  store: BillSettlementStore;
+  params: SettlementRouteParams;
+}
+
+/** One row per pay way, with its account and amount, then the customer's stored value. */
+export const PayTypeBlock = observer(function PayTypeBlock({ store, params }: PayTypeBlockProps) {
+  const { payItems, balancePayItem, billType, closePanel } = params;
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const field = usePayFieldStyles();
+  const naming = useAccountNaming();
+  const inputs = useRef<(TextInput | null)[]>([]);
+  const banks = useMemo(() => {
+    const service = container.resolve(AccountBanksSvc);
+    service.setBillType(billType);
+    return service;
+  }, [billType]);
+
+  function changeAmount({ key }: BillFormItem, text: string) {
+    if (!isPayAmountText(text)) return toast.show(t('l48r9bd'));
+    kwlog(`手动输入 ${key}=${text}`);
+    const refusal = params.completeHandler(key, sameValue(text));
+    if (!refusal) return;
+    Keyboard.dismiss();
+    alertHelper.alert(refusal.errorMsg);
+  }
+
+  function finishInput(index: number) {
+    const next = payItems.findIndex((item, at) => at > index && !item.disabled && inputs.current[at]);
+    if (next >= 0) return inputs.current[next]?.focus();
+    Keyboard.dismiss();
+    store.setCurrentFocusIndex(-1);
+  }
+
+  function renderAmount(item: BillFormItem, index: number) {
+    if (item.type === BillFormItemType.choose) {
+      const openEditor = () => {
+        // The editor is a page, which the panel would cover. The form shows the panel again afterwards.
+        closePanel?.();
+        params.onFormItemValueClick?.(item);
+      };
+      return <PayAmountButton item={item} onPress={openEditor} />;
+    }
+    return (
+      <ETextInput
+        ref={(input) => {
+          inputs.current[index] = input;
+        }}
+        testID={`amount_${item.key}`}
+        aria-label={item.title}
+        value={itemText(item)}
+        placeholder="0"
+        editable={!item.disabled}
+        keyboardType="numeric"
+        returnKeyType={index < payItems.length - 1 ? 'next' : 'done'}
+        submitBehavior="submit"
+        blurOnSubmit={false}
+        selectTextOnFocus
+        style={[field.box, field.amount, styles.input, store.currentFocusIndex === index && styles.focused]}
+        onFocus={() => store.setCurrentFocusIndex(index)}
+        onBlur={() => store.currentFocusIndex === index && store.setCurrentFocusIndex(-1)}
+        onChangeText={(text) => changeAmount(item, text)}
+        onSubmitEditing={() => finishInput(index)}
+      />
+    );
+  }
+
+  return (
+    <View style={styles.block}>
+      <View style={styles.head}>
+        <EText role="heading" style={styles.heading}>
+          {t('9OAXFQ')}
+        </EText>
+        {closePanel ? (
+          <EText style={styles.hint}>{t('clcikIconFillMoney')}</EText>
+        ) : (
+          <Pressable role="button" hitSlop={12} onPress={() => params.handleUnPay()}>
+            <EText style={styles.link}>{t('unPay')}</EText>
+          </Pressable>
+        )}
+      </View>
+      {payItems.map((item, index) => (
+        <PayRow
+          key={item.key}
+          title={item.title}
+          onTitlePress={item.disabled ? undefined : () => params.onFormItemTitleClick(item)}
+          amount={renderAmount(item, index)}
+        >
+          <PayAccountChooser
+            item={item}
+            accounts={banks.accountsFor(item.key)}
+            naming={naming}
+            onSelect={(accountIndex) => params.selectFormItemAccountAtIndex(item, accountIndex)}
+          />
+        </PayRow>
+      ))}
+      {balancePayItem && (
+        <PayRow
+          title={balancePayItem.title}
+          onTitlePress={() => params.onFormItemTitleClick(balancePayItem)}
+          amount={
+            <EText testID={`amount_${balancePayItem.key}`} style={[field.amount, styles.storedValue]}>
+              {amountText(params.getUnpaySum?.() ?? itemText(balancePayItem), store.bizParamsStore)}
+            </EText>
+          }
+        />
+      )}
+    </View>
+  );
+});
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    block: {
+      marginTop: 8,
+      paddingHorizontal: space.hSpacingSm,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    head: {
+      minHeight: 40,
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'space-between',
+      gap: 12,
+    },
+    heading: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    hint: { flexShrink: 1, textAlign: 'right', fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    link: { fontSize: fonts.sizeBase, color: colors.navKeyInfoColor },
+    input: {
+      width: 104,
+      paddingVertical: 0,
+      borderWidth: 1,
+      borderColor: colors.transparent,
+      outlineWidth: 0,
+    },
+    focused: { borderColor: colors.primaryThemeColor },
+    storedValue: { paddingHorizontal: 9 },
+  });

@@ -1,0 +1,136 @@
+import { container, injectable } from '@client/base/container/storeContainer';
+import type { BusEvents } from '@client/base/events/eventMaps';
+import { i18n } from '@client/base/i18n/i18n';
+import type { TicketInfo } from '@client/contract/customers';
+import type { SaleBillRecord } from '@client/contract/saleBills';
+import type { Id } from '@client/contract/session';
+import { action, makeObservable, observable, runInAction } from 'mobx';
+import { BillType } from '@/billing/BillType';
+import { DeliverType } from '@/billing/DeliverType';
+import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
+import { splitIds } from '@/components/entity-picker/pickerRow';
+import { BizParamApi } from '@/core/api/BizParamApi';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { AppStore } from '@/core/app/AppStore';
+import { DocSvc } from '@/core/documents/DocSvc';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { UserStore } from '@/core/session/UserStore';
+import { UserEventStatisticsSvc } from '@/core/usage/UserEventStatisticsSvc';
+
+const logFailure = (name: string) => (error: unknown) => kwlog(`${name}: ${error}`);
+
+@injectable()
+export class BillSuccessStore {
+  @observable.ref config: BillSuccessConfig = {};
+  @observable.ref eTicketData?: TicketInfo;
+  @observable.ref billInfo?: Pick<SaleBillRecord, 'logisAddressId'>;
+  /** The bill has a waybill. */
+  @observable isSetLogistics = false;
+  /** The bill's payment by code has been made. */
+  @observable aggregatePayBillStatus = false;
+  bizOrderId?: Id;
+  /** The waybill number being entered. */
+  logisNo = '';
+  /** The last detail row is a waybill number that was entered on this page. */
+  hasSetLogisNo = false;
+
+  @observable private hasManualWaybill = false;
+
+  constructor(
+    private readonly api: SaleFlowApi,
+    private readonly bizParamsStore: BizParamsStore,
+    readonly appStore: AppStore,
+    readonly userStore: UserStore,
+    readonly docSvc: DocSvc,
+    readonly userEventStatisticsSvc: UserEventStatisticsSvc,
+  ) {
+    makeObservable(this);
+  }
+
+  /** Shows a saved bill, and loads its electronic ticket and logistics facts in the background. */
+  @action open(config: BillSuccessConfig) {
+    this.setConfig(config);
+    const { pk = '', billType } = config;
+    if (this.isShowETicket) this.loadTicket(pk, billType).catch(logFailure('loadTicket'));
+    if (this.showSetLogistics && billType === BillType.Sale)
+      this.loadBillInfo(pk).catch(logFailure('loadBillInfo'));
+  }
+
+  @action setConfig(config: BillSuccessConfig) {
+    this.config = config;
+  }
+
+  /** Deliveries and purchase batches save several bills at once. */
+  get billIds(): string[] {
+    return splitIds(this.config.pk);
+  }
+
+  // The electronic ticket
+
+  get isShowETicket(): boolean {
+    const { billType, deliverType } = this.config;
+    const isOn = (code: string) => this.bizParamsStore.hasSystemParamPermission(code).val === '1';
+    if (this.billIds.length !== 1) return false;
+    if (billType === BillType.Sale) return isOn('sc_shareUseNewWay');
+    const deliversOrder =
+      billType === BillType.SaleDeliver &&
+      (!this.bizParamsStore.getUseSaleSeparate() || deliverType === DeliverType.SaleOrder);
+    return (billType === BillType.SaleOrder || deliversOrder) && isOn('sc_salesOrderShareUseNewWay');
+  }
+
+  async loadTicket(billid: string, billType?: BillType): Promise<void> {
+    const type = billType === BillType.Sale ? '1' : '2';
+    const ticket = await container.resolve(BizParamApi).fetchBillETicketData({ billid, type });
+    runInAction(() => {
+      this.eTicketData = ticket;
+    });
+  }
+
+  // Logistics
+
+  /** Goods that a logistics company collects the money for have their waybill already. */
+  get showSetLogistics(): boolean {
+    const { billType, isAgencyPay } = this.config;
+    const isShipped = billType === BillType.Sale || billType === BillType.SaleDeliver;
+    return isShipped && this.billIds.length > 0 && !isAgencyPay && !this.hasManualWaybill;
+  }
+
+  private async loadBillInfo(pk: string) {
+    const bill = await this.api.fetchSalesBillFormSilently({ jsonparam: { pk } });
+    runInAction(() => {
+      this.billInfo = bill;
+      this.isSetLogistics ||= Boolean(bill.logis_billno);
+    });
+  }
+
+  @action setBizOrderId({ isCancel, bizOrderId, manually }: BusEvents['LogisticsBillingSuccessed']) {
+    this.isSetLogistics = !isCancel;
+    this.bizOrderId = isCancel ? undefined : (bizOrderId ?? this.bizOrderId);
+    if (manually) this.hasManualWaybill = true;
+  }
+
+  /** Stores `logisNo` on every bill, and shows it as the last detail row. */
+  async setLogisNoToSaleDeliver(): Promise<void> {
+    const { logisNo } = this;
+    for (const pk of this.billIds) {
+      await this.api.cacelLogisNoOfSaleDeliver({ pk }).catch(logFailure('cacelLogisNoOfSaleDeliver'));
+      await this.api.setLogisNoToSaleDeliver({ pk, jsonparam: { 'logis.billno': logisNo, action: 'edit' } });
+    }
+    const { items } = this.config;
+    if (!items) return;
+    const others = this.hasSetLogisNo ? items.slice(0, -1) : items;
+    this.setConfig({ ...this.config, items: [...others, { title: i18n.t('c6s0b5f'), value: logisNo }] });
+    this.hasSetLogisNo = true;
+  }
+
+  // Payment by code
+
+  @action setAggregatePayStatus(isPaid: boolean) {
+    this.aggregatePayBillStatus = isPaid;
+  }
+
+  async getBillPayStatus(): Promise<boolean> {
+    const { data } = await this.api.fetchBillPayStatus({ pk: this.config.pk ?? '' });
+    return Boolean(data?.paid);
+  }
+}

@@ -1,0 +1,131 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { DiyAlertMode, DiyAlertView } from '@client/base/dialogs/DiyAlertView';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { i18n } from '@client/base/i18n/i18n';
+import { goHomeRoot } from '@client/base/window/duoNavigation';
+import { CommonActions } from '@react-navigation/native';
+import { BillType } from '@/billing/BillType';
+import { eSignature, eventType, shareDocument } from '@/billing/sales/billSharing';
+import type { PdfExport, SuccessButton } from '@/billing/save/BillSuccessConfig';
+import { master_navigate } from '@/core/navigation/masterDetailNav';
+import type { Navigation } from '@/core/navigation/Navigation';
+import type { PrintType } from '@/core/print/PrintType';
+import { billPrinter } from '@/core/print/printServices';
+import { UserEvent } from '@/core/usage/UserEventStatisticsSvc';
+import { showAggregatePay } from './aggregate-pay/AggregatePayMethodScreen';
+import type { BillSuccessStore } from './BillSuccessStore';
+
+const reportMissingService = () => toast.show(i18n.t('pageNotBuilt'));
+
+/** What the buttons and links of the success page do. */
+export function successActions(store: BillSuccessStore, navigation: Navigation) {
+  const { pk = '', billNo, billType, dwid, addr, customerName, listScreen, payload } = store.config;
+
+  /** Returns to the page if it is open, as the form of the saved bill usually is. */
+  const goTo = (route: string, params?: object) =>
+    navigation.dispatch(CommonActions.navigate(route, params, { pop: true }));
+
+  function print(printType: PrintType) {
+    const printer = billPrinter.service;
+    const param = { pk, ...(billType === BillType.SaleDeliver && { ids: pk, deliverHistory: true }) };
+    if (printer) printer.printBill({ printType, param }, navigation);
+    else reportMissingService();
+  }
+
+  function inputLogisNo() {
+    let text = store.logisNo;
+    const plachholder = store.billIds.length > 1 ? i18n.t('gdnsze9') : i18n.t('b8pr34w');
+    alertHelper.alertInput({
+      title: i18n.t('c6s0b5f'),
+      keyboardType: 'numeric',
+      maxLength: 20,
+      diyElement: (
+        <DiyAlertView
+          options={{ type: DiyAlertMode.SCAN, navigation, value: text, plachholder }}
+          onChangeText={(typed) => {
+            text = typed;
+          }}
+          handlerScanClick={(code) => {
+            store.logisNo = code;
+            inputLogisNo();
+          }}
+        />
+      ),
+      confirmHandler() {
+        // Storing an empty number would only remove the one that the bill has.
+        if (!text.trim()) return toast.show(i18n.t('b8pr34w'));
+        store.logisNo = text.trim();
+        void runWithLoading(() => store.setLogisNoToSaleDeliver());
+      },
+    });
+  }
+
+  function exportPdf(request: PdfExport) {
+    toast.loading();
+    void store.docSvc.downloadPdf(request.target, request, (error, source, shareUrl) => {
+      toast.dismissLoading();
+      if (!source) return alertHelper.alert(error);
+      const title = billNo ? `${i18n.t('j+S8Tw')}:${billNo}-${request.title}` : request.title;
+      navigation.navigate('PDF', { title, source, needShare: true, shareUrl });
+    });
+  }
+
+  return {
+    handleClickBottomBtn(item: SuccessButton) {
+      switch (item.type) {
+        case 'print':
+          if (item.printType !== undefined) print(item.printType);
+          return;
+        case 'backRoot':
+          goHomeRoot(navigation, () => master_navigate('HomeTab'));
+          EventBus.emit(EventTypes.backToHomeTabEvent);
+          return;
+        case 'billAgain':
+          if (item.screen) goTo(item.screen, { skus: [], ...item.payload });
+          return;
+        case 'inputLogisNo':
+          return inputLogisNo();
+        case 'exportPdf':
+          if (item.payload.target) exportPdf(item.payload);
+      }
+    },
+
+    openList() {
+      if (listScreen) goTo(listScreen, payload?.listScreen);
+    },
+
+    async sign() {
+      const eSign = eSignature.service;
+      if (!eSign) return reportMissingService();
+      const options = { isSeprateIpad: store.userStore.isSeprateIpad };
+      await runWithLoading(() => eSign.show({ event: eventType.SALE, param: { pk }, navigation, options }));
+    },
+
+    openLogistics() {
+      if (store.isSetLogistics) return navigation.navigate('LogisticsBillDetail', { id: pk });
+      const logisAddressId = store.billInfo?.logisAddressId;
+      navigation.navigate('SetLogistics', { id: pk, logisAddressId, dwid, billType, addr, customerName });
+      store.userEventStatisticsSvc.onEventWithLabel(UserEvent.Logistics);
+    },
+
+    shareDelivery() {
+      const sharing = shareDocument.service;
+      if (sharing) sharing.showShareDocument({ billId: pk, billType: BillType.SaleDeliver });
+      else reportMissingService();
+    },
+
+    async collectPayment() {
+      const { ok, value: isPaid } = await runWithLoading(() => store.getBillPayStatus());
+      if (!ok) return;
+      if (!isPaid)
+        return showAggregatePay({ pk, billPayStatusChange: (paid) => store.setAggregatePayStatus(paid) });
+      alertHelper.alert(i18n.t('tSdVMQ'));
+      store.setAggregatePayStatus(true);
+    },
+  };
+}
+
+export type SuccessActions = ReturnType<typeof successActions>;
