@@ -11,6 +11,7 @@ import { loginAnswers } from './areas/login';
 import { paramAnswers } from './areas/params';
 import { pictureSearchAnswers } from './areas/pictureSearch';
 import { printerAnswers } from './areas/printers';
+import { printingAnswers } from './areas/printing/printingAnswers';
 import { providerAnswers } from './areas/providers';
 import { purchaseAnswers } from './areas/purchases';
 import { pushAnswers } from './areas/push';
@@ -44,6 +45,7 @@ export const answers = [
   ...priceAnswers,
   ...pictureSearchAnswers,
   ...printerAnswers,
+  ...printingAnswers,
   ...providerAnswers,
   ...purchaseAnswers,
   ...pushAnswers,

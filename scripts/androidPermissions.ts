@@ -9,6 +9,7 @@ export const neededPermissions: Record<string, string> = {
   BLUETOOTH_CONNECT: 'printers and scanners',
   BLUETOOTH_SCAN: 'printers and scanners',
   CAMERA: 'photos and scanning',
+  CHANGE_NETWORK_STATE: 'the socket library that reaches print programs',
   INTERNET: 'all requests',
   MODIFY_AUDIO_SETTINGS: 'scan sounds',
   POST_NOTIFICATIONS: 'push messages',

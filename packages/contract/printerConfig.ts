@@ -52,5 +52,7 @@ export interface PrinterConfig<Params = PrinterParams> {
   templateComFlag?: number;
   printChannelId?: number;
   multipleLabelPrint?: number;
+  /** The language of the printed texts; empty for the company's own. */
+  printLanguage?: string;
   params?: Params;
 }

@@ -155,7 +155,4 @@ export const saleBillOps = {
   shareInfo: byInterface<BillId & { typeid?: '4' }, BillShareInfo>('cs-getSaleBillShareInfo'),
   /** Of a sales bill or a delivery. */
   ticketPage: byApiKey<{ id: Id }, TicketPage>('qv-ticket-getSaleBillHtml'),
-  printBarcodes: byInterface<BillId & { printChannelId: number; printerConfigIds?: Id }>(
-    'cs-salePrintBarCode',
-  ),
 };

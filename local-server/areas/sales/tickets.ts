@@ -2,60 +2,19 @@ import { saleBillOps } from '@client/contract/saleBills';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import type { FastifyInstance } from 'fastify';
 import type { Bill, BillKind } from '../../book/Bill';
-import { billNames, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
-import { amountPaid } from '../../book/effects';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
-import { escapeHtml, htmlPage } from '../../core/html';
-import { nameOf } from '../../core/names';
 import type { ServiceState } from '../../core/ServiceState';
-import { specialGoods } from '../../seed/specialGoods';
+import { billDocument, documentHtml } from '../printing/printDocument';
 
 const TICKET_PAGE = '/web/ticket';
 
-const style = `.container { max-width: 456px; margin: auto; font-size: 14px }
-  h1 { font-size: 20px; text-align: center }
-  table { width: 100%; border-collapse: collapse }
-  td { padding: 6px 4px; border-bottom: 1px solid #ddd }
-  td + td { text-align: right; white-space: nowrap }
-  tr:first-child, tr:nth-last-child(-n + 2) { font-weight: bold }`;
-
-const titleOf = (set: AccountSet, bill: Bill) => `${billNames(set, bill).shop} ${set.say(bill.kind.name)}`;
-
-function ticketHtml(set: AccountSet, bill: Bill): string {
-  const rows = [
-    [
-      set.say(['商品', 'Item']),
-      set.say(['数量', 'Qty']),
-      set.say(['单价', 'Price']),
-      set.say(['金额', 'Amount']),
-    ],
-    ...bill.lines.map((line) => {
-      const names = skuNames(set, line);
-      return [
-        `${names.style.code} ${names.style.name} ${names.color} ${names.size}`,
-        line.num,
-        line.realprice,
-        line.total,
-      ];
-    }),
-    ...bill.charges.map(({ styleId, total }) => [nameOf(set, specialGoods, styleId), '', '', total]),
-    [set.say(['合计', 'Total']), bill.totalNum, '', bill.total],
-    [set.say(['已付', 'Paid']), '', '', amountPaid(bill)],
-  ];
-  const table = rows.map(
-    (cells) => `<tr>${cells.map((cell) => `<td>${escapeHtml(cell)}</td>`).join('')}</tr>`,
-  );
-  const title = titleOf(set, bill);
-  const head = escapeHtml(`#${bill.billno} ${bill.prodate} ${billNames(set, bill).partner}`);
-  const body = `<h1>${escapeHtml(title)}</h1><p>${head}</p><table>${table.join('')}</table><p>${escapeHtml(bill.remark)}</p>`;
-  return htmlPage(title, `<div class="container">${body}</div>`, style);
-}
+const ticketHtml = (set: AccountSet, bill: Bill) => documentHtml(billDocument(set, bill));
 
 const shareInfo =
   (...kinds: BillKind[]) =>
@@ -63,7 +22,7 @@ const shareInfo =
     const bill = bookOf(set).get(pk, ...kinds);
     bookOf(set).mark(bill.id, { isShared: true });
     return {
-      title: titleOf(set, bill),
+      title: billDocument(set, bill).title,
       URL: `${origin}${TICKET_PAGE}?epid=${set.profile.epid}&pk=${bill.id}`,
     };
   };

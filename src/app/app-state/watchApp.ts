@@ -5,6 +5,7 @@ import { AppState, Dimensions, Platform } from 'react-native';
 import { setupNetWork } from '@/app/network/setupNetWork';
 import { AppStore } from '@/core/app/AppStore';
 import { formatNetInfo } from '@/core/app/formatNetInfo';
+import { PrintSvc } from '@/core/print/PrintSvc';
 import { printConnection } from '@/core/print/printServices';
 import { followSignOutInOtherTabs } from '@/core/session/endSession';
 import { AppLaunchState, UserStore } from '@/core/session/UserStore';
@@ -47,6 +48,7 @@ export function watchApp(): void {
   container.resolve(AppStore).checkDevicePerformance();
   appRunRecorder.reportLastRun(kwlog, AppState.currentState);
   setupNetWork(userStore());
+  printConnection.fill(() => container.resolve(PrintSvc));
   periodicRunner.start(noteDeviceState);
   followAppState();
   followWindow();

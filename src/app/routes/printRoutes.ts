@@ -1,8 +1,12 @@
+import type { BillLabelsParams } from '@/core/print/openBillLabels';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
+    BatchPrintBarCode: BillLabelsParams;
     ConnectBluePrinter: undefined;
+    PrintBarCodeBatch: { styleIds?: readonly (string | number)[] } | undefined;
+    PrintTemplateScreen: undefined;
   }
 }
 

@@ -6,11 +6,13 @@ import { checkGoodsOps } from '@client/contract/checkGoods';
 import { customerOps } from '@client/contract/customers';
 import { owedGoodsOps, waitDeliverOps } from '@client/contract/owedGoods';
 import { packageTrackingOps } from '@client/contract/packageTracking';
+import { barcodeOps } from '@client/contract/printing';
 import { saleBillOps } from '@client/contract/saleBills';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import { selectMatOps } from '@client/contract/selectMats';
 import { specialGoodsOps } from '@client/contract/specialGoods';
+import { printSender } from '@/core/print/PrintApi';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 
 export const fetchCheckReturnNumData = sender(selectMatOps.returnCheck);
@@ -110,7 +112,7 @@ export class SaleFlowApi {
   fetchSaleBillShareInfo = sender(saleBillOps.shareInfo);
   getTicketShareHtml = sender(saleBillOps.ticketPage);
   getTicketSaleOrderShareHtml = sender(saleOrderOps.ticketPage);
-  salePrintBarCode = sender(saleBillOps.printBarcodes);
+  salePrintBarCode = printSender(barcodeOps.sale);
   fetchPackageTrackStatusList = sender(packageTrackingOps.statuses);
   getBillPackageTrackStatusList = sender(packageTrackingOps.records);
   updatePackageTrackStatus = sender(packageTrackingOps.setStatus);

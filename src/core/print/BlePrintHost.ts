@@ -1,13 +1,21 @@
 import { getNetworkConfig, isProduct } from '@client/base/config/networkConfig';
 import { onGlobalDataClear, singleton } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { ConfigScene, ConnectType, type PrinterConfig } from '@client/contract/printerConfig';
 import { deviceInfo } from '@client/platform/device';
 import type { PrintBleSvc } from '@client/print-module/service/PrintBleSvc';
 import type { PrintBleOptions, PrintBleProductInfo } from '@client/print-module/service/types';
+import { autorun, when } from 'mobx';
 import { holdPrintAddress } from '@/core/session/printAddresses';
 import { UserStore } from '@/core/session/UserStore';
+import { PrintApi } from './PrintApi';
+import { PrinterConfigs } from './PrinterConfigs';
 
 const textOf = (value: string | number | undefined) => (value === undefined ? undefined : String(value));
+
+/** The service's task list also follows the batches of package stickers. */
+const needsService = ({ connectTypeId, scene }: PrinterConfig) =>
+  connectTypeId === ConnectType.bluetooth || scene === ConfigScene.packageSticker;
 
 /** Loads the Bluetooth print service on first use, and runs it for the length of this session. */
 @singleton()
@@ -16,13 +24,18 @@ export class BlePrintHost {
   service?: PrintBleSvc;
   private loading?: Promise<PrintBleSvc>;
   private hasEnded = false;
-  private releaseAddress?: () => void;
+  private isOneToMany?: boolean;
+  private readonly disposers: (() => void)[] = [];
 
-  constructor(private readonly userStore: UserStore) {
+  constructor(
+    private readonly userStore: UserStore,
+    private readonly printApi: PrintApi,
+    private readonly configs: PrinterConfigs,
+  ) {
     const unsubscribe = onGlobalDataClear(() => {
       unsubscribe();
       this.hasEnded = true;
-      this.releaseAddress?.();
+      for (const dispose of this.disposers) dispose();
       this.service?.endSession();
     });
   }
@@ -36,15 +49,39 @@ export class BlePrintHost {
     return this.loading;
   }
 
+  /** Loads the service as soon as this device has a printer that needs it. */
+  loadWhenNeeded(): void {
+    const load = () => void this.load().catch((error) => kwlog(`BlePrintHost ${error}`));
+    this.disposers.push(when(() => this.configs.list?.some(needsService) ?? false, load));
+  }
+
+  /** Takes effect now, or when the service is loaded. */
+  setConnectModel(isOneToMany: boolean): void {
+    this.isOneToMany = isOneToMany;
+    this.applyConnectModel();
+  }
+
+  private applyConnectModel(): void {
+    if (this.isOneToMany === undefined) return;
+    this.service
+      ?.setBleOne2MoreModel(this.isOneToMany)
+      .catch((error) => kwlog(`setBleOne2MoreModel ${error}`));
+  }
+
   private async start(): Promise<PrintBleSvc> {
     const { printBleSvc } = await import('@client/print-module/service/PrintBleSvc');
     if (this.hasEnded) return printBleSvc;
-    this.releaseAddress = holdPrintAddress((printUrl) => {
+    const releaseAddress = holdPrintAddress((printUrl) => {
       const { productInfo } = printBleSvc.tavroPrintSvc;
       if (productInfo) productInfo.printUrl = printUrl;
     });
+    const stopFollowing = autorun(() => {
+      printBleSvc.printerList = this.configs.list ?? [];
+    });
+    this.disposers.push(releaseAddress, stopFollowing);
     this.service = printBleSvc;
     await printBleSvc.startSession(this.options());
+    this.applyConnectModel();
     return printBleSvc;
   }
 
@@ -59,6 +96,15 @@ export class BlePrintHost {
       logHandle: (text) => kwlog(text),
       productInfo: this.productInfo(),
       getProductInfo: async () => this.productInfo(),
+      queryPrintState: (taskIds) => this.printApi.getTaskStatus({ jsonParam: { taskIds } }),
+      doPrintData: this.printApi.fetchBatchWrappingTape,
+      savePrinterMac: ({ jsonParam }) => this.configs.save(jsonParam),
+      deletePrinterConfig: async ({ id }) => {
+        if (id !== undefined) await this.configs.remove(id);
+      },
+      onPrinterTest: ({ proxyId, ...test }) =>
+        this.printApi.printTestData({ ...test, proxyId: proxyId ? Number(proxyId) : undefined }),
+      getCloundBoxType: this.printApi.fetchClouldBoxType,
       checkFirmwareUpgrade: async (mac, printerType) => {
         const { firmwareCheckUpgrade } = await import(
           '@client/print-module/sdk/firmware/PrinterFirmwareUpgradeSvc'

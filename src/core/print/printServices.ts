@@ -1,7 +1,7 @@
 import { ServiceSlot } from '@client/base/container/ServiceSlot';
 import type { CallParams } from '@client/base/request/requestConfig';
 import type { ComponentType } from 'react';
-import type { PrintType } from './PrintType';
+import type { PrintStation } from './PrintStation';
 
 /** What the app shell needs from printing. The print services fill these slots if the build includes them. */
 export interface PrintConnection {
@@ -17,14 +17,6 @@ export interface PrintConnection {
   setBleOne2MoreModel(isOneToMany: boolean): void;
 }
 
-export interface BillPrinter {
-  /** Prints a saved bill and calls `callback` when done. */
-  printBill(
-    job: { printType: PrintType; param: { pk: string }; callback?: () => void },
-    navigation: unknown,
-  ): void;
-}
-
 export interface CloudPrintRelay {
   /** Cancels a scheduled reconnect. */
   clearMqttTimer(): void;
@@ -38,7 +30,7 @@ export interface CloudPrintTasks {
 }
 
 export const printConnection = new ServiceSlot<PrintConnection>('PrintSvc');
-export const billPrinter = new ServiceSlot<BillPrinter>('PrintSvc');
+export const printStation = new ServiceSlot<PrintStation>('PrintStation');
 export const cloudPrintRelay = new ServiceSlot<CloudPrintRelay>('CloudPrintRelay');
 export const cloudPrintTasks = new ServiceSlot<CloudPrintTasks>('PrintTaskStore');
 /** The floating button, above every page, that shows unfinished print tasks. */

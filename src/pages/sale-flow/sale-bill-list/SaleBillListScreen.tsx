@@ -1,7 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
-import { toast } from '@client/base/dialogs/toast';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
@@ -20,7 +19,6 @@ import { useSplitPane } from '@/components/split-view/useSplitPane';
 import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { PrintType } from '@/core/print/PrintType';
-import { billPrinter } from '@/core/print/printServices';
 import { SaleBillListStore } from './SaleBillListStore';
 
 type BillItem = TableListCellItem<SaleBillRow>;
@@ -51,11 +49,8 @@ const SaleBillList = observer(function SaleBillList() {
   }
 
   function print(pk: string) {
-    const printer = billPrinter.service;
     const markPrinted = () => store.loadSingle(pk).catch((error) => kwlog(`单据刷新失败: ${error}`));
-    if (printer)
-      printer.printBill({ printType: PrintType.Sale, param: { pk }, callback: markPrinted }, navigation);
-    else toast.show(t('pageNotBuilt'));
+    store.printSvc.printBill({ printType: PrintType.Sale, param: { pk }, callback: markPrinted }, navigation);
   }
 
   function runAction({ originData: { id } }: BillItem, { key }: CellAction) {

@@ -1,0 +1,101 @@
+import { type PrintOperation, type PrintParams, printOps } from '@client/contract/printing';
+import type { Bill, BillKind } from '../../book/Bill';
+import { bookOf } from '../../book/bookOf';
+import { purchaseKind } from '../../book/kinds/purchase';
+import { saleKind } from '../../book/kinds/sale';
+import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
+import { saleOrderKind } from '../../book/kinds/saleOrder';
+import { totalProgress, trackedLines } from '../../book/progress';
+import type { AccountSet } from '../../core/AccountSet';
+import type { Received } from '../../core/answer';
+import { nameOf } from '../../core/names';
+import { sumGroups, sumRows } from '../../core/sums';
+import { timeText } from '../../core/times';
+import { partners } from '../../seed/partners';
+import { billDocument, type DocumentRow, lineName, type PrintDocument } from './printDocument';
+
+type Params = Received<PrintParams>;
+export type Documents = (set: AccountSet, params: Params) => PrintDocument[];
+
+/** The `PrintType` numbers of the statements that list each bill's goods. */
+const BY_DETAIL = ['4', '6'];
+
+export const billsOf = (set: AccountSet, { ids, pk }: Params, ...kinds: BillKind[]): Bill[] =>
+  String(ids ?? pk)
+    .split(',')
+    .map((id) => bookOf(set).get(id, ...kinds));
+
+const bills =
+  (...kinds: BillKind[]): Documents =>
+  (set, params) =>
+    billsOf(set, params, ...kinds).map((bill) => billDocument(set, bill));
+
+const progress =
+  (kind: BillKind): Documents =>
+  (set, params) =>
+    billsOf(set, params, kind).map((bill) => {
+      const lines = trackedLines(bookOf(set))(bill);
+      const { delivered, open } = totalProgress(lines);
+      return {
+        ...billDocument(set, bill),
+        rows: [
+          [set.say(['商品', 'Item']), ...set.sayEach(['数量,已发,未发', 'Qty,Sent,Open'])],
+          ...lines.map((line): DocumentRow => [lineName(set, line), line.num, line.delivered, line.open]),
+        ],
+        sums: [[set.say(['合计', 'Total']), bill.totalNum, delivered, open]],
+      };
+    });
+
+const statement: Documents = (set, { clientid, shopid, prodate1 = '', prodate2 = '9', printType = '' }) => {
+  const book = bookOf(set);
+  const entries = book.partnerEntries.filter(
+    ({ partnerId, shopId, prodate }) =>
+      partnerId === clientid && (!shopid || shopId === shopid) && prodate <= prodate2,
+  );
+  const earlier = entries.filter(({ prodate }) => prodate < prodate1);
+  const changes = sumGroups(entries, {
+    where: ({ prodate }) => prodate >= prodate1,
+    by: ({ billId }) => billId,
+    sum: ['amount'],
+  });
+  const rows = [...changes].flatMap(([id, { amount }]): DocumentRow[] => {
+    const { prodate, billno, total, lines } = book.get(id);
+    const goods = BY_DETAIL.includes(printType) ? lines : [];
+    return [
+      [`${prodate} ${billno}`, total, amount],
+      ...goods.map((line): DocumentRow => [`  ${lineName(set, line)} x${line.num}`, line.total, '']),
+    ];
+  });
+  return [
+    {
+      title: `${nameOf(set, partners, clientid)} ${set.say(['对账单', 'Statement'])}`,
+      head: [`${prodate1} - ${prodate2}`],
+      rows: [[set.say(['单据', 'Bill']), ...set.sayEach(['金额,余额变动', 'Amount,Change'])], ...rows],
+      sums: [
+        [set.say(['期初余额', 'Opening balance']), sumRows(earlier, 'amount')],
+        [set.say(['期末余额', 'Closing balance']), sumRows(entries, 'amount')],
+      ],
+    },
+  ];
+};
+
+export const testPage = (set: AccountSet): PrintDocument => ({
+  title: set.say(['打印测试', 'Test print']),
+  head: [set.profile.name, timeText(Date.now())],
+  rows: [['0123456789']],
+  sums: [],
+});
+
+/** The documents of each print operation. A new kind of bill adds a row here. */
+export const documentsByOperation: [PrintOperation, Documents][] = [
+  [printOps.sale, bills(saleKind, saleDeliveryKind)],
+  [printOps.deliveries, bills(saleDeliveryKind, saleKind)],
+  [printOps.saleOrder, bills(saleOrderKind)],
+  [printOps.purchase, bills(purchaseKind)],
+  [printOps.waitingDelivery, progress(saleKind)],
+  [printOps.owingOrders, progress(saleOrderKind)],
+  [printOps.saleOrderWithDeliveries, progress(saleOrderKind)],
+  [printOps.customerStatement, statement],
+  [printOps.providerStatement, statement],
+  [printOps.test, (set) => [testPage(set)]],
+];

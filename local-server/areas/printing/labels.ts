@@ -1,0 +1,45 @@
+import type { Bill, SkuIds } from '../../book/Bill';
+import { billNames, skuNames } from '../../book/billRows';
+import type { AccountSet } from '../../core/AccountSet';
+import { skus } from '../../seed/goods';
+
+/** A CPCL label: lines of text above a barcode. A line break in a text would start a command, so it is dropped. */
+export function label(lines: string[], barcode: string, copies: number): string {
+  const plain = (text: string) => text.replace(/\p{Cc}/gu, ' ');
+  const top = 10 + 30 * lines.length;
+  return [
+    `! 0 200 200 ${top + 110} ${copies}`,
+    'PAGE-WIDTH 400',
+    ...lines.map((line, index) => `TEXT 24 0 20 ${10 + 30 * index} ${plain(line)}`),
+    'BARCODE-TEXT 7 0 5',
+    `BARCODE 128 1 1 60 20 ${top + 5} ${plain(barcode)}`,
+    'FORM',
+    'PRINT',
+    '',
+  ].join('\r\n');
+}
+
+export function goodsLabels(set: AccountSet, lines: readonly (SkuIds & { num: string })[]): string {
+  const allSkus = set.table(skus).all();
+  return lines
+    .filter(({ num }) => Number(num) > 0)
+    .map((line) => {
+      const { style, color, size } = skuNames(set, line);
+      const sku = allSkus.find(
+        ({ styleid, colorid, sizeid }) =>
+          styleid === line.styleId && colorid === line.colorId && sizeid === line.sizeId,
+      );
+      const texts = [`${style.code} ${style.name}`, `${color} ${size}`, `￥${style.stdprice1}`];
+      return label(texts, sku?.barcode || style.code, Math.ceil(Number(line.num)));
+    })
+    .join('');
+}
+
+export function packageSticker(set: AccountSet, bill: Bill, copies: number): string {
+  const { shop, partner } = billNames(set, bill);
+  return label(
+    [partner, shop, `${bill.prodate} ${set.say(['数量', 'Qty'])} ${bill.totalNum}`],
+    bill.billno,
+    copies,
+  );
+}

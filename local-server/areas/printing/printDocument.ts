@@ -1,0 +1,94 @@
+import type { Bill, BillLine } from '../../book/Bill';
+import { billNames, skuNames } from '../../book/billRows';
+import { amountPaid } from '../../book/effects';
+import type { AccountSet } from '../../core/AccountSet';
+import { escapeHtml, htmlPage } from '../../core/html';
+import { nameOf } from '../../core/names';
+import { specialGoods } from '../../seed/specialGoods';
+
+/** A name and up to three figures. */
+export type DocumentRow = readonly [name: string, ...figures: string[]];
+
+/** What a ticket shows, whatever prints or displays it. All texts are plain. */
+export interface PrintDocument {
+  title: string;
+  /** The bill whose print count rises when the document is printed. */
+  bill?: Bill;
+  head: string[];
+  /** The first row holds the column titles. */
+  rows: DocumentRow[];
+  sums: DocumentRow[];
+  remark?: string;
+}
+
+export function lineName(set: AccountSet, line: BillLine): string {
+  const { style, color, size } = skuNames(set, line);
+  return `${style.code} ${style.name} ${color} ${size}`;
+}
+
+export function billDocument(set: AccountSet, bill: Bill): PrintDocument {
+  const { shop, partner } = billNames(set, bill);
+  return {
+    title: `${shop} ${set.say(bill.kind.name)}`,
+    bill,
+    head: [`#${bill.billno} ${bill.prodate} ${partner}`],
+    rows: [
+      [set.say(['商品', 'Item']), ...set.sayEach(['数量,单价,金额', 'Qty,Price,Amount'])],
+      ...bill.lines.map((line): DocumentRow => [lineName(set, line), line.num, line.realprice, line.total]),
+      ...bill.charges.map(
+        ({ styleId, total }): DocumentRow => [nameOf(set, specialGoods, styleId), '', '', total],
+      ),
+    ],
+    sums: [
+      [set.say(['合计', 'Total']), bill.totalNum, '', bill.total],
+      [set.say(['已付', 'Paid']), '', '', amountPaid(bill)],
+    ],
+    remark: bill.remark,
+  };
+}
+
+const style = `.container { max-width: 456px; margin: auto; font-size: 14px }
+  h1 { font-size: 20px; text-align: center }
+  table { width: 100%; border-collapse: collapse }
+  td { padding: 6px 4px; border-bottom: 1px solid #ddd }
+  td + td { text-align: right; white-space: nowrap }
+  tr:first-child, tr:nth-last-child(-n + 2) { font-weight: bold }`;
+
+export function documentHtml({ title, head, rows, sums, remark = '' }: PrintDocument): string {
+  const table = [...rows, ...sums].map(
+    (cells) => `<tr>${cells.map((cell) => `<td>${escapeHtml(cell)}</td>`).join('')}</tr>`,
+  );
+  const lines = head.map((line) => `<p>${escapeHtml(line)}</p>`).join('');
+  const body = `<h1>${escapeHtml(title)}</h1>${lines}<table>${table.join('')}</table><p>${escapeHtml(remark)}</p>`;
+  return htmlPage(title, `<div class="container">${body}</div>`, style);
+}
+
+const COLUMNS = 48;
+const FIGURE_COLUMNS = 10;
+
+/** A Chinese character takes two columns. */
+const widthOf = (text: string) => text.length + (text.match(/[^ -~]/g)?.length ?? 0);
+const padding = (text: string, width: number) => ' '.repeat(Math.max(width - widthOf(text), 0));
+
+/** A name that would touch the figures gets a line of its own. */
+function tableLines([name, ...figures]: DocumentRow): string[] {
+  const right = figures.map((figure) => ` ${padding(figure, FIGURE_COLUMNS - 1)}${figure}`).join('');
+  return widthOf(name + right) <= COLUMNS
+    ? [name + padding(name + right, COLUMNS) + right]
+    : [name, padding(right, COLUMNS) + right];
+}
+
+/** The XML bill template that receipt printers take. */
+export function documentXml(document: PrintDocument, globalId: string, copies: number): string {
+  const { title, bill, head, rows, sums, remark } = document;
+  const rule = '-'.repeat(COLUMNS);
+  const lines = [...head, rule, ...rows.flatMap(tableLines), rule, ...sums.flatMap(tableLines), remark ?? ''];
+  // A control character in a name would reach the printer as a command.
+  const plain = (text: string) => escapeHtml(text.replace(/\p{Cc}/gu, ' '));
+  return [
+    `<main globalId="${globalId}" billNo="${plain(bill?.billno ?? '')}" copies="${copies}">`,
+    `<row align="center" font="1">${plain(title)}</row>`,
+    ...lines.filter(Boolean).map((line) => `<row align="left">${plain(line)}</row>`),
+    '</main>',
+  ].join('');
+}

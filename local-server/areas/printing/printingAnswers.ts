@@ -1,0 +1,149 @@
+import { randomUUID } from 'node:crypto';
+import { ConnectType } from '@client/contract/printerConfig';
+import {
+  barcodeOps,
+  type PrintData,
+  type PrintOperation,
+  type PrintParams,
+  packageBatchOps,
+  printConfigOps,
+  printOps,
+  printPreviewOps,
+} from '@client/contract/printing';
+import type { Bill, BillKind, SkuIds } from '../../book/Bill';
+import { bookOf } from '../../book/bookOf';
+import { purchaseKind } from '../../book/kinds/purchase';
+import { saleKind } from '../../book/kinds/sale';
+import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
+import { saleOrderKind } from '../../book/kinds/saleOrder';
+import type { AccountSet } from '../../core/AccountSet';
+import { answer, type Call, type Received } from '../../core/answer';
+import { escapeHtml } from '../../core/html';
+import { Refusal } from '../../core/Refusal';
+import { locations } from '../../seed/locations';
+import { cloudTasks, printByServer, printOnPaper } from './cloudPrints';
+import { billsOf, documentsByOperation, testPage } from './documents';
+import { goodsLabels, label, packageSticker } from './labels';
+import { billDocument, documentHtml, documentXml } from './printDocument';
+import { configsOf, printerConfigAnswers, printerConfigs } from './printerConfigs';
+
+interface Job {
+  content: string;
+  globalId?: string;
+  /** The bill that counts as printed. */
+  bill?: Bill;
+}
+
+type Jobs = (set: AccountSet, params: Received<PrintParams>, copies: number) => Job[];
+
+/** Prints the jobs on a cloud printer, and returns them for any other. */
+const printAnswer = (operation: PrintOperation, jobsOf: Jobs) =>
+  answer(operation, (params, call) => {
+    const { set } = call;
+    const config = set.table(printerConfigs).get(params.printerConfigIds);
+    const jobs = jobsOf(set, params, Number(params.printCount) || 1);
+    const isCloud = config.connectTypeId === ConnectType.cloud;
+    for (const { content, bill } of jobs) {
+      if (isCloud) printByServer(call, config, { content, billNo: bill?.billno });
+      if (bill) bookOf(set).mark(bill.id, { printCount: bill.marks.printCount + 1 });
+    }
+    const data = isCloud ? {} : printDataOf(jobs);
+    return operation.idField === 'apiKey' ? { data } : data;
+  });
+
+function printDataOf(jobs: Job[]): PrintData {
+  const globalIds = jobs.map(({ globalId = randomUUID() }) => globalId);
+  const contents = jobs.map(({ content }) => content);
+  return jobs.length === 1 ? { content: contents[0], globalId: globalIds[0] } : { contents, globalIds };
+}
+
+/** Returns the labels for a Bluetooth printer, and prints them on every other chosen printer. */
+function printLabels(call: Call, printerConfigIds: string | undefined, lines: (SkuIds & { num: string })[]) {
+  const configs = configsOf(call.set, printerConfigIds);
+  const content = goodsLabels(call.set, lines);
+  if (!content) throw new Refusal(['没有可打印的条码', 'There are no labels to print.']);
+  const driven = configs.filter(({ connectTypeId }) => connectTypeId !== ConnectType.bluetooth);
+  for (const config of driven) printByServer(call, config, { content });
+  return {
+    content: driven.length < configs.length ? `<main><data>${escapeHtml(content)}</data></main>` : '',
+  };
+}
+
+const billLabels = (operation: typeof barcodeOps.sale, kind: BillKind) =>
+  answer(operation, ({ pk, printerConfigIds }, call) =>
+    printLabels(call, printerConfigIds, bookOf(call.set).get(pk, kind).lines),
+  );
+
+const preview = (operation: typeof printPreviewOps.sale, kind: BillKind) =>
+  answer(operation, ({ pk }, { set }) => ({
+    data: { html: documentHtml(billDocument(set, bookOf(set).get(pk, kind))) },
+  }));
+
+export const printingAnswers = [
+  ...printerConfigAnswers,
+
+  ...documentsByOperation.map(([operation, documentsOf]) =>
+    printAnswer(operation, (set, params, copies) =>
+      documentsOf(set, params).map((document) => {
+        const globalId = randomUUID();
+        return { content: documentXml(document, globalId, copies), globalId, bill: document.bill };
+      }),
+    ),
+  ),
+  printAnswer(printOps.packageSticker, (set, params, copies) =>
+    billsOf(set, params, saleKind, saleDeliveryKind).map((bill) => ({
+      content: packageSticker(set, bill, copies),
+    })),
+  ),
+  printAnswer(printOps.locations, (set, { locatIds = '' }, copies) => {
+    const chosen = locatIds.split(',').map((id) => set.table(locations).get(id));
+    return [{ content: chosen.map(({ name, locatNo }) => label([name], locatNo, copies)).join('') }];
+  }),
+
+  answer(packageBatchOps.print, ({ printerConfigIds, printCount, jsonparam }, call) => {
+    const config = call.set.table(printerConfigs).get(printerConfigIds);
+    const jobs = (jsonparam?.printTasks ?? []).map(({ billId, taskId }) => {
+      const bill = bookOf(call.set).get(billId, saleKind, saleDeliveryKind);
+      return {
+        content: packageSticker(call.set, bill, Number(printCount) || 1),
+        billNo: bill.billno,
+        clientTaskId: taskId,
+      };
+    });
+    for (const job of jobs) printByServer(call, config, job);
+    return {};
+  }),
+  answer(packageBatchOps.taskStates, ({ jsonParam: { taskIds } }, { set }) => ({
+    data: {
+      rows: set
+        .table(cloudTasks)
+        .all()
+        .filter(({ clientTaskId }) => taskIds.includes(clientTaskId))
+        .map(({ clientTaskId, status }) => ({ taskId: clientTaskId, status })),
+    },
+  })),
+
+  answer(printConfigOps.testProgram, ({ proxyId }, call) => {
+    printOnPaper(call, `Print program ${proxyId ?? ''}`, documentXml(testPage(call.set), randomUUID(), 1));
+    return {};
+  }),
+
+  preview(printPreviewOps.sale, saleKind),
+  preview(printPreviewOps.saleOrder, saleOrderKind),
+  preview(printPreviewOps.purchase, purchaseKind),
+
+  billLabels(barcodeOps.sale, saleKind),
+  billLabels(barcodeOps.purchase, purchaseKind),
+  answer(barcodeOps.batch, ({ jsonparam: { details }, printerConfigIds }, call) =>
+    printLabels(
+      call,
+      printerConfigIds,
+      details.map(({ styleid, colorid, sizeid, num }) => ({
+        styleId: String(styleid),
+        colorId: String(colorid),
+        sizeId: String(sizeid),
+        num: String(num),
+      })),
+    ),
+  ),
+];
