@@ -1,3 +1,4 @@
+import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { DiyAlertMode, DiyAlertView } from '@client/base/dialogs/DiyAlertView';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
@@ -12,8 +13,8 @@ import { eSignature, eventType, shareDocument } from '@/billing/sales/billSharin
 import type { PdfExport, SuccessButton } from '@/billing/save/BillSuccessConfig';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import type { Navigation } from '@/core/navigation/Navigation';
+import { PrintSvc } from '@/core/print/PrintSvc';
 import type { PrintType } from '@/core/print/PrintType';
-import { billPrinter } from '@/core/print/printServices';
 import { UserEvent } from '@/core/usage/UserEventStatisticsSvc';
 import { showAggregatePay } from './aggregate-pay/AggregatePayMethodScreen';
 import type { BillSuccessStore } from './BillSuccessStore';
@@ -29,10 +30,8 @@ export function successActions(store: BillSuccessStore, navigation: Navigation) 
     navigation.dispatch(CommonActions.navigate(route, params, { pop: true }));
 
   function print(printType: PrintType) {
-    const printer = billPrinter.service;
     const param = { pk, ...(billType === BillType.SaleDeliver && { ids: pk, deliverHistory: true }) };
-    if (printer) printer.printBill({ printType, param }, navigation);
-    else reportMissingService();
+    container.resolve(PrintSvc).printBill({ printType, param }, navigation);
   }
 
   function inputLogisNo() {

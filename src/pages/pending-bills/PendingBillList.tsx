@@ -1,7 +1,7 @@
-import { useLocalStore } from '@client/base/container/storeContainer';
+import { useGlobalData, useLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
-import { toast } from '@client/base/dialogs/toast';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import type { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
@@ -13,8 +13,8 @@ import { PageTableView } from '@/components/page-tableview/PageTableView';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { PaneSafeAreaView } from '@/components/split-view/PaneSafeAreaView';
 import { useNavigation } from '@/core/navigation/useNavigation';
+import { PrintSvc } from '@/core/print/PrintSvc';
 import type { PrintType } from '@/core/print/PrintType';
-import { billPrinter } from '@/core/print/printServices';
 import type { PendingBillListStore } from './PendingBillListStore';
 import type { PendingListParams, ResumedBill } from './pendingParams';
 
@@ -33,6 +33,7 @@ export function PendingBillList({ params, form, printType, changeEvent }: Pendin
   const { t } = useTranslation();
   const store = useLocalStore<PendingBillListStore>();
   const navigation = useNavigation();
+  const printSvc = useGlobalData(PrintSvc);
   const load = useListLoad(store);
   const { completeHandler, dwItem } = params ?? {};
 
@@ -54,9 +55,10 @@ export function PendingBillList({ params, form, printType, changeEvent }: Pendin
   }
 
   function print(pk: string) {
-    const printer = billPrinter.service;
-    if (printer) printer.printBill({ printType, param: { pk }, callback: () => load(true) }, navigation);
-    else toast.show(t('pageNotBuilt'));
+    printSvc.printBill(
+      { printType, param: { pk }, callback: () => load(true), navigateCallBack: modalPortal.hide },
+      navigation,
+    );
   }
 
   async function share(pk: string) {
