@@ -59,11 +59,11 @@ function keyPress(colorCount: number, sizeCount: number, allColors: boolean): Me
           params: { styleid: id, billType: 0, isFromBill: true },
         });
         await client.page.getByTestId('num_all').waitFor();
-        await client.tap('Switch view');
+        await client.tap('View');
         // Every SKU holds a quantity, except the one that is measured.
         await client.page.getByTestId('num_all_plus').click();
         await client.page.getByTestId(`${field}_minus`).click();
-        if (!allColors) await client.tap('Switch view');
+        if (!allColors) await client.tap('View');
         await client.settle();
         return await client.page.evaluate<number>(timePresses(`${field}_plus`));
       } finally {

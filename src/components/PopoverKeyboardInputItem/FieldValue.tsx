@@ -84,7 +84,6 @@ const getStyles = ({ colors, fonts, radius }: Theme) =>
       borderWidth: 1,
       borderColor: colors.transparent,
       borderRadius: radius.radiusXs,
-      outlineWidth: 0,
     },
     focused: { borderColor: colors.primaryThemeColor },
     value: { fontSize: fonts.font13, color: colors.primaryInfoColor, fontVariant: ['tabular-nums'] },

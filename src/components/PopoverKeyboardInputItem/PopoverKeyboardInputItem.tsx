@@ -1,4 +1,5 @@
 import { type LayerHandle, layers } from '@client/base/dialogs/layers';
+import { i18n } from '@client/base/i18n/i18n';
 import type { Box } from '@client/ui/drop-down/placePopup';
 import { useContext, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Keyboard as SystemKeyboard, useWindowDimensions, View } from 'react-native';
@@ -43,7 +44,13 @@ export function PopoverKeyboardInputItem(props: PopoverKeyboardInputItemProps) {
   function focus() {
     if (layer.current || props.disabled) return;
     SystemKeyboard.dismiss();
-    const { isNegative, isPrecision, confirmText, placement = 'auto', offset = 6 } = props;
+    const {
+      isNegative,
+      isPrecision,
+      confirmText = i18n.t('81lmp88'),
+      placement = 'auto',
+      offset = 6,
+    } = props;
     const measure = (place: (anchor: Box) => void) => {
       const anchor = view.current;
       if (!anchor) return;

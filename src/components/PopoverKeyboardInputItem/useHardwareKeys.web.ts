@@ -15,7 +15,8 @@ export function useHardwareKeys(onKey?: (key: KeyValue) => void, onConfirm?: () 
       if (event.ctrlKey || event.metaKey || event.altKey) return;
       const key = /^\d$/.test(event.key) ? Number(event.key) : KEYS[event.key];
       if (key === undefined && event.key !== 'Enter') return;
-      // Enter must not also press the button that has the browser's focus.
+      // The button that has the browser's focus must neither be pressed by Enter nor look like the field in use.
+      if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
       event.preventDefault();
       event.stopPropagation();
       if (key === undefined) latest.current.onConfirm?.();

@@ -1,5 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { widestWord } from '@client/base/theme/fitText';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { EText } from '@client/vek-component/text/EText';
 import { type ReactNode, useRef, useState } from 'react';
@@ -54,6 +55,7 @@ export interface ColorSizeTableProps<Row> {
 const NAME_WIDTH = 72;
 const SIZE_WIDTH = 48;
 const FIGURE_WIDTH = 66;
+const CELL_PADDING = 8;
 const HEAD_HEIGHT = 36;
 
 function fieldOf(record: object, key: string | undefined): string | number {
@@ -65,7 +67,7 @@ function fieldOf(record: object, key: string | undefined): string | number {
 export function ColorSizeTable<Row extends object>(props: ColorSizeTableProps<Row>) {
   const { tabData, fixedLeftIndex = 2, fixedFontsSize, onItemClick, onFooterRefresh } = props;
   const { t } = useTranslation();
-  const { fontFunScaling } = useTheme();
+  const { fonts, fontFunScaling } = useTheme();
   const styles = useStyles(getStyles);
   const head = useRef<ScrollView>(null);
   const body = useRef<ScrollView>(null);
@@ -78,9 +80,18 @@ export function ColorSizeTable<Row extends object>(props: ColorSizeTableProps<Ro
   const scale = (width: number) => (fixedFontsSize ? width : fontFunScaling(width));
   const wanted = StyleSheet.flatten(props.cellStyle)?.width;
   const nameWidth = scale(NAME_WIDTH);
-  const figuresRoom = tableWidth - nameWidth - scale(SIZE_WIDTH);
+  // A title wraps between words only.
+  const widthFor = (least: number, titled: readonly TableColumn[]) =>
+    scale(
+      Math.max(
+        least,
+        ...titled.map(({ title }) => Math.ceil(widestWord(title, fonts.sizeSm)) + 2 * CELL_PADDING),
+      ),
+    );
+  const sizeWidth = widthFor(SIZE_WIDTH, columns.slice(0, 1));
+  const figuresRoom = tableWidth - nameWidth - sizeWidth;
   const figureWidth = Math.max(
-    typeof wanted === 'number' ? wanted : scale(FIGURE_WIDTH),
+    typeof wanted === 'number' ? wanted : widthFor(FIGURE_WIDTH, columns.slice(1)),
     Math.floor(figuresRoom / Math.max(1, columns.length - 1)),
   );
   const overflows = tableWidth > 0 && figureWidth * (columns.length - 1) > figuresRoom;
@@ -93,7 +104,7 @@ export function ColorSizeTable<Row extends object>(props: ColorSizeTableProps<Ro
     return (
       <View
         key={column.key}
-        style={[styles.cell, props.cellStyle, { width: isSize ? scale(SIZE_WIDTH) : figureWidth }]}
+        style={[styles.cell, props.cellStyle, { width: isSize ? sizeWidth : figureWidth }]}
       >
         <EText disableScale={fixedFontsSize} numberOfLines={2} style={[!isSize && styles.figure, style]}>
           {text}
@@ -275,7 +286,7 @@ const getStyles = ({ colors, fonts }: Theme) =>
     subTitle: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
     // Fixed and scrolling columns are separate views, which line up only at a fixed height.
     row: { height: ROW_HEIGHT, flexDirection: 'row' },
-    cell: { paddingRight: 8, justifyContent: 'center' },
+    cell: { paddingRight: CELL_PADDING, justifyContent: 'center' },
     figure: { textAlign: 'right', fontVariant: ['tabular-nums'] },
     value: { fontSize: fonts.font14, color: colors.primaryInfoColor },
     key: { fontWeight: '600' },

@@ -89,7 +89,7 @@ test('the stock tab opens the stock flow of a row, and the matrix remembers its 
   press('tab-item_1');
   fireEvent.press(await screen.findByText('Size grid'));
   await screen.findByText('In transit');
-  fireEvent.press(screen.getByText('Switch view'));
+  fireEvent.press(screen.getByText('View'));
   await screen.findByText('Type');
   expect(await localStorage.load({ key: 'CHECKMODELOCAL' })).toBe('size-col');
   press('modal-close');
@@ -111,4 +111,18 @@ test('without the rights there is no stock and no editing, and a stock count sho
     [],
   );
   expect(screen.getByText('¥ ***')).toBeOnTheScreen();
+});
+
+test("changing the bill's unit asks first, and the lines carry the new one", async () => {
+  const packed = '10006';
+  const { completeHanlder } = await openPage({ styleid: packed, unitItemMap: new Map([[packed, '5']]) });
+  typeNumber('num_all', '3');
+  expect(screen.getAllByText('3*12')).toHaveLength(2);
+  fireEvent.press(screen.getByText(/\(1\*12\)$/));
+  fireEvent.press(await screen.findByText(/\(1\)$/));
+  await screen.findByText(/already have a unit/);
+  fireEvent.press(screen.getByText('Confirm'));
+  await screen.findByText('Add');
+  const [lines] = await add(completeHanlder);
+  expect(lines[0]).toMatchObject({ num: 3, conversionCoefficient: '1' });
 });

@@ -101,6 +101,7 @@ const CheckInvView = observer(function CheckInvView(props: GoodsStatisticsCheckI
           tabData={store.tabData}
           fixedFontsSize={props.fixedFontsSize}
           formatFigure={store.unitArray.length > 1 ? (value) => store.getMutipleInvnum(value) : undefined}
+          cellStyle={store.unitArray.length > 1 && styles.twoUnitCell}
           changeMode={updateColumns}
           onItemClick={onShowDetail}
         />
@@ -154,7 +155,7 @@ const CheckInvView = observer(function CheckInvView(props: GoodsStatisticsCheckI
 /** The stock of one style per shop, for a host that scrolls. */
 export const GoodsStatisticsCheckInvView = withLocalStore(CheckInvView, GoodsStatisticsCheckInvStore);
 
-const getStyles = ({ colors, fonts, space }: Theme) =>
+const getStyles = ({ colors, fonts, space, fontFunScaling }: Theme) =>
   StyleSheet.create({
     view: { gap: 8 },
     block: { backgroundColor: colors.primaryBackgroundColor },
@@ -169,6 +170,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     },
     shops: { minWidth: 200 },
     shopName: { flexShrink: 1, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
+    twoUnitCell: { width: fontFunScaling(104) },
     more: { alignItems: 'center' },
     restock: { margin: space.hSpacingSm },
   });
