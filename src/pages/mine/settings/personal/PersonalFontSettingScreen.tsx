@@ -89,6 +89,7 @@ export function PersonalFontSettingScreen() {
           <View style={styles.track}>
             <Slider
               accessibilityLabel={t('_settings.fontSize')}
+              aria-valuenow={shown}
               style={styles.slider}
               minimumValue={FontScaleLevel.Standard}
               maximumValue={FontScaleLevel.Huge}
