@@ -269,6 +269,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return [{ key: 'otherCharges', title: i18n.t('_billing.otherCharges'), mark: this.specialSkusDesc }];
   }
 
+  /** Runs before settlement opens or a save starts, since it may change the totals. */
+  async updatePriceBeforeSubmit(): Promise<void> {}
+
   /** Sales forms load their second-sale marks here. */
   async loadSecondSaleData(): Promise<void> {}
 

@@ -300,9 +300,6 @@ export abstract class CustomerBillStore<Bill extends BillRecord = BillRecord> ex
     return refreshLastPrice(this);
   }
 
-  /** Runs before settlement opens or a save starts, since it may change the totals. */
-  async updatePriceBeforeSubmit(): Promise<void> {}
-
   // Stored value
 
   protected get usesStoredValue(): boolean {

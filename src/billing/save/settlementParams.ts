@@ -1,5 +1,7 @@
 import type { BillType } from '../BillType';
 import type { BillPartner } from '../billRecord';
+import type { CoreBillFormStore } from '../CoreBillFormStore';
+import { PayKey } from '../money/payWays';
 import type { ItemRefusal } from '../items/BillItems';
 import type { BillFormItem } from '../items/billFormItem';
 import type { BillLine } from '../lines/billLine';
@@ -49,4 +51,32 @@ export interface BillSettlementParams {
   setVerifycode?(code: string): void;
   getUnpaySum?(): number;
   refreshBalancePayItem?(): void;
+}
+
+/** The parameters that every form passes, short of `save`. */
+export function settlementParamsOf(store: CoreBillFormStore): Omit<BillSettlementParams, 'save'> {
+  return {
+    billType: store.billType,
+    // The page writes the balance into its record.
+    customer: store.customer && { ...store.customer },
+    billId: store.id || undefined,
+    payItems: store.payItems,
+    vertifyData: store.vertifyData,
+    bottomSumItems: store.bottomSumItems,
+    isSaving: () => store.isSaving,
+    completeHandler: (key, fields) => store.updateFormItemPropsForKey(key, fields),
+    onFormItemTitleClick(item) {
+      if (item.key !== PayKey.agency) store.onClickPayWayFormItem(item);
+    },
+    selectFormItemAccountAtIndex: (item, index) => store.selectFormItemAccountAtIndex(item, index),
+    handleUnPay: () => store.clearPayWaysMoney(),
+    vertifyChange: (data) => store.saveVertifyData(data),
+    getSumItems: () => store.getSumItems(),
+    getBottomSumItems: () => store.getBottomSumItems(),
+    getSpecialSkus: () => store.getSpecialSkus(),
+    onSpecialGoodsChange(charges) {
+      store.setSpecialGoods(charges);
+      store.handleTotalSumToPayway();
+    },
+  };
 }

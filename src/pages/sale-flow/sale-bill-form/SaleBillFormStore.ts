@@ -67,6 +67,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
   constructor(dao: ColorSizeDao, params: BizParamsStore, app: AppStore, scan: ScanDataSvc) {
     super(dao, params, app, scan);
     makeObservable(this);
+    this.isChgRestNum = params.getUseSaleSeparate();
     this.configure({
       ...salesProfile,
       title: i18n.t('_billing.saleBill'),

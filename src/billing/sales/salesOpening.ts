@@ -1,0 +1,63 @@
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { i18n } from '@client/base/i18n/i18n';
+import { persistDraftAfterPricing } from '../draft/persistDraftAfterPricing';
+import { type BillLine, isPriceEmptyOrZero, isSpecialPriceSKU, numberOf } from '../lines/billLine';
+import { withFullRest } from '../lines/restQuantity';
+import { priceLine } from '../money/priceLine';
+import type { BillFormParams } from '../screen/BillFormParams';
+import type { OpeningSteps } from '../screen/useBillOpening';
+import type { CustomerBillStore } from './CustomerBillStore';
+
+/** Purchase prices and discounts mean nothing to a customer. */
+async function priceCopiedPurchase(store: CustomerBillStore) {
+  await store.loadMatsFormDB();
+  store.updateLines((line, { matModel }) => (matModel ? { ...line, discount: numberOf(matModel.discount) || 1 } : line));
+  await store.refreshCustomerPrices();
+}
+
+/** After a failure the stored draft stays as it is. */
+async function pricePartnerLines(store: CustomerBillStore) {
+  try {
+    await store.refreshCustomerPrices();
+    persistDraftAfterPricing(store, kwlog);
+  } catch (error) {
+    kwlog(`kwlog:selvoRefreshGoodsPrice:${error}`);
+    kwlog('kwlog:selvoRefreshGoodsPrice 取价失败，未补写草稿');
+    store.updateLines((line) => (isSpecialPriceSKU(line) ? priceLine(line, store.sysSetting) : line));
+    store.handleTotalSumToPayway();
+  }
+}
+
+/** Puts the lines of a copy, of a partner's bill or of the owed-goods editor into a new bill. */
+async function applySelvoSkus(store: CustomerBillStore, lines: readonly BillLine[], params: BillFormParams) {
+  const { selvo, isFromCopy = false, isCopyFormPurchage } = params;
+  store.setSelvo(selvo);
+  await store.setSkus(isFromCopy && store.isChgRestNum ? lines.map(withFullRest) : lines, isFromCopy || Boolean(selvo));
+  store.handleTotalSumToPayway();
+  if (isCopyFormPurchage) await priceCopiedPurchase(store);
+  else if (selvo) await pricePartnerLines(store);
+}
+
+async function offerMissingPrices(store: CustomerBillStore) {
+  const unpriced = store.spus.filter(({ details }) => details.some(({ price }) => isPriceEmptyOrZero(price)));
+  if (!unpriced.length) return;
+  const name = unpriced.map((group) => group.show_mat_propdres_styleid).join(',');
+  if (await askToConfirm(i18n.t('zeroTip', { name }))) await store.refreshGoodsPrice({ refillPay: true, onlyUnpriced: true });
+}
+
+/** The opening steps of a form that sells. `onCustomer` runs when the route's customer is on the bill. */
+export function salesOpening(store: CustomerBillStore, params: BillFormParams, onCustomer?: () => unknown): OpeningSteps {
+  return {
+    takeLines: (lines) => applySelvoSkus(store, lines, params),
+    afterPendingLoaded: () => offerMissingPrices(store),
+    async afterNew() {
+      if (!params.customerItem) return;
+      const { title, name = title, ...customer } = params.customerItem;
+      await store.chooseCustomer({ ...customer, name });
+      // A copy comes without its discounts, unless they belong to the goods.
+      if (params.isFromCopy) store.reprice({ refillPay: true });
+      await store.caculatePriceDiscountForCustomerChanged(false);
+      await onCustomer?.();
+    },
+  };
+}

@@ -1,0 +1,90 @@
+import { dateUtil } from '@client/base/date/dateUtil';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import type { CoreBillFormStore } from '../CoreBillFormStore';
+import { sameValue } from '../items/billFormItem';
+import type { CustomerBillStore } from '../sales/CustomerBillStore';
+
+/** Whether the save may go on. A check that says no has told the user why. */
+export type SaveCheck<Store> = (store: Store) => boolean | Promise<boolean>;
+
+/** Runs the checks in order, up to the first that says no. */
+export async function passesChecks<Store>(store: Store, checks: readonly SaveCheck<Store>[]): Promise<boolean> {
+  for (const check of checks) if (!(await check(store))) return false;
+  return true;
+}
+
+/** By "sales_checkLastPrice": "1" stops a bill whose last prices are missing, "2" asks. Fetching again never saves. */
+export async function checkLastPrice(store: CustomerBillStore): Promise<boolean> {
+  const mode = store.bizParamStore.hasSystemParamPermission('sales_checkLastPrice').val;
+  if (!store.hasCustomer || !store.needRefreshLastPrice() || (mode !== '1' && mode !== '2')) return true;
+  const fetchAgain = () => {
+    kwlog(`重新获取上次价---sales_checkLastPrice = ${mode}`);
+    void store.refreshLastPrice();
+  };
+  const message = i18n.t('quotoNetworkError');
+  if (mode === '1') {
+    alertHelper.alert(message, fetchAgain);
+    return false;
+  }
+  const retries = await askToConfirm(message, { confirmTitle: i18n.t('retryFetch'), cancleTitle: i18n.t('saveAgain') });
+  if (retries) fetchAgain();
+  else kwlog('用户选择继续保存订单，不重新获取上次价');
+  return !retries;
+}
+
+/** Offers to move a new or pending bill to today. The save goes on either way. */
+export async function checkBusinessDate(store: CoreBillFormStore): Promise<boolean> {
+  const date = store.fromItemsMap.get('prodate')?.paramValue;
+  const today = dateUtil.currentDate();
+  kwlog(`currentDate Fn---${today} paramValue ${date}`);
+  if (date === today || (store.id && !store.isFromPending)) return true;
+  const buttons = { confirmTitle: i18n.t('f1rgd41'), cancleTitle: i18n.t('saveAgain') };
+  if (await askToConfirm(i18n.t('uoUMng'), buttons)) store.updateFormItemPropsForKey('prodate', sameValue(today));
+  return true;
+}
+
+export function checkQuantities(store: CoreBillFormStore): boolean {
+  if (!store.isSkuNumZero()) return true;
+  toast.show(i18n.t('zeroQuantity'));
+  return false;
+}
+
+export function checkNotEmpty(store: CoreBillFormStore): boolean {
+  if (store.spus.length || store.specialSKUs.length || store.isEdit || store.finpayVerifySum) return true;
+  toast.show(i18n.t('addGoodsFirst'));
+  return false;
+}
+
+/** The question that lists returns which the customer is not known to have bought; nothing when none is due. */
+function askAboutReturns(store: CoreBillFormStore, saveAs = ''): Promise<boolean> | undefined {
+  const asks = store.bizParamStore.hasSystemParamPermission('sales_backmat_secondsale_allowinput').val === '0';
+  const lines = asks ? store.hasReturnGood() : [];
+  if (!lines.length) return undefined;
+  const { t } = i18n;
+  const list = lines.map(
+    (line) => `\n${line.show_mat_propdres_styleid} 【${line.show_mat_propdres_colorid} ${line.show_mat_propdres_sizeid}】`,
+  );
+  return askToConfirm(`${`${t('billContainsRetBackComfirm')}${saveAs}`.trimEnd()}?\n${list.join('')}`, {
+    confirmTitle: t('fupabh4'),
+    cancleTitle: `${t('cancel')}, ${t('not')}${t('save')}`,
+  });
+}
+
+export const checkReturnLines = (store: CoreBillFormStore) => askAboutReturns(store) ?? true;
+
+/** Asks, then parks the bill. Resolves with whether it was parked. `listsReturns` is for the sales bill. */
+export async function savePendingBill(store: CoreBillFormStore, { listsReturns = false } = {}): Promise<boolean> {
+  const { t } = i18n;
+  if (!checkNotEmpty(store)) return false;
+  const question = (listsReturns && askAboutReturns(store, t('_billing.pendingBill'))) || askToConfirm(t('holdBillQuestion'));
+  if (!(await question)) return false;
+  const park = async () => {
+    await store.updatePriceBeforeSubmit();
+    await store.saveAsCancelled();
+  };
+  return (await runWithLoading(park, { success: t('saveSuscess') })).ok;
+}

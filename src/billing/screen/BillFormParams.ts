@@ -1,0 +1,48 @@
+import type { BillPartner } from '../billRecord';
+import type { BillLine } from '../lines/billLine';
+
+/** A customer as other pages hand it to a form. */
+export interface CustomerParam extends BillPartner {
+  /** Shown when there is no `name`. */
+  title?: string;
+}
+
+/** The route parameters that all bill forms take. */
+export interface BillFormParams {
+  /** The bill to open; absent or empty for a new one. */
+  id?: string;
+  /** The pending list sets both. */
+  isFromPending?: boolean;
+  pendingBill?: boolean;
+  /** A new value opens the bill again. */
+  key?: string;
+
+  /** Lines to start a new bill with. */
+  skus?: readonly BillLine[];
+  /** The lines are a copy; `id` is ignored. */
+  isFromCopy?: boolean;
+  isCopyFormSale?: boolean;
+  isCopyFormPurchage?: boolean;
+  routeOfCopiedBill?: string;
+  /** The partner bill that the lines were exported from. */
+  selvo?: object;
+  customerItem?: CustomerParam;
+}
+
+/** What a pending list hands back. */
+export type PendingBillChoice = Required<Pick<BillFormParams, 'id'>> & Pick<BillFormParams, 'isFromPending' | 'pendingBill'>;
+
+/** `setParams` merges, so this is what it takes to make a form's route a new, empty bill. */
+export const NEW_BILL: Record<keyof BillFormParams, undefined> = {
+  id: undefined,
+  isFromPending: undefined,
+  pendingBill: undefined,
+  key: undefined,
+  skus: undefined,
+  isFromCopy: undefined,
+  isCopyFormSale: undefined,
+  isCopyFormPurchage: undefined,
+  routeOfCopiedBill: undefined,
+  selvo: undefined,
+  customerItem: undefined,
+};

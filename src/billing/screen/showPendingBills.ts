@@ -1,0 +1,30 @@
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { showSidePanel } from '@/components/side-panel/showSidePanel';
+import type { Navigation } from '@/core/navigation/Navigation';
+import type { RouteAccepting } from '@/core/navigation/RouteParamList';
+import type { CoreBillFormStore } from '../CoreBillFormStore';
+import { NEW_BILL, type PendingBillChoice } from './BillFormParams';
+
+interface PendingListParams {
+  completeHandler(bill: PendingBillChoice): void;
+  dwItem?: { value: string; paramValue: string };
+}
+
+/** Shows a pending list in a side panel, and opens the chosen bill on the form's own route. */
+export function showPendingBills(
+  store: CoreBillFormStore,
+  navigation: Navigation,
+  route: RouteAccepting<PendingListParams>,
+  { ofPartner = false } = {},
+) {
+  async function takeUp(bill: PendingBillChoice) {
+    panel.hide();
+    // The chosen bill replaces the form's lines and its draft.
+    const { canBack, title } = store.getAutoBackEnable();
+    if (store.spus.length && !canBack && !(await askToConfirm(title))) return;
+    navigation.setParams({ ...NEW_BILL, ...bill, isFromPending: true, key: `${bill.id}_${Date.now()}` });
+  }
+
+  const dwItem = ofPartner ? { value: store.customer?.name ?? '', paramValue: store.customerItemValue } : undefined;
+  const panel = showSidePanel({ route, params: { completeHandler: takeUp, dwItem } });
+}

@@ -1,0 +1,87 @@
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { i18n } from '@client/base/i18n/i18n';
+import { runInAction } from 'mobx';
+import { useEffect, useEffectEvent } from 'react';
+import type { CoreBillFormStore } from '../CoreBillFormStore';
+import type { BillLine } from '../lines/billLine';
+import type { BillFormParams } from './BillFormParams';
+import { offerDraft } from './useBillDataCache';
+import { useDuoBillTimerPause } from './useDuoBillTimerPause';
+
+export interface OpeningSteps {
+  /** Puts the route's lines into the new bill, and prices them. Default: `setSkus` and a refill of the pay items. */
+  takeLines?(lines: readonly BillLine[]): unknown;
+  /** Runs for every new bill, after its lines are in and before its draft is offered. */
+  afterNew?(): unknown;
+  /** Runs when a bill from the pending list has loaded. */
+  afterPendingLoaded?(): unknown;
+}
+
+/** A failure of a form's own step leaves the bill as it is. */
+async function logged(name: string, step: () => unknown) {
+  try {
+    await step();
+  } catch (error) {
+    kwlog(`${name}: ${error}`);
+  }
+}
+
+function openSaved(store: CoreBillFormStore, isPending: boolean, steps: OpeningSteps): () => void {
+  let isCurrent = true;
+  void runWithLoading(async () => {
+    await store.loadForm();
+    if (store.useByGroup) await store.initSkuNumberOfGroup();
+  }).then(({ ok }) => {
+    if (!ok || !isCurrent) return;
+    store.setShowConfirm(true);
+    if (!isPending) return;
+    store.initLocalCache();
+    store.startTimer();
+    void logged('afterPendingLoaded', () => steps.afterPendingLoaded?.());
+  });
+  return () => {
+    isCurrent = false;
+  };
+}
+
+function openNew(store: CoreBillFormStore, { skus, isFromCopy }: BillFormParams, steps: OpeningSteps) {
+  const takeAsTheyAre = (lines: readonly BillLine[]) =>
+    store.setOnlySkus(lines, isFromCopy).then(() => store.handleTotalSumToPayway());
+  const { takeLines = takeAsTheyAre, afterNew } = steps;
+  if (skus?.length) void logged('takeLines', () => takeLines(skus));
+  void logged('afterNew', () => afterNew?.());
+  if (skus?.length) return store.startTimer();
+  return offerDraft(store, {
+    question: i18n.t('s3Tk7A'),
+    afterRestore: () => store.repriceMissingPricesAfterRestore(),
+  });
+}
+
+/**
+ * Opens what the route names: a saved or pending bill, handed-over lines, or a new bill with its draft. It opens
+ * again when those parameters change. The draft is written when the screen closes.
+ */
+export function useBillOpening(store: CoreBillFormStore, params: BillFormParams = {}, steps: OpeningSteps = {}) {
+  const id = (!params.isFromCopy && params.id) || '';
+  const open = useEffectEvent(() => {
+    const isPending = Boolean(id && (params.isFromPending || params.pendingBill));
+    runInAction(() => {
+      store.setID(id);
+      store.setModel(null);
+      store.isFromPending = isPending;
+      // A bill that failed to load must not be saved as a new one.
+      store.setShowConfirm(!id);
+    });
+    return id ? openSaved(store, isPending, steps) : openNew(store, params, steps);
+  });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of these parameters names another bill
+  useEffect(() => {
+    const withdraw = open();
+    return () => {
+      withdraw?.();
+      store.stopTimer();
+    };
+  }, [store, id, params.key, params.skus, params.customerItem]);
+  useDuoBillTimerPause(store);
+}

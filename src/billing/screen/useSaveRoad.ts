@@ -1,0 +1,71 @@
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { i18n } from '@client/base/i18n/i18n';
+import { useGuardedPress } from '@client/base/util/useGuardedPress';
+import { Keyboard } from 'react-native';
+import { detail_replace, detail_reset } from '@/core/navigation/masterDetailNav';
+import type { OpenRoute } from '@/core/navigation/RouteParamList';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import type { CoreBillFormStore } from '../CoreBillFormStore';
+import type { SaveExtra } from '../save/BillSaver';
+import { passesChecks, type SaveCheck } from '../save/saveChecks';
+import { type BillSettlementParams, settlementParamsOf } from '../save/settlementParams';
+
+const CONFIRM_INTERVAL_MS = 1000;
+
+export interface SaveRoadOptions<Store> {
+  /** Run in this order on a press of the main button. */
+  checks: readonly SaveCheck<Store>[];
+  /** Never settled, on a pad either. */
+  skipsSettlement?: boolean;
+  /** Runs right before each request; false keeps the bill unsaved. */
+  maySave?(): boolean;
+  /** Replaces or adds parameters of the settlement page. */
+  settlement?(): Partial<BillSettlementParams>;
+  afterSaved?(): void;
+}
+
+/** A saved bill holds its own payments, so the form shows them and saves without the settlement page. */
+export const isStraightSave = (store: CoreBillFormStore): boolean =>
+  store.isEdit && !store.isFromPending && !store.isNewPayWay();
+
+/** The main button of a form: its checks, then the settlement page or a straight save, then the success page. */
+export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, options: SaveRoadOptions<Store>) {
+  const navigation = useNavigation();
+  const { checks, skipsSettlement, maySave, settlement, afterSaved } = options;
+
+  async function saveAndGoSuccess(open: OpenRoute = detail_reset, extra: SaveExtra = {}) {
+    if (store.isSaving || maySave?.() === false) return;
+    const { ok, value: config } = await runWithLoading(() => store.save(extra));
+    if (!ok) return;
+    kwlog(`successConfg =${JSON.stringify(config)}`);
+    open('BillSuccess', { config });
+    afterSaved?.();
+  }
+
+  function showSettlement() {
+    const isPanel = store.usertStore.horizontalMode;
+    const params: BillSettlementParams = {
+      ...settlementParamsOf(store),
+      save: () => saveAndGoSuccess(isPanel ? navigation.navigate : detail_replace),
+      ...settlement?.(),
+    };
+    detail_reset('BillSettlement', params);
+  }
+
+  /** The road without the checks. */
+  async function save() {
+    if (!(await runWithLoading(() => store.updatePriceBeforeSubmit())).ok) return;
+    const isStraight = skipsSettlement || (!store.usertStore.horizontalMode && isStraightSave(store));
+    if (isStraight) await saveAndGoSuccess();
+    else showSettlement();
+  }
+
+  const { press: confirm } = useGuardedPress(async () => {
+    Keyboard.dismiss();
+    if (await passesChecks(store, checks)) await save();
+  }, CONFIRM_INTERVAL_MS);
+
+  const savesAtOnce = skipsSettlement || isStraightSave(store);
+  const confirmTitle = savesAtOnce ? i18n.t('save') : i18n.t('_billing._billingButton.gotoSettleMent');
+  return { confirm, confirmTitle, save, showSettlement };
+}
