@@ -96,6 +96,7 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   PrivacyPolicy: { loggedOut: true },
   ProviderSelect: { params: { completeHanlder: ignore } },
   PurchasePendingBillList: {},
+  SaleBillForm: {},
   SaleBillList: {},
   SaleOrderPendingBillList: {},
   SalePendingBillList: {},

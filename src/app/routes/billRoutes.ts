@@ -7,6 +7,7 @@ import { defineRoutes, notBuilt } from './route';
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
     BillCenter: { type?: BillCenterItemType } | undefined;
+    BillChangeHistory: { billid: string; billType: number };
     BillSettlement: SettlementRouteParams;
     BillSuccess: { config: BillSuccessConfig };
     BillVertifyList: VerificationParams;

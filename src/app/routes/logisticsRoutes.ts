@@ -1,9 +1,11 @@
 import type { Id } from '@client/contract/session';
 import type { BillType } from '@/billing/BillType';
+import type { AddressListParams } from '@/billing/sales/BillAddress';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
+    LogisticsAddressListV2: AddressListParams;
     LogisticsBillDetail: { id: string; dwid?: Id };
     SetLogistics: {
       id: string;

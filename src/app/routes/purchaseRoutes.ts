@@ -1,11 +1,11 @@
-import type { StartingLines } from '@/billing/goods/pickingParams';
-import type { PendingListParams, ResumedBill } from '@/pages/pending-bills/pendingParams';
+import type { BillFormParams } from '@/billing/screen/BillFormParams';
+import type { PendingListParams } from '@/pages/pending-bills/pendingParams';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
-    PurchaseOrderBillForm: StartingLines | undefined;
-    PurchaseBillForm: (StartingLines & Partial<ResumedBill & { key: string }>) | undefined;
+    PurchaseBillForm: BillFormParams | undefined;
+    PurchaseOrderBillForm: BillFormParams | undefined;
     PurchasePendingBillList: PendingListParams | undefined;
     ScanInStorage: { url: string };
   }

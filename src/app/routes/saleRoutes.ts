@@ -3,33 +3,24 @@ import type {
   SpecialGoodsEditParams,
   SpecialGoodsParams,
 } from '@/billing/charges/chargeParams';
-import type { SelectMatDetailParams, SelectMatsParams, StartingLines } from '@/billing/goods/pickingParams';
+import type { SelectMatDetailParams, SelectMatsParams } from '@/billing/goods/pickingParams';
 import type { SkuEditParams } from '@/billing/line-editor/SkuEditParams';
-import type { CustomerItemModel } from '@/pages/information/customer-list/CustomerStore';
-import type { PendingListParams, ResumedBill } from '@/pages/pending-bills/pendingParams';
+import type { BillFormParams } from '@/billing/screen/BillFormParams';
+import type { PendingListParams } from '@/pages/pending-bills/pendingParams';
+import type {
+  AgencyEditParams,
+  SaleBillFormParams,
+} from '@/pages/sale-flow/sale-bill-form/SaleBillFormParams';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
+    SaleBillAgencyEdit: AgencyEditParams;
     SaleBillByOrderForm: { id: string };
     SaleBillByOrderList: undefined;
-    SaleBillForm:
-      | {
-          id?: string;
-          skus?: StartingLines['skus'];
-          isFromPending?: boolean;
-          pendingBill?: boolean;
-          key?: string;
-          customerItem?: CustomerItemModel['originData'] & {
-            title: string;
-            name: string;
-            pricetype?: string;
-          };
-          billAgainWithCustomer?: boolean;
-        }
-      | undefined;
+    SaleBillForm: SaleBillFormParams | undefined;
     SaleBillList: undefined;
-    SaleOrderBillForm: (StartingLines & Partial<ResumedBill & { key: string }>) | undefined;
+    SaleOrderBillForm: BillFormParams | undefined;
     SaleOrderPendingBillList: PendingListParams | undefined;
     SalePendingBillList: PendingListParams | undefined;
     SelectMatDetail: SelectMatDetailParams;
@@ -47,7 +38,8 @@ export const saleRoutes = defineRoutes({
   SaleBillAgencyVertify: notBuilt,
   SaleBillByOrderForm: notBuilt,
   SaleBillByOrderList: notBuilt,
-  SaleBillForm: notBuilt,
+  SaleBillForm: () =>
+    import('@/pages/sale-flow/sale-bill-form/SaleBillFormScreen').then((page) => page.SaleBillFormScreen),
   SaleBillList: () =>
     import('@/pages/sale-flow/sale-bill-list/SaleBillListScreen').then((page) => page.SaleBillListScreen),
   SaleByOrderScreen: notBuilt,

@@ -1,11 +1,11 @@
-import type { StartingLines } from '@/billing/goods/pickingParams';
+import type { BillFormParams } from '@/billing/screen/BillFormParams';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
     CheckGoodsForm: { id: string; type: 'delivery' | 'transferOut' };
-    InventoryFormScreen: StartingLines | undefined;
-    TransferOutForm: StartingLines | undefined;
+    InventoryFormScreen: BillFormParams | undefined;
+    TransferOutForm: BillFormParams | undefined;
   }
 }
 

@@ -112,13 +112,6 @@ export interface SelectMatDetailParams extends BillContext, EntryRules {
   mode?: 'tablet';
 }
 
-/** The parameters of a new bill that the colour and size page starts with its lines. */
-export interface StartingLines {
-  skus?: BillLine[];
-  /** The provider of a purchase. */
-  dwItem?: { dwid: Id; dwName?: string };
-}
-
 declare module '@client/base/events/eventMaps' {
   interface BusEvents {
     SelectMatsListDidRecieveDataEvent: { styleId?: Id; skus?: BillLine[] };

@@ -56,7 +56,7 @@ export const pickStaff: ItemPicker = (item, form) =>
 export const pickShop: ItemPicker = (item, form) =>
   openEntityPicker(master_navigate, 'ShopSelect', { completeHanlder: intoItem(item, form) });
 
-export const pickCharges: ItemPicker<ChargesForm> = (_item, form) =>
+export const pickCharges = (_item: BillFormItem | undefined, form: ChargesForm) =>
   detail_reset('SpecialGoods', {
     specialSKUs: form.specialSKUs,
     ...(isPurchaseKind(form.billType) ? { hiddenScoreDiscount: true } : { customer: form.customer }),

@@ -31,6 +31,14 @@ export interface AddressForm {
 /** An entry of the logistics address book, which has either a text or the parts of one. */
 export type PickedAddress = AddressProps & Partial<Record<'province' | 'city' | 'area' | 'town', string>>;
 
+export interface AddressListParams {
+  tag: 'receive' | 'send';
+  /** The customer whose addresses are listed. */
+  dwid?: string;
+  hidenAdd?: boolean;
+  onItemClick?(address: PickedAddress): void;
+}
+
 const withoutSpaces = (text: string) => text.replace(/\s/g, '');
 
 export const matchAddrItem = (

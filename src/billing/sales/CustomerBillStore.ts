@@ -9,7 +9,7 @@ import { action, makeObservable, observable, runInAction } from 'mobx';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { BillType } from '../BillType';
-import { type BillPartner, fieldText } from '../billRecord';
+import { type BillPartner } from '../billRecord';
 import { CoreBillFormStore } from '../CoreBillFormStore';
 import type { DraftRecord } from '../draft/draftRecord';
 import { isPartnerId } from '../goods/billKinds';
@@ -61,6 +61,8 @@ export abstract class CustomerBillStore<Bill extends BillRecord = BillRecord> ex
   private customerRead: Promise<void> = Promise.resolve();
   /** The bill discount as it was taken from a customer. */
   private filledDiscount?: string;
+  /** What the stored version of an edited bill has added to its customer's balance. */
+  private booked?: { customerId: string; amount: number };
 
   constructor(...collaborators: ConstructorParameters<typeof CoreBillFormStore>) {
     super(...collaborators);
@@ -93,6 +95,8 @@ export abstract class CustomerBillStore<Bill extends BillRecord = BillRecord> ex
     this.forgetCustomerRequests();
     this.verifycode = '';
     this.filledDiscount = undefined;
+    const isBooked = this.isEdit && !isPendingBill(this.getModel());
+    this.booked = isBooked ? this.bookingOf(this.historyPayTotal) : undefined;
     this.address.reset();
     this.refreshBalancePayItem();
   }
@@ -102,9 +106,6 @@ export abstract class CustomerBillStore<Bill extends BillRecord = BillRecord> ex
   }
 
   protected afterLoad(bill: Bill) {
-    const { finpay_verifysum, finpay_verifybillids } = bill;
-    if (finpay_verifybillids)
-      this.saveVertifyData({ finpay_verifysum, finpay_verifybillids }, { disbaleAutoSum: true });
     if (bill.pricetype) this.updatePriceSid(bill.pricetype);
     this.refreshBalancePayItem();
     void this.loadCustomerInfo();
@@ -127,7 +128,10 @@ export abstract class CustomerBillStore<Bill extends BillRecord = BillRecord> ex
 
   protected afterSaved({ pk }: BillSaveResult) {
     void this.address.syncAfterSave();
-    if (this.isEdit) void backfillDetIdsAfterEditSaved(this, pk, () => this.requestBillSilently(pk));
+    if (!this.isEdit) return;
+    void backfillDetIdsAfterEditSaved(this, pk, () => this.requestBillSilently(pk));
+    this.booked = this.bookingOf(this.paywayTotal);
+    void this.loadCustomerInfo();
   }
 
   private forgetCustomerRequests() {
@@ -316,16 +320,13 @@ export abstract class CustomerBillStore<Bill extends BillRecord = BillRecord> ex
     const open = Math.max(0, -this.finpayBalance);
     const balance = this.customer?.balance;
     if (balance === undefined) return open;
-    // The balance already includes the stored version of an edited bill.
-    const bill = this.formModel;
-    const isBooked = bill && !isPendingBill(bill) && sameId(this.loadedPartnerId, this.customerItemValue);
-    const booked = isBooked ? decimalMath.minus(bill.finpay_paysum, bill.totalsum) : 0;
+    const booked = this.booked?.customerId === this.customerItemValue ? this.booked.amount : 0;
     const available = decimalMath.minus(balance, booked, this.finpayVerifySum);
     return Math.max(0, Math.min(open, available));
   }
 
-  private get loadedPartnerId(): string {
-    return fieldText(this.formModel, this.partnerItem?.key ?? '');
+  private bookingOf(paid: number) {
+    return { customerId: this.customerItemValue, amount: decimalMath.minus(paid, this.totalsum) };
   }
 
   get asksForVerifycode(): boolean {

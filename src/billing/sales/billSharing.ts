@@ -12,6 +12,12 @@ export interface DocumentSharing {
   showShareDocument(bill: { billId: string; billType: BillType }): void;
 }
 
+export interface TicketWindows {
+  showETicket(bill: { billId: string; billType: BillType }): void;
+  /** Loads the preview, and reports its own failure. */
+  showPrintPreview(bill: { billId: string; billType: BillType }): void;
+}
+
 export interface ESign {
   /** Lets the customer sign. A failure's `message` is for the user. */
   show(request: {
@@ -24,4 +30,5 @@ export interface ESign {
 
 /** The windows of the bill detail feature that bill forms and the success page open. */
 export const shareDocument = new ServiceSlot<DocumentSharing>('ShareDocument');
+export const ticketWindows = new ServiceSlot<TicketWindows>('TicketWindows');
 export const eSignature = new ServiceSlot<ESign>('eSign');

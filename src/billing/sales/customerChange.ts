@@ -9,15 +9,21 @@ import type { CustomerBillStore } from './CustomerBillStore';
 /** Asks whether the lines take the new customer's prices. An account that insists on last prices is only told. */
 export async function caculatePriceForCustomerChg(store: CustomerBillStore): Promise<void> {
   const params = store.bizParamStore;
-  const isForced = params.hasSystemParamPermission('sales_checkLastPrice').val === '1' && params.getUseLastSalePrice();
+  const isForced =
+    params.hasSystemParamPermission('sales_checkLastPrice').val === '1' && params.getUseLastSalePrice();
   const refresh = isForced || (await askToConfirm(i18n.t('sureSelectRefreshInfo')));
   kwlog(refresh ? '刷新价格' : '选择客户后不刷新价格');
   if (isForced) alertHelper.alert(i18n.t('needSureSelectRefreshInfo'));
-  await store.caculatePriceDiscountForCustomerChanged(refresh).catch((error) => alertHelper.alert(toError(error)));
+  await store
+    .caculatePriceDiscountForCustomerChanged(refresh)
+    .catch((error) => alertHelper.alert(toError(error)));
 }
 
 /** What follows the user's pick of a customer, or of none. Never rejects. */
-export async function changeCustomer(store: CustomerBillStore, customer: BillPartner | undefined): Promise<void> {
+export async function changeCustomer(
+  store: CustomerBillStore,
+  customer: BillPartner | undefined,
+): Promise<void> {
   if (sameId(customer?.id || '', store.customerItemValue)) return;
   const chosen = store.chooseCustomer(customer);
   if (store.spus.length) await caculatePriceForCustomerChg(store);

@@ -11,7 +11,9 @@ import type { CustomerBillStore } from './CustomerBillStore';
 /** Purchase prices and discounts mean nothing to a customer. */
 async function priceCopiedPurchase(store: CustomerBillStore) {
   await store.loadMatsFormDB();
-  store.updateLines((line, { matModel }) => (matModel ? { ...line, discount: numberOf(matModel.discount) || 1 } : line));
+  store.updateLines((line, { matModel }) =>
+    matModel ? { ...line, discount: numberOf(matModel.discount) || 1 } : line,
+  );
   await store.refreshCustomerPrices();
 }
 
@@ -32,7 +34,10 @@ async function pricePartnerLines(store: CustomerBillStore) {
 async function applySelvoSkus(store: CustomerBillStore, lines: readonly BillLine[], params: BillFormParams) {
   const { selvo, isFromCopy = false, isCopyFormPurchage } = params;
   store.setSelvo(selvo);
-  await store.setSkus(isFromCopy && store.isChgRestNum ? lines.map(withFullRest) : lines, isFromCopy || Boolean(selvo));
+  await store.setSkus(
+    isFromCopy && store.isChgRestNum ? lines.map(withFullRest) : lines,
+    isFromCopy || Boolean(selvo),
+  );
   store.handleTotalSumToPayway();
   if (isCopyFormPurchage) await priceCopiedPurchase(store);
   else if (selvo) await pricePartnerLines(store);
@@ -42,11 +47,16 @@ async function offerMissingPrices(store: CustomerBillStore) {
   const unpriced = store.spus.filter(({ details }) => details.some(({ price }) => isPriceEmptyOrZero(price)));
   if (!unpriced.length) return;
   const name = unpriced.map((group) => group.show_mat_propdres_styleid).join(',');
-  if (await askToConfirm(i18n.t('zeroTip', { name }))) await store.refreshGoodsPrice({ refillPay: true, onlyUnpriced: true });
+  if (await askToConfirm(i18n.t('zeroTip', { name })))
+    await store.refreshGoodsPrice({ refillPay: true, onlyUnpriced: true });
 }
 
 /** The opening steps of a form that sells. `onCustomer` runs when the route's customer is on the bill. */
-export function salesOpening(store: CustomerBillStore, params: BillFormParams, onCustomer?: () => unknown): OpeningSteps {
+export function salesOpening(
+  store: CustomerBillStore,
+  params: BillFormParams,
+  onCustomer?: () => unknown,
+): OpeningSteps {
   return {
     takeLines: (lines) => applySelvoSkus(store, lines, params),
     afterPendingLoaded: () => offerMissingPrices(store),

@@ -54,8 +54,8 @@ function VerificationCodeCard({ dwid, onConfirm }: VerificationProps) {
         onSubmitEditing={confirm}
       />
       <Button
-        kind="third"
-        title={wait ? t('get_verification_code_after_desc', { count: wait }) : t('_login.getCode')}
+        kind="word"
+        text={wait ? t('get_verification_code_after_desc', { count: wait }) : t('_login.getCode')}
         disabled={wait > 0}
         onPress={send}
       />

@@ -12,7 +12,10 @@ import type { CustomerBillStore } from '../sales/CustomerBillStore';
 export type SaveCheck<Store> = (store: Store) => boolean | Promise<boolean>;
 
 /** Runs the checks in order, up to the first that says no. */
-export async function passesChecks<Store>(store: Store, checks: readonly SaveCheck<Store>[]): Promise<boolean> {
+export async function passesChecks<Store>(
+  store: Store,
+  checks: readonly SaveCheck<Store>[],
+): Promise<boolean> {
   for (const check of checks) if (!(await check(store))) return false;
   return true;
 }
@@ -30,7 +33,10 @@ export async function checkLastPrice(store: CustomerBillStore): Promise<boolean>
     alertHelper.alert(message, fetchAgain);
     return false;
   }
-  const retries = await askToConfirm(message, { confirmTitle: i18n.t('retryFetch'), cancleTitle: i18n.t('saveAgain') });
+  const retries = await askToConfirm(message, {
+    confirmTitle: i18n.t('retryFetch'),
+    cancleTitle: i18n.t('saveAgain'),
+  });
   if (retries) fetchAgain();
   else kwlog('用户选择继续保存订单，不重新获取上次价');
   return !retries;
@@ -43,7 +49,8 @@ export async function checkBusinessDate(store: CoreBillFormStore): Promise<boole
   kwlog(`currentDate Fn---${today} paramValue ${date}`);
   if (date === today || (store.id && !store.isFromPending)) return true;
   const buttons = { confirmTitle: i18n.t('f1rgd41'), cancleTitle: i18n.t('saveAgain') };
-  if (await askToConfirm(i18n.t('uoUMng'), buttons)) store.updateFormItemPropsForKey('prodate', sameValue(today));
+  if (await askToConfirm(i18n.t('uoUMng'), buttons))
+    store.updateFormItemPropsForKey('prodate', sameValue(today));
   return true;
 }
 
@@ -61,12 +68,14 @@ export function checkNotEmpty(store: CoreBillFormStore): boolean {
 
 /** The question that lists returns which the customer is not known to have bought; nothing when none is due. */
 function askAboutReturns(store: CoreBillFormStore, saveAs = ''): Promise<boolean> | undefined {
-  const asks = store.bizParamStore.hasSystemParamPermission('sales_backmat_secondsale_allowinput').val === '0';
+  const asks =
+    store.bizParamStore.hasSystemParamPermission('sales_backmat_secondsale_allowinput').val === '0';
   const lines = asks ? store.hasReturnGood() : [];
   if (!lines.length) return undefined;
   const { t } = i18n;
   const list = lines.map(
-    (line) => `\n${line.show_mat_propdres_styleid} 【${line.show_mat_propdres_colorid} ${line.show_mat_propdres_sizeid}】`,
+    (line) =>
+      `\n${line.show_mat_propdres_styleid} 【${line.show_mat_propdres_colorid} ${line.show_mat_propdres_sizeid}】`,
   );
   return askToConfirm(`${`${t('billContainsRetBackComfirm')}${saveAs}`.trimEnd()}?\n${list.join('')}`, {
     confirmTitle: t('fupabh4'),
@@ -77,10 +86,15 @@ function askAboutReturns(store: CoreBillFormStore, saveAs = ''): Promise<boolean
 export const checkReturnLines = (store: CoreBillFormStore) => askAboutReturns(store) ?? true;
 
 /** Asks, then parks the bill. Resolves with whether it was parked. `listsReturns` is for the sales bill. */
-export async function savePendingBill(store: CoreBillFormStore, { listsReturns = false } = {}): Promise<boolean> {
+export async function savePendingBill(
+  store: CoreBillFormStore,
+  { listsReturns = false } = {},
+): Promise<boolean> {
   const { t } = i18n;
   if (!checkNotEmpty(store)) return false;
-  const question = (listsReturns && askAboutReturns(store, t('_billing.pendingBill'))) || askToConfirm(t('holdBillQuestion'));
+  const question =
+    (listsReturns && askAboutReturns(store, t('_billing.pendingBill'))) ||
+    askToConfirm(t('holdBillQuestion'));
   if (!(await question)) return false;
   const park = async () => {
     await store.updatePriceBeforeSubmit();

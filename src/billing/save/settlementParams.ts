@@ -1,13 +1,13 @@
 import type { BillType } from '../BillType';
 import type { BillPartner } from '../billRecord';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
-import { PayKey } from '../money/payWays';
 import type { ItemRefusal } from '../items/BillItems';
 import type { BillFormItem } from '../items/billFormItem';
 import type { BillLine } from '../lines/billLine';
 import type { ChargeItem } from '../lines/chargeLines';
 import type { SumGroups } from '../money/bottomSums';
 import type { VertifyData } from '../money/payFill';
+import { PayKey } from '../money/payWays';
 
 /** What a bill form hands to the settlement page. The form stays the owner of all bill data. */
 export interface BillSettlementParams {

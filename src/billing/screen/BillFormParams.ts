@@ -1,3 +1,4 @@
+import type { Id } from '@client/contract/session';
 import type { BillPartner } from '../billRecord';
 import type { BillLine } from '../lines/billLine';
 
@@ -27,10 +28,13 @@ export interface BillFormParams {
   /** The partner bill that the lines were exported from. */
   selvo?: object;
   customerItem?: CustomerParam;
+  /** The provider to start a purchase with. */
+  dwItem?: { dwid: Id; dwName?: string };
 }
 
 /** What a pending list hands back. */
-export type PendingBillChoice = Required<Pick<BillFormParams, 'id'>> & Pick<BillFormParams, 'isFromPending' | 'pendingBill'>;
+export type PendingBillChoice = Required<Pick<BillFormParams, 'id'>> &
+  Pick<BillFormParams, 'isFromPending' | 'pendingBill'>;
 
 /** `setParams` merges, so this is what it takes to make a form's route a new, empty bill. */
 export const NEW_BILL: Record<keyof BillFormParams, undefined> = {
@@ -45,4 +49,5 @@ export const NEW_BILL: Record<keyof BillFormParams, undefined> = {
   routeOfCopiedBill: undefined,
   selvo: undefined,
   customerItem: undefined,
+  dwItem: undefined,
 };

@@ -1,4 +1,7 @@
+import { i18n } from '@client/base/i18n/i18n';
 import { BillState } from '@client/contract/bills';
+import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
+import { Keyboard } from 'react-native';
 import type { LoadedBill } from '../billRecord';
 import type { MenuEntry } from '../CoreBillFormStore';
 import { sameId } from '../lines/billLine';
@@ -17,4 +20,17 @@ export function billMenu(entries: readonly (MenuEntry | false)[], bill: LoadedBi
       ? pageMode !== '1'
       : pageMode !== '2' || (isPending && ALSO_WHILE_PENDING.includes(key));
   return entries.filter((entry) => entry !== false).filter(fits);
+}
+
+/** What each entry of a menu does, by its key. */
+export type MenuActions = Partial<Record<string, () => unknown>>;
+
+/** Shows the entries that have an action in a bottom sheet, and runs the chosen one. */
+export function showBillMenu(entries: readonly MenuEntry[], actions: MenuActions) {
+  const offered = entries.filter(({ key }) => actions[key]);
+  Keyboard.dismiss();
+  showBottomModalMenus(
+    { topTitle: i18n.t('optionOperation'), options: offered.map(({ title }) => title) },
+    (index) => actions[offered[index]?.key ?? '']?.(),
+  );
 }

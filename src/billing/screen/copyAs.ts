@@ -20,11 +20,31 @@ import { copyAsDialog } from './copyAsDialog';
 const TARGETS = {
   sale: { route: 'SaleBillForm', title: () => i18n.t('_billing.saleBill'), right: permissionMap.sale.add },
   saleReturn: { route: 'SaleBillForm', title: () => i18n.t('saleReturn'), right: permissionMap.sale.add },
-  saleOrder: { route: 'SaleOrderBillForm', title: () => i18n.t('_billing.saleOrderBill'), right: permissionMap.saleOrder.add },
-  purchase: { route: 'PurchaseBillForm', title: () => i18n.t('_billing.purchaseBill'), right: permissionMap.purchase.add },
-  purchaseOrder: { route: 'PurchaseOrderBillForm', title: () => i18n.t('_billing.purchaseOrderBill'), right: permissionMap.purchaseOrder.add },
-  transferOut: { route: 'TransferOutForm', title: () => i18n.t('_billing.transferOutBill'), right: permissionMap.transferOut.add },
-  inventory: { route: 'InventoryFormScreen', title: () => i18n.t('_billing.InventoryBill'), right: permissionMap.inventory.add },
+  saleOrder: {
+    route: 'SaleOrderBillForm',
+    title: () => i18n.t('_billing.saleOrderBill'),
+    right: permissionMap.saleOrder.add,
+  },
+  purchase: {
+    route: 'PurchaseBillForm',
+    title: () => i18n.t('_billing.purchaseBill'),
+    right: permissionMap.purchase.add,
+  },
+  purchaseOrder: {
+    route: 'PurchaseOrderBillForm',
+    title: () => i18n.t('_billing.purchaseOrderBill'),
+    right: permissionMap.purchaseOrder.add,
+  },
+  transferOut: {
+    route: 'TransferOutForm',
+    title: () => i18n.t('_billing.transferOutBill'),
+    right: permissionMap.transferOut.add,
+  },
+  inventory: {
+    route: 'InventoryFormScreen',
+    title: () => i18n.t('_billing.InventoryBill'),
+    right: permissionMap.inventory.add,
+  },
 } as const;
 
 export type CopyTarget = keyof typeof TARGETS;
@@ -45,7 +65,11 @@ export interface CopySource {
 const sells = (route: CopyRoute) => route === 'SaleBillForm' || route === 'SaleOrderBillForm';
 
 /** Opens a sales form with copied lines, after offering to leave out those without stock. */
-export async function onCopyToSaleClick(open: OpenRoute, route: CopyRoute, params: BillFormParams): Promise<void> {
+export async function onCopyToSaleClick(
+  open: OpenRoute,
+  route: CopyRoute,
+  params: BillFormParams,
+): Promise<void> {
   const { t } = i18n;
   const { skus = [] } = params;
   const { value: soldOut = [] } = await runWithLoading(() => findNoneInvSkus(skus));
@@ -68,7 +92,8 @@ export async function copyTo(source: CopySource, route: CopyRoute, isReturn = fa
   if (!sells(route)) return source.open(route, params);
 
   const { id, name, pricetype } = source.customer ?? {};
-  const copiesCustomer = container.resolve(BizParamsStore).hasSystemParamPermission('sc_copy_bill_dwxx').val === '1';
+  const copiesCustomer =
+    container.resolve(BizParamsStore).hasSystemParamPermission('sc_copy_bill_dwxx').val === '1';
   if (copiesCustomer && isPartnerId(id)) params.customerItem = { id, name, pricetype };
   await onCopyToSaleClick(source.open, route, params);
 }
@@ -85,6 +110,7 @@ export function copyAs(source: CopySource, targets: readonly CopyTarget[]) {
     }));
   if (!optionItems.length) return toast.show(i18n.t('please_enter_target_bill_permission'), 2);
   copyAsDialog.show({
+    scale: 0.53,
     viewTitle: i18n.t('copyas'),
     optionItems,
     confirmHandler: (route, options) => void copyTo(source, route, options?.isReturn),

@@ -7,6 +7,8 @@ export interface CopyAsOption<Key extends string> {
 }
 
 interface CopyAsChoice<Key extends string> {
+  /** The sheet's height as a fraction of the window's. */
+  scale: number;
   viewTitle: string;
   optionItems: readonly CopyAsOption<Key>[];
   confirmHandler(key: Key, options: CopyAsOption<Key>['options']): void;
@@ -15,13 +17,10 @@ interface CopyAsChoice<Key extends string> {
 
 /** The list of bill kinds that a bill can be copied into. It closes itself. */
 export const copyAsDialog = {
-  show<Key extends string>({ viewTitle, optionItems, confirmHandler, cancelHandler }: CopyAsChoice<Key>) {
+  show<Key extends string>({ confirmHandler, ...list }: CopyAsChoice<Key>) {
     optionPickerModal.show({
-      viewTitle,
-      // A sale and a return share their route.
-      optionItems: optionItems.map((item, index) => ({ key: String(index), title: item.title, item })),
-      confirmHandler: ({ item }) => confirmHandler(item.key, item.options),
-      cancelHandler,
+      ...list,
+      confirmHandler: ({ key, options }) => confirmHandler(key, options),
     });
   },
   dismiss: optionPickerModal.dismiss,

@@ -25,6 +25,8 @@ export function showPendingBills(
     navigation.setParams({ ...NEW_BILL, ...bill, isFromPending: true, key: `${bill.id}_${Date.now()}` });
   }
 
-  const dwItem = ofPartner ? { value: store.customer?.name ?? '', paramValue: store.customerItemValue } : undefined;
+  const dwItem = ofPartner
+    ? { value: store.customer?.name ?? '', paramValue: store.customerItemValue }
+    : undefined;
   const panel = showSidePanel({ route, params: { completeHandler: takeUp, dwItem } });
 }

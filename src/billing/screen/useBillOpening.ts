@@ -61,7 +61,11 @@ function openNew(store: CoreBillFormStore, { skus, isFromCopy }: BillFormParams,
  * Opens what the route names: a saved or pending bill, handed-over lines, or a new bill with its draft. It opens
  * again when those parameters change. The draft is written when the screen closes.
  */
-export function useBillOpening(store: CoreBillFormStore, params: BillFormParams = {}, steps: OpeningSteps = {}) {
+export function useBillOpening(
+  store: CoreBillFormStore,
+  params: BillFormParams = {},
+  steps: OpeningSteps = {},
+) {
   const id = (!params.isFromCopy && params.id) || '';
   const open = useEffectEvent(() => {
     const isPending = Boolean(id && (params.isFromPending || params.pendingBill));

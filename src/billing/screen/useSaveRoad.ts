@@ -9,6 +9,7 @@ import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { SaveExtra } from '../save/BillSaver';
 import { passesChecks, type SaveCheck } from '../save/saveChecks';
 import { type BillSettlementParams, settlementParamsOf } from '../save/settlementParams';
+import { showSettlementPanel } from '../save/showSettlementPanel';
 
 const CONFIRM_INTERVAL_MS = 1000;
 
@@ -49,7 +50,8 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
       save: () => saveAndGoSuccess(isPanel ? navigation.navigate : detail_replace),
       ...settlement?.(),
     };
-    detail_reset('BillSettlement', params);
+    if (isPanel) showSettlementPanel(params);
+    else detail_reset('BillSettlement', params);
   }
 
   /** The road without the checks. */

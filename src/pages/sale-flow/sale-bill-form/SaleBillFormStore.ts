@@ -242,6 +242,13 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
     if (wasUnchanged) this.formHash = this.getFormHash();
   }
 
+  /** Toggles the mark that the bill's stock is allocated. The response may carry an `error`. */
+  async setInvdisflag() {
+    const { mainextend_shipFlag, invdisflag } = this.getModel();
+    if (mainextend_shipFlag === '1') throw new Error(i18n.t('om/aCg'));
+    return (invdisflag === '1' ? this.api.cancelInvdisflag : this.api.setInvdisflag)({ pk: this.id });
+  }
+
   // Saving
 
   /** In a warehouse the prices are settled when the bill is submitted. */

@@ -1,0 +1,22 @@
+import { decimalMath } from '@client/base/math/decimalMath';
+import type { LabelSection } from '@/core/print/openBillLabels';
+import { numberOf, type StyleGroup } from './billLine';
+
+/** A bill's goods as the label page takes them. That page leads with `styleName`, so it carries the style code. */
+export const labelSections = (groups: readonly StyleGroup[]): LabelSection[] =>
+  groups.map((group) => ({
+    overData: {
+      styleId: group.mat_propdres_styleid,
+      styleName: group.show_mat_propdres_styleid,
+      styleCode: group.mat_propdres_style_name,
+      fileId: group.mat_propdres_style_fileid,
+      count: decimalMath.plus(0, ...group.details.map(({ num }) => numberOf(num))),
+    },
+    data: group.details.map((line) => ({
+      colorId: line.mat_propdres_colorid,
+      colorName: line.show_mat_propdres_colorid,
+      sizeId: line.mat_propdres_sizeid,
+      sizeName: line.show_mat_propdres_sizeid,
+      num: numberOf(line.num),
+    })),
+  }));

@@ -1,0 +1,54 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
+import { showSidePanel } from '@/components/side-panel/showSidePanel';
+import { detail_reset } from '@/core/navigation/masterDetailNav';
+import type { BillFormItem } from '../items/billFormItem';
+import { pickCharges, pickShop } from '../items/itemPickers';
+import type { AddressListParams } from './BillAddress';
+import type { CustomerBillStore } from './CustomerBillStore';
+
+/** Opens the customer's address book. */
+export function pickAddress(store: CustomerBillStore) {
+  if (!store.hasCustomer) return toast.show(i18n.t('w3buvz7'));
+  if (!store.canEditCust) return toast.show(i18n.t('vpm5clb'), 2);
+  const isPanel = store.usertStore.horizontalMode;
+  const params: AddressListParams = {
+    tag: 'receive',
+    dwid: store.customerItemValue,
+    hidenAdd: isPanel,
+    onItemClick: (address) => store.address.pick(address),
+  };
+  if (isPanel) showSidePanel({ route: 'LogisticsAddressListV2', params });
+  else detail_reset('LogisticsAddressListV2', params);
+}
+
+/** Charges that the system has made cannot be changed. */
+export function pickOwnCharges(store: CustomerBillStore) {
+  if (!store.hasContainSystemSpecialMat()) pickCharges(undefined, store);
+}
+
+export function pickPriceType(store: CustomerBillStore) {
+  const options = store.priceTypeItemOptions.map(({ name }) => name);
+  if (!options.length) return;
+  showBottomModalMenus({ topTitle: i18n.t('enDWfA'), options }, (index) =>
+    store.handelPriceTypeChg(index).catch(alertHelper.alert),
+  );
+}
+
+/** The shop whose stock is sold, unless the user's shop is bound to one. */
+export function pickStockShop(item: BillFormItem, store: CustomerBillStore, afterPick?: () => void) {
+  const { user, isProProductMode } = store.usertStore;
+  const { bindinvid, show_bindinvid: name = '' } = user?.shopDetailsMessage ?? {};
+  if (Number(bindinvid) && !isProProductMode) {
+    return toast.show(i18n.t('_tips.noNeedChooseInvWhenBindToOther', { name }), 2);
+  }
+  pickShop(item, {
+    updateFormItemPropsForKey(key, fields) {
+      const refusal = store.updateFormItemPropsForKey(key, fields);
+      afterPick?.();
+      return refusal;
+    },
+  });
+}

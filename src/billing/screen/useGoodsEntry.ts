@@ -1,0 +1,200 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import type { Id } from '@client/contract/session';
+import { detail_reset } from '@/core/navigation/masterDetailNav';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import type { CoreBillFormStore } from '../CoreBillFormStore';
+import { isPartnerId } from '../goods/billKinds';
+import type { OriginModel, PickedStyle, SelectMatsParams } from '../goods/pickingParams';
+import { openLineEditor } from '../line-editor/openLineEditor';
+import { type BillLine, getSKUKey, isSpecialPriceSKU, numberOf } from '../lines/billLine';
+
+export interface GoodsEntryOptions {
+  /** The bill takes returned goods only. */
+  isOnlyReturnGoods?: boolean;
+  routeOfCopiedBill?: string;
+  /** The pay items follow every change of the lines. Default: true. */
+  refillPay?: boolean;
+  /** Default: the user's right to change sale prices. */
+  canEditPrice?: boolean;
+}
+
+/** A style's group on the bill, or its record or list row. */
+export type EnteredStyle = OriginModel & ({ mat_propdres_styleid: Id } | { id: Id });
+
+/** False, after telling the user, when the bill takes no more lines. */
+function hasRoom(store: CoreBillFormStore): boolean {
+  if (!store.isSkuNumBeyOrEquLimit()) return true;
+  kwlog(`超出数量限制${store.maxNumOfDetail}`);
+  alertHelper.alert(store.getTipOfSkuNumLimit());
+  return false;
+}
+
+/** Marks a line that has become a return when it is past the return limit. A failed check marks nothing. */
+async function withReturnLimit(store: CoreBillFormStore, line: BillLine): Promise<BillLine> {
+  const marked = { ...line };
+  await store.matSvc
+    .handleSkuForBackExpire(marked, store.customerItemValue, store.salesBackExpire)
+    .catch((error) => kwlog(`handleSkuForBackExpire: ${error}`));
+  return marked;
+}
+
+/** The ways in which goods get into a bill and are changed there: list, colour and size page, scan page, line editor. */
+export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptions = {}) {
+  const navigation = useNavigation();
+  const params = store.bizParamStore;
+  const {
+    isOnlyReturnGoods,
+    routeOfCopiedBill = '',
+    refillPay = true,
+    canEditPrice = params.canEditSalePrice(),
+  } = options;
+
+  const billContext = () => ({
+    billType: store.billType,
+    dwid: store.customerItemValue,
+    pk: store.id,
+    invid: store.fromItemsMap.get('invid')?.paramValue,
+    priceTypeSid: store.priceTypeSid,
+    maindiscount: params.isBillDiscount() ? Number(store.maindiscountValue) : undefined,
+    isOnlyReturnGoods,
+  });
+  const hasRepeatSKU = (lines: BillLine[]) => store.hasRepeatSKU(lines);
+
+  function refill() {
+    if (refillPay) store.handleTotalSumToPayway();
+  }
+
+  function takeLines(lines: BillLine[] | undefined) {
+    if (lines) void store.setSkus(lines);
+    refill();
+  }
+
+  /** Also for a goods list that is embedded in the form. */
+  const getPickerParams = (): SelectMatsParams => ({
+    ...billContext(),
+    spus: store.spus,
+    isChgRestNum: store.isChgRestNum,
+    unitItemMap: store.unitItemsMap,
+    routeOfCopiedBill,
+    completeHanlder: takeLines,
+    goToSelectMatsPrevCheck: () => hasRoom(store),
+  });
+
+  function openGoodsList() {
+    if (hasRoom(store)) detail_reset('SelectMats', getPickerParams());
+  }
+
+  /** Adds quantities to a style that is on the bill. */
+  function gotoSelectMatDetail(originModel: EnteredStyle) {
+    const styleid = 'mat_propdres_styleid' in originModel ? originModel.mat_propdres_styleid : originModel.id;
+    detail_reset('SelectMatDetail', {
+      ...billContext(),
+      styleid,
+      originModel,
+      isFromSelMatList: true,
+      isFromBill: true,
+      unitItemMap: store.unitItemsMap,
+      hasRepeatSKU,
+      completeHanlder(lines, isDisableMerge, { isReplace } = {}) {
+        kwlog(
+          `开单选款详情合并：${isDisableMerge} 开单选款详情参数：${isReplace} 开单选款详情明细：${lines.length}`,
+        );
+        const merging = { isDisableMerge, isReplace, isSaleGroup: params.isSaleGroup() };
+        takeLines(store.addDetailsForSpu(styleid, lines, merging) ?? [...store.skus, ...lines]);
+      },
+    });
+  }
+
+  /** Replaces all lines of a style. */
+  function goSelMatDetailToModify(srcSpu: PickedStyle) {
+    const styleid = srcSpu.mat_propdres_styleid;
+    detail_reset('SelectMatDetail', {
+      ...billContext(),
+      styleid,
+      srcSpu,
+      isFromSelMatList: true,
+      isMatToModify: true,
+      modifyCompleteHanlder(lines) {
+        store.replaceSkuForSpu(styleid, lines);
+        refill();
+      },
+    });
+  }
+
+  async function openScanPage() {
+    if (!hasRoom(store)) return;
+    const addsDirectly = await store.usertStore.getItemByCode('add_goods_directly');
+    const { dwid, billType, priceTypeSid, maindiscount } = billContext();
+    navigation.navigate('ScanBillingPage', {
+      skus: store.skus,
+      dwxxId: dwid,
+      billType,
+      priceTypeSid,
+      maindiscount,
+      isOnlyReturnGoods,
+      isChgRestNum: store.isChgRestNum,
+      isScanByGroup: store.isScanByGroup,
+      isAddGoodsDirectory: Boolean(addsDirectly?.value),
+      hasRepeatSKU,
+      completeHanlder: takeLines,
+    });
+  }
+
+  function skuDidChnaged(line: BillLine, changed: BillLine, index: number) {
+    kwlog(
+      `sku-------------${index} ${getSKUKey(line)} skuChanged-------------${changed.num} x ${changed.realprice}`,
+    );
+    store.skuDidChnagedAtIndex(changed, index, line.mat_propdres_styleid, refillPay);
+    if (!line.isFormHome || numberOf(changed.num) === numberOf(line.num)) return;
+    EventBus.emit(EventTypes.BillFormDidRemoveGoodsEvent, {
+      skuKey: getSKUKey(line),
+      num: numberOf(changed.num),
+      groupnum: numberOf(changed.groupnum),
+      billType: store.billType,
+    });
+  }
+
+  function editLine(line: BillLine, index: number) {
+    const needsReturnCheck = ({ num }: BillLine) =>
+      line.isBeyondBackLimit === undefined &&
+      numberOf(num) < 0 &&
+      numberOf(num) !== numberOf(line.num) &&
+      isPartnerId(store.customerItemValue) &&
+      store.salesBackExpire > 0;
+    openLineEditor({
+      sku: store.getNewSku(line),
+      invid: billContext().invid,
+      billType: store.billType,
+      isOnlyReturnGoods,
+      priceHidden: !params.isShowMoney(),
+      canEditPirce: canEditPrice,
+      canEditTotal: params.hasSystemParamPermission('sales_computediscount_bysmalltotal').val === '1',
+      discountHidden: !store.shouldShowGoodsDiscount || isSpecialPriceSKU(line),
+      discountEditable: !params.isBillDiscount(),
+      discoThanOneOpen: store.discoThanOneOpen,
+      model: store.isSizeHeader ? 'tablet' : '',
+      async onConfirm(changed) {
+        skuDidChnaged(
+          line,
+          needsReturnCheck(changed) ? await withReturnLimit(store, changed) : changed,
+          index,
+        );
+      },
+    });
+  }
+
+  return {
+    canEditPrice,
+    getPickerParams,
+    openGoodsList,
+    gotoSelectMatDetail,
+    goSelMatDetailToModify,
+    openScanPage,
+    editLine,
+    skuDidChnaged,
+  };
+}
+
+export type GoodsEntry = ReturnType<typeof useGoodsEntry>;

@@ -1,0 +1,272 @@
+import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import { localStorage } from '@client/base/storage/localStorage';
+import { customerOps } from '@client/contract/customers';
+import { locationOps } from '@client/contract/locations';
+import { saleBillOps } from '@client/contract/saleBills';
+import { selectMatOps } from '@client/contract/selectMats';
+import { AppBits, AppMode } from '@client/contract/values';
+import { waitFor } from '@testing-library/react-native';
+import { runInAction } from 'mobx';
+import { BLACK, M, S, TestGoods, WHITE } from '@/billing/goods/testGoods';
+import { sameValue } from '@/billing/items/billFormItem';
+import type { BillLine } from '@/billing/lines/billLine';
+import { testLine } from '@/billing/lines/testLines';
+import { PayKey } from '@/billing/money/payWays';
+import { AppStore } from '@/core/app/AppStore';
+import { UserStore } from '@/core/session/UserStore';
+import { TestService } from '../../../../local-server/testing';
+import { SaleBillFormStore } from './SaleBillFormStore';
+
+let service: TestService;
+const stores: SaleBillFormStore[] = [];
+
+beforeAll(async () => {
+  service = await TestService.start();
+});
+afterEach(() => {
+  for (const store of stores.splice(0)) {
+    store.draft.cancelTimer();
+    store.forceCleanCache();
+  }
+});
+afterAll(async () => {
+  clearGlobalData();
+  await service.stop();
+});
+
+async function openForm(id = '') {
+  const store = container.resolve(SaleBillFormStore);
+  stores.push(store);
+  store.setID(id);
+  if (id) await store.loadForm();
+  else store.setModel(null);
+  return store;
+}
+
+/** Price type N costs N × 100. Ann has price type 1 and 10 % off; Bob has type 3, and last paid 150. */
+async function setUp(params: Record<string, string> = {}, { pro = false, mode = AppMode.VEK } = {}) {
+  const goods = await TestGoods.start(service, params);
+  const userStore = container.resolve(UserStore);
+  await userStore.loadAccounts();
+  runInAction(() => {
+    if (pro && userStore.user) userStore.user.appBits = AppBits.Pro;
+    container.resolve(AppStore).currentMode = mode;
+  });
+  const styleId = goods.addStyle({ special: '0', skuPriceFlag: '0', discount: '1' });
+  for (const color of [BLACK, WHITE]) for (const size of [S, M]) goods.addSku(styleId, color, size);
+  const ann = {
+    id: goods.addPartner({ name: 'Ann', pricetype: '1', discount: '0.9', addr: 'Ann Road 1' }),
+    name: 'Ann',
+  };
+  const bob = {
+    id: goods.addPartner({ name: 'Bob', pricetype: '3', discount: '1', addr: 'Bob Lane 2' }),
+    name: 'Bob',
+  };
+  goods.post(bob.id, styleId, [{ num: 1, price: 150 }]);
+  await goods.sync();
+  const line = (fields: Partial<BillLine> = {}, size: string = S) =>
+    testLine({ sku: `${styleId}_${BLACK}_${size}`, price: 200, ...fields });
+  return { store: await openForm(), styleId, ann, bob, line };
+}
+
+async function fill(store: SaleBillFormStore, lines: BillLine[]) {
+  await store.setSkus(lines);
+  store.handleTotalSumToPayway();
+}
+
+async function switchTo(store: SaleBillFormStore, customer?: { id: string; name: string }, refresh = true) {
+  await Promise.all([store.chooseCustomer(customer), store.caculatePriceDiscountForCustomerChanged(refresh)]);
+}
+
+const prices = (store: SaleBillFormStore) => store.skus.map(({ realprice }) => Number(realprice));
+const shown = (store: SaleBillFormStore, key: string) => store.fromItemsMap.get(key)?.value;
+const sent = (operation: { id: string }) => service.callsOf(operation).map(({ params }) => params);
+
+describe('a change of the customer', () => {
+  test.each<[string, Record<string, string>, boolean, number]>([
+    ['customer discounts', { sales_discount_mode: '2' }, false, 90],
+    ['a bill discount', {}, false, 100],
+    ['a bill discount in the pro product', {}, true, 90],
+  ])('re-prices the lines under %s, except special prices', async (_, params, pro, ofAnn) => {
+    const { store, ann, bob, line } = await setUp(params, { pro });
+    await fill(store, [line(), line({ price: 33, specialpriceflag: '1' }, M)]);
+    await switchTo(store, ann);
+    expect(prices(store)).toEqual([ofAnn, 33]);
+    await switchTo(store, bob);
+    expect([prices(store), store.paywayTotal]).toEqual([[150, 33], 183]);
+    await switchTo(store, ann);
+    await switchTo(store, undefined);
+    expect(prices(store)).toEqual([200, 33]);
+  });
+
+  test('keeps the prices when the user says so, but new lines follow the price type', async () => {
+    const { store, ann, line } = await setUp({}, { pro: true });
+    await fill(store, [line()]);
+    await switchTo(store, ann, false);
+    expect([prices(store), store.maindiscountValue, store.priceTypeSid]).toEqual([[200], '1', '1']);
+  });
+
+  test('drops the late responses for the previous customer', async () => {
+    const { store, ann, bob, line } = await setUp();
+    await fill(store, [line()]);
+    const held = [customerOps.billAddress, customerOps.balanceAndScore, selectMatOps.lastPriceBatch];
+    const releases = held.map((operation) => service.hold(operation));
+    const toBob = switchTo(store, bob);
+    await waitFor(() => expect(held.map((operation) => sent(operation).length)).toEqual([1, 1, 1]));
+    await switchTo(store, ann);
+    for (const release of releases) release();
+    await toBob;
+    expect([prices(store), shown(store, 'addr'), store.customer?.balance]).toEqual([
+      [100],
+      'Ann Road 1',
+      '0',
+    ]);
+    expect(store.needRefreshLastPrice()).toBe(false);
+  });
+
+  test("forgets the previous customer's code and verified bills", async () => {
+    const { store, ann, bob, line } = await setUp();
+    await store.chooseCustomer(bob);
+    await fill(store, [line()]);
+    store.setVerifycode('888888');
+    store.saveVertifyData({ finpay_verifysum: -150, finpay_verifybillids: '7' });
+    expect(store.paywayTotal).toBe(350);
+    await store.chooseCustomer(ann);
+    expect([store.verifycode, store.vertifyData, store.paywayTotal]).toEqual(['', {}, 200]);
+  });
+});
+
+test('a chosen price type wins over the last price, and comes back with the bill', async () => {
+  const { store, bob, line } = await setUp();
+  await fill(store, [line()]);
+  await switchTo(store, bob);
+  await store.handelPriceTypeChg(store.priceTypeItemOptions.findIndex(({ sid }) => String(sid) === '1'));
+  expect(prices(store)).toEqual([100]);
+  const loaded = await openForm((await store.save()).pk);
+  expect([loaded.priceTypeSid, loaded.getAutoBackEnable().canBack]).toEqual(['1', true]);
+});
+
+test('a new bill reports and writes back what it held before the reset, and leaves nothing to the next', async () => {
+  const { store, ann, line } = await setUp({ sales_agency_mode: '1' });
+  await store.chooseCustomer(ann);
+  await fill(store, [line({ num: 2 }), line({ num: -1 }, M)]);
+  store.updateFormItemPropsForKey('addr', sameValue('New Street 5'));
+  store.setVerifycode('888888');
+  store.setAgencyPayData({ finpay_agency: 200, logis_billno: 'W1' });
+  store.handleTotalSumToPayway();
+
+  const config = await store.save();
+  expect(config).toMatchObject({
+    customerName: 'Ann',
+    dwid: ann.id,
+    addr: 'New Street 5',
+    isAgencyPay: true,
+  });
+  expect(config.subTitles?.map(({ value }) => value.replace(/\D/g, ''))).toEqual(['200', '200']);
+  expect([store.verifycode, store.agencyPayData, store.customer]).toEqual(['', undefined, undefined]);
+  expect((await openForm(config.pk)).agencyPayData).toMatchObject({
+    finpay_agency: '200',
+    logis_billno: 'W1',
+  });
+
+  await waitFor(() => expect(sent(customerOps.saveBillAddress)).toHaveLength(1));
+  await store.chooseCustomer(ann);
+  expect(shown(store, 'addr')).toBe('New Street 5');
+});
+
+test('lines added by an edit get their ids, equal lines too, so that the next edit keeps them', async () => {
+  const { store, line } = await setUp();
+  await fill(store, [line()]);
+  const { pk } = await store.save();
+  const edited = await openForm(pk);
+  await fill(edited, [...edited.skus, line({}, M), line({}, M)]);
+  const { bottomItems = [] } = await edited.save();
+  expect(bottomItems.map(({ type }) => type)).toEqual(['print', 'backRoot']);
+
+  await waitFor(() => expect(edited.skus.every((saved) => saved.pk)).toBe(true));
+  const ids = (await openForm(pk)).skus.map((saved) => saved.pk);
+  expect([edited.skus.map((saved) => saved.pk), edited.getAutoBackEnable().canBack]).toEqual([ids, true]);
+});
+
+test('stored value pays what is open up to the balance, and needs its code', async () => {
+  const params = { sales_enable_stored_value: '1', sales_pay_stored_value_need_verify: '1' };
+  const { store, ann, line } = await setUp(params);
+  await store.chooseCustomer(ann);
+  await fill(store, [line()]);
+  store.updateFormItemPropsForKey(PayKey.cash, sameValue(320));
+  expect(store.checkNeedVerifycode()).toBe(false);
+  await store.save();
+
+  expect(store.balancePayItem).toBeUndefined();
+  await store.chooseCustomer(ann);
+  await fill(store, [line()]);
+  store.updateFormItemPropsForKey(PayKey.cash, sameValue(50));
+  store.refreshBalancePayItem();
+  expect([store.balancePayItem?.value, store.checkNeedVerifycode()]).toEqual([120, true]);
+  store.setVerifycode('1');
+  await expect(store.save()).rejects.toThrow(/code|验证码/);
+  store.setVerifycode('888888');
+
+  const edited = await openForm((await store.save()).pk);
+  await waitFor(() => expect(edited.customer?.balance).toBe('-30'));
+  expect([edited.unpaySum, edited.getAutoBackEnable().canBack]).toEqual([120, true]);
+});
+
+test('the menu and the bottom buttons follow the state of the bill', async () => {
+  const { store, line } = await setUp();
+  const keys = (entries: { key: string }[]) => entries.map(({ key }) => key);
+  expect(keys(store.bottomBtnItems)).toEqual(['pending', 'vertify', 'otherCharges']);
+  await fill(store, [line()]);
+  await store.saveAsCancelled();
+  const { dataList = [] } = await store.api.fetchSalesPendingList({ pagesize: 0 });
+  const parked = await openForm(String(Math.max(...dataList.map(({ id }) => Number(id)))));
+  expect(keys(parked.navRightItems)).toEqual(['pending', 'loadPending', 'vertify', 'print', 'share']);
+  await parked.save();
+  expect(keys(parked.navRightItems)).toEqual(expect.arrayContaining(['copy', 'copyAs', 'billChangeHistory']));
+  expect(keys(parked.bottomBtnItems)).toEqual(['vertify', 'otherCharges']);
+});
+
+test('a warehouse bill gets its fixed prices, free returns and remark when it is submitted', async () => {
+  const params = { sales_fix_discount: '1', wms_sales_back_price_zero: '1' };
+  const { store, styleId, bob, line } = await setUp(params, { pro: true, mode: AppMode.WMS });
+  await store.chooseCustomer(bob);
+  await fill(store, [line({ num: 3 }), line({ num: -1 }, M)]);
+  service.fail(selectMatOps.fixedPriceBatch, { code: -1, msg: 'busy' });
+  await expect(store.updatePriceBeforeSubmit()).rejects.toThrow('busy');
+
+  service.change(selectMatOps.fixedPriceBatch, { dataList: [{ styleId, originalPrice: 300, price: 170 }] });
+  await store.updatePriceBeforeSubmit();
+  const saved = await openForm((await store.save()).pk);
+  expect([prices(saved), saved.totalsum, shown(saved, 'remark')]).toEqual([[170, 0], 510, '(3;-1/0)']);
+});
+
+test('a restocked return gives its new lines a location once', async () => {
+  const { store, styleId, line } = await setUp({}, { mode: AppMode.WMS_PRO });
+  await fill(store, [line({ num: -1 })]);
+  const { pk } = await store.save();
+  service.change(saleBillOps.load, { srcType: '61' });
+  const restocked = await openForm(pk);
+  const locations = () => restocked.skus.map(({ wmsLocatName }) => wmsLocatName);
+  await fill(restocked, [...restocked.skus, line({ num: -1 }, M)]);
+  await waitFor(() => expect(locations()).toEqual([undefined, 'Default location']));
+
+  const key = `fillLastShelfLocation${store.usertStore.user?.id}`;
+  await localStorage.save({ key, data: true });
+  const rows = [{ styleId, colorId: BLACK, sizeId: M, locatId: 9, locatName: 'A-1' }];
+  service.change(locationOps.lastSkuLocations, { code: 0, data: { rows } });
+  restocked.clearSkusLocation();
+  await restocked.loadAllSkusLocation();
+  await localStorage.remove({ key });
+  expect(locations()).toEqual([undefined, 'A-1']);
+});
+
+test.each([
+  [false, [1, 2, 2, 2, 2]],
+  [true, [3]],
+])('a quick order from a picture, merged: %s', async (merge, quantities) => {
+  const { store, styleId, line } = await setUp();
+  await fill(store, [line()]);
+  await store.batchAddGoodsFromSearchGoodsByPic([{ id: styleId, __number: 2 }], merge);
+  expect(store.skus.map(({ num }) => num)).toEqual(quantities);
+  expect(store.paywayTotal).toBe(200 * store.totalnum);
+});

@@ -1,0 +1,41 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import type { Navigation } from '@/core/navigation/Navigation';
+import { SaleBillFormStore } from './SaleBillFormStore';
+import { savedBillActions } from './savedBillActions';
+
+/** The operations that a list offers on one sales bill. */
+@injectable()
+export class SaleBillOperator {
+  constructor(private readonly store: SaleBillFormStore) {}
+
+  /** `bill.key` is the bill's id. `refresh` runs after an operation has changed the bill. */
+  getOperator(bill: { key?: string }, navigation: Navigation, refresh: () => unknown) {
+    const { store } = this;
+    const { key: id } = bill;
+    if (!id) return void kwlog('getOperator error: billId null');
+    const actions = savedBillActions(store, {
+      navigation,
+      openCopy: navigation.navigate,
+      onChanged: refresh,
+    });
+
+    const byId = (action: () => unknown) => async () => {
+      store.setID(id);
+      await action();
+    };
+    const loaded = (action: () => unknown) =>
+      byId(async () => (await runWithLoading(() => store.loadForm())).ok && action());
+
+    return {
+      end: byId(actions.finish),
+      end_owe: byId(actions.finish),
+      copy: loaded(actions.copy),
+      copyas: loaded(actions.copyAs),
+      editHistory: byId(actions.billChangeHistory),
+      setInvdisflag: loaded(actions.setInvdisflag),
+      printPreview: byId(actions.printPreview),
+      printBarcode: byId(actions.printAllBarcodes),
+    };
+  }
+}

@@ -1,0 +1,89 @@
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { permissionMap } from '@client/contract/permissions';
+import type { BillFormItem } from '@/billing/items/billFormItem';
+import { handleInputForItem } from '@/billing/items/itemPickers';
+import { numberOf } from '@/billing/lines/billLine';
+import { PayKey } from '@/billing/money/payWays';
+import { hasVerifycode, storedValuePay } from '@/billing/sales/storedValue';
+import {
+  checkBusinessDate,
+  checkLastPrice,
+  checkNotEmpty,
+  checkQuantities,
+  checkReturnLines,
+  savePendingBill,
+} from '@/billing/save/saveChecks';
+import { NEW_BILL } from '@/billing/screen/BillFormParams';
+import { isStraightSave, useSaveRoad } from '@/billing/screen/useSaveRoad';
+import { detail_navigate } from '@/core/navigation/masterDetailNav';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import type { SaleBillFormStore } from './SaleBillFormStore';
+
+/** The main button, the pending save and the pay-way block of the sales bill. */
+export function useSaleBillSaving(store: SaleBillFormStore) {
+  const navigation = useNavigation();
+  const skipsSettlement = store.appStore.isWms || store.isReturnRestocked;
+  /** Only a bill that was saved before stays on the form. */
+  const keepsBill = store.isEdit && !store.isFromPending;
+
+  function startNextBill() {
+    navigation.setParams({ ...NEW_BILL, oweEdit: undefined, billAgainWithCustomer: undefined });
+  }
+
+  const road = useSaveRoad(store, {
+    checks: [
+      checkNotEmpty,
+      // On the settlement page the payment is still to change, so the code is asked for there.
+      () => !isStraightSave(store) || hasVerifycode(store),
+      checkLastPrice,
+      checkBusinessDate,
+      checkQuantities,
+      checkReturnLines,
+    ],
+    skipsSettlement,
+    maySave: () => skipsSettlement || hasVerifycode(store),
+    settlement: () => ({
+      ...storedValuePay(store),
+      ...(!store.hasRight(permissionMap.sale.verify) && { vertifyChange: undefined }),
+      onFormItemValueClick,
+    }),
+    afterSaved: keepsBill ? undefined : startNextBill,
+  });
+
+  function handleClickAgencyItem() {
+    const { agencyPayData: agency, totalsum } = store;
+    // The settlement panel of a pad has closed for the page.
+    const isPanel = store.usertStore.horizontalMode;
+    detail_navigate('SaleBillAgencyEdit', {
+      data: {
+        ...agency,
+        totalsum: String(totalsum),
+        finpay_agency: String(numberOf(agency?.finpay_agency) || totalsum),
+      },
+      editCompletedHandler: () => isPanel && road.showSettlement(),
+      completeHandler(result) {
+        store.setAgencyPayData(result);
+        if (isPanel) road.showSettlement();
+        else EventBus.emit(EventTypes.BillSettlementForceUpdate);
+      },
+    });
+  }
+
+  function onFormItemValueClick(item: BillFormItem) {
+    if (item.key === PayKey.agency) handleClickAgencyItem();
+    else handleInputForItem(item, store, () => store.refreshBalancePayItem());
+  }
+
+  async function park() {
+    if (await savePendingBill(store, { listsReturns: true })) startNextBill();
+  }
+
+  const { onFormItemTitleClick, handleUnPay } = storedValuePay(store);
+  const showsPayment = store.bizParamStore.isShowMoney() && isStraightSave(store);
+  return {
+    ...road,
+    park,
+    payment: showsPayment && { onFormItemTitleClick, onFormItemValueClick, handleUnPay },
+  };
+}
