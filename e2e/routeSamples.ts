@@ -110,6 +110,7 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
       await client.navigate({ route: 'SelectMatDetail', params: { styleid: '10003', billType: 0 } });
     },
   },
+  SelectMats: { params: { billType: BillType.Sale, completeHanlder: ignore } },
   SellerAuthAdd: { params: { epid: '7001', completeHandler: ignore } },
   SellerAuthList: {},
   ServiceContract: { loggedOut: true },

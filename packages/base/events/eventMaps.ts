@@ -61,7 +61,7 @@ export interface DeviceEvents extends SharedEvents {
   ChangeSaleAnalysisDate: undefined;
   ChangeTypeLanguage: { locale: string };
   CheckGoodsSuccess: RecordChanged;
-  CustomerDidSelectEvent: undefined;
+  CustomerDidSelectEvent: { dwid?: Id };
   GoodsImageUploadComplete: { taskId: string; styleId: Id; success: boolean };
   PackTrackChangedEvent: undefined;
   PUCHASEINSUCCESS: undefined;

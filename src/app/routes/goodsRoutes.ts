@@ -1,11 +1,15 @@
 import type { Id } from '@client/contract/session';
+import type { GoodsFormParams } from '@/billing/goods/pickingParams';
+import type { DictionarySelectParams } from '@/components/entity-picker/PickerParams';
 import type { UnicodeDetailParams } from '@/pages/scan/unicode-detail/UnicodeDetailStore';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
+    GoodsDesignerList: DictionarySelectParams | undefined;
     GoodsDetails: { id: Id; showTab?: string[] };
-    GoodsForm: { id?: Id } | undefined;
+    GoodsExecStandardList: DictionarySelectParams | undefined;
+    GoodsForm: ({ id?: Id } & GoodsFormParams) | undefined;
     MultiImgsEditScreen: { fileIds?: string; onConfirm(ids: string): void };
     UnicodeDetail: UnicodeDetailParams;
   }

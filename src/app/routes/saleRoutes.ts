@@ -58,7 +58,8 @@ export const saleRoutes = defineRoutes({
   SpecialGoodsEdit: () =>
     import('@/billing/charges/SpecialGoodEditScreen').then((page) => page.SpecialGoodEditScreen),
   SkuEditView: () => import('@/billing/line-editor/SkuEditView').then((page) => page.SkuEditView),
-  SelectMats: notBuilt,
+  SelectMats: () =>
+    import('@/pages/select-mat-flow/goods-list/SelectMatsScreen').then((page) => page.SelectMatsScreen),
   SelectMatDetail: () =>
     import('@/pages/select-mat-flow/entry/SelectMatDetailScreen').then((page) => page.SelectMatDetailScreen),
   ReturnGoodsApply: notBuilt,

@@ -1,7 +1,9 @@
+import type { DictionarySelectParams } from '@/components/entity-picker/PickerParams';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
+    ShippingSpaceList: DictionarySelectParams | undefined;
     WMSModule: { billNo?: string; prodate?: string; invid?: string; invName?: string } | undefined;
   }
 }

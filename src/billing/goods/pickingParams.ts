@@ -112,6 +112,14 @@ export interface SelectMatDetailParams extends BillContext, EntryRules {
   mode?: 'tablet';
 }
 
+/** What the goods list passes to the form that creates a style. */
+export interface GoodsFormParams {
+  isFormSelectMats?: boolean;
+  billType?: BillType;
+  /** Receives the lines that are picked of the new style. */
+  backToSelectMatsHandler?: (lines: BillLine[]) => void;
+}
+
 declare module '@client/base/events/eventMaps' {
   interface BusEvents {
     SelectMatsListDidRecieveDataEvent: { styleId?: Id; skus?: BillLine[] };

@@ -48,6 +48,12 @@ export interface ShopSelectParams extends PickerParams<ShopEntry> {
   };
 }
 
+/** A page that manages a dictionary, opened to pick one of its entries. */
+export interface DictionarySelectParams {
+  mode: 'select';
+  completeHanlder(rows: PickerRow<{ name?: string; sid?: Id }>[]): void;
+}
+
 export interface PickedColorOrSize {
   sid: Id;
   name: string;

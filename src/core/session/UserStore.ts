@@ -454,6 +454,11 @@ export class UserStore {
     return this.isSet('auto_show_keyboard');
   }
 
+  /** The goods search of a bill opens the full keyboard instead of the numeric one. */
+  @computed get usesFullKeyboardForGoods(): boolean {
+    return this.isSet('selmates_keyboard');
+  }
+
   readonly useImageCache = true;
   /** Read-ahead offset of long goods lists. */
   readonly init = 300;

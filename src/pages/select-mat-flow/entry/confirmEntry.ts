@@ -4,13 +4,10 @@ import { i18n } from '@client/base/i18n/i18n';
 import { Alert } from '@client/print-module/alert/Alert';
 import { BillType } from '@/billing/BillType';
 import { isPartnerId, isStockKind } from '@/billing/goods/billKinds';
+import { cutList } from '../cutList';
 import type { SizeItem } from '../detail/colorSections';
 import type { SelectMatDetailStore as Store } from '../detail/SelectMatDetailStore';
 import { messageOf } from '../messageOf';
-
-const LONGEST_LIST = 450;
-
-const cut = (list: string) => (list.length > LONGEST_LIST ? `${list.slice(0, LONGEST_LIST)}...` : list);
 
 async function passesStyleValidation(store: Store, lines: readonly SizeItem[]): Promise<boolean> {
   const { billType, dwid } = store.bill;
@@ -42,7 +39,7 @@ async function passesReturnExpiry(store: Store, lines: readonly SizeItem[]): Pro
     const days = t('overdueByDays', { count: line.beyondBackLimitDays });
     return `[${line.show_mat_propdres_colorid}, ${line.show_mat_propdres_sizeid}(${days})]`;
   });
-  const list = cut(entries.join('、'));
+  const list = cutList(entries.join('、'));
   const goesOn = await new Promise<boolean>((answer) => {
     const stop = () => answer(false);
     if (store.backExpireAllow) {
@@ -68,16 +65,16 @@ function mergesUnasked(store: Store): boolean {
 /** Resolves with `isDisableMerge`, or with nothing when the user cancels. */
 async function decideMerge(store: Store, lines: SizeItem[]): Promise<boolean | undefined> {
   const { t } = i18n;
-  const { isMatToModify, isFromBill, hasRepeatSKU } = store.routeParam;
+  const { isMatToModify, hasRepeatSKU } = store.routeParam;
   if (isMatToModify || store.replacesBillLines) return true;
   const { flag, msg } =
-    isFromBill && hasRepeatSKU ? hasRepeatSKU(lines) : store.selectMatsStore.hasRepeatSKU(lines);
+    hasRepeatSKU?.(lines) ?? store.selectMatsStore.hasRepeatSKU(lines);
   if (!flag) return true;
   if (mergesUnasked(store)) return false;
   return new Promise((answer) =>
     Alert.alert({
       title: t('hint'),
-      message: `${cut(msg)} \n${t('mergeRepeats')}`,
+      message: `${cutList(msg)} \n${t('mergeRepeats')}`,
       messageStyle: { textAlign: 'center' },
       maskClosable: false,
       buttons: [

@@ -40,6 +40,7 @@ export function handOversOf(
     (leave: typeof close): HandOver =>
     (lines, isDisableMerge) => {
       const { isMatToModify, modifyCompleteHanlder, completeHanlder, needPushBilling } = store.routeParam;
+      const { isFromBill, isFromSelMatList } = store.routeParam;
       const isReplace = store.replacesBillLines;
       // The page closes before a callback runs, because callers go on to navigate from their own page.
       if (isMatToModify) {
@@ -47,11 +48,13 @@ export function handOversOf(
         modifyCompleteHanlder?.([...lines, ...store.keptLines]);
       } else if (needPushBilling) {
         startBill(store, navigation, lines);
-      } else if (completeHanlder) {
+      } else if (completeHanlder && (isFromBill || !isFromSelMatList)) {
         leave(store, navigation);
         completeHanlder(lines, isDisableMerge, { isReplace });
       } else {
-        store.selectMatsStore.addDetailsForSpu(store.selectedSPUId, lines, { isReplace, isDisableMerge });
+        // The goods list must have the lines first: leaving may close it too.
+        if (completeHanlder) completeHanlder(lines, isDisableMerge, { isReplace });
+        else store.selectMatsStore.addDetailsForSpu(store.selectedSPUId, lines, { isReplace, isDisableMerge });
         leave(store, navigation);
       }
     };

@@ -34,6 +34,7 @@ import {
 import { SelectMatsApi } from '@/billing/goods/SelectMatsApi';
 import { type BillLine, getSkuKey, isOwedLine, sameId } from '@/billing/lines/billLine';
 import { findRepeats, mergeLines, type RepeatCheck, takeEntry } from '@/billing/lines/mergeLines';
+import { getPriceSidByPermission } from '@/billing/money/pricing';
 import { GoodsBaseDataApi } from '@/core/api/GoodsBaseDataApi';
 import { AppStore } from '@/core/app/AppStore';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
@@ -126,6 +127,8 @@ export class SelectMatsStore {
     items: [],
   };
   @observable searchText = '';
+  /** The search text that the loaded rows match. */
+  @observable loadedSearchText = '';
   @observable lastSelectType?: GoodsSearchLabel;
   @observable.ref attributeSetting = this.defaultAttributeSetting();
   @observable.ref activedFilterKeys = new Set<string>();
@@ -141,7 +144,8 @@ export class SelectMatsStore {
   private loaded?: { query: GoodsQuery; isLocal: boolean; pageNo: number };
   private isLoadingFirstPage = false;
   private readonly listRequests = new LatestRequest();
-  private isSetUp?: Promise<unknown>;
+  /** Settles when `setup` has read what it needs. */
+  isSetUp?: Promise<unknown>;
   private partnerRead?: Promise<void>;
   private readonly itemOfRow = new WeakMap<GoodsListRow, GoodsListItem>();
 
@@ -176,9 +180,13 @@ export class SelectMatsStore {
   /** The bill's lines replace the picked lines. */
   @action setNavigationParam(params: SelectMatsParams = {}) {
     this.updateNavigateParam(params, {});
-    this.selectedItemsMap.replace(pickedEntriesOf(params));
+    this.takeBillLines();
     for (const row of params.checkedIds ?? []) this.chooseItemsMap.set(String(row.id), row);
     if (this.searchTypes.some(({ type }) => type === this.lastSelectType)) this.searchText = '';
+  }
+
+  @action takeBillLines() {
+    this.selectedItemsMap.replace(pickedEntriesOf(this.navigateParam));
   }
 
   /** Changes single parameters and keeps the picked lines. */
@@ -232,12 +240,13 @@ export class SelectMatsStore {
     return this.bizParamsStore.isSaleGroup();
   }
 
-  /** The price type of the listed prices: the bill's, else the partner's, else the default one. */
+  /** The price type of the listed prices: the bill's, else the partner's, else the default one, within the user's rights. */
   @computed get priceTypeSid(): string {
     const { billType, priceTypeSid } = this.navigateParam;
     if (usesPurchasePrice(billType)) return PURCHASE_PRICE_TYPE;
     const customerPriceKey = ownPriceType(billPriceType(priceTypeSid, this.dwxx?.pricetype));
-    return this.matSvc.getPriceTypeKey({ customerPriceKey }).key;
+    const { key } = this.matSvc.getPriceTypeKey({ customerPriceKey });
+    return getPriceSidByPermission(key) || key;
   }
 
   @computed get freeColorSizePriceHidden(): boolean {
@@ -245,6 +254,12 @@ export class SelectMatsStore {
     if (!this.bizParamsStore.isShowMoney()) return true;
     if (isPurchaseKind(billType)) return !this.bizParamsStore.isSensitivePurprice();
     return billType === BillType.check || isTransferKind(billType);
+  }
+
+  /** A return to the factory lists purchase prices too. */
+  get isPriceHidden(): boolean {
+    const showsCost = usesPurchasePrice(this.navigateParam.billType);
+    return this.freeColorSizePriceHidden || (showsCost && !this.bizParamsStore.isSensitivePurprice());
   }
 
   // Attribute setting, filter keys, categories and sorting
@@ -280,10 +295,7 @@ export class SelectMatsStore {
     this.attributeSetting = setting;
     const { filterStore } = this;
     if (String(filterStore.filterCustomProps) === String(setting.show.filterCustomProps)) return;
-    filterStore.filterCustomProps = setting.show.filterCustomProps;
-    // A load may have built the filter rows already.
-    filterStore.setUpFilterSearchData();
-    filterStore.handleFilterSearchData();
+    filterStore.setCustomProps(setting.show.filterCustomProps);
   }
 
   async getFieldConfig(): Promise<void> {
@@ -450,6 +462,7 @@ export class SelectMatsStore {
 
   @action private showPage(rows: GoodsListRow[], isFirst: boolean) {
     if (isFirst) this.itemsMap.clear();
+    this.loadedSearchText = this.loaded?.query.stylename ?? '';
     for (const row of rows) this.itemsMap.set(String(row.id), row);
     this.loadSpuChecked();
   }

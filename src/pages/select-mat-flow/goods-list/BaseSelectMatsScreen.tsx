@@ -1,0 +1,82 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { permissionMap } from '@client/contract/permissions';
+import { observer } from 'mobx-react-lite';
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { SelectMatsParams } from '@/billing/goods/pickingParams';
+import type { Navigation } from '@/core/navigation/Navigation';
+import { useOptionalNavigation } from '@/core/navigation/useNavigation';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { SelectMatsStore } from '../list/SelectMatsStore';
+import { SelectFreeColorSize } from '../quick-billing/SelectFreeColorSize';
+import { EmbeddedEntry } from './EmbeddedEntry';
+import { GoodsListControls } from './GoodsListControls';
+import { GoodsListFootBar } from './GoodsListFootBar';
+import { GoodsListHeader } from './GoodsListHeader';
+import { GoodsRows } from './GoodsRows';
+import type { SelectMatsFlow } from './SelectMatsFlow';
+import { useSelectMatsFlow } from './useSelectMatsFlow';
+
+export interface SelectMatsProps {
+  /** By default that of the enclosing screen. */
+  navigation?: Navigation;
+  route: { params?: SelectMatsParams };
+}
+
+const NO_PARAMS: SelectMatsParams = {};
+
+/** The goods list on a given store. */
+export const BaseSelectMatsScreen = observer(function BaseSelectMatsScreen({
+  navigation,
+  route,
+  store,
+}: SelectMatsProps & { store: SelectMatsStore }) {
+  const styles = useStyles(getStyles);
+  const enclosing = useOptionalNavigation();
+  const flow = useSelectMatsFlow(store, route.params ?? NO_PARAMS, navigation ?? enclosing);
+  const entry = flow.embeddedEntry;
+  return (
+    <View style={styles.page}>
+      <View style={styles.fill} aria-hidden={entry !== undefined}>
+        <GoodsListHeader flow={flow} />
+        <GoodsListControls flow={flow} />
+        <View style={styles.fill}>
+          <Rows flow={flow} />
+        </View>
+        <GoodsListFootBar flow={flow} />
+      </View>
+      {entry && <EmbeddedEntry params={entry} onClose={flow.closeEmbeddedEntry} />}
+    </View>
+  );
+});
+
+const Rows = observer(function Rows({ flow }: { flow: SelectMatsFlow }) {
+  const { store } = flow;
+  const { show } = store.attributeSetting;
+  const maySeeStock = useGlobalData(PermissionSvc).hasPermission(permissionMap.goodsManage.checkInv.id);
+  const price = show.price && !store.isPriceHidden;
+  const highlight = store.loadedSearchText;
+  const look = useMemo(
+    () => ({ picture: show.picture, stock: show.stock && maySeeStock, price, highlight }),
+    [show, maySeeStock, price, highlight],
+  );
+  if (!flow.isQuick) return <GoodsRows flow={flow} look={look} />;
+  return (
+    <SelectFreeColorSize
+      data={store.items}
+      look={look}
+      noBeNegative={flow.params.noBeNegative}
+      getData={(refresh) => store.load(refresh)}
+      onNumChange={(entry, change) => flow.onNumChange(entry, change)}
+      onMutiClick={(entry, options) => flow.openEntry(entry, options)}
+    />
+  );
+});
+
+const getStyles = ({ colors }: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1, backgroundColor: colors.primaryBackgroundColor },
+    fill: { flex: 1 },
+  });

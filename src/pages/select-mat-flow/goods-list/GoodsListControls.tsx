@@ -1,0 +1,119 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
+import { TabsView } from '@client/vek-component/tabs/TabsView';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { FilterButton } from '@/components/list-search-bar/FilterButton';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { SelectMatsFlow } from './SelectMatsFlow';
+import { showFilter } from './showFilter';
+import { showPropertySettingModal } from './showPropertySettingModal';
+
+/** The scene tabs, and under them the category, the order, the display settings and the filter. */
+export const GoodsListControls = observer(function GoodsListControls({ flow }: { flow: SelectMatsFlow }) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const { store } = flow;
+  const categories = store.allCategoryData.items;
+  const sorts = store.smartSortData.items;
+
+  function openSettings() {
+    showPropertySettingModal({
+      setting: store.attributeSetting,
+      customProps: store.userStore.goodsCustomProps,
+      onConfirm(setting) {
+        store.saveAttributeSetting(setting);
+        flow.refresh();
+      },
+    });
+  }
+
+  return (
+    <View style={styles.controls}>
+      {store.sceneData.length > 1 && (
+        <TabsView
+          items={store.sceneData.map(({ key, title }) => ({ key, item: { title } }))}
+          activeItemIndex={store.activeItemIndex}
+          onTabItemClick={(index) => flow.tabsActiveIndexChanged(index)}
+        />
+      )}
+      <View style={styles.bar}>
+        <View style={styles.choices}>
+          <Choice
+            testID="goods-category"
+            titles={categories.length ? categories.map(({ name }) => name) : [t('allClass')]}
+            index={categories.findIndex(({ checked }) => checked)}
+            onOpen={() => categories.length || store.loadCategoryData()}
+            onSelect={(index) => {
+              store.didCheckCategoryAtIndex(index);
+              store.filterStore.clearClass();
+              flow.handleHeaderRefresh();
+            }}
+          />
+          <Choice
+            testID="goods-sort"
+            titles={sorts.map(({ title }) => title)}
+            index={sorts.findIndex(({ checked }) => checked)}
+            onSelect={(index) => {
+              store.didCheckSmartSortItemAtIndex(index);
+              flow.handleHeaderRefresh();
+            }}
+          />
+        </View>
+        <HeaderIcon name="settings" label={t('goodsList.settings')} onPress={openSettings} />
+        <FilterButton count={store.filterStore.appliedFilters.length} onPress={() => showFilter(flow)} />
+      </View>
+    </View>
+  );
+});
+
+interface ChoiceProps {
+  titles: string[];
+  /** The first title is the default, which also stands for -1. */
+  index: number;
+  testID: string;
+  onOpen?(): void;
+  onSelect(index: number): void;
+}
+
+function Choice({ titles, index, testID, onOpen, onSelect }: ChoiceProps) {
+  const styles = useStyles(getStyles);
+  const { colors } = useTheme();
+  return (
+    <DropDownBase
+      options={titles}
+      testID={testID}
+      style={styles.choice}
+      dropdownStyle={styles.options}
+      onSelect={onSelect}
+      onDropdownWillShow={() => {
+        onOpen?.();
+        return true;
+      }}
+    >
+      <EText numberOfLines={1} style={[styles.title, index > 0 && styles.chosen]}>
+        {titles[Math.max(0, index)]}
+      </EText>
+      <IconFont name="unfold" size={14} color={colors.secondaryInfoColor} />
+    </DropDownBase>
+  );
+}
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    controls: {
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderBottomColor: colors.divideLineColor,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    bar: { flexDirection: 'row', alignItems: 'center', paddingLeft: space.hSpacingSm },
+    choices: { flex: 1, flexDirection: 'row', gap: 16 },
+    choice: { flexShrink: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 2 },
+    options: { minWidth: 200 },
+    title: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
+    chosen: { fontWeight: '600', color: colors.navKeyInfoColor },
+  });

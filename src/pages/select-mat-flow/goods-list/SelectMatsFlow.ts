@@ -1,0 +1,343 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { modalPortal } from '@client/base/dialogs/modalPortal';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import type { BusEvents } from '@client/base/events/eventMaps';
+import { i18n } from '@client/base/i18n/i18n';
+import { loadStored } from '@client/base/storage/loadStored';
+import { pressDebounce } from '@client/base/util/PressGuard';
+import type { GoodsRow } from '@client/contract/selectMats';
+import type { Id } from '@client/contract/session';
+import type { ListHandle } from '@client/vek-component/refresh-list/RefreshListView';
+import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
+import type { NavigationAction } from '@react-navigation/native';
+import { action, makeObservable, observable } from 'mobx';
+import { createRef } from 'react';
+import { Keyboard } from 'react-native';
+import type { SelectMatDetailParams, SelectMatsParams } from '@/billing/goods/pickingParams';
+import { type BillLine, sameId } from '@/billing/lines/billLine';
+import type { SearchBarHandle } from '@/components/list-search-bar/ListSearchBar';
+import type { NumberChange } from '@/components/number-input/numberChange';
+import { master_navigate, master_push } from '@/core/navigation/masterDetailNav';
+import type { Navigation } from '@/core/navigation/Navigation';
+import { CANCEL_REQUEST_KEY } from '../list/goodsQuery';
+import type { GoodsListRow, SelectMatsStore } from '../list/SelectMatsStore';
+import { messageOf } from '../messageOf';
+import { changeQuickQuantity } from '../quick-billing/changeQuickQuantity';
+import { BillHandOver } from './BillHandOver';
+import { backExpireCheck, hasLimitedReturns } from './backExpireCheck';
+import { clearSearchTextIfNeeded } from './searchText';
+
+export type EntryOptions = Pick<SelectMatDetailParams, 'gotoInvTab' | 'onlyShowInv'>;
+
+const SEARCH_PAUSE_MS = 300;
+
+/** What the goods list does on the user's actions, from mount to unmount. */
+export class SelectMatsFlow {
+  @observable firstPage: 'loading' | 'loaded' | 'failed' = 'loading';
+  /** The colour and size page that the pad form shows in place of the list. */
+  @observable.ref embeddedEntry?: SelectMatDetailParams;
+
+  readonly list = createRef<ListHandle>();
+  readonly searchInput = createRef<SearchBarHandle>();
+  readonly bill: BillHandOver;
+
+  private searchPause?: ReturnType<typeof setTimeout>;
+  /** Quantities of quick billing are applied in order, because the first one waits for its price. */
+  private quantityQueue: Promise<unknown> = Promise.resolve();
+  private pendingQuantities = 0;
+  private hasLeft = false;
+
+  constructor(
+    readonly store: SelectMatsStore,
+    /** Absent in a modal. */
+    readonly navigation: Navigation | undefined,
+    private readonly isInPane: boolean,
+  ) {
+    this.bill = new BillHandOver(store);
+    makeObservable(this);
+  }
+
+  get params(): SelectMatsParams {
+    return this.store.navigateParam;
+  }
+  get isChoosing(): boolean {
+    return this.params.mode === 'singleChoose' || this.params.mode === 'multiChoose';
+  }
+  get isTablet(): boolean {
+    return this.params.mode === 'tablet';
+  }
+  /** The list is part of another page or of a modal. */
+  get isEmbedded(): boolean {
+    return this.isTablet || Boolean(this.params.isFromRFID);
+  }
+  get isQuick(): boolean {
+    return this.store.quickBilling && !this.isChoosing;
+  }
+  get opener(): Pick<Navigation, 'navigate' | 'push'> {
+    return this.navigation ?? { navigate: master_navigate, push: master_push };
+  }
+
+  // Life cycle
+
+  start(params: SelectMatsParams) {
+    const { store } = this;
+    this.hasLeft = false;
+    store.setup();
+    store.setNavigationParam(params);
+    store.setUpScene();
+    this.bill.markAsHandedOver();
+    if (params.mode === 'multiChoose') {
+      store.setActionItem({
+        title: i18n.t('DVYRgQ'),
+        key: 'decorationGoods',
+        handler: () => this.confirmChoice(),
+      });
+    }
+    store.loadCategoryData();
+    store.getFieldConfig().catch((error) => kwlog(`getFieldConfig: ${error}`));
+    this.loadWithSavedSettings();
+  }
+
+  private async loadWithSavedSettings() {
+    const { store } = this;
+    const [sortIndex] = await Promise.all([
+      loadStored<number>(store.getSortItemCacheKey()),
+      store.loadSavedValue(),
+      store.isSetUp,
+    ]);
+    store.didCheckSmartSortItemAtIndex(sortIndex ?? 0);
+    this.refresh();
+  }
+
+  /** The host passed new parameters. Only those that it changed are taken, as events may have changed others. */
+  followParams(params: SelectMatsParams, previous: SelectMatsParams) {
+    const { store } = this;
+    const names = Object.keys({ ...previous, ...params }) as (keyof SelectMatsParams)[];
+    const changed = names.filter((name) => params[name] !== previous[name]);
+    if (!changed.length) return;
+    store.updateNavigateParam(Object.fromEntries(changed.map((name) => [name, params[name]])));
+    if (changed.includes('spus') || changed.includes('skus')) {
+      store.takeBillLines();
+      this.bill.markAsHandedOver();
+    }
+    if (!(['dwid', 'priceTypeSid', 'invid'] as const).some((name) => !sameId(params[name], previous[name])))
+      return;
+    store.setUpScene();
+    // An open entry has the prices of the former customer or price type.
+    this.closeEmbeddedEntry();
+    this.refresh();
+  }
+
+  /** Runs on every way out, and hands the changed lines to the bill the first time. */
+  leave() {
+    clearTimeout(this.searchPause);
+    if (this.hasLeft) return;
+    this.hasLeft = true;
+    if (!this.isChoosing) this.bill.onNonQuickBillingComplete();
+  }
+
+  /** In quick billing the page stays until its quantities are applied and its returns have passed the check. */
+  onBeforeRemove(event: { data: { action: NavigationAction }; preventDefault(): void }) {
+    const { navigation, store } = this;
+    const isUnchecked = () => this.pendingQuantities > 0 || (this.bill.isChanged && hasLimitedReturns(store));
+    if (this.hasLeft || !this.isQuick || !isUnchecked()) return this.leave();
+    event.preventDefault();
+    this.passesQuickCheck().then((passes) => {
+      if (this.hasLeft) return;
+      if (passes) {
+        this.leave();
+        navigation?.dispatch(event.data.action);
+      } else if (!navigation?.isFocused()) navigation?.pop();
+    });
+  }
+
+  private quickCheck?: Promise<boolean>;
+
+  /** Presses that arrive during a check share its result. */
+  private passesQuickCheck(): Promise<boolean> {
+    this.quickCheck ??= this.quantityQueue
+      .then(() => backExpireCheck(this.store))
+      .finally(() => {
+        this.quickCheck = undefined;
+      });
+    return this.quickCheck;
+  }
+
+  async onDone(): Promise<void> {
+    kwlog('选款列表点击完成');
+    if (this.isQuick && (!(await this.passesQuickCheck()) || this.hasLeft)) return;
+    pressDebounce.onPress(() => {
+      if (this.isQuick) this.bill.handOver();
+      this.close();
+    });
+  }
+
+  close() {
+    if (this.isEmbedded) modalPortal.hide();
+    else this.navigation?.goBack();
+  }
+
+  private confirmChoice() {
+    this.params.onChoose?.(this.store.checkedRows);
+    this.close();
+  }
+
+  // Loading
+
+  /** A fresh first page, from the top. */
+  refresh(): Promise<GoodsListRow[]> {
+    clearTimeout(this.searchPause);
+    if (this.hasLeft) return Promise.resolve([]);
+    if (this.isQuick) {
+      EventBus.emit(EventTypes.QuickBillingUpdate);
+      return Promise.resolve([]);
+    }
+    this.list.current?.scrollToOffset({ offset: 0, animated: false });
+    return this.loadFirstPage();
+  }
+
+  /** The same for a search, a filter or an order that the user chose. */
+  async handleHeaderRefresh(): Promise<void> {
+    this.openSingleHit(await this.refresh());
+  }
+
+  /** The list was pulled down. */
+  async headerRefresh(): Promise<void> {
+    this.store.setRefreshState(RefreshState.HeaderRefreshing);
+    this.openSingleHit(await this.loadFirstPage());
+  }
+
+  /** Never rejects. */
+  private async loadFirstPage(): Promise<GoodsListRow[]> {
+    try {
+      const rows = await this.store.load(true);
+      this.endFirstPage('loaded');
+      return rows;
+    } catch (error) {
+      if (error === CANCEL_REQUEST_KEY || this.hasLeft) return [];
+      this.endFirstPage('failed');
+      alertHelper.alert(messageOf(error));
+      return [];
+    }
+  }
+
+  @action private endFirstPage(outcome: 'loaded' | 'failed') {
+    this.firstPage = outcome;
+    this.store.setRefreshState(RefreshState.Idle);
+  }
+
+  private openSingleHit([hit, ...others]: GoodsListRow[]) {
+    const isInUse = !this.hasLeft && !this.embeddedEntry && this.navigation?.isFocused();
+    if (hit && !others.length && this.store.searchText.trim() && !this.isChoosing && isInUse)
+      this.openEntry(hit);
+  }
+
+  onSearchTextChange(text: string) {
+    this.store.setSearchText(text);
+    clearTimeout(this.searchPause);
+    this.searchPause = setTimeout(() => this.handleHeaderRefresh(), SEARCH_PAUSE_MS);
+  }
+
+  tabsActiveIndexChanged(index: number) {
+    if (index === this.store.activeItemIndex) return;
+    this.store.setActiveItemIndex(index);
+    this.refresh();
+  }
+
+  onCustomerChanged(dwid: Id | undefined) {
+    this.store.refreshLastPriceForList(dwid);
+    this.refresh();
+  }
+
+  // Picking
+
+  onGoodsItemClick(row: GoodsRow) {
+    const { onItemClick, onChoose, mode } = this.params;
+    if (onItemClick) onItemClick(row);
+    else if (mode === 'multiChoose') this.store.checkedModelForID(row.id);
+    else if (mode !== 'singleChoose') this.openEntry(row);
+    else if (!this.hasLeft) {
+      onChoose?.([row]);
+      this.close();
+    }
+  }
+
+  /** Opens the colour and size page. It gets the whole bill context, because a pane's pages share no store. */
+  @action openEntry(row: GoodsRow, options: EntryOptions = {}) {
+    const { store, params } = this;
+    if (!options.onlyShowInv && params.goToSelectMatsPrevCheck?.() === false) return;
+    Keyboard.dismiss();
+    const { billType, dwid, maindiscount, priceTypeSid, invid, pk } = params;
+    const { unitItemMap, noBeNegative, isOnlyReturnGoods } = params;
+    const entry: SelectMatDetailParams = {
+      ...{ billType, dwid, maindiscount, priceTypeSid, invid, pk },
+      ...{ unitItemMap, noBeNegative, isOnlyReturnGoods },
+      ...options,
+      styleid: row.id,
+      originModel: { ...row, details: store.pickedLinesOf(row.id) },
+      isFromSelMatList: true,
+      mode: this.isTablet ? 'tablet' : undefined,
+      hasRepeatSKU: (lines) => store.hasRepeatSKU(lines),
+      completeHanlder: (lines, isDisableMerge, { isReplace }) => {
+        store.addDetailsForSpu(row.id, lines, { isReplace, isDisableMerge });
+        if (this.isBesideBill) this.bill.onNonQuickBillingComplete(row.id);
+      },
+    };
+    if (this.isTablet) this.embeddedEntry = entry;
+    else this.opener.navigate('SelectMatDetail', entry);
+  }
+
+  /** A bill that stays in use gets each style at once: it could open the list again with outdated lines. */
+  private get isBesideBill(): boolean {
+    return this.isTablet || (this.isInPane && !this.isQuick && this.params.spus !== undefined);
+  }
+
+  @action.bound closeEmbeddedEntry() {
+    this.embeddedEntry = undefined;
+  }
+
+  /** A quantity was set in a row of quick billing. */
+  onNumChange(row: GoodsRow, change: NumberChange) {
+    this.pendingQuantities++;
+    this.quantityQueue = this.quantityQueue
+      .then(async () => {
+        if (!(await changeQuickQuantity(this.store, row, change))) return;
+        this.params.onSkuNumChange?.(row, this.store.getTotalNumOfSPU({ id: row.id }));
+        if (this.isTablet) await this.addSkuInQuickMode(row);
+      })
+      .catch((error) => alertHelper.alert(messageOf(error)))
+      .finally(() => this.pendingQuantities--);
+  }
+
+  private async addSkuInQuickMode(row: GoodsRow) {
+    // After a refusal too the bill must drop the overdue lines, which it may have from an earlier press.
+    await backExpireCheck(this.store);
+    this.bill.onNonQuickBillingComplete(row.id);
+  }
+
+  onAddNewMat() {
+    const { store } = this;
+    if (clearSearchTextIfNeeded(store, this.searchInput.current)) this.refresh();
+    this.opener.push('GoodsForm', {
+      isFormSelectMats: !this.isTablet,
+      billType: this.params.billType,
+      backToSelectMatsHandler: (lines: BillLine[]) => {
+        const styleId = lines[0]?.mat_propdres_styleid;
+        if (styleId === undefined) return;
+        store.addDetailsForSpu(styleId, lines);
+        this.refresh();
+        this.bill.handOver(styleId);
+      },
+    });
+  }
+
+  /** The opener gets the received lines alone, not the whole list. */
+  handleDidRecieveSelectMatsData({ styleId, skus }: BusEvents['SelectMatsListDidRecieveDataEvent']) {
+    if (!this.params.handleSelectMatsDataEventEnable || !styleId || !skus) return;
+    const add = () => this.store.addDetailsForSpu(styleId, skus);
+    if (this.isQuick) return add();
+    this.bill.followBill(add);
+    this.params.completeHanlder?.(skus.map((line) => ({ ...line })));
+  }
+}

@@ -1,0 +1,46 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { i18n } from '@client/base/i18n/i18n';
+import { alertConfirmAsync } from '@client/vek-component/dialogs/kitAlert';
+import { BillType } from '@/billing/BillType';
+import { isPartnerId } from '@/billing/goods/billKinds';
+import { numberOf } from '@/billing/lines/billLine';
+import { cutList } from '../cutList';
+import type { SelectMatsStore } from '../list/SelectMatsStore';
+
+/** Whether the picked lines hold a return that the account's return period applies to. */
+export function hasLimitedReturns({ navigateParam, salesBackExpire, checkedSkus }: SelectMatsStore): boolean {
+  const { billType, dwid } = navigateParam;
+  return (
+    (billType === BillType.Sale || billType === BillType.SaleReturnNoti) &&
+    isPartnerId(dwid) &&
+    salesBackExpire !== 0 &&
+    checkedSkus.some(({ num }) => numberOf(num) < 0)
+  );
+}
+
+/**
+ * Resolves with whether the picked lines may go to the bill. Overdue returns that the user may not or will not bill
+ * are removed. A failed request lets the lines pass.
+ */
+export async function backExpireCheck(store: SelectMatsStore): Promise<boolean> {
+  const { t } = i18n;
+  const { dwid } = store.navigateParam;
+  if (!isPartnerId(dwid) || !hasLimitedReturns(store)) return true;
+  // The check marks the lines in place.
+  const lines = store.checkedSkus.map((line) => ({ ...line }));
+  const overdue = await store.matSvc.handleSkusForBackExpire(lines, dwid, store.salesBackExpire, true);
+  if (!overdue.length) return true;
+
+  const entries = overdue.map(
+    (line) => `[${line.mat_propdres_style_name}(${t('fy2UwA')}${line.beyondBackLimitDays}${t('LEn/hA')})]`,
+  );
+  const list = cutList(entries.join('、'));
+  if (store.backExpireAllow) {
+    const question = { title: t('inetv83'), message: `${list}\n${t('WzUWvw')}?`, confirmTitle: t('8fvo76d') };
+    if (await alertConfirmAsync(question)) return true;
+  } else {
+    await new Promise<void>((done) => alertHelper.alert(`${list}\n${t('rh6F7w')}, ${t('/dYxSg')}`, done));
+  }
+  store.deleteExpireSkusForBack(overdue);
+  return false;
+}

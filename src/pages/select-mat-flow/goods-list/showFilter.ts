@@ -1,0 +1,22 @@
+import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
+import { openGoodsFilterPicker } from './openGoodsFilterPicker';
+import type { SelectMatsFlow } from './SelectMatsFlow';
+
+/** Opens the filter drawer of the list. */
+export function showFilter(flow: SelectMatsFlow): void {
+  const { store, opener } = flow;
+  const { filterStore } = store;
+  filterStore.activedFilterKeys = store.activedFilterKeys;
+  filterStore.isPriceHidden = store.isPriceHidden;
+  showFilterDrawer({
+    store: filterStore,
+    navigation: opener,
+    restore: true,
+    openPicker: (row, onChosen) => openGoodsFilterPicker(row, opener, onChosen),
+    onConfirm() {
+      // The filter's category replaces the one chosen above the list.
+      if (filterStore.getFilterParam()['classid']) store.didCheckCategoryAtIndex(0);
+      flow.handleHeaderRefresh();
+    },
+  });
+}

@@ -1,0 +1,91 @@
+import { container } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import type { GoodsRow } from '@client/contract/selectMats';
+import { BillType } from '@/billing/BillType';
+import { isPartnerId } from '@/billing/goods/billKinds';
+import { GoodsRecords } from '@/billing/goods/GoodsRecords';
+import {
+  type BillLine,
+  deliversOwedGoods,
+  hasUniqueCode,
+  idsOf,
+  isSingleSkuMat,
+  numberOf,
+} from '@/billing/lines/billLine';
+import { restAfter } from '@/billing/lines/restQuantity';
+import { lineAmount } from '@/billing/money/lineAmount';
+import { configSku } from '@/billing/scan/configSku';
+import { type NumberChange, quantityAfterChange } from '@/components/number-input/numberChange';
+import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { roundingOf } from '../goods-list/billEvents';
+import type { GoodsListItem, SelectMatsStore } from '../list/SelectMatsStore';
+
+/** The style has one SKU and at most one plain line, so that one number is its whole entry. */
+export const takesQuantityInRow = (entry: GoodsListItem): boolean =>
+  isSingleSkuMat(entry) &&
+  entry.details.length <= 1 &&
+  !entry.details.some((line) => deliversOwedGoods(line) || hasUniqueCode(line));
+
+/** A priced line of the style's only SKU, without a quantity. Rejects when the style may not be sold. */
+async function emptyLineOf(store: SelectMatsStore, row: GoodsRow): Promise<BillLine> {
+  const { billType = BillType.Sale, dwid, priceTypeSid, maindiscount } = store.navigateParam;
+  const dao = container.resolve(ColorSizeDao);
+  const isSale = billType === BillType.Sale || billType === BillType.SaleOrder;
+  const [matModel, [color], [size]] = await Promise.all([
+    container.resolve(GoodsRecords).read(row.id),
+    dao.getColorItemsWithSids(idsOf(row.colorids)),
+    dao.getSizeItemsWithSids(idsOf(row.sizeids)),
+    isSale && store.matSvc.validateStyleSelection(numberOf(dwid), [Number(row.id)]),
+  ]);
+  if (!matModel || !color || !size) throw new Error(i18n.t('goodsList.notSynchronised'));
+  const customer = store.dwxx ?? (isPartnerId(dwid) ? { id: dwid } : undefined);
+  const pricing = { billType, customer, priceTypeSid, maindiscount, rounding: roundingOf(store) };
+  return { ...(await configSku({ matModel, color, size }, pricing)), num: 0, isSingleSkuMat: true };
+}
+
+function withQuantity(store: SelectMatsStore, line: BillLine, num: number): BillLine {
+  const perGroup = numberOf(line.numberOfGroup);
+  return {
+    ...line,
+    num,
+    total: lineAmount({ ...line, num }, roundingOf(store).skuPriceRound),
+    ...(store.navigateParam.isChgRestNum && { restNum: restAfter(line, num) }),
+    ...(store.isSaleGroup && { groupnum: perGroup ? Math.trunc(num / perGroup) : 0 }),
+  };
+}
+
+/**
+ * Applies a row's plus, minus or typed number to the picked line of its style; 0 removes the line. In group mode a
+ * step is one hand. Resolves with whether the quantity changed.
+ */
+export async function changeQuickQuantity(
+  store: SelectMatsStore,
+  row: GoodsRow,
+  change: NumberChange,
+): Promise<boolean> {
+  const { goToSelectMatsPrevCheck, noBeNegative, isOnlyReturnGoods } = store.navigateParam;
+  let [line] = store.pickedLinesOf(row.id);
+  if (!line) {
+    if (change.val === 0 || goToSelectMatsPrevCheck?.() === false) return false;
+    const empty = await emptyLineOf(store, row);
+    // The bill may have got a line of the style meanwhile.
+    [line = empty] = store.pickedLinesOf(row.id);
+  }
+  const step = (store.isSaleGroup && numberOf(line.numberOfGroup)) || 1;
+  const num = quantityAfterChange(numberOf(line.num), change, step);
+  if (num > 0 && isOnlyReturnGoods) {
+    toast.show(i18n.t('WEp/ZQ'));
+    return false;
+  }
+  if (num === numberOf(line.num) || (num < 0 && noBeNegative)) return false;
+
+  const changed = withQuantity(store, line, num);
+  store.setDetailsForSpu(row.id, [...(num ? [changed] : []), ...store.pickedLinesOf(row.id).slice(1)]);
+  store.checkReturnNum(changed).then(
+    (warning) => warning && toast.show(warning, 3),
+    // The warning is only advice, and the service has logged the failure.
+    () => {},
+  );
+  return true;
+}
