@@ -67,8 +67,7 @@ async function decideMerge(store: Store, lines: SizeItem[]): Promise<boolean | u
   const { t } = i18n;
   const { isMatToModify, hasRepeatSKU } = store.routeParam;
   if (isMatToModify || store.replacesBillLines) return true;
-  const { flag, msg } =
-    hasRepeatSKU?.(lines) ?? store.selectMatsStore.hasRepeatSKU(lines);
+  const { flag, msg } = hasRepeatSKU?.(lines) ?? store.selectMatsStore.hasRepeatSKU(lines);
   if (!flag) return true;
   if (mergesUnasked(store)) return false;
   return new Promise((answer) =>

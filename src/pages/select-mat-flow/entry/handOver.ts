@@ -54,7 +54,8 @@ export function handOversOf(
       } else {
         // The goods list must have the lines first: leaving may close it too.
         if (completeHanlder) completeHanlder(lines, isDisableMerge, { isReplace });
-        else store.selectMatsStore.addDetailsForSpu(store.selectedSPUId, lines, { isReplace, isDisableMerge });
+        else
+          store.selectMatsStore.addDetailsForSpu(store.selectedSPUId, lines, { isReplace, isDisableMerge });
         leave(store, navigation);
       }
     };
