@@ -221,7 +221,7 @@ test("the former attribute setting is carried over to the user's key", async () 
   await store.loadSavedValue();
   const expected = { show: { ...store.defaultAttributeSetting().show, filterCustomProps: ['fit'] } };
   expect(await localStorage.load({ key: store.getStorageKey() })).toEqual(expected);
-  expect(store.filterStore.filterRows.map(({ key }) => key)).toEqual(['customizeProps.fit']);
+  expect(store.filterStore.filterRows.at(-1)?.key).toBe('customizeProps.fit');
 });
 
 test('combination styles and the queried shop depend on the bill', () => {

@@ -1,0 +1,164 @@
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { permissionMap } from '@client/contract/permissions';
+import { selectMatOps } from '@client/contract/selectMats';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { currentRoute } from '@/app/testing/renderPage';
+import type { GoodsFormParams } from '@/billing/goods/pickingParams';
+import type { BillLine } from '@/billing/lines/billLine';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
+import { findRows, isOn, openList, pickRow, press, pressBackKey, search, shownCodes } from './testGoodsList';
+
+const line = (style: string, size: string, fields: Partial<BillLine> = {}): BillLine => ({
+  mat_propdres_styleid: style,
+  mat_propdres_colorid: '2',
+  mat_propdres_sizeid: size,
+  num: 2,
+  price: 100,
+  discount: 1,
+  realprice: 100,
+  total: 200,
+  ...fields,
+});
+const stylesOf = (...lines: BillLine[][]) =>
+  lines.map((details) => ({ mat_propdres_styleid: details[0]!.mat_propdres_styleid, details }));
+const done = () => act(async () => fireEvent.press(screen.getByText('Done')));
+
+test.each([
+  ['done', done],
+  ['the arrow', () => press('header_back')],
+  ['the back key', pressBackKey],
+  ['a reset', () => act(async () => masterNavigator.reset('HomeTab'))],
+  ["the entry page's finish button", () => pickRow(1, 3, 'New bill')],
+])('the bill gets its lines and the picked ones once when the list is left by %s', async (way, leave) => {
+  const { completeHanlder } = await openList({ spus: stylesOf([line('7', '3')]) });
+  await pickRow(0, 5);
+  expect(screen.getByText('×5')).toBeOnTheScreen();
+  expect(completeHanlder).not.toHaveBeenCalled();
+
+  await leave();
+  await waitFor(() =>
+    expect(screen.queryByTestId('goods-search', { includeHiddenElements: true })).toBeNull(),
+  );
+  expect(completeHanlder.mock.calls.map(([lines]) => lines.map(({ num }) => num))).toEqual([
+    way.includes('finish') ? [2, 5, 3] : [2, 5],
+  ]);
+});
+
+test('a style created from the list is handed over at once, and not again on leaving', async () => {
+  const { completeHanlder } = await openList({ spus: stylesOf([line('7', '3')]) });
+  fireEvent.press(screen.getByText('Add'));
+  await isOn('GoodsForm');
+  const form: GoodsFormParams | undefined = currentRoute().params;
+  await act(async () => form?.backToSelectMatsHandler?.([line('8', '3')]));
+  await pressBackKey();
+  await pressBackKey();
+  expect(completeHanlder.mock.calls).toEqual([[[line('7', '3'), line('8', '3')], '8']]);
+});
+
+test("the bill's edits reach the picked lines while the entry page lies above the list", async () => {
+  const special = line('9', '3', { specialpriceflag: '1' });
+  const { completeHanlder } = await openList({
+    spus: stylesOf(
+      [line('6', '3')],
+      [line('7', '3'), line('7', '3', { num: -1 }), line('7', '4')],
+      [line('8', '3', { conversionCoefficient: 12 })],
+      [special],
+    ),
+  });
+  fireEvent.press((await findRows())[0]!);
+  await isOn('SelectMatDetail');
+  act(() => {
+    EventBus.emit(EventTypes.BillFormDidRemoveGoodsEvent, { spuId: '6' });
+    EventBus.emit(EventTypes.BillFormDidRemoveGoodsEvent, { skuKey: '7_2_3_1' });
+    EventBus.emit(EventTypes.BillFormDidRemoveGoodsEvent, { skuKey: '7_2_4_5' });
+    EventBus.emit(EventTypes.BillFormDidChgGoodsEvent, { skuKey: '7_2_4_1', skuChanged: { num: 7 } });
+    const digits = { round: 2, discountPriceRound: '2', skuPriceRound: '2' };
+    EventBus.emit(EventTypes.BillFormDidChgSpuPriceEvent, { spuID: '8', spuPrice: '33.335', ...digits });
+    EventBus.emit(EventTypes.BillFormDidChgMainDiscountEvent, {
+      maindiscount: 0.9,
+      priceRound: 2,
+      skuPriceRound: 2,
+    });
+  });
+  await pressBackKey();
+  await pickRow(0, 1);
+  await pressBackKey();
+
+  expect(completeHanlder.mock.lastCall?.[0]).toMatchObject([
+    { mat_propdres_sizeid: '3', num: 2, realprice: 90, total: 180 },
+    { mat_propdres_sizeid: '4', num: 7, realprice: 90, total: 630 },
+    { price: 33.34, realprice: 30.01, total: 720.24 },
+    special,
+    { num: 1 },
+  ]);
+});
+
+test('a list that only followed the bill hands nothing over', async () => {
+  const { completeHanlder } = await openList({ spus: stylesOf([line('6', '3')], [line('7', '3')]) });
+  act(() => EventBus.emit(EventTypes.BillFormDidRemoveGoodsEvent, { spuId: '6' }));
+  await pressBackKey();
+  expect(completeHanlder).not.toHaveBeenCalled();
+});
+
+test('a search with one hit opens its style', async () => {
+  await openList();
+  search('S8001');
+  await isOn('SelectMatDetail');
+  expect(currentRoute().params).toMatchObject({ originModel: { code: 'S8001' } });
+});
+
+test("a full bill's guard keeps the entry page closed, and creating a style needs its right", async () => {
+  const goToSelectMatsPrevCheck = jest.fn(() => false);
+  await openList({ goToSelectMatsPrevCheck }, { withoutRights: [permissionMap.goodsManage.add.id] });
+  await act(async () => press(`goods_${shownCodes()[0]}`));
+  expect(goToSelectMatsPrevCheck).toHaveBeenCalled();
+  expect(currentRoute().name).toBe('SelectMats');
+  expect(screen.queryByText('Add')).toBeNull();
+});
+
+test('choosing one style lists a single hit and returns the pressed row', async () => {
+  const onChoose = jest.fn();
+  await openList({ mode: 'singleChoose', onChoose });
+  search('S8001');
+  await waitFor(() => expect(shownCodes()).toEqual(['S8001']));
+  press('goods_S8001');
+  await waitFor(() => expect(currentRoute().name).not.toBe('SelectMats'));
+  expect(onChoose.mock.calls).toMatchObject([[[{ code: 'S8001' }]]]);
+});
+
+test('choosing several styles keeps those checked before', async () => {
+  const onChoose = jest.fn();
+  await openList({ mode: 'multiChoose', onChoose, checkedIds: [{ id: '1', name: 'Old', code: 'OLD' }] });
+  const [first, second] = shownCodes();
+  for (const code of [first, second, first]) press(`goods_${code}`);
+  fireEvent.press(screen.getByText('Confirm'));
+  expect(onChoose.mock.calls).toMatchObject([[[{ code: 'OLD' }, { code: second }]]]);
+});
+
+test('the filter reopens after a picker with its other edits, and applies them on confirm', async () => {
+  const { service } = await openList({}, { login: '13800000015' });
+  fireEvent.press(screen.getByLabelText('Filter'));
+  fireEvent.press(await screen.findByText('Winter'));
+  fireEvent.press(screen.getByText('Select category'));
+  await isOn('ClassSelect');
+  const { name, id } = { name: 'Dresses', id: expect.any(String) };
+  fireEvent.press(await screen.findByText(name));
+  fireEvent.press(await screen.findByText('Confirm'));
+
+  await waitFor(() => expect(screen.getByTestId('filter-count')).toHaveTextContent('2'));
+  await waitFor(() =>
+    expect(service.callsOf(selectMatOps.goods).at(-1)?.params['jsonparam']).toMatchObject({
+      season: '4',
+      classid: id,
+    }),
+  );
+});
+
+test('a new customer of the bill adds the tabs of its history', async () => {
+  await openList();
+  expect(screen.queryByText(/bought/i)).toBeNull();
+  await act(async () => DeviceEventEmitter.emit(EventTypes.CustomerDidSelectEvent, { dwid: '1001' }));
+  expect(await screen.findAllByText(/bought/i)).toHaveLength(2);
+});
