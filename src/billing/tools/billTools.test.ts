@@ -1,0 +1,169 @@
+import { container } from '@client/base/container/storeContainer';
+import { runInAction } from 'mobx';
+import { BillType } from '../BillType';
+import { type BillProfile, purchaseProfile, saleOrderProfile } from '../billProfiles';
+import { BLACK, M, S } from '../goods/testGoods';
+import type { BillLine } from '../lines/billLine';
+import { testLine } from '../lines/testLines';
+import { billSession, payments, quantities } from '../testBillSession';
+import type { TestBillStore } from '../testBillStore';
+import { BillToolAlertStore } from './BillToolAlertStore';
+import type { ModifyType } from './batch/batchActions';
+import { ModifyPriceModalStore } from './batch/ModifyPriceModalStore';
+
+const session = billSession();
+const CASH = { sales_cash_autosum: '1' };
+const CUSTOMER_DISCOUNT = { sales_discount_mode: '2' };
+
+async function billWith(lines: BillLine[], params?: Record<string, string>, profile?: Partial<BillProfile>) {
+  const bill = await session.open({ ...CASH, ...params }, profile);
+  await bill.setSkus(lines);
+  bill.handleTotalSumToPayway();
+  return bill;
+}
+
+async function toolsOf(bill: TestBillStore) {
+  const tools = container.resolve(BillToolAlertStore);
+  await tools.setSaleBillStore(bill);
+  return tools;
+}
+
+function batchOf(billFormStore: TestBillStore, modifyType: ModifyType) {
+  const batch = container.resolve(ModifyPriceModalStore);
+  batch.setParams({ billFormStore, modifyType });
+  batch.copySpuList(billFormStore.spus);
+  return batch;
+}
+
+const prices = (bill: TestBillStore) => bill.skus.map(({ price }) => price);
+
+describe('the tool sheet', () => {
+  test('turns quantities, packs, rest quantities and totals, and refills the pay item', async () => {
+    const bill = await billWith([
+      testLine({ sku: '1_1_1', num: 12, groupnum: 2, restNum: 8, conversionCoefficient: 2 }),
+      testLine({ sku: '1_1_2', num: -2, restNum: -2, conversionCoefficient: 2 }),
+      testLine({ sku: '2_1_1', num: 1, price: 0, total: 5 }),
+    ]);
+    runInAction(() => {
+      bill.isChgRestNum = true;
+    });
+    const tools = await toolsOf(bill);
+
+    tools.toNegativeNum();
+    expect(bill.skus).toMatchObject([
+      { num: -12, groupnum: -2, restNum: -16, total: -240 },
+      { num: -2, restNum: -2 },
+      { num: -1, total: 5 },
+    ]);
+    expect([bill.spus[0]?.num, payments(bill)]).toEqual([-14, {}]);
+
+    tools.toPositiveNum();
+    expect(bill.skus).toMatchObject([
+      { num: 12, groupnum: 2, restNum: 8 },
+      { num: 2, restNum: 2, total: 40 },
+      { num: 1 },
+    ]);
+    expect(payments(bill)).toEqual({ cash: bill.totalsum });
+  });
+
+  test('the size header numbers the rows, switches take-over too, and is stored per bill kind', async () => {
+    const bill = await billWith(['1_1_1', '1_1_2', '1_2_1'].map((sku) => testLine({ sku })));
+    (await toolsOf(bill)).setSizeHeaderVal(true);
+    expect(bill.skus.map(({ rowid }) => rowid)).toEqual([0, 0, 1]);
+
+    expect(await toolsOf(session.reopen())).toMatchObject({ isSizeHeader: true, takeSelectCount: true });
+    expect(await toolsOf(session.reopen(saleOrderProfile))).toMatchObject({
+      isSizeHeader: false,
+      takeSelectCount: false,
+    });
+  });
+
+  test.each<[Record<string, string>, BillType, boolean]>([
+    [CUSTOMER_DISCOUNT, BillType.SaleOrder, true],
+    [{ sales_discount_mode: '1' }, BillType.Sale, false],
+    [CUSTOMER_DISCOUNT, BillType.Purchase, false],
+  ])('with %j bill kind %d has the discount tile: %s', async (params, billType, hasTile) => {
+    const { menus } = await toolsOf(await billWith([], params, { billType }));
+    expect(menus.some(({ key }) => key === 'modifyDiscount')).toBe(hasTile);
+  });
+});
+
+describe('the batch editor', () => {
+  const twoStyles = () => [
+    testLine({ sku: '1_1_1', num: 2, price: 30 }),
+    testLine({ sku: '2_1_1', price: 80 }),
+  ];
+
+  test.each([{}, saleOrderProfile, purchaseProfile])(
+    'changes nothing until confirmed, then refills the pay item (%#)',
+    async (profile) => {
+      const bill = await billWith(twoStyles(), {}, profile);
+      const batch = batchOf(bill, 'modifyPrice');
+      batch.handleClickCheckAll();
+      batch.batchModifyPrice({ isReplace: false, num: -50 });
+      batch.batchModifyPrice({ isReplace: false, num: 0.999 });
+      expect(batch.list[1]).toMatchObject({ __originSpuPrice: '80', __spuPrice: '31' });
+      expect(prices(bill)).toEqual([30, 80]);
+
+      batch.passValue();
+      expect([prices(bill), bill.totalsum, payments(bill)]).toEqual([[1, 31], 33, { cash: 33 }]);
+    },
+  );
+
+  test('ticks by position in the search result, and changes ticked styles that the search hides', async () => {
+    const bill = await billWith([...twoStyles(), testLine({ sku: '3_1_1' })]);
+    const batch = batchOf(bill, 'modifyNum');
+    batch.setSearchKey('Style2');
+    batch.updateItemCheckStatus(0);
+    batch.setSearchKey('A3');
+    batch.batchModifyNum({ isReplace: false, num: 4 });
+    expect([batch.list.length, batch.checkedSpuTypeCount, batch.isCheckAll]).toEqual([1, 1, false]);
+    batch.handleClickCheckAll();
+    batch.batchModifyNum({ isReplace: false, num: -2 });
+    batch.passValue();
+    expect([quantities(bill.skus), bill.spus.length]).toEqual([[3, -1], 2]);
+  });
+
+  test.each([
+    [30, 2],
+    [-30, -3],
+  ])('a quantity of %d counts %d packs of 12', async (num, groupnum) => {
+    const bill = await billWith([testLine({ numberOfGroup: 12 })], { sales_by_group: '1' });
+    const batch = batchOf(bill, 'modifyNum');
+    batch.handleClickCheckAll();
+    batch.batchModifyNum({ isReplace: true, num });
+    expect(batch.getFilterData()[0]?.details).toMatchObject([{ num, groupnum }]);
+  });
+
+  test.each([{}, saleOrderProfile])("a discount outlasts the customer's own (%#)", async (profile) => {
+    const bill = await billWith(twoStyles(), CUSTOMER_DISCOUNT, profile);
+    bill.saveCustomerItem({ id: '5', discount: 0.5 });
+    const batch = batchOf(bill, 'modifyDiscount');
+    batch.updateItemCheckStatus(0);
+    batch.batchModifyDiscount({ discount: 0.9 });
+    batch.passValue();
+    expect(bill.skus).toMatchObject([{ discount: 0.9, realprice: 27, total: 54 }, { discount: 1 }]);
+    expect(payments(bill)).toEqual({ cash: 134 });
+  });
+
+  test('a price type gives SKU prices, else the style price; special-price styles keep theirs', async () => {
+    const bill = await session.open({ sc_enableSkuPrice: '1' });
+    const bySku = session.goods.addStyle({ skuPriceFlag: '1' });
+    const special = session.goods.addStyle({ special: '1' });
+    session.goods.addSku(bySku, BLACK, S, 77);
+    await session.goods.sync();
+    await bill.setSkus([
+      testLine({ sku: `${bySku}_${BLACK}_${S}` }),
+      testLine({ sku: `${bySku}_${BLACK}_${M}` }),
+      testLine({ sku: `${special}_${BLACK}_${S}`, specialpriceflag: '1' }),
+    ]);
+    await bill.loadMatsModels();
+
+    const batch = batchOf(bill, 'modifyPrice');
+    batch.handleClickCheckAll();
+    batch.batchModifyPrice({ isReplace: true, num: 5 });
+    await batch.bathModifyPriceByPriceType(2);
+    batch.passValue();
+    expect(prices(bill)).toEqual([77, 200, 10]);
+  });
+});
