@@ -1,0 +1,218 @@
+import { container } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
+import { i18n } from '@client/base/i18n/i18n';
+import { billPaymentOps } from '@client/contract/billPayments';
+import { customerOps } from '@client/contract/customers';
+import { inventoryOps } from '@client/contract/inventory';
+import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
+import { selectMatOps } from '@client/contract/selectMats';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
+import { testLine } from '@/billing/lines/testLines';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { master_dispatch, master_navigate } from '@/core/navigation/masterDetailNav';
+import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
+import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import type { TestService } from '../../../../local-server/testing';
+import type { SaleBillFormParams } from './SaleBillFormParams';
+
+type SystemParams = Record<string, string>;
+
+const CUSTOMER_ID = '2002';
+const line = (fields: Parameters<typeof testLine>[0] = {}) => testLine({ sku: '10001_2_3', price: 50, ...fields });
+const api = () => container.resolve(SaleFlowApi);
+const readBill = (pk = '') => api().fetchSalesBillFormSilently({ jsonparam: { pk } });
+const saveCount = (service: TestService) => service.callsOf(saleBillOps.save).length;
+
+function open(params: SaleBillFormParams | undefined, system: SystemParams = {}, options: PageOptions = {}) {
+  return renderPage('SaleBillForm', params, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch(service) {
+      const set = service.state.accountSet(String(service.login(ENGLISH_LOGIN).extProps.bizUnitId));
+      for (const [code, value] of Object.entries(system)) set.params.set(code, value);
+    },
+    ...options,
+  });
+}
+
+/** Stores a bill of one line, and opens it. */
+async function openStored(fields: Partial<SaleBillBody>, system?: SystemParams, options?: PageOptions) {
+  const params: SaleBillFormParams = fields.invalidflag ? { isFromPending: true, pendingBill: true } : {};
+  const service = await open(params, system, {
+    ...options,
+    async beforeOpen(started) {
+      params.id = (
+        await api().saveSalesBillForm({ jsonparam: { action: 'add', details: [line()], ...fields } })
+      ).pk;
+      started.reset();
+      options?.beforeOpen?.(started);
+    },
+  });
+  await screen.findByTestId('spu_10001', { includeHiddenElements: true });
+  return { service, id: params.id };
+}
+
+const press = async (text: string | RegExp) => fireEvent.press(await screen.findByText(text));
+
+async function reach<Name extends RouteName>(name: Name) {
+  await waitFor(() => expect(currentRoute().name).toBe(name));
+  return currentRoute().params as NonNullable<RouteParams<Name>>;
+}
+
+const goBack = () => act(async () => master_dispatch({ type: 'GO_BACK' }));
+
+async function chooseInMenu(title: string) {
+  fireEvent.press(await screen.findByTestId('sale_bill_nav_more_btn'));
+  await press(title);
+}
+
+/** Presses save on the settlement page, and returns the stored bill. */
+async function settle() {
+  const { save } = await reach('BillSettlement');
+  await act(save);
+  return readBill((await reach('BillSuccess')).config.pk);
+}
+
+test('a pending bill is asked about its date, then its returns, and leaves an empty form once it is saved', async () => {
+  const details = [line({ num: 3 }), line({ sku: '10001_2_4', num: -1 })];
+  const fields = { invalidflag: '9', prodate: '2020-01-02', details };
+  const { id } = await openStored(fields, { sales_backmat_secondsale_allowinput: '0' });
+  await press('Settle');
+  await press('Change to today');
+  await screen.findByText(/This bill has returned goods/);
+  await press('Save anyway');
+  expect(await settle()).toMatchObject({
+    pk: id,
+    invalidflag: '0',
+    prodate: dateUtil.currentDate(),
+    totalsum: '100',
+  });
+
+  await goBack();
+  expect(await reach('SaleBillForm')).toMatchObject({ id: undefined, isFromPending: undefined });
+  await waitFor(() => expect(screen.queryAllByTestId('spu_10001').length).toBe(0));
+});
+
+test.each<[string, SystemParams, string, RouteName]>([
+  ['at once', {}, 'Save', 'BillSuccess'],
+  [
+    'through settlement when payments are bills of their own',
+    { sales_indep_pay_bill: '1' },
+    'Settle',
+    'BillSettlement',
+  ],
+])('an edited bill of an earlier day is saved %s', async (_, system, button, next) => {
+  await openStored({ prodate: '2020-01-02' }, system);
+  expect(screen.queryAllByTestId('amount_finpay_cash')).toHaveLength(button === 'Save' ? 1 : 0);
+  await press(button);
+  await reach(next);
+});
+
+test('an edited bill that uses stored value is not saved without the code', async () => {
+  const system = { sales_enable_stored_value: '1', sales_pay_stored_value_need_verify: '1' };
+  const { service } = await openStored({ dwid: CUSTOMER_ID }, system, {
+    beforeOpen: (started) => started.change(customerOps.balanceAndScore, { balance: '500' }),
+  });
+  await press('Save');
+  await press('Get code');
+  await screen.findByText(/Resend in/);
+  expect([service.callsOf(billPaymentOps.sendStoredValueCode).length, saveCount(service)]).toEqual([1, 0]);
+  fireEvent.changeText(screen.getByPlaceholderText('SMS code'), '888888');
+  await press('Confirm');
+  await waitFor(() => {
+    fireEvent.press(screen.getByText('Save'));
+    expect(saveCount(service)).toBe(1);
+  });
+  await reach('BillSuccess');
+});
+
+test('missing last prices stop the save until they are fetched again', async () => {
+  const skus = [line({ loadLastPriceFlag: false })];
+  const service = await open({ skus, customerItem: { id: CUSTOMER_ID, title: 'Ann' } });
+  service.change(selectMatOps.lastPriceBatch, { dataList: [{ styleid: '10001', price: '77' }] });
+  await screen.findByText('Ann');
+  await press('Settle');
+  await screen.findByText(/last prices didn't load/);
+  await press('Confirm');
+  await screen.findAllByText('77');
+  await waitFor(() => {
+    fireEvent.press(screen.getByText('Settle'));
+    expect(currentRoute().name).toBe('BillSettlement');
+  });
+  expect(await settle()).toMatchObject({ dwid: CUSTOMER_ID, totalsum: '77', finpay_cash: '77' });
+});
+
+test('a line without a quantity stops the save', async () => {
+  await open({ skus: [line({ num: 0 })] });
+  await press('Settle');
+  await screen.findByText('A quantity must not be 0');
+  expect(currentRoute().name).toBe('SaleBillForm');
+});
+
+test('a bill that is parked leaves the form, and comes back through the pending panel', async () => {
+  await open({ skus: [line({ price: 4321 })], isFromCopy: true, id: '1' });
+  await chooseInMenu('Hold bill');
+  await press('Confirm');
+  await waitFor(() => expect(screen.queryByTestId('spu_10001')).toBeNull());
+
+  await chooseInMenu('Recall');
+  const [row] = await within(await screen.findByTestId('side-panel')).findAllByText(/4,?321/);
+  fireEvent.press(row!);
+  await screen.findByTestId('spu_10001');
+  await press('Settle');
+  const { pk } = await settle();
+  const { dataList = [] } = await api().fetchSalesPendingList({ pagesize: 0 });
+  expect(dataList.filter(({ id, totalmoney }) => id === pk || totalmoney === '4321')).toEqual([]);
+});
+
+test('a pending bill without a price offers to fetch it', async () => {
+  await openStored({ invalidflag: '9', details: [line({ price: 0 })] });
+  await screen.findByText(/has no price/);
+  await press('Confirm');
+  await press('Settle');
+  expect(Number((await settle()).totalsum)).toBeGreaterThan(0);
+});
+
+test('a bill that was left comes back with its customer, and its unpriced line is priced', async () => {
+  const skus = [line({ price: '', realprice: '' })];
+  await open({ skus, customerItem: { id: CUSTOMER_ID, title: 'Ann' } });
+  await screen.findByText('Ann');
+  await goBack();
+  await press(i18n.t('YhqCMQ'));
+  await waitFor(() => expect(currentRoute().name).not.toBe('SaleBillForm'));
+  await act(async () => master_navigate('SaleBillForm'));
+  await screen.findByText(/unsaved bill/);
+  await press('Confirm');
+  await screen.findByText('Ann');
+  await press('Settle');
+  const bill = await settle();
+  expect([bill.dwid, Number(bill.totalsum) > 0, bill.finpay_balance]).toEqual([CUSTOMER_ID, true, '0']);
+});
+
+test('a copy offers to leave out what has no stock, and takes the customer along', async () => {
+  const details = [line(), line({ sku: '10001_2_4' })];
+  const { service } = await openStored({ dwid: CUSTOMER_ID, details }, { sc_copy_bill_dwxx: '1' });
+  const dataList = [{ styleid: '10001', colorid: '2', sizeid: '4', availStockNum: '0' }];
+  service.change(inventoryOps.current, { dataList });
+  await chooseInMenu('Copy');
+  await press('Leave out');
+  await press('Settle');
+  const copy = await settle();
+  expect([copy.dwid, copy.details.map((copied) => copied.mat_propdres_sizeid)]).toEqual([CUSTOMER_ID, ['3']]);
+});
+
+test('a copy as a return warns first, and has negative quantities', async () => {
+  await openStored({ details: [line({ num: 2 })] });
+  await chooseInMenu('Copy as');
+  await press('Customer return');
+  await screen.findByText(/returned already/);
+  await press('Confirm');
+  await press('Settle');
+  expect(await settle()).toMatchObject({ totalnum: '-2', totalsum: '-100' });
+});
+
+test('a bill that fails to load cannot be saved', async () => {
+  await open({ id: '999999999' });
+  await press('Confirm');
+  expect(screen.queryByText('Settle')).toBeNull();
+});
