@@ -1,11 +1,12 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
+import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import type { SpecialGoods } from '@client/contract/specialGoods';
 import { Switch } from '@client/ui/switch/Switch';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { observer } from 'mobx-react-lite';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -25,8 +26,8 @@ const SpecialGoodEditPage = observer(function SpecialGoodEditPage({
   const store = useLocalStore<SpecialGoodsEditStore>();
   const { load, isLoaded, hasFailed } = useKindsLoad(store);
 
-  const onClosed = useEffectEvent(() => editCompleteHandler?.());
-  useEffect(() => () => onClosed(), []);
+  const onClosed = useLatestCallback(() => editCompleteHandler?.());
+  useEffect(() => () => onClosed(), [onClosed]);
 
   const switchKind = async (kind: SpecialGoods, isOn: boolean) => {
     const { ok } = await runWithLoading(() =>

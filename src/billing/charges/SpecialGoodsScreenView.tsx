@@ -4,11 +4,12 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
+import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { KeyboardAwareScrollView } from '@client/platform/keyboard';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
-import { useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
@@ -38,8 +39,8 @@ export const SpecialGoodsScreenView = observer(function SpecialGoodsScreenView(p
   const { moneySymbol } = useGlobalData(BizParamsStore);
   const [store] = useState(() => props.store ?? container.resolve(SpecialGoodsStore));
 
-  const takeParams = useEffectEvent(() => store.setParams(params));
-  useLayoutEffect(() => takeParams(), []);
+  const takeParams = useLatestCallback(() => store.setParams(params));
+  useLayoutEffect(() => takeParams(), [takeParams]);
   const { hasFailed, load } = useKindsLoad(store);
   useEvent(EventBus, EventTypes.SpecialGoodsChanged, () => store.load().catch(alertHelper.alert));
 

@@ -43,6 +43,11 @@ export const BillItemSection = observer(function BillItemSection({
     else setText(itemText(item), item);
   }
 
+  function pickerOf(item: BillFormItem) {
+    const picker = options.pickers?.[item.key];
+    return picker && (() => picker(item, store));
+  }
+
   function leave(item: BillFormItem) {
     if (item.key === DISCOUNT_KEY)
       store.updateFormItemPropsForKey(item.key, { value: store.maindiscountValue });
@@ -60,6 +65,7 @@ export const BillItemSection = observer(function BillItemSection({
       onDateValueChange={setText}
       onTextAreaInput={setText}
       onTextAreaBlur={leave}
+      textAreaPicker={pickerOf}
     />
   );
 });

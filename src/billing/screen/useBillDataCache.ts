@@ -1,6 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
-import { useEffect, useEffectEvent } from 'react';
+import { useLatestCallback } from '@client/base/util/useLatestCallback';
+import { useEffect } from 'react';
 import { type DraftRecord, holdsInput } from '../draft/draftRecord';
 import { type PausableForm, useDuoBillTimerPause } from './useDuoBillTimerPause';
 
@@ -62,8 +63,8 @@ export function useBillDataCache<Draft extends DraftRecord>(
   skip = false,
   offer?: DraftOffer<Draft>,
 ) {
-  const makeOffer = useEffectEvent(() => offerDraft(store, offer));
-  useEffect(() => (skip || store.id ? undefined : makeOffer()), [store, skip]);
+  const makeOffer = useLatestCallback(() => offerDraft(store, offer));
+  useEffect(() => (skip || store.id ? undefined : makeOffer()), [store, skip, makeOffer]);
   useEffect(() => () => store.stopTimer(), [store]);
   useDuoBillTimerPause(store);
 }

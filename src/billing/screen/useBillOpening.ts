@@ -1,7 +1,8 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
+import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { runInAction } from 'mobx';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { BillLine } from '../lines/billLine';
 import type { BillFormParams } from './BillFormParams';
@@ -67,7 +68,7 @@ export function useBillOpening(
   steps: OpeningSteps = {},
 ) {
   const id = (!params.isFromCopy && params.id) || '';
-  const open = useEffectEvent(() => {
+  const open = useLatestCallback(() => {
     const isPending = Boolean(id && (params.isFromPending || params.pendingBill));
     runInAction(() => {
       store.setID(id);
@@ -86,6 +87,6 @@ export function useBillOpening(
       withdraw?.();
       store.stopTimer();
     };
-  }, [store, id, params.key, params.skus, params.customerItem]);
+  }, [store, open, id, params.key, params.skus, params.customerItem]);
   useDuoBillTimerPause(store);
 }

@@ -3,8 +3,9 @@ import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { useTranslation } from '@client/base/i18n/localization';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { EText } from '@client/vek-component/text/EText';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { SmartScannerStore } from '@/core/scan/SmartScannerStore';
@@ -39,7 +40,7 @@ export function useBillSmartCodeGuide(key: string, numOfRows: number): void {
   const scanners = useGlobalData(SmartScannerStore);
   const userStore = useGlobalData(UserStore);
 
-  const offer = useEffectEvent(() => {
+  const offer = useLatestCallback(() => {
     if (userStore.horizontalMode || !scanners.currConnScanner) return;
     function confirm() {
       guide.hide();
@@ -58,7 +59,7 @@ export function useBillSmartCodeGuide(key: string, numOfRows: number): void {
     return () => {
       isMounted = false;
     };
-  }, [key]);
+  }, [key, offer]);
 }
 
 const getStyles = ({ colors, fonts, radius, space }: Theme) =>

@@ -6,7 +6,7 @@ import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Fragment, type ReactNode } from 'react';
-import { type BlurEvent, StyleSheet, View } from 'react-native';
+import { type BlurEvent, Pressable, StyleSheet, View } from 'react-native';
 import { CopyButton } from '@/components/form-edit/cells/CellButtons';
 import { DatePickerCell } from '@/components/form-edit/DatePickerCell';
 import { FormEditCell } from '@/components/form-edit/FormEditCell';
@@ -32,6 +32,8 @@ export interface BillFormEditViewProps {
   onDateValueChange?(value: string, item: BillFormItem): void;
   onTextAreaInput?(text: string, item: BillFormItem): void;
   onTextAreaBlur?(item: BillFormItem): void;
+  /** Opens the address book for a text area; nothing for one that is only typed. */
+  textAreaPicker?(item: BillFormItem): (() => void) | undefined;
   renderDiyItem?(item: BillFormItem): ReactNode;
   /** Rendered at the end of a `choose` item's row. */
   renderChooseExtra?(item: BillFormItem): ReactNode;
@@ -180,14 +182,24 @@ const InputItem = observer(function InputItem({ item, report, ...props }: CellPr
   );
 });
 
-const TextAreaItem = observer(function TextAreaItem({ item, onTextAreaInput, onTextAreaBlur }: CellProps) {
+const TextAreaItem = observer(function TextAreaItem(props: CellProps) {
+  const { item, onTextAreaInput, onTextAreaBlur } = props;
+  const { t } = useTranslation();
   const styles = useStyles(getStyles);
+  const pick = props.textAreaPicker?.(item);
   return (
     <View style={styles.area}>
-      <EText style={styles.title}>
-        {item.title}
-        {item.isRequired && <EText style={styles.danger}>*</EText>}
-      </EText>
+      <View style={styles.row}>
+        <EText style={[styles.title, styles.grow]}>
+          {item.title}
+          {item.isRequired && <EText style={styles.danger}>*</EText>}
+        </EText>
+        {pick && (
+          <Pressable role="button" hitSlop={12} onPress={pick}>
+            <EText style={styles.link}>{t('yuf2d5q')}</EText>
+          </Pressable>
+        )}
+      </View>
       <ETextInput
         multiline
         aria-label={item.title}
@@ -210,6 +222,7 @@ const getStyles = ({ colors, fonts, list, radius, space }: Theme) =>
     grow: { flex: 1 },
     cell: { minHeight: list.listHeightSm },
     note: { maxWidth: '50%', fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    link: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
     danger: { color: colors.dangerColor },
     title: { fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
     area: { padding: space.hSpacingSm, gap: 6 },

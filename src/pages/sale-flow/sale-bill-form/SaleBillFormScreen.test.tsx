@@ -19,7 +19,8 @@ import type { SaleBillFormParams } from './SaleBillFormParams';
 type SystemParams = Record<string, string>;
 
 const CUSTOMER_ID = '2002';
-const line = (fields: Parameters<typeof testLine>[0] = {}) => testLine({ sku: '10001_2_3', price: 50, ...fields });
+const line = (fields: Parameters<typeof testLine>[0] = {}) =>
+  testLine({ sku: '10001_2_3', price: 50, ...fields });
 const api = () => container.resolve(SaleFlowApi);
 const readBill = (pk = '') => api().fetchSalesBillFormSilently({ jsonparam: { pk } });
 const saveCount = (service: TestService) => service.callsOf(saleBillOps.save).length;
@@ -120,7 +121,7 @@ test('an edited bill that uses stored value is not saved without the code', asyn
   fireEvent.changeText(screen.getByPlaceholderText('SMS code'), '888888');
   await press('Confirm');
   await waitFor(() => {
-    fireEvent.press(screen.getByText('Save'));
+    for (const button of screen.queryAllByText('Save')) fireEvent.press(button);
     expect(saveCount(service)).toBe(1);
   });
   await reach('BillSuccess');
@@ -136,7 +137,7 @@ test('missing last prices stop the save until they are fetched again', async () 
   await press('Confirm');
   await screen.findAllByText('77');
   await waitFor(() => {
-    fireEvent.press(screen.getByText('Settle'));
+    for (const button of screen.queryAllByText('Settle')) fireEvent.press(button);
     expect(currentRoute().name).toBe('BillSettlement');
   });
   expect(await settle()).toMatchObject({ dwid: CUSTOMER_ID, totalsum: '77', finpay_cash: '77' });

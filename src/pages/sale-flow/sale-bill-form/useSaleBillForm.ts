@@ -9,7 +9,7 @@ import { isPartnerId } from '@/billing/goods/billKinds';
 import { pickCustomer, pickStaff } from '@/billing/items/itemPickers';
 import { numberOf } from '@/billing/lines/billLine';
 import { changeCustomer, wantsPendingBills } from '@/billing/sales/customerChange';
-import { pickOwnCharges, pickPriceType, pickStockShop } from '@/billing/sales/customerPickers';
+import { pickAddress, pickOwnCharges, pickPriceType, pickStockShop } from '@/billing/sales/customerPickers';
 import { salesOpening } from '@/billing/sales/salesOpening';
 import { openVerification } from '@/billing/save/openVerification';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
@@ -102,6 +102,7 @@ export function useSaleBillForm(store: SaleBillFormStore, params: SaleBillFormPa
       deliver2: pickStaff,
       invid: (item) => pickStockShop(item, store, () => store.clearSkusLocation()),
       specialSKUs: () => pickOwnCharges(store),
+      addr: () => pickAddress(store),
       logistics: openLogistics,
     },
     onItemBlur: (item) => store.saveAddrByItem(item).catch(alertHelper.alert),
