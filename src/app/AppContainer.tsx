@@ -11,6 +11,7 @@ import {
 } from '@react-navigation/native';
 import { lazy, Suspense, useRef } from 'react';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { EmbeddedGoodsListContext } from '@/billing/landscape/EmbeddedGoodsListContext';
 import { KeyboardProvider } from '@/components/PopoverKeyboardInputItem/KeyboardProvider';
 import { SidePanelPagesContext } from '@/components/side-panel/SidePanelPagesContext';
 import { setMasterNavigator } from '@/core/navigation/masterNavigator';
@@ -24,6 +25,7 @@ import { KitSettings } from './KitSettings';
 import { openAddressedPage } from './navigation/addressedPage';
 import { browserBack } from './navigation/browserBack';
 import { screenTracking } from './navigation/screenTracking';
+import { mainStackPage } from './navigators/AppMainPushStackScreens';
 import { SidePanelPages } from './navigators/SidePanelPages';
 import { setupNetWork } from './network/setupNetWork';
 import { PageLoading } from './routes/PageLoading';
@@ -36,6 +38,8 @@ const Gallery =
         return { default: (await import('@/pages/show-demo/DemoRoot')).DemoRoot };
       })
     : undefined;
+
+const GoodsListPage = mainStackPage('SelectMats');
 
 function Navigation() {
   const navigation = useRef<NavigationContainerRef<ParamListBase>>(null);
@@ -61,7 +65,9 @@ function Navigation() {
     >
       <ErrorPage>
         <Suspense fallback={<PageLoading />}>
-          <KitSettings>{Gallery ? <Gallery /> : <AppView />}</KitSettings>
+          <EmbeddedGoodsListContext value={GoodsListPage}>
+            <KitSettings>{Gallery ? <Gallery /> : <AppView />}</KitSettings>
+          </EmbeddedGoodsListContext>
         </Suspense>
       </ErrorPage>
       <ErrorPage>

@@ -308,6 +308,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   get pageState(): string | undefined {
     return this.profile.pageState;
   }
+  get chargesKey(): string | undefined {
+    return this.profile.chargesKey;
+  }
   get hasMoneyRight(): boolean {
     return this.profile.moneyRight?.(this.bizParamStore) ?? true;
   }
@@ -598,6 +601,13 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
   @computed get flattenList() {
     return this.rows.flat(this.spus, this.rowSettings);
+  }
+  /** The style rows and one row per line, also in the size-header layout. */
+  @computed get lineRows() {
+    const rows = this.rows.flat(this.spus, { ...this.rowSettings, isSizeHeader: false });
+    return rows.flatMap((row) =>
+      row.itemType === 'sep' || (row.itemType === 'sku' && row.colorSkus) ? [] : row,
+    );
   }
   private get rowSettings(): RowSettings {
     return {

@@ -8,3 +8,9 @@ export function AppMainPushStackScreens(): RouteEntry[] {
   entries ??= routeEntries(mainRoutes);
   return entries;
 }
+
+/** One of these pages, for a screen that embeds it. */
+export const mainStackPage = (route: keyof typeof mainRoutes) =>
+  AppMainPushStackScreens()
+    .find(({ name }) => name === route)
+    ?.getComponent() ?? null;

@@ -6,13 +6,14 @@ import { numberUtil } from '@client/base/math/numberUtil';
 import { openEntityPicker } from '@/components/entity-picker/openEntityPicker';
 import type { PickerRow } from '@/components/entity-picker/pickerRow';
 import type { Customer } from '@/core/database/entities/Customer';
-import { detail_reset, master_navigate } from '@/core/navigation/masterDetailNav';
+import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { SensitiveStore } from '@/core/params/SensitiveStore';
 import type { BillType } from '../BillType';
 import type { BillPartner } from '../billRecord';
 import { isPurchaseKind } from '../goods/billKinds';
 import type { BillLine } from '../lines/billLine';
 import type { ChargeItem } from '../lines/chargeLines';
+import { openFromForm } from '../screen/openFromForm';
 import type { ItemRefusal } from './BillItems';
 import { type BillFormItem, type BillItemFields, sameValue } from './billFormItem';
 
@@ -40,24 +41,24 @@ const intoItem =
 
 /** The form takes the customer over, since prices, address and balance follow. The "None" row has no `originData`. */
 export const pickCustomer = (onPick: OnPartner) => () =>
-  openEntityPicker(detail_reset, 'CustomerSelect', {
+  openEntityPicker(openFromForm, 'CustomerSelect', {
     isFromBill: true,
     completeHanlder: ([row]) => row && onPick(row),
   });
 
 export const pickProvider = (onPick: OnPartner) => () => {
   if (!container.resolve(SensitiveStore).is_styleproviderid) return toast.show(i18n.t('o5nlo1l'));
-  openEntityPicker(detail_reset, 'ProviderSelect', { completeHanlder: ([row]) => row && onPick(row) });
+  openEntityPicker(openFromForm, 'ProviderSelect', { completeHanlder: ([row]) => row && onPick(row) });
 };
 
 export const pickStaff: ItemPicker = (item, form) =>
-  openEntityPicker(detail_reset, 'StaffSelect', { completeHanlder: intoItem(item, form) });
+  openEntityPicker(openFromForm, 'StaffSelect', { completeHanlder: intoItem(item, form) });
 
 export const pickShop: ItemPicker = (item, form) =>
   openEntityPicker(master_navigate, 'ShopSelect', { completeHanlder: intoItem(item, form) });
 
 export const pickCharges = (_item: BillFormItem | undefined, form: ChargesForm) =>
-  detail_reset('SpecialGoods', {
+  openFromForm('SpecialGoods', {
     specialSKUs: form.specialSKUs,
     ...(isPurchaseKind(form.billType) ? { hiddenScoreDiscount: true } : { customer: form.customer }),
     completeHanlder(charges) {

@@ -3,9 +3,10 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
 import { showSidePanel } from '@/components/side-panel/showSidePanel';
-import { detail_reset } from '@/core/navigation/masterDetailNav';
 import type { BillFormItem } from '../items/billFormItem';
-import { pickCharges, pickShop } from '../items/itemPickers';
+import { type ItemForm, pickCharges, pickShop } from '../items/itemPickers';
+import { otherCharges } from '../landscape/landscapeBillOps';
+import { openFromForm } from '../screen/openFromForm';
 import type { AddressListParams } from './BillAddress';
 import type { CustomerBillStore } from './CustomerBillStore';
 
@@ -21,12 +22,14 @@ export function pickAddress(store: CustomerBillStore) {
     onItemClick: (address) => store.address.pick(address),
   };
   if (isPanel) showSidePanel({ route: 'LogisticsAddressListV2', params });
-  else detail_reset('LogisticsAddressListV2', params);
+  else openFromForm('LogisticsAddressListV2', params);
 }
 
 /** Charges that the system has made cannot be changed. */
 export function pickOwnCharges(store: CustomerBillStore) {
-  if (!store.hasContainSystemSpecialMat()) pickCharges(undefined, store);
+  if (store.hasContainSystemSpecialMat()) return;
+  if (store.usertStore.horizontalMode) otherCharges(store);
+  else pickCharges(undefined, store);
 }
 
 export function pickPriceType(store: CustomerBillStore) {
@@ -38,7 +41,12 @@ export function pickPriceType(store: CustomerBillStore) {
 }
 
 /** The shop whose stock is sold, unless the user's shop is bound to one. */
-export function pickStockShop(item: BillFormItem, store: CustomerBillStore, afterPick?: () => void) {
+export function pickStockShop(
+  item: BillFormItem,
+  store: CustomerBillStore,
+  form: ItemForm,
+  afterPick?: () => void,
+) {
   const { user, isProProductMode } = store.usertStore;
   const { bindinvid, show_bindinvid: name = '' } = user?.shopDetailsMessage ?? {};
   if (Number(bindinvid) && !isProProductMode) {
@@ -46,7 +54,7 @@ export function pickStockShop(item: BillFormItem, store: CustomerBillStore, afte
   }
   pickShop(item, {
     updateFormItemPropsForKey(key, fields) {
-      const refusal = store.updateFormItemPropsForKey(key, fields);
+      const refusal = form.updateFormItemPropsForKey(key, fields);
       afterPick?.();
       return refusal;
     },

@@ -4,6 +4,7 @@ import type { ScannerSource } from '@/hooks/useScannerCodes';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { BillFormItem } from '../items/billFormItem';
 import type { ItemPicker } from '../items/itemPickers';
+import type { PaneOptions } from '../landscape/PaneOptions';
 import type { BillFormBottomBarProps } from '../widgets/BillFormBottomBar';
 import type { BillFormEditViewProps } from '../widgets/form/BillFormEditView';
 import type { BillGoodsAddViewProps } from '../widgets/goods/BillGoodsAddView';
@@ -12,8 +13,11 @@ import type { BillPayWayBlockProps } from '../widgets/pay/BillPayWayBlock';
 
 /** What a form adds to its items. Typed text, dates, switches and pictures are stored without it. */
 export interface ItemActions extends Pick<BillFormEditViewProps, 'renderDiyItem' | 'renderChooseExtra'> {
-  /** What a press on a `choose` or `tag` item does, by the item's key. An item's own `handler` comes first. */
-  pickers?: Partial<Record<string, ItemPicker<CoreBillFormStore>>>;
+  /**
+   * What a press on a `choose` or `tag` item does, by the item's key. An item's own `handler` comes first.
+   * A picker writes the item through the form that it is given, which on a pad is a working copy.
+   */
+  pickers?: Partial<Record<string, ItemPicker>>;
   /** An input or a text area lost the focus. */
   onItemBlur?(item: BillFormItem): void;
   /** The bill discount has a new valid value. Default: the lines are re-priced and the pay items refilled. */
@@ -38,6 +42,8 @@ export interface BillFormConfig extends ItemActions {
   onScannerCode?(code: string, source: ScannerSource): void;
   /** Shows the pay-way block; applied over the frame's own settings, so `{}` is enough. */
   payment?: Partial<BillPayWayBlockProps> | false;
+  /** With it a pad in landscape shows the bill in two panes. */
+  panes?: PaneOptions;
   /** Applied over the store's sums and `showConfirm`. */
   bottomBar: BillFormBottomBarProps;
 }

@@ -7,6 +7,10 @@ import { usePadLayout } from '@/hooks/usePadLayout';
 import { useScannerCodes } from '@/hooks/useScannerCodes';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+import { BillPane } from '../landscape/BillPane';
+import { GoodsPane } from '../landscape/GoodsPane';
+import { getStyles as getPaneStyles } from '../landscape/landscapeBillFormStyles';
+import { useTwoPanes } from '../landscape/useTwoPanes';
 import { withoutHiddenSums } from '../money/bottomSums';
 import { useStoredSizeHeader } from '../tools/useStoredSizeHeader';
 import { BillFormBottomBar } from '../widgets/BillFormBottomBar';
@@ -14,12 +18,15 @@ import type { BillFormProps } from './BillFormConfig';
 import { BillFormFoot } from './BillFormFoot';
 import { BillFormHead } from './BillFormHead';
 import { BillGoodsList } from './BillGoodsList';
+import { GoodsBar } from './GoodsBar';
 import { useLeaveGuard } from './useLeaveGuard';
 
 /** The page of a bill form: see docs/guides/bill-screens.md. Each part observes the store by itself. */
 export const BillFormFrame = observer(function BillFormFrame({ store, config }: BillFormProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
+  const paneStyles = useStyles(getPaneStyles);
+  const panes = useTwoPanes() ? config.panes : undefined;
   const onGoBack = useLeaveGuard(store, config.leaveTexts);
   useStoredSizeHeader(store);
   useScannerCodes((code, source) => {
@@ -46,20 +53,36 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
           </View>
         }
       />
-      <View style={styles.list}>
-        <BillGoodsList
-          store={store}
-          options={config.rows}
-          head={<BillFormHead store={store} config={config} />}
-          foot={<BillFormFoot store={store} config={config} />}
-        />
+      <View style={paneStyles.panes}>
+        <View style={paneStyles.leftPane}>
+          {panes ? (
+            <BillPane store={store} config={config} panes={panes} />
+          ) : (
+            <View style={styles.list}>
+              <BillGoodsList
+                store={store}
+                options={config.rows}
+                head={<BillFormHead store={store} config={config} />}
+                foot={<BillFormFoot store={store} config={config} />}
+              />
+            </View>
+          )}
+          <BottomBar store={store} config={config} hasGoodsBar={Boolean(panes && config.goodsBar)} />
+        </View>
+        {config.panes?.getPickerParams && (
+          <GoodsPane isShown={Boolean(panes)} getPickerParams={config.panes.getPickerParams} />
+        )}
       </View>
-      <BottomBar store={store} config={config} />
     </View>
   );
 });
 
-const BottomBar = observer(function BottomBar({ store, config }: BillFormProps) {
+const BottomBar = observer(function BottomBar({
+  store,
+  config,
+  hasGoodsBar,
+}: BillFormProps & { hasGoodsBar: boolean }) {
+  const styles = useStyles(getStyles);
   const [first = [], second = [], ...payment] = withoutHiddenSums(store.bottomSumItems);
   return (
     <BillFormBottomBar
@@ -68,6 +91,13 @@ const BottomBar = observer(function BottomBar({ store, config }: BillFormProps) 
       isBusy={store.isSaving}
       isEdit={store.isEdit}
       isPad={usePadLayout()}
+      leftComponent={
+        hasGoodsBar && (
+          <View style={styles.goodsBar}>
+            <GoodsBar store={store} config={config} addHidden />
+          </View>
+        )
+      }
       {...config.bottomBar}
     />
   );
@@ -78,4 +108,5 @@ const getStyles = ({ colors }: Theme) =>
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
     actions: { flexDirection: 'row', alignItems: 'center' },
     list: { flex: 1 },
+    goodsBar: { minWidth: 140 },
   });

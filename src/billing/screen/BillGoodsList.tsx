@@ -25,7 +25,7 @@ function visibleRows(store: CoreBillFormStore): ListRow[] {
 }
 
 /** The options with callbacks that keep their identity, so that a render of the form skips its rows. */
-function useStableOptions(options: GoodsRowOptions): GoodsRowOptions {
+export function useStableOptions(options: GoodsRowOptions): GoodsRowOptions {
   const latest = useRef(options);
   latest.current = options;
   const { canEditPrice, restNumLabel, showWmsLocation } = options;
@@ -36,6 +36,7 @@ function useStableOptions(options: GoodsRowOptions): GoodsRowOptions {
       showWmsLocation,
       onPressItem: (row) => latest.current.onPressItem?.(row),
       onPressOneDetailItem: (line, index) => latest.current.onPressOneDetailItem?.(line, index),
+      isLineLocked: (line) => latest.current.isLineLocked?.(line) ?? false,
       onLocationChange: (line) => latest.current.onLocationChange?.(line),
       rightItems: (line, index) => latest.current.rightItems?.(line, index) ?? [],
       styleItems: (row) => latest.current.styleItems?.(row) ?? [],

@@ -1,14 +1,15 @@
-import { numberUtil } from '@client/base/math/numberUtil';
 import { observer } from 'mobx-react-lite';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
+import { DISCOUNT_KEY, takeBillDiscount } from '../items/billDiscount';
 import { type BillFormItem, BillFormItemType, itemText, sameValue } from '../items/billFormItem';
+import type { ItemForm } from '../items/itemPickers';
 import { BillFormEditView } from '../widgets/form/BillFormEditView';
 import type { ItemActions } from './BillFormConfig';
 
-const DISCOUNT_KEY = 'maindiscount';
-
 interface BillItemSectionProps {
   store: CoreBillFormStore;
+  /** Takes the changes in place of the store. */
+  form?: ItemForm;
   items: readonly BillFormItem[];
   options: ItemActions;
 }
@@ -16,29 +17,25 @@ interface BillItemSectionProps {
 /** Form items that write their changes into a bill store and open their pickers. */
 export const BillItemSection = observer(function BillItemSection({
   store,
+  form = store,
   items,
   options,
 }: BillItemSectionProps) {
   const setText = (text: string, { key }: BillFormItem) =>
-    store.updateFormItemPropsForKey(key, sameValue(text));
+    form.updateFormItemPropsForKey(key, sameValue(text));
 
   /** The lines follow each valid entry at once, since a save does not wait for the input to lose the focus. */
   function typeDiscount(text: string) {
-    const discount = numberUtil.getNumber(text);
-    const isValid = discount > 0 && (discount <= 1 || store.discoThanOneOpen);
     store.updateFormItemPropsForKey(DISCOUNT_KEY, { value: text });
-    if (!isValid || discount === Number(store.maindiscountValue)) return;
-    store.updateFormItemPropsForKey(DISCOUNT_KEY, { paramValue: String(discount) });
-    if (options.onDiscountChange) options.onDiscountChange();
-    else store.reprice({ refillPay: true });
+    takeBillDiscount(store, text, options.onDiscountChange);
   }
 
   function take(item: BillFormItem) {
     const { key, type, value, paramValue } = item;
     if (type === BillFormItemType.choose || type === BillFormItemType.tag)
-      options.pickers?.[key]?.(item, store);
+      options.pickers?.[key]?.(item, form);
     else if (type === BillFormItemType.imagePicker)
-      store.updateFormItemPropsForKey(key, { value, paramValue });
+      form.updateFormItemPropsForKey(key, { value, paramValue });
     else if (key === DISCOUNT_KEY) typeDiscount(itemText(item));
     else setText(itemText(item), item);
   }

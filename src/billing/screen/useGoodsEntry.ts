@@ -2,13 +2,20 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import type { Id } from '@client/contract/session';
-import { detail_reset } from '@/core/navigation/masterDetailNav';
+import { showSidePanel } from '@/components/side-panel/showSidePanel';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { isPartnerId } from '../goods/billKinds';
-import type { OriginModel, PickedStyle, SelectMatsParams } from '../goods/pickingParams';
+import type {
+  OriginModel,
+  PickedStyle,
+  SelectMatDetailParams,
+  SelectMatsParams,
+} from '../goods/pickingParams';
+import type { PaneOptions } from '../landscape/PaneOptions';
 import { openLineEditor } from '../line-editor/openLineEditor';
-import { type BillLine, getSKUKey, isSpecialPriceSKU, numberOf } from '../lines/billLine';
+import { type BillLine, getSKUKey, isReturnRow, isSpecialPriceSKU, numberOf } from '../lines/billLine';
+import { openFromForm } from './openFromForm';
 
 export interface GoodsEntryOptions {
   /** The bill takes returned goods only. */
@@ -83,13 +90,19 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
   });
 
   function openGoodsList() {
-    if (hasRoom(store)) detail_reset('SelectMats', getPickerParams());
+    if (hasRoom(store)) openFromForm('SelectMats', getPickerParams());
+  }
+
+  /** On a pad the colour and size page opens beside the bill. */
+  function openEntry(entry: SelectMatDetailParams) {
+    if (store.usertStore.horizontalMode) showSidePanel({ route: 'SelectMatDetail', params: entry });
+    else openFromForm('SelectMatDetail', entry);
   }
 
   /** Adds quantities to a style that is on the bill. */
   function gotoSelectMatDetail(originModel: EnteredStyle) {
     const styleid = 'mat_propdres_styleid' in originModel ? originModel.mat_propdres_styleid : originModel.id;
-    detail_reset('SelectMatDetail', {
+    openEntry({
       ...billContext(),
       styleid,
       originModel,
@@ -110,7 +123,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
   /** Replaces all lines of a style. */
   function goSelMatDetailToModify(srcSpu: PickedStyle) {
     const styleid = srcSpu.mat_propdres_styleid;
-    detail_reset('SelectMatDetail', {
+    openEntry({
       ...billContext(),
       styleid,
       srcSpu,
@@ -185,7 +198,17 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
     });
   }
 
+  const panes: PaneOptions = {
+    getPickerParams,
+    isOnlyReturnGoods,
+    skuDidChanged(line, changed, index) {
+      skuDidChnaged(line, changed, index);
+      if (isReturnRow(changed) && !isReturnRow(line)) void store.checkBackExpire();
+    },
+  };
+
   return {
+    panes,
     canEditPrice,
     getPickerParams,
     openGoodsList,

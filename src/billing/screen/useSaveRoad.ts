@@ -2,7 +2,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { useGuardedPress } from '@client/base/util/useGuardedPress';
 import { Keyboard } from 'react-native';
-import { detail_replace, detail_reset } from '@/core/navigation/masterDetailNav';
+import { detail_replace } from '@/core/navigation/masterDetailNav';
 import type { OpenRoute } from '@/core/navigation/RouteParamList';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
@@ -10,6 +10,7 @@ import type { SaveExtra } from '../save/BillSaver';
 import { passesChecks, type SaveCheck } from '../save/saveChecks';
 import { type BillSettlementParams, settlementParamsOf } from '../save/settlementParams';
 import { showSettlementPanel } from '../save/showSettlementPanel';
+import { openFromForm } from './openFromForm';
 
 const CONFIRM_INTERVAL_MS = 1000;
 
@@ -34,7 +35,7 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
   const navigation = useNavigation();
   const { checks, skipsSettlement, maySave, settlement, afterSaved } = options;
 
-  async function saveAndGoSuccess(open: OpenRoute = detail_reset, extra: SaveExtra = {}) {
+  async function saveAndGoSuccess(open: OpenRoute = openFromForm, extra: SaveExtra = {}) {
     if (store.isSaving || maySave?.() === false) return;
     const { ok, value: config } = await runWithLoading(() => store.save(extra));
     if (!ok) return;
@@ -51,7 +52,7 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
       ...settlement?.(),
     };
     if (isPanel) showSettlementPanel(params);
-    else detail_reset('BillSettlement', params);
+    else openFromForm('BillSettlement', params);
   }
 
   /** The road without the checks. */

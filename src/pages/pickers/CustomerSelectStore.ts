@@ -8,10 +8,10 @@ import { CustomerDao, type CustomerFilter } from '@/core/database/dao/CustomerDa
 import type { Customer } from '@/core/database/entities/Customer';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { customerScope } from '@/core/params/userScopes';
 import { UserStore } from '@/core/session/UserStore';
 import { addButton } from './addButton';
 import { PartnerSelectStore } from './PartnerSelectStore';
-import { customerScope } from './userScopes';
 
 @injectable()
 export class CustomerSelectStore extends PartnerSelectStore<CustomerSelectParams> {

@@ -8,9 +8,9 @@ import { StaffDao } from '@/core/database/dao/StaffDao';
 import type { Staff } from '@/core/database/entities/Staff';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { staffScope } from '@/core/params/userScopes';
 import { UserStore } from '@/core/session/UserStore';
 import { addButton } from './addButton';
-import { staffScope } from './userScopes';
 
 @injectable()
 export class StaffSelectStore extends EntitysSelectBaseStore<Staff> {

@@ -28,6 +28,8 @@ export interface GoodsRowOptions {
   styleItems?(row: StyleRow): readonly SwipeItem[];
   /** A press on a style's price sets the price of all its lines. */
   canEditPrice?: boolean;
+  /** The two panes show such a line without inputs. */
+  isLineLocked?(line: BillLine): boolean;
   /** Shows each line's quantity still to deliver under this label. */
   restNumLabel?: string;
   /** Return lines show their storage location. */

@@ -38,6 +38,7 @@ export function saleBillRows(store: SaleBillFormStore, entry: GoodsEntry, oweEdi
 
   return {
     canEditPrice: entry.canEditPrice,
+    isLineLocked: (line) => Boolean(isLocked(line)),
     restNumLabel: store.isChgRestNum && store.isEdit ? t('_statistics.unDeliver') : undefined,
     showWmsLocation: store.isReturnRestocked,
 

@@ -5,6 +5,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { i18n } from '@client/base/i18n/i18n';
+import type { BillPartner } from '@/billing/billRecord';
 import { isPartnerId } from '@/billing/goods/billKinds';
 import { pickCustomer, pickStaff } from '@/billing/items/itemPickers';
 import { numberOf } from '@/billing/lines/billLine';
@@ -90,6 +91,9 @@ export function useSaleBillForm(store: SaleBillFormStore, params: SaleBillFormPa
     otherCharges: () => pickOwnCharges(store),
   };
 
+  const onCustomerChange = (customer?: BillPartner) =>
+    changeCustomer(store, customer).then(loadCustomerPending);
+
   const config: BillFormConfig = {
     onMore:
       params.oweEdit || !store.navRightItems.length
@@ -97,10 +101,10 @@ export function useSaleBillForm(store: SaleBillFormStore, params: SaleBillFormPa
         : () => showBillMenu(store.navRightItems, actions),
     moreTestID: 'sale_bill_nav_more_btn',
     pickers: {
-      dwid: pickCustomer(({ originData }) => changeCustomer(store, originData).then(loadCustomerPending)),
+      dwid: pickCustomer(({ originData }) => onCustomerChange(originData)),
       deliver: pickStaff,
       deliver2: pickStaff,
-      invid: (item) => pickStockShop(item, store, () => store.clearSkusLocation()),
+      invid: (item, form) => pickStockShop(item, store, form, () => store.clearSkusLocation()),
       specialSKUs: () => pickOwnCharges(store),
       addr: () => pickAddress(store),
       logistics: openLogistics,
@@ -109,6 +113,7 @@ export function useSaleBillForm(store: SaleBillFormStore, params: SaleBillFormPa
     onPriceTypePress: () => pickPriceType(store),
     goodsBar: { onAddClick: entry.openGoodsList, onScanClick: entry.openScanPage },
     rows: saleBillRows(store, entry, params.oweEdit),
+    panes: { ...entry.panes, onCustomerChange },
     payment: saving.payment,
     bottomBar: {
       confirmTitle: saving.confirmTitle,

@@ -1,7 +1,7 @@
 import type { CustomerFilter } from '@/core/database/dao/CustomerDao';
 import type { StaffFilter } from '@/core/database/dao/StaffDao';
-import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { UserStore } from '@/core/session/UserStore';
+import type { BizParamsStore } from './BizParamsStore';
 
 /** Limits a query to the customers that the user may choose. */
 export function customerScope(userStore: UserStore, bizParams: BizParamsStore): CustomerFilter {

@@ -1,0 +1,34 @@
+import type { PickerRow } from '@/components/entity-picker/pickerRow';
+import type { BillPartner } from '../billRecord';
+import type { SelectMatsParams } from '../goods/pickingParams';
+import type { QuantityLimits } from '../line-editor/editorRules';
+import type { BillLine } from '../lines/billLine';
+
+/** "OUT": the sending shop (item "shopid"). "IN": the receiving shop (item "invidref"). */
+export type ShopSide = 'IN' | 'OUT';
+
+export interface LineEditOptions extends QuantityLimits {
+  /** Receives a changed copy of the line at `index` of its style. */
+  skuDidChanged(line: BillLine, changedLine: BillLine, index: number): void;
+  /** Narrows `rows.canEditPrice`. */
+  canEditPriceOf?(line: BillLine): boolean;
+}
+
+export interface HeaderOptions {
+  hiddenCustomer?: boolean;
+  hiddenCustomerCornerMark?: boolean;
+  hiddenDetailInfo?: boolean;
+  hiddenDetailCornerMark?: boolean;
+  /** Offers the customers in a popover; `undefined` is "None". Without it a press opens the partner item's picker. */
+  onCustomerChange?(customer: BillPartner | undefined): void;
+  /** For a bill between shops: shows the two shops in place of a partner. */
+  onShopChange?(shops: PickerRow[], side: ShopSide): void;
+  /** Without it there is no owed-goods tag. */
+  onOweEditorBtnClick?(): void;
+}
+
+/** What the two panes need beyond the rest of a `BillFormConfig`. */
+export interface PaneOptions extends LineEditOptions, HeaderOptions {
+  /** The parameters of the goods list, read in an observer. Without it there is no right pane. */
+  getPickerParams?(): SelectMatsParams;
+}

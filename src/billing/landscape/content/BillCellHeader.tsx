@@ -1,0 +1,107 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { ImageView } from '@/components/image-view/ImageView';
+import { StatusChips } from '@/components/table-list-cell/StatusChips';
+import { useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { getSingleSPUPriceDesc, isSpecialPriceSKU, numberOf } from '../../lines/billLine';
+import type { StyleRow } from '../../lines/listRows';
+import { unitFactor } from '../../money/lineAmount';
+import { GoodsRowFrame } from '../../widgets/goods/GoodsRowFrame';
+import { getStyles } from './contentStyles';
+import { FigureCell } from './FigureCell';
+import type { LineArea } from './LineArea';
+import { changePrice, priceEditable } from './lineEdits';
+import { RowButton } from './RowButton';
+
+/** The row of one style, with the sums of its lines. Its price input sets the price of all of them. */
+export const BillCellHeader = observer(function BillCellHeader({
+  spu,
+  area,
+}: {
+  spu: StyleRow;
+  area: LineArea;
+}) {
+  const { store, rows, edits, columns } = area;
+  const { t } = useTranslation();
+  const { colors } = useTheme();
+  const styles = useStyles(getStyles);
+  const { mat_propdres_styleid: styleId, show_mat_propdres_styleid: code, details } = spu;
+  const factor = unitFactor(spu);
+  const canEditPrice =
+    !isSpecialPriceSKU(spu) &&
+    details.every(
+      (line) => priceEditable(rows.canEditPrice, edits.canEditPriceOf, line) && !rows.isLineLocked?.(line),
+    );
+
+  function setPrice(text: string) {
+    const edit = changePrice(store, spu, text);
+    if (typeof edit === 'string') toast.show(edit);
+    else store.updateSPUPriceForID(styleId, numberOf(edit.price));
+  }
+
+  function remove() {
+    const deleteStyle = () => store.deleteSPUForID(styleId);
+    if (details.length > 1) alertHelper.alertConfirm(t('bill.deleteStyle', { name: code }), deleteStyle);
+    else deleteStyle();
+  }
+
+  return (
+    <GoodsRowFrame
+      rowKey={spu.rowKey}
+      rightItems={rows.styleItems?.(spu)}
+      style={styles.styleRow}
+      onPress={() => rows.onPressItem?.(spu)}
+    >
+      <ImageView docIDs={spu.mat_propdres_style_fileid} style={own.picture} />
+      <View style={styles.names}>
+        <EText numberOfLines={1} style={[styles.text, own.title]}>
+          <EText style={[styles.text, styles.strong]}>{code}</EText>
+          {` ${spu.mat_propdres_style_name ?? ''}`}
+        </EText>
+        {factor !== 1 && (
+          <EText style={styles.caption}>{`${spu.show_conversionUnit ?? ''} × ${factor} ${spu.unit}`}</EText>
+        )}
+        <StatusChips
+          tags={[
+            { title: t('specialOffer'), hide: !isSpecialPriceSKU(spu), style: { color: colors.dangerColor } },
+            {
+              title: t('_list._tag.replenishment'),
+              hide: spu.repFlag !== '1',
+              style: { color: colors.blueColor },
+            },
+          ]}
+        />
+      </View>
+      <View style={!spu.isExpand && own.folded}>
+        <RowButton
+          icon="unfold"
+          label={spu.isExpand ? t('packUp') : t('expand')}
+          testID={`${spu.rowKey}_fold`}
+          onPress={() => store.changeSPUArrowState(styleId)}
+        />
+      </View>
+      <FigureCell column="num" value={spu.totalNum} isStrong />
+      {columns.money && (
+        <FigureCell
+          column="price"
+          value={getSingleSPUPriceDesc(spu)}
+          input={canEditPrice && { label: t('price'), testID: `${spu.rowKey}_price`, onChange: setPrice }}
+        />
+      )}
+      {columns.discount && <FigureCell column="discount" />}
+      {columns.money && <FigureCell column="total" value={spu.totalSum} isStrong />}
+      <RowButton icon="delete" label={t('delete')} testID={`${spu.rowKey}_delete`} onPress={remove} />
+    </GoodsRowFrame>
+  );
+});
+
+const own = StyleSheet.create({
+  picture: { width: 44, height: 44, marginRight: 8, borderRadius: 4 },
+  title: { flexShrink: 1 },
+  folded: { transform: [{ rotate: '-90deg' }] },
+});

@@ -1,0 +1,141 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { StatusChips } from '@/components/table-list-cell/StatusChips';
+import { useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { type BillLine, hasUniqueCode, isReturnRow, isSpecialPriceSKU, numberOf } from '../../lines/billLine';
+import type { LineRow } from '../../lines/listRows';
+import { GoodsRowFrame } from '../../widgets/goods/GoodsRowFrame';
+import { getStyles } from './contentStyles';
+import { FigureCell } from './FigureCell';
+import type { LineArea } from './LineArea';
+import {
+  canEditRemark,
+  changeDiscount,
+  changeNum,
+  changePrice,
+  type LineEdit,
+  priceEditable,
+} from './lineEdits';
+import { RowButton } from './RowButton';
+
+interface BillCellItemProps {
+  row: LineRow;
+  area: LineArea;
+}
+
+/** One colour and size of a style, edited in place. It re-renders only when its row is replaced. */
+export const BillCellItem = observer(function BillCellItem({ row, area }: BillCellItemProps) {
+  const { store, rows, edits, columns } = area;
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const { rowKey, skuIndex } = row;
+  const isOpen = !rows.isLineLocked?.(row);
+  const canEditPrice = isOpen && priceEditable(rows.canEditPrice, edits.canEditPriceOf, row);
+  const canEditDiscount = isOpen && !isSpecialPriceSKU(row) && !store.bizParamStore.isBillDiscount();
+
+  function apply(edit: LineEdit) {
+    if (typeof edit === 'string') toast.show(edit);
+    else edits.skuDidChanged(row, edit, skuIndex);
+  }
+
+  const input = (name: 'num' | 'price' | 'discount', change: (text: string) => LineEdit) => ({
+    label: t(name),
+    testID: `${rowKey}_${name}`,
+    onChange: (text: string) => apply(change(text)),
+  });
+
+  function askRemark() {
+    alertHelper.alertInput({
+      title: t('remark'),
+      placeholder: t('inputOne', { name: t('remark') }),
+      defaultValue: row.rem,
+      confirmHandler: (rem) => apply({ ...row, rem }),
+    });
+  }
+
+  return (
+    <GoodsRowFrame rowKey={rowKey} rightItems={rows.rightItems?.(row, skuIndex)} style={styles.lineRow}>
+      <View style={styles.names}>
+        <EText style={styles.text}>
+          {[row.show_mat_propdres_colorid, row.show_mat_propdres_sizeid].filter(Boolean).join(' / ')}
+        </EText>
+        <LineMarks row={row} area={area} />
+        {row.rem ? <EText style={styles.caption}>{row.rem}</EText> : null}
+      </View>
+      {isOpen && canEditRemark(store, row) && (
+        <RowButton icon="edit" label={t('remark')} testID={`${rowKey}_rem`} onPress={askRemark} />
+      )}
+      <FigureCell
+        column="num"
+        value={numberOf(row.num)}
+        input={isOpen && input('num', (text) => changeNum(store, row, text, edits))}
+      />
+      {columns.money && (
+        <FigureCell
+          column="price"
+          value={numberOf(row.price)}
+          input={canEditPrice && input('price', (text) => changePrice(store, row, text))}
+        />
+      )}
+      {columns.discount && (
+        <FigureCell
+          column="discount"
+          value={numberOf(row.discount) || 1}
+          input={canEditDiscount && input('discount', (text) => changeDiscount(store, row, text))}
+        />
+      )}
+      {columns.money && <FigureCell column="total" value={store.getPriceDescLabel(row).total} />}
+      <RowButton
+        icon="close"
+        label={t('delete')}
+        testID={`${rowKey}_delete`}
+        onPress={() => store.deleteSKU(row.mat_propdres_styleid, skuIndex)}
+      />
+    </GoodsRowFrame>
+  );
+});
+
+const packsOf = (line: BillLine) => numberOf(line.groupnum);
+
+const LineMarks = observer(function LineMarks({ row, area: { store, rows } }: BillCellItemProps) {
+  const { t } = useTranslation();
+  const { colors } = useTheme();
+  const styles = useStyles(getStyles);
+  const isReturn = isReturnRow(row);
+  const days = row.beyondBackLimitDays;
+  const location = t('h2ZN2Q');
+  return (
+    <>
+      <StatusChips
+        style={own.chips}
+        tags={[
+          { title: t('goodsReturn'), hide: !isReturn, style: { color: colors.greenColor } },
+          {
+            title: days ? t('overdueByDays', { count: days }) : t('rh6F7w'),
+            hide: !isReturn || !row.isBeyondBackLimit,
+            style: { color: colors.dangerColor },
+          },
+          { title: t('_scan.uniCode'), hide: !hasUniqueCode(row) },
+          { title: `${packsOf(row)}${t('group')}`.trim(), hide: !store.useByGroup || !packsOf(row) },
+          { title: rows.restNumLabel, value: row.restNum, hide: !numberOf(row.restNum) },
+        ]}
+      />
+      {rows.showWmsLocation && isReturn && (
+        <Pressable role="button" hitSlop={10} onPress={() => rows.onLocationChange?.(row)}>
+          <EText style={[styles.caption, styles.link]}>
+            {row.wmsLocatName
+              ? t('labelValue', { label: location, value: row.wmsLocatName })
+              : t('selectOne', { name: location })}
+          </EText>
+        </Pressable>
+      )}
+    </>
+  );
+});
+
+const own = StyleSheet.create({ chips: { flexShrink: 1, flexWrap: 'wrap' } });

@@ -1,0 +1,155 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { EText } from '@client/vek-component/text/EText';
+import { FlashList, type FlashListRef, type ListRenderItem } from '@shopify/flash-list';
+import { observer } from 'mobx-react-lite';
+import { useCallback, useEffect, useMemo, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { BillInputBlock } from '@/components/bill-input-block/BillInputBlock';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { CoreBillFormStore } from '../../CoreBillFormStore';
+import { DISCOUNT_KEY } from '../../items/billDiscount';
+import type { LineRow, StyleRow } from '../../lines/listRows';
+import { useStableOptions } from '../../screen/BillGoodsList';
+import { type GoodsRowOptions, showsMoney } from '../../widgets/goods/SkuListCell';
+import type { LineEditOptions } from '../PaneOptions';
+import { BillCellHeader } from './BillCellHeader';
+import { BillCellItem } from './BillCellItem';
+import { getStyles } from './contentStyles';
+import type { LineArea } from './LineArea';
+
+type Row = StyleRow | LineRow;
+
+interface BillFormContentProps {
+  store: CoreBillFormStore;
+  rows?: GoodsRowOptions;
+  edits: LineEditOptions;
+  /** Receives a typed bill discount. */
+  updateMainDiscount(text: string): void;
+}
+
+/** The options with callbacks that keep their identity, so that a render of the form skips its rows. */
+function useStableEdits(edits: LineEditOptions): LineEditOptions {
+  const latest = useRef(edits);
+  latest.current = edits;
+  const { isOnlyReturnGoods, noBeNegative } = edits;
+  return useMemo(
+    () => ({
+      isOnlyReturnGoods,
+      noBeNegative,
+      skuDidChanged: (...change) => latest.current.skuDidChanged(...change),
+      canEditPriceOf: (line) => latest.current.canEditPriceOf?.(line) ?? true,
+    }),
+    [isOnlyReturnGoods, noBeNegative],
+  );
+}
+
+/** The line area of the left pane: the bill's lines by style, edited in place. */
+export const BillFormContent = observer(function BillFormContent({ store, ...props }: BillFormContentProps) {
+  const styles = useStyles(getStyles);
+  const rows = useStableOptions(props.rows ?? {});
+  const edits = useStableEdits(props.edits);
+  const money = showsMoney(store);
+  const discount = money && store.shouldShowGoodsDiscount;
+  const area = useMemo(
+    () => ({ store, rows, edits, columns: { money, discount } }),
+    [store, rows, edits, money, discount],
+  );
+  return (
+    <View style={styles.area}>
+      <ColumnHeads area={area} updateMainDiscount={props.updateMainDiscount} />
+      <Rows area={area} />
+    </View>
+  );
+});
+
+const ColumnHeads = observer(function ColumnHeads({
+  area: { store, columns },
+  updateMainDiscount,
+}: { area: LineArea } & Pick<BillFormContentProps, 'updateMainDiscount'>) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const discount = store.fromItemsMap.get(DISCOUNT_KEY);
+  const head = (column: 'num' | 'price' | 'discount' | 'total', title: string) => (
+    <EText numberOfLines={1} style={[styles.caption, styles.figure, styles[column]]}>
+      {title}
+    </EText>
+  );
+  return (
+    <View style={[styles.row, styles.heads]}>
+      <View style={styles.names}>
+        <EText style={styles.caption}>{`${t('9FY/XA')}${store.spus.length}${t('O5jNIQ')}`}</EText>
+        {discount && !discount.hidden && (
+          <View style={styles.row}>
+            <EText style={styles.caption}>{discount.title}</EText>
+            <BillInputBlock
+              testID={`item_${DISCOUNT_KEY}`}
+              accessibilityLabel={discount.title}
+              value={store.maindiscountValue}
+              disabled={discount.disabled}
+              isNegative={false}
+              labelStyle={!discount.disabled && [styles.link, own.editable]}
+              fromViewStyle={own.discount}
+              onValueChange={updateMainDiscount}
+            />
+          </View>
+        )}
+      </View>
+      {head('num', t('num'))}
+      {columns.money && head('price', t('price'))}
+      {columns.discount && head('discount', t('discount'))}
+      {columns.money && head('total', t('money'))}
+      <View style={own.actionHead} />
+    </View>
+  );
+});
+
+const keyOf = (row: Row) => row.rowKey;
+const typeOf = (row: Row) => row.itemType;
+const FREE_POSITION = { disabled: true };
+
+const Rows = observer(function Rows({ area }: { area: LineArea }) {
+  const { t } = useTranslation();
+  const { store } = area;
+  const list = useRef<FlashListRef<Row>>(null);
+  const rows = store.lineRows.filter((row) => row.itemType === 'spu' || row.isExpand);
+  const renderRow: ListRenderItem<Row> = useCallback(
+    ({ item }) =>
+      item.itemType === 'spu' ? (
+        <BillCellHeader spu={item} area={area} />
+      ) : (
+        <BillCellItem row={item} area={area} />
+      ),
+    [area],
+  );
+
+  // A style that was just added is brought into view.
+  const styleRows = rows.filter((row) => row.itemType === 'spu');
+  const shownKeys = useRef<string[]>(undefined);
+  useEffect(() => {
+    const before = new Set(shownKeys.current);
+    shownKeys.current = styleRows.map(keyOf);
+    const added = styleRows.length === before.size + 1 && styleRows.find((row) => !before.has(row.rowKey));
+    if (added && before.size) void list.current?.scrollToIndex({ index: rows.indexOf(added) });
+  });
+
+  return (
+    <FlashList
+      ref={list}
+      data={rows}
+      renderItem={renderRow}
+      keyExtractor={keyOf}
+      getItemType={typeOf}
+      drawDistance={store.usertStore.distance}
+      maintainVisibleContentPosition={FREE_POSITION}
+      keyboardShouldPersistTaps="handled"
+      ListEmptyComponent={<EmptyView desc={t('bill.pickFromList')} />}
+    />
+  );
+});
+
+const own = StyleSheet.create({
+  actionHead: { width: 44 },
+  discount: { minWidth: 44 },
+  editable: { textDecorationLine: 'underline' },
+});

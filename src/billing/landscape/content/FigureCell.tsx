@@ -1,0 +1,43 @@
+import { numberUtil } from '@client/base/math/numberUtil';
+import { EText } from '@client/vek-component/text/EText';
+import { View } from 'react-native';
+import { BillInputBlock } from '@/components/bill-input-block/BillInputBlock';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { Amount } from '../../lines/billLine';
+import { getStyles } from './contentStyles';
+
+interface FigureCellProps {
+  column: 'num' | 'price' | 'discount' | 'total';
+  value?: Amount;
+  isStrong?: boolean;
+  /** Without it the figure is only shown. */
+  input?: false | { label: string; testID: string; onChange(text: string): void };
+}
+
+/** One column of a row in the line area. */
+export function FigureCell({ column, value = '', isStrong, input }: FigureCellProps) {
+  const styles = useStyles(getStyles);
+  const sign = String(value).startsWith('-') && styles.negative;
+  return (
+    <View style={styles[column]}>
+      {input ? (
+        <BillInputBlock
+          testID={input.testID}
+          accessibilityLabel={input.label}
+          value={numberUtil.isNumber(value) ? value : ''}
+          showValue={String(value)}
+          hint="0"
+          isNegative={column === 'num'}
+          contanierStyle={styles.field}
+          fromViewStyle={styles.fieldArea}
+          labelStyle={[styles.fieldText, sign]}
+          onValueChange={input.onChange}
+        />
+      ) : (
+        <EText style={[styles.text, styles.figure, isStrong && styles.strong, sign]}>
+          {numberUtil.toThousands(value)}
+        </EText>
+      )}
+    </View>
+  );
+}

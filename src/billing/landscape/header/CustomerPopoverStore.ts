@@ -1,0 +1,40 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import { searchTermOf } from '@client/base/util/appUtils';
+import { makeObservable, observable, runInAction } from 'mobx';
+import { CustomerDao } from '@/core/database/dao/CustomerDao';
+import type { Customer } from '@/core/database/entities/Customer';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { customerScope } from '@/core/params/userScopes';
+import { UserStore } from '@/core/session/UserStore';
+
+/** Further customers are found by searching. */
+const MOST_ROWS = 50;
+
+/** The customers that the header's popover offers, from the local database. */
+@injectable()
+export class CustomerPopoverStore {
+  /** The text that `customers` were found for. */
+  @observable searchText = '';
+  @observable.ref customers: Customer[] = [];
+  private readonly requests = new LatestRequest();
+
+  constructor(
+    private readonly customerDao: CustomerDao,
+    private readonly userStore: UserStore,
+    private readonly bizParams: BizParamsStore,
+  ) {
+    makeObservable(this);
+  }
+
+  async search(text: string): Promise<void> {
+    const isNewest = this.requests.start();
+    const filter = { filterStr: searchTermOf(text), ...customerScope(this.userStore, this.bizParams) };
+    const customers = await this.customerDao.getCustomerItems(filter, MOST_ROWS, 0);
+    if (!isNewest()) return;
+    runInAction(() => {
+      this.searchText = filter.filterStr;
+      this.customers = customers;
+    });
+  }
+}

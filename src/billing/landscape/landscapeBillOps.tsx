@@ -1,0 +1,53 @@
+import { modalPortal } from '@client/base/dialogs/modalPortal';
+import { toast } from '@client/base/dialogs/toast';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { i18n } from '@client/base/i18n/i18n';
+import { showSidePanel } from '@/components/side-panel/showSidePanel';
+import { BillType } from '../BillType';
+import type { CoreBillFormStore } from '../CoreBillFormStore';
+import { isPurchaseKind } from '../goods/billKinds';
+import { DISCOUNT_KEY, takeBillDiscount } from '../items/billDiscount';
+import { sameValue } from '../items/billFormItem';
+import type { ChargesForm } from '../items/itemPickers';
+import type { ItemActions } from '../screen/BillFormConfig';
+import { Othercharges } from './Othercharges';
+
+/** Takes a typed bill discount and announces it to the goods list. */
+export function updateMainDiscount(store: CoreBillFormStore, text: string, actions: ItemActions): void {
+  if (!takeBillDiscount(store, text, actions.onDiscountChange)) {
+    toast.show(Number(text) > 1 ? i18n.t('bill.discountAboveOne') : i18n.t('wh9jy6x'));
+    return;
+  }
+  store.updateFormItemPropsForKey(DISCOUNT_KEY, sameValue(store.maindiscountValue));
+  EventBus.emit(EventTypes.BillFormDidChgMainDiscountEvent, {
+    maindiscount: Number(store.maindiscountValue),
+    priceRound: store.priceRound,
+    skuPriceRound: store.sysSetting.skuPriceRound,
+  });
+}
+
+const ORDERS = [BillType.SaleOrder, BillType.PurchaseOrder];
+
+/** Shows the bill's other charges in a card. An order's deposit does not follow them. */
+export function otherCharges(form: ChargesForm): void {
+  function editKinds() {
+    void card.hide();
+    showSidePanel({ route: 'SpecialGoodsEdit', params: { editCompleteHandler: () => otherCharges(form) } });
+  }
+
+  const card = modalPortal.show(
+    <Othercharges
+      specialSKUs={form.specialSKUs}
+      customer={form.customer}
+      hiddenScoreDiscount={isPurchaseKind(form.billType)}
+      onEdit={editKinds}
+      onCancel={() => card.hide()}
+      completeHandler={(charges) => {
+        void card.hide();
+        form.setSpecialGoods(charges);
+        if (!ORDERS.includes(form.billType)) form.handleTotalSumToPayway();
+      }}
+    />,
+  );
+}
