@@ -23,6 +23,16 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   AuthcodeDetailsPro: {},
   AuthcodeManager: {},
   AuthcodeManagerPro: {},
+  BatchPrintBarCode: {
+    params: {
+      skus: [
+        {
+          overData: { styleId: '10001', styleCode: 'A1', styleName: 'Shirt' },
+          data: [{ colorId: '1', sizeId: '1', colorName: 'Red', sizeName: 'M', num: 2 }],
+        },
+      ],
+    },
+  },
   BillSettlement: {
     params: {
       billType: BillType.Sale,
@@ -93,6 +103,9 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   PersonalFontSetting: {},
   PersonalSettingScreen: {},
   PhoneLogin: { loggedOut: true },
+  PrintBarCodeBatch: { params: { styleIds: ['10001'] } },
+  PrinterReceiveH5Screen: {},
+  PrintTemplateScreen: {},
   PrivacyPolicy: { loggedOut: true },
   ProviderSelect: { params: { completeHanlder: ignore } },
   PurchasePendingBillList: {},
@@ -111,6 +124,7 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
     },
   },
   SelectMats: { params: { billType: BillType.Sale, completeHanlder: ignore } },
+  SelectPrintModeScreen: {},
   SellerAuthAdd: { params: { epid: '7001', completeHandler: ignore } },
   SellerAuthList: {},
   ServiceContract: { loggedOut: true },
@@ -146,6 +160,8 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
       manageParams: { completeHandler: ignore },
     },
   },
+  VAVUzo_PrintTemplateScreen: {},
+  VAVUzo_SelectPrintModeScreen: {},
   WebView: {
     open: ({ client, service }) =>
       client.navigate({ route: 'WebView', params: { url: `${service.origin}/web/help` } }),

@@ -1,5 +1,12 @@
 import { defineRoutes, notBuilt } from './route';
 
+declare module '@/core/navigation/RouteParamList' {
+  interface RouteParamList {
+    VAVUzo_PrintTemplateScreen: undefined;
+    VAVUzo_SelectPrintModeScreen: undefined;
+  }
+}
+
 export const warehouseProRoutes = defineRoutes({
   VAVUzo_LocDetail: notBuilt,
   VAVUzo_PickingGoodsDetail: notBuilt,
@@ -10,8 +17,12 @@ export const warehouseProRoutes = defineRoutes({
   VAVUzo_StockInventoryForm: notBuilt,
   VAVUzo_CheckGoodsForm: notBuilt,
   VAVUzo_SearchGoods: notBuilt,
-  VAVUzo_PrintTemplateScreen: notBuilt,
-  VAVUzo_SelectPrintModeScreen: notBuilt,
+  VAVUzo_PrintTemplateScreen: () =>
+    import('@/pages/printer-settings/PrintTemplateScreen').then((page) => page.WarehousePrintTemplateScreen),
+  VAVUzo_SelectPrintModeScreen: () =>
+    import('@/pages/printer-settings/SelectPrintModeScreen').then(
+      (page) => page.WarehouseSelectPrintModeScreen,
+    ),
   VAVUzo_PersonalCenter: notBuilt,
   VAVUzo_OnShellList: notBuilt,
   VAVUzo_OnShellForm: notBuilt,

@@ -1,46 +1,4 @@
-import { useInsets } from '@client/base/window/useInsets';
-import { KeyboardAvoidingView } from '@client/platform/keyboard';
-import type { WebPage } from '@client/platform/web-view/types';
-import { useMemo, useRef, useState } from 'react';
-import { StyleSheet } from 'react-native';
-import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
-import type { Theme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
-import { PageBridge } from './PageBridge';
-import { WebPageView } from './WebPageView';
+import { BridgedWebPage } from './BridgedWebPage';
 
-/** Shows any web page, and lets the service's own pages send messages to the client. */
-export function WebViewScreen({ navigation, route }: ScreenProps<'WebView'>) {
-  const { url, hideNav, onMessage } = route.params;
-  const styles = useStyles(getStyles);
-  const { bottom } = useInsets();
-  const page = useRef<WebPage>(null);
-  const [title, setTitle] = useState(route.params.title ?? '');
-  const [isHeaderShown, setHeaderShown] = useState(!hideNav);
-
-  const { handleMessage } = useMemo(
-    () =>
-      new PageBridge({
-        url,
-        onMessage,
-        post: (text, origin) => page.current?.postMessage(text, origin),
-        goBack: () => navigation.goBack(),
-        setTitle,
-        hideHeader: () => setHeaderShown(false),
-      }),
-    [url, onMessage, navigation],
-  );
-
-  return (
-    <KeyboardAvoidingView behavior="padding" style={[styles.page, { paddingBottom: bottom }]}>
-      {isHeaderShown && <NavigationHeader titleItem={title} />}
-      <WebPageView ref={page} url={url} onMessage={handleMessage} />
-    </KeyboardAvoidingView>
-  );
-}
-
-const getStyles = ({ colors }: Theme) =>
-  StyleSheet.create({
-    page: { flex: 1, backgroundColor: colors.primaryBackgroundColor },
-  });
+export const WebViewScreen = ({ route }: ScreenProps<'WebView'>) => <BridgedWebPage {...route.params} />;

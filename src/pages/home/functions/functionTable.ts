@@ -36,6 +36,14 @@ const functionTable: (HomeFunction & RouteLink)[] = [
     source: 'shop',
   },
   {
+    key: 'PrintTemplateScreen',
+    get name() {
+      return t('_printing.settings');
+    },
+    screen: 'PrintTemplateScreen',
+    source: 'print',
+  },
+  {
     key: 'Setting',
     get name() {
       return t('BJzyJw');

@@ -65,6 +65,7 @@ const Settings = observer(function Settings() {
         {link(t('_settings.account'), 'CurrentAccount', formatPhone(user?.mobile))}
         {link(t('editPwd'), 'PasswordModify')}
       </SettingCard>
+      <SettingCard>{!isCheckAccount && link(t('_printing.settings'), 'PrintTemplateScreen')}</SettingCard>
       {store.canChangeParams && (
         <SettingCard>
           {link(t('_setting.func'), 'ParamGroup')}

@@ -1,0 +1,98 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import type { ReactElement } from 'react';
+import { Pressable, View } from 'react-native';
+import { Button } from '@/components/button/Button';
+import { FootBar } from '@/components/foot-bar/FootBar';
+import { KeyboardAvoidScrollView } from '@/components/PopoverKeyboardInputItem/KeyboardAvoidScrollView';
+import { useStyles } from '@/theme/withPropsStyles';
+import { type LabelRow, type LabelStyle, totalOf } from './labelRows';
+import { labelStyles } from './labelStyles';
+import type { PrintBarCodeByCodeStore } from './PrintBarCodeByCodeStore';
+import { PrintBarCodeSPUHeader } from './PrintBarCodeSPUHeader';
+import { SKUListCell } from './SKUListCell';
+
+type Item = { style: LabelStyle; row?: undefined } | { row: LabelRow; index: number };
+
+interface LabelListProps {
+  store: PrintBarCodeByCodeStore;
+  isCompact?: boolean;
+  /** Shown in place of an empty list. */
+  empty: ReactElement;
+}
+
+/** The styles with their label quantities, above the print button. */
+export const LabelList = observer(function LabelList({ store, isCompact, empty }: LabelListProps) {
+  const { t } = useTranslation();
+  const styles = useStyles(labelStyles);
+  const items = store.spus.flatMap((style): Item[] => [
+    { style },
+    ...(style.isExpand ? style.details.map((row, index) => ({ row, index })) : []),
+  ]);
+
+  function renderStyle(style: LabelStyle) {
+    const key = store.getSPUKey(style);
+    return (
+      <>
+        <PrintBarCodeSPUHeader
+          spu={style}
+          totalNum={totalOf(style.details)}
+          isCompact={isCompact}
+          onDeleteClick={() => store.deleteSPU(key)}
+        />
+        <Pressable
+          role="button"
+          aria-expanded={style.isExpand}
+          hitSlop={6}
+          style={styles.head}
+          onPress={() => store.changeSPUExpand(key)}
+        >
+          <EText
+            style={[styles.headText, styles.headName]}
+          >{`${store.colorPropName}/${store.sizePropName}`}</EText>
+          <EText style={styles.headText}>{t('num')}</EText>
+          <IconFont name={style.isExpand ? 'unfold' : 'open'} size={16} color={styles.headText.color} />
+        </Pressable>
+      </>
+    );
+  }
+
+  const renderItem = ({ item }: { item: Item }) =>
+    item.row ? (
+      <SKUListCell
+        item={item.row}
+        onChange={(value, replace) => store.onChangeSkuNum(item.row, value, replace)}
+        onDeleteOneDetailItem={() => store.deleteSKUAtIndex(item.row, item.index)}
+      />
+    ) : (
+      renderStyle(item.style)
+    );
+
+  return (
+    <>
+      <View style={styles.column}>
+        {items.length ? (
+          <KeyboardAvoidScrollView
+            data={items}
+            keyExtractor={(item) => (item.row ? item.row.key : store.getSPUKey(item.style))}
+            getItemType={({ row }) => (row ? 'row' : 'style')}
+            renderItem={renderItem}
+          />
+        ) : (
+          empty
+        )}
+      </View>
+      <FootBar>
+        <Button
+          kind="main"
+          testID="labels_print"
+          text={t('labelCount', { label: t('print'), count: totalOf(store.skus) })}
+          style={styles.foot}
+          onPress={() => store.printLabels()}
+        />
+      </FootBar>
+    </>
+  );
+});

@@ -1,0 +1,57 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { useTranslation } from '@client/base/i18n/localization';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { View } from 'react-native';
+import { LabelList } from '@/components/batch-print-barcode/LabelList';
+import { labelStyles } from '@/components/batch-print-barcode/labelStyles';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { useStyles } from '@/theme/withPropsStyles';
+import { PrintBarCodeBatchStore } from './PrintBarCodeBatchStore';
+import { StyleGrid } from './StyleGrid';
+
+const StyleLabels = observer(function StyleLabels({ navigation, route }: ScreenProps<'PrintBarCodeBatch'>) {
+  const { t } = useTranslation();
+  const styles = useStyles(labelStyles);
+  const store = useLocalStore<PrintBarCodeBatchStore>();
+  const styleIds = route.params?.styleIds;
+  const hasGrid = store.colorsizeDetailMap.size > 0;
+  useEffect(() => {
+    if (styleIds) store.addStyles(styleIds).catch(alertHelper.alert);
+  }, [store, styleIds]);
+
+  const pickStyle = () =>
+    navigation.navigate('SelectMats', {
+      mode: 'singleChoose',
+      onChoose: ([style]) => style && store.openGrid(style.id).catch(alertHelper.alert),
+    });
+
+  return (
+    <View style={styles.page}>
+      <NavigationHeader
+        titleItem={store.title}
+        rightItem={hasGrid ? undefined : t('add2')}
+        onRightItemClick={pickStyle}
+      />
+      {hasGrid ? (
+        <StyleGrid store={store} />
+      ) : (
+        <LabelList
+          store={store}
+          empty={
+            <EmptyView
+              desc={t('_printing.noGoods')}
+              actionTitle={t('_goods.goodsChoose')}
+              onActionHandler={pickStyle}
+            />
+          }
+        />
+      )}
+    </View>
+  );
+});
+
+export const PrintBarCodeBatchScreen = withLocalStore(StyleLabels, PrintBarCodeBatchStore);

@@ -1,0 +1,52 @@
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { observer } from 'mobx-react-lite';
+import { View } from 'react-native';
+import { labelStyles } from '@/components/batch-print-barcode/labelStyles';
+import { PrintBarCodeSPUHeader } from '@/components/batch-print-barcode/PrintBarCodeSPUHeader';
+import { SKUListCell } from '@/components/batch-print-barcode/SKUListCell';
+import { Button } from '@/components/button/Button';
+import { FootBar } from '@/components/foot-bar/FootBar';
+import { KeyboardAvoidScrollView } from '@/components/PopoverKeyboardInputItem/KeyboardAvoidScrollView';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { PrintBarCodeBatchStore } from './PrintBarCodeBatchStore';
+
+/** The colours and sizes of the style that is being added, with their stock. */
+export const StyleGrid = observer(function StyleGrid({ store }: { store: PrintBarCodeBatchStore }) {
+  const { t } = useTranslation();
+  const styles = useStyles(labelStyles);
+  const { detailData } = store;
+  const { details, totalNum } = detailData;
+  const sharedNum = details.every(({ num }) => num === detailData.num) ? detailData.num : undefined;
+  return (
+    <>
+      <View style={styles.column}>
+        <PrintBarCodeSPUHeader spu={detailData} totalNum={totalNum} onCloseClick={() => store.closeGrid()} />
+        <SKUListCell
+          item={{ key: 'all', num: sharedNum }}
+          title={t('all')}
+          onChange={(value, replace) => store.addColorSizeNumForKey('', value, replace)}
+        />
+        <KeyboardAvoidScrollView
+          data={details}
+          keyExtractor={({ key }) => key}
+          renderItem={({ item }) => (
+            <SKUListCell
+              item={item}
+              fact={`${t('inventory')} ${item.invnum}`}
+              onChange={(value, replace) => store.addColorSizeNumForKey(item.key, value, replace)}
+            />
+          )}
+        />
+      </View>
+      <FootBar>
+        <Button
+          kind="main"
+          text={t('add2')}
+          style={styles.foot}
+          onPress={() => store.takeGrid() || toast.show(t('q0vbd6r'))}
+        />
+      </FootBar>
+    </>
+  );
+});
