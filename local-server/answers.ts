@@ -3,6 +3,7 @@ import { customerAnswers } from './areas/customers';
 import { dictionaryAnswers } from './areas/dictionaries';
 import { documentAnswers } from './areas/documents';
 import { gatewayAnswers } from './areas/gateway';
+import { goodsAnswers } from './areas/goods/goodsAnswers';
 import { goodsPropAnswers } from './areas/goodsProps';
 import { homeAnswers } from './areas/home';
 import { inventoryAnswers } from './areas/inventory';
@@ -34,6 +35,7 @@ export const answers = [
   ...dictionaryAnswers,
   ...documentAnswers,
   ...gatewayAnswers,
+  ...goodsAnswers,
   ...goodsListAnswers,
   ...goodsPropAnswers,
   ...homeAnswers,

@@ -14,6 +14,8 @@ export interface AccountSetProfile {
   industryChosen: boolean;
   /** The language of its sample data and of the service's messages. Chinese by default. */
   language?: Language;
+  /** System parameters that differ from `systemParams`. */
+  params?: Record<string, string>;
   /** For benchmarks: seeds the maximum amount of data. */
   isHuge?: boolean;
 }
@@ -60,7 +62,7 @@ export class AccountSet {
 
   /** The value of a system parameter. */
   param(code: string): string | undefined {
-    return this.params.get(code) ?? systemParams[code];
+    return this.params.get(code) ?? this.profile.params?.[code] ?? systemParams[code];
   }
 
   table<Row extends Stored>({ name, seed }: TableDefinition<Row>): Table<Row> {

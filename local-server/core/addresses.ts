@@ -11,6 +11,9 @@ export const originOf = (request: FastifyRequest) => `${request.protocol}://${re
 
 export const lineUrls = (origin: string, lines = LINES) => lines.map((line) => `${origin}/${line}`);
 
+export const pictureUrl = (origin: string, fileId: string) =>
+  `${origin}/${LINES[0]}/readFile.do?fileid=${fileId}`;
+
 /** The address of the first of the file ids, which are joined by ","; empty when there is none. */
 export const firstPictureUrl = (origin: string, fileIds: string) =>
-  fileIds && `${origin}/${LINES[0]}/readFile.do?fileid=${fileIds.split(',')[0]}`;
+  fileIds && pictureUrl(origin, fileIds.split(',')[0]!);

@@ -17,7 +17,14 @@ export const tenants: Tenant[] = [
 
 export const accountSets: AccountSetProfile[] = [
   { epid: '7001', name: '默认账套', sn: '880001001', appBits: AppBits.Altimo, industryChosen: true },
-  { epid: '7002', name: '杭州分公司', sn: '880001001', appBits: AppBits.Altimo, industryChosen: true },
+  {
+    epid: '7002',
+    name: '杭州分公司',
+    sn: '880001001',
+    appBits: AppBits.Altimo,
+    industryChosen: true,
+    params: { sc_enableSkuPrice: '0', mall_open: '1' },
+  },
   { epid: '7003', name: '云裳女装', sn: '880001002', appBits: AppBits.Pro, industryChosen: true },
   { epid: '7004', name: '小满童装', sn: '880001003', appBits: AppBits.Altimo, industryChosen: true },
   { epid: '7005', name: '新开账套', sn: '880001001', appBits: AppBits.Altimo, industryChosen: false },

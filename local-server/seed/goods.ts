@@ -1,3 +1,4 @@
+import type { VideoDoc } from '@client/contract/goods';
 import { PartnerKind } from '@client/contract/values';
 import { type AccountSet, defineTable } from '../core/AccountSet';
 import { amount } from '../core/numbers';
@@ -10,8 +11,33 @@ import { pictureId } from '../documents/pictureIds';
 import { colorEntries, sizeEntries, UNIFORM_COLOR, UNIFORM_SIZE } from './dictionaries';
 import { partners } from './partners';
 
-/** Styles, with the columns of their local copy. */
-export interface Style {
+/** The text fields of the goods record that the client's local copy lacks. An absent one is empty. */
+type StyleDetail =
+  | 'orgCode'
+  | 'barcode'
+  | 'tagprice'
+  | 'marketdate'
+  | 'accessShopIds'
+  | 'designer'
+  | 'execstdid'
+  | 'safetycatid'
+  | 'washingrem'
+  | 'locationid'
+  | 'lining'
+  | 'fabric'
+  | 'insideCloth'
+  | 'theme'
+  | 'origin'
+  | 'uselastprice'
+  | 'minstock'
+  | 'maxstock'
+  | 'centerDocIds'
+  | 'parentId'
+  | `customizeProps.${string}`;
+
+/** The required fields are the columns of the local copy. `extendJson` holds the colour images. */
+export interface Style extends Partial<Record<StyleDetail, string>> {
+  videoDocs?: VideoDoc[];
   id: string;
   name: string;
   code: string;
@@ -135,7 +161,8 @@ const details: Wording = [
   'soft,light,stretch,washed,stitched,two-tone,panelled,jacquard,striped,floral,brushed,fitted',
 ];
 
-const barcode = (number: number) => {
+/** The EAN-13 code with a serial number. */
+export const barcode = (number: number) => {
   const digits = `690${String(number).padStart(9, '0')}`;
   const sum = [...digits].reduce((total, digit, index) => total + Number(digit) * (index % 2 ? 3 : 1), 0);
   return digits + ((10 - (sum % 10)) % 10);
@@ -170,6 +197,20 @@ const choicesOf = (set: AccountSet) => ({
     .filter(({ dwxzcode }) => dwxzcode === PartnerKind.provider),
 });
 
+/** The properties that only some shops fill in. */
+const detailsOf = (set: AccountSet, index: number): Partial<Style> => ({
+  orgCode: `F${7000 + index}`,
+  designer: String((index % 3) + 1),
+  execstdid: String((index % 3) + 1),
+  safetycatid: '2',
+  washingrem: String((index % 3) + 1),
+  locationid: String((index % 5) + 1),
+  lining: set.sayEach(['100%棉,95%棉 5%氨纶,100%聚酯纤维', 'Cotton,Cotton and elastane,Polyester'])[
+    index % 3
+  ],
+  'customizeProps.fit': `2${(index % 3) + 1}`,
+});
+
 function makeStyle(
   { set, colors, providers, ...choices }: ReturnType<typeof choicesOf>,
   dice: Dice,
@@ -192,8 +233,12 @@ function makeStyle(
   const month = optime.slice(2, 7).replace('-', '');
   const code = `${dice.pick(['A', 'B', 'C', 'K', 'M'])}${month}-${String(index + 1).padStart(3, '0')}`;
   const pictures = colorSids.slice(0, 3).map((sid, place) => pictureId(kind.garment, sid, index, place));
+  const prices = pricesOf(cost);
   return {
-    ...pricesOf(cost),
+    ...prices,
+    tagprice: prices.stdprice5,
+    marketdate: optime.slice(0, 10),
+    ...(index % 4 === 2 && detailsOf(set, index)),
     id: String(10_001 + index),
     name,
     code,
@@ -218,7 +263,7 @@ function makeStyle(
     extendJson: JSON.stringify({
       colorDocs: Object.fromEntries(pictures.map((docId, place) => [colorSids[place], { docId }])),
     }),
-    rem: '',
+    rem: index % 20 === 18 ? set.say(['可补单', 'Can be reordered']) : '',
     extPrices: index % 10 === 3 ? JSON.stringify([{ stdprice10: amount(roundPrice(cost * 1.6)) }]) : '',
     shopBit: '0',
     brandid: dice.pick(['1', '2', '3', '4']),

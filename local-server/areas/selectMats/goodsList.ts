@@ -13,22 +13,17 @@ import { trackedLines } from '../../book/progress';
 import { stockOf } from '../../book/stock';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
-import { nameOf } from '../../core/names';
-import { containsText, listOf } from '../../core/selectRows';
+import { listOf } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
 import { goodsClasses } from '../../seed/dictionaries';
 import { skus, styles } from '../../seed/goods';
 import { shops, staff } from '../../seed/organisation';
-import { partners } from '../../seed/partners';
-import { packingUnits } from '../../seed/styleRules';
-import { dictionaries } from '../../seed/userData';
+import { matchesText, propertyFilters } from '../goods/styleFilters';
+import { unitsOf } from '../goods/styleRecord';
 import { isTaken, partnerLines } from './partnerLines';
 import { stylePrice } from './stylePrice';
 
 const HOT_STYLES = 30;
-
-/** Filters on properties that the sample styles do not have: no style matches them. */
-const UNSET_PROPERTIES = /^(locationid|designer|lining|fabric|execstdid|customizeProps\..*)$/;
 
 /** The shop that holds the stock of the given shop, or of the user's. */
 export function stockShop({ set, session }: Call, invid?: Id): string {
@@ -61,18 +56,6 @@ function goodsRows(call: Call, query: GoodsQuery) {
 
 type Row = ReturnType<typeof goodsRows>[number];
 
-function matchesText(set: AccountSet, row: Row, text: string, label: GoodsSearchLabel): boolean {
-  if (label === GoodsSearchLabel.price) return row.price !== '' && Number(row.price) === Number(text);
-  const fields = {
-    [GoodsSearchLabel.styleName]: [row.code, row.codepy, row.name],
-    [GoodsSearchLabel.remark]: [row.rem],
-    // The sample providers use the shop's own style codes.
-    [GoodsSearchLabel.providerCode]: [row.code],
-    [GoodsSearchLabel.provider]: [nameOf(set, partners, row.firmid)],
-  };
-  return fields[label].some((field) => containsText(field, text));
-}
-
 /** The rows of a scene. The other search types are orders, which `sortField` also names. */
 function rowsOfScene(set: AccountSet, rows: Row[], { searchType, dwid }: GoodsQuery): Row[] {
   const type = Number(searchType);
@@ -96,14 +79,10 @@ const ORDERS: Partial<Record<string, (a: Row, b: Row) => number>> = {
 
 const newestFirst = (a: Row, b: Row) => b.optime.localeCompare(a.optime) || b.id.localeCompare(a.id);
 
-const sharesId = (held: string, sought: string) =>
-  sought.split(',').some((id) => held.split(',').includes(id));
-
 export const goodsListAnswers = [
   answer(selectMatOps.goods, (params, call) => {
     const { set } = call;
     const query = params.jsonparam;
-    const unset = Object.keys(query).filter((name) => UNSET_PROPERTIES.test(name));
     const label = Number(query.searchLabel ?? GoodsSearchLabel.styleName);
     // A shop filter replaces the shop whose stock is shown.
     const invid = String(query['invids'] || query['shopId'] || query.invid || '').split(',')[0];
@@ -114,16 +93,13 @@ export const goodsListAnswers = [
         styleids: 'id',
         invNum: 'invnum',
         year1: 'year',
-        marketdate: 'optime',
       },
       filters: {
         stylename: (row, text) => matchesText(set, row, text, label),
-        colorids: (row, ids) => sharesId(row.colorids, ids),
-        sizeid: (row, ids) => sharesId(row.sizeids, ids),
+        ...propertyFilters(query),
         excludeCombo: (row) => row.comboFlag !== '1',
         // "1": in stock; "0": sold out.
         stockFlag: (row, flag) => Number(row.invnum) > 0 === (flag === '1'),
-        ...Object.fromEntries(unset.map((name) => [name, () => false])),
       },
       ignores: [
         'invid',
@@ -166,16 +142,9 @@ export const goodsListAnswers = [
     return { data: { groups } };
   }),
 
-  answer(selectMatOps.units, ({ styleId }, { set }) => {
-    const style = set.table(styles).get(styleId);
-    const packing = set.table(packingUnits).find(style.id);
-    const rows = [{ unitId: style.unit, num: '1' }, ...(packing ? [packing] : [])].map(({ unitId, num }) => ({
-      unitId,
-      unitName: dictionaries(set).sql_style_unit.find(({ id }) => id === unitId)?.name ?? '',
-      num,
-    }));
-    return { data: { rows } };
-  }),
+  answer(selectMatOps.units, ({ styleId }, { set }) => ({
+    data: { rows: unitsOf(set, set.table(styles).get(styleId)) },
+  })),
 
   // The book has no goods in transit yet.
   answer(selectMatOps.stock, ({ styleid, invid, isCurShop }, call) => {

@@ -1,0 +1,22 @@
+import { goodsOps } from '@client/contract/goods';
+import { answer } from '../../core/answer';
+import { styles } from '../../seed/goods';
+import { cloudBillAnswers } from './cloudBill';
+import { styleActionAnswers } from './styleActions';
+import { styleListAnswer } from './styleList';
+import { skusOf, styleRecord } from './styleRecord';
+
+export const goodsAnswers = [
+  ...cloudBillAnswers,
+  ...styleActionAnswers,
+  styleListAnswer,
+  answer(goodsOps.load, ({ pk }, call) => styleRecord(call, call.set.table(styles).get(pk))),
+  answer(goodsOps.barcodes, ({ styleid }, { set }) => ({
+    dataList: skusOf(set, styleid).map(({ id, colorid, sizeid, barcode }) => ({
+      id,
+      colorId: colorid,
+      sizeId: sizeid,
+      barcode,
+    })),
+  })),
+];
