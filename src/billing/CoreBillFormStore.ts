@@ -459,13 +459,18 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
         afterSaved: (result) => this.afterSaved(result),
         getSuccessConfig: (result) => this.getSuccessConfig(result),
         finish: (result, fields) => this.finishSave(result, fields),
-        emitChanged: () => this.profile.emitChanged?.({ pk }),
+        emitChanged: () => this.emitChanged(pk),
         onStoredAlready: () => {
           this.draft.dropOnStop = this.draft.needLocalCache;
         },
       },
       extra,
     );
+  }
+
+  /** Emits the form's change event. `pk` is absent for a new bill. */
+  emitChanged(pk?: Id) {
+    this.profile.emitChanged?.({ pk });
   }
 
   /** Saves the bill as a pending bill and starts a new one. */
@@ -1177,7 +1182,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   /** Makes the pay items follow the bill total. The first call after a load keeps an unchanged bill's amounts. */
   @action handleTotalSumToPayway() {
-    if (this.disableAutoSum) return;
+    if (this.disableAutoSum || this.profile.keepsPayments) return;
     kwlog(`自动汇总默认支付${this.totalsum}`);
     const keepsLoaded = this.editInit && this.totalsum === this.loadedTotal;
     this.editInit = false;

@@ -28,6 +28,8 @@ export interface BillProfile {
   chargesKey?: string;
   /** Key of the pay item that takes the bill total. */
   defaultPayKey?(params: BizParamsStore): string | undefined;
+  /** The pay items do not follow the total: they hold what the user has entered. */
+  keepsPayments?: boolean;
   /** What becomes of an edited bill once it is saved. Default: "keep". */
   afterEdit?: 'keep' | 'reload' | 'empty';
   /** Emits the form's change event. `pk` is absent for a new bill. */
@@ -60,6 +62,7 @@ export const saleOrderProfile: BillProfile = {
   partnerKey: 'clientid',
   staffKey: 'sellerid',
   chargesKey: 'specialGoods',
+  keepsPayments: true,
 };
 
 export const purchaseProfile: BillProfile = {

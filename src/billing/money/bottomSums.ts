@@ -29,15 +29,18 @@ export interface BillSums {
   readonly finpayBalance: number;
 }
 
-const item = (label: string, value: Amount): SumItem => ({ title: `${label}:`, value });
+export const sumItem = (label: string, value: Amount): SumItem => ({ title: `${label}:`, value });
 
 /** An absolute amount under the label of its sign; nothing for 0. */
 const signed = (amount: number, above: string, below: string): SumItem[] =>
-  amount ? [item(amount > 0 ? above : below, Math.abs(amount))] : [];
+  amount ? [sumItem(amount > 0 ? above : below, Math.abs(amount))] : [];
+
+export const verifiedSum = (sums: BillSums): SumItem[] =>
+  signed(sums.finpayVerifySum, i18n.t('deduction'), i18n.t('repayment'));
 
 const paidGroup = (sums: BillSums, paid: number) => [
-  item(i18n.t('realReceive'), paid),
-  ...signed(sums.finpayVerifySum, i18n.t('deduction'), i18n.t('repayment')),
+  sumItem(i18n.t('realReceive'), paid),
+  ...verifiedSum(sums),
 ];
 
 const balanceGroup = (sums: BillSums) =>
@@ -52,10 +55,10 @@ export function settlementSums(
   const returned = `${i18n.t('goodsReturn')}${Math.abs(sums.totalNegativeNum)}/${sums.totalNegativeAmount}`;
   return [
     [
-      item(i18n.t('totalNum'), sums.totalnum),
+      sumItem(i18n.t('totalNum'), sums.totalnum),
       ...(sums.totalNegativeNum < 0 ? [{ title: `${taken} ${returned}`, value: '' }] : []),
     ],
-    [item(i18n.t('totalSum'), sums.totalsum)],
+    [sumItem(i18n.t('totalSum'), sums.totalsum)],
     paidGroup(sums, paid),
     balanceGroup(sums),
   ];
@@ -111,8 +114,8 @@ export function bottomSums(sums: BillSums, options: BottomSumOptions): SumGroups
   return [
     hidable(splitGroup(sums, options)),
     [
-      item(i18n.t('totalNum'), sums.totalnum),
-      ...money([{ ...item(i18n.t('totalSum'), sums.totalsum), isMain: true }]),
+      sumItem(i18n.t('totalNum'), sums.totalnum),
+      ...money([{ ...sumItem(i18n.t('totalSum'), sums.totalsum), isMain: true }]),
     ],
     money(paidGroup(sums, paid)),
     money(balanceGroup(sums)),

@@ -8,7 +8,6 @@ import type { Id } from '@client/contract/session';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
-import { BillType } from '../BillType';
 import { type BillPartner } from '../billRecord';
 import { CoreBillFormStore } from '../CoreBillFormStore';
 import type { DraftRecord } from '../draft/draftRecord';
@@ -308,7 +307,7 @@ export abstract class CustomerBillStore<Bill extends BillRecord = BillRecord> ex
 
   protected get usesStoredValue(): boolean {
     return (
-      this.billType !== BillType.SaleOrder &&
+      this.serverBillType === ServerBillType.sale &&
       this.param('sales_enable_stored_value') === '1' &&
       this.hasCustomer
     );

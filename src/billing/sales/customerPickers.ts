@@ -3,9 +3,11 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
 import { showSidePanel } from '@/components/side-panel/showSidePanel';
+import type { OpenRoute } from '@/core/navigation/RouteParamList';
 import type { BillFormItem } from '../items/billFormItem';
 import { type ItemForm, pickCharges, pickShop } from '../items/itemPickers';
 import { otherCharges } from '../landscape/landscapeBillOps';
+import { openVerification } from '../save/openVerification';
 import { openFromForm } from '../screen/openFromForm';
 import type { AddressListParams } from './BillAddress';
 import type { CustomerBillStore } from './CustomerBillStore';
@@ -57,6 +59,22 @@ export function pickStockShop(
       const refusal = form.updateFormItemPropsForKey(key, fields);
       afterPick?.();
       return refusal;
+    },
+  });
+}
+
+/** Opens the customer's earlier bills. `billId` is the bill being edited, which cannot verify itself. */
+export function billVertify(store: CustomerBillStore, open: OpenRoute, billId?: string) {
+  if (!store.hasCustomer) return toast.show(i18n.t('w3buvz7'), 2);
+  store.buryingPointSvc.sendBuyingPointMessage({ event: 'vek-sales', key: 'sales-verify' });
+  openVerification(open, {
+    dwid: store.customerItemValue,
+    billId: billId || undefined,
+    billType: store.billType,
+    vertifyData: store.vertifyData,
+    completeHanlder(data) {
+      store.saveVertifyData(data);
+      store.refreshBalancePayItem();
     },
   });
 }

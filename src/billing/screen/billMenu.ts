@@ -12,6 +12,12 @@ const ALSO_WHILE_PENDING = ['print', 'share'];
 export const isPendingBill = (bill: LoadedBill): boolean =>
   Boolean(bill.pk) && sameId(bill.invalidflag, BillState.pending);
 
+/** An entry for new and pending bills. */
+export const unsaved = (key: string, title: string): MenuEntry => ({ key, title, pageMode: '1' });
+
+/** An entry for saved bills. */
+export const saved = (key: string, title: string): MenuEntry => ({ key, title, pageMode: '2' });
+
 /** The entries that fit the bill's state, by their `pageMode`. `false` stands for an entry that is not allowed. */
 export function billMenu(entries: readonly (MenuEntry | false)[], bill: LoadedBill): MenuEntry[] {
   const isPending = isPendingBill(bill);

@@ -1,5 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { rowActionRunners } from '@/billing/sales/savedSaleActions';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { SaleBillFormStore } from './SaleBillFormStore';
 import { savedBillActions } from './savedBillActions';
@@ -19,13 +19,7 @@ export class SaleBillOperator {
       openCopy: navigation.navigate,
       onChanged: refresh,
     });
-
-    const byId = (action: () => unknown) => async () => {
-      store.setID(id);
-      await action();
-    };
-    const loaded = (action: () => unknown) =>
-      byId(async () => (await runWithLoading(() => store.loadForm())).ok && action());
+    const { byId, loaded } = rowActionRunners(store, id);
 
     return {
       end: byId(actions.finish),

@@ -1,6 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import { PayState } from '@client/contract/bills';
 import type { SaleBillRecord } from '@client/contract/saleBills';
 import { isPartnerId } from '@/billing/goods/billKinds';
 import { type BillFormItem, BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
@@ -11,15 +10,13 @@ import {
   dateItem,
   discountItem,
   filesItem,
-  payWayItems,
   remarkItem,
   shopItem,
   staffItem,
   textItem,
 } from '@/billing/items/itemMakers';
 import type { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
-import { PayKey } from '@/billing/money/payWays';
-import { ADDRESS_KEY } from '@/billing/sales/BillAddress';
+import { addressItem, salesPayItems } from '@/billing/sales/salesItems';
 import { isPendingBill } from '@/billing/screen/billMenu';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 
@@ -31,17 +28,6 @@ export function getDeliverDisabledState(bill?: SaleBillRecord) {
   const mayEdit = params().canEditSaleDeliver(bill !== undefined && !isPendingBill(bill));
   const isLocked = (key: string) => !mayEdit || bill?.formFieldStatus?.[key]?.isread === '1';
   return { deliverDisabled: isLocked('deliver'), deliver2Disabled: isLocked('deliver2') };
-}
-
-function payItems(bill: SaleBillRecord | undefined, accounts: AccountBanksSvc): BillFormItem[] {
-  const byCode = isOn('sales_onlinePay_method') || isOn('sales_useOnlinePay');
-  const items = payWayItems(bill, accounts, {
-    [PayKey.aggregate]: byCode && (bill?.finpay_paystat ?? PayState.none) === PayState.none,
-    [PayKey.agency]: isOn('sales_agency_mode'),
-  });
-  const agency = items.find(({ key }) => key === PayKey.agency);
-  if (agency) Object.assign(agency, { type: BillFormItemType.choose, placeholder: i18n.t('setAgencyMoney') });
-  return items;
 }
 
 /** The form items of a sales bill, in display order. */
@@ -59,7 +45,7 @@ export function saleBillItems(
     staffItem(bill, { groupName: basicPersonal, disabled: deliverDisabled }),
     discountItem(bill),
     chargesItem({ hidden: !params().isShowMoney() }),
-    ...payItems(bill, accounts),
+    ...salesPayItems(bill, accounts, { withAgency: true }),
     dateItem(bill),
     ...(choosesShop ? [shopItem(bill, { source: 'shopid', groupName: accessary, disabled: isSaved })] : []),
     choiceItem(bill, {
@@ -69,12 +55,7 @@ export function saleBillItems(
       hidden: !isPartnerId(bill?.deliver2),
       disabled: deliver2Disabled,
     }),
-    textItem(bill, {
-      key: ADDRESS_KEY,
-      title: i18n.t('addr'),
-      type: BillFormItemType.textAreaLabel,
-      groupName: accessary,
-    }),
+    addressItem(bill),
     textItem(bill, {
       key: 'logistics',
       source: 'logis_billno',

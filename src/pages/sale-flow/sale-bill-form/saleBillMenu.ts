@@ -5,7 +5,7 @@ import type { SaleBillRecord } from '@client/contract/saleBills';
 import type { MenuEntry } from '@/billing/CoreBillFormStore';
 import { numberOf } from '@/billing/lines/billLine';
 import type { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
-import { billMenu } from '@/billing/screen/billMenu';
+import { billMenu, saved, unsaved } from '@/billing/screen/billMenu';
 
 const rights = permissionMap.sale;
 
@@ -15,8 +15,6 @@ export function saleBillMenu(store: CustomerBillStore<SaleBillRecord>): MenuEntr
   const bill = store.getModel();
   const params = store.bizParamStore;
   const may = (right: { id: string }) => store.hasRight(right);
-  const unsaved = (key: string, title: string): MenuEntry => ({ key, title, pageMode: '1' });
-  const saved = (key: string, title: string): MenuEntry => ({ key, title, pageMode: '2' });
   const mayCopy = may(rights.copy) && !store.appStore.isWms;
   const isSeparate = params.getUseSaleSeparate();
   const owesGoods = isSeparate && numberOf(bill.restNum) > 0;

@@ -1,27 +1,19 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
-import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { SaleBillRow } from '@client/contract/saleBills';
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, View } from 'react-native';
-import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
-import { PageTableView } from '@/components/page-tableview/PageTableView';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { LandscapeSplitContainer } from '@/components/split-view/LandscapeSplitContainer';
 import { openListDetail } from '@/components/split-view/listSplit';
-import { PaneSafeAreaView } from '@/components/split-view/PaneSafeAreaView';
 import { useLandscapeListSplitEnabled } from '@/components/split-view/useLandscapeListSplitEnabled';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
-import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { PrintType } from '@/core/print/PrintType';
+import { BillListPage } from '../BillListPage';
 import { SaleBillListStore } from './SaleBillListStore';
-
-type BillItem = TableListCellItem<SaleBillRow>;
 
 const SPLIT_KIND = { kind: 'bill-editable' } as const;
 
@@ -35,7 +27,7 @@ const SaleBillList = observer(function SaleBillList() {
 
   useEvent(DeviceEventEmitter, EventTypes.saleBillDidChangedSuccessEvent, () => load(true));
 
-  function openBill({ originData: { id, billno } }: BillItem) {
+  function openBill({ id, billno }: SaleBillRow) {
     const detail = { id, orderNo: billno };
     if (store.userStore.isCanEditBill) navigation.navigate('SaleBillForm', { id });
     else if (!openListDetail(split, navigation, isSplit, 'NewBillDetail', detail, id)) {
@@ -43,33 +35,14 @@ const SaleBillList = observer(function SaleBillList() {
     }
   }
 
-  async function disable(id: string) {
-    const { ok } = await runWithLoading(() => store.disableBill(id), { success: t('operateSuccess') });
-    if (ok) split.selection.onRemoved(id);
-  }
-
-  function print(pk: string) {
-    const markPrinted = () => store.loadSingle(pk).catch((error) => kwlog(`单据刷新失败: ${error}`));
-    store.printSvc.printBill({ printType: PrintType.Sale, param: { pk }, callback: markPrinted }, navigation);
-  }
-
-  function runAction({ originData: { id } }: BillItem, { key }: CellAction) {
-    if (key === 'print') print(id);
-    else alertHelper.alertConfirm(t('fCUzEA'), () => disable(id));
-  }
-
   return (
-    <View style={styles.page}>
-      <NavigationHeader titleItem={t('saleBillTicket')} />
-      <PaneSafeAreaView edges={['left', 'right', 'bottom']} style={styles.page}>
-        <PageTableView
-          store={store}
-          onItemClick={openBill}
-          onSwipeItemClick={runAction}
-          onAddBtnClick={() => navigation.navigate('SaleBillForm')}
-        />
-      </PaneSafeAreaView>
-    </View>
+    <BillListPage
+      title={t('saleBillTicket')}
+      store={store}
+      printType={PrintType.Sale}
+      onOpen={openBill}
+      onAdd={() => navigation.navigate('SaleBillForm')}
+    />
   );
 });
 
@@ -83,5 +56,3 @@ export function SaleBillListScreen() {
     </LandscapeSplitContainer>
   );
 }
-
-const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -11,7 +11,6 @@ import type { CellAction, TableListCellItem } from '@/components/table-list-cell
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
-import { PrintSvc } from '@/core/print/PrintSvc';
 import { UserStore } from '@/core/session/UserStore';
 
 /** The service's type code of a sales bill. */
@@ -25,7 +24,6 @@ export class SaleBillListStore extends PageTableBaseStore<SaleBillRow> {
     readonly api: SaleFlowApi,
     @inject(LocalizationToken) private readonly localContext: LocalizationContextGetter,
     readonly permissionSvc: PermissionSvc,
-    readonly printSvc: PrintSvc,
   ) {
     super();
     const { t } = this.localContext();

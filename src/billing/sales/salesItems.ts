@@ -1,0 +1,35 @@
+import { container } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { type BillRecord, PayState } from '@client/contract/bills';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { type BillFormItem, BillFormItemType, BillFormSectionType } from '../items/billFormItem';
+import { payWayItems, textItem } from '../items/itemMakers';
+import type { AccountBanksSvc } from '../money/AccountBanksSvc';
+import { PayKey } from '../money/payWays';
+import { ADDRESS_KEY } from './BillAddress';
+
+const isOn = (code: string) => container.resolve(BizParamsStore).hasSystemParamPermission(code).val === '1';
+
+/** The pay ways of a sale. Payment by code is offered until one was started, agency collection only on request. */
+export function salesPayItems(
+  bill: BillRecord | undefined,
+  accounts: AccountBanksSvc,
+  { withAgency = false } = {},
+): BillFormItem[] {
+  const byCode = isOn('sales_onlinePay_method') || isOn('sales_useOnlinePay');
+  const items = payWayItems(bill, accounts, {
+    [PayKey.aggregate]: byCode && (bill?.finpay_paystat ?? PayState.none) === PayState.none,
+    [PayKey.agency]: withAgency && isOn('sales_agency_mode'),
+  });
+  const agency = items.find(({ key }) => key === PayKey.agency);
+  if (agency) Object.assign(agency, { type: BillFormItemType.choose, placeholder: i18n.t('setAgencyMoney') });
+  return items;
+}
+
+export const addressItem = (bill: BillRecord | undefined) =>
+  textItem(bill, {
+    key: ADDRESS_KEY,
+    title: i18n.t('addr'),
+    type: BillFormItemType.textAreaLabel,
+    groupName: BillFormSectionType.accessary,
+  });
