@@ -83,10 +83,12 @@ const BottomBar = observer(function BottomBar({
   hasGoodsBar,
 }: BillFormProps & { hasGoodsBar: boolean }) {
   const styles = useStyles(getStyles);
-  const [first = [], second = [], ...payment] = withoutHiddenSums(store.bottomSumItems);
+  // The total stands first, the other figures under it, and the long split of taken and returned goods last.
+  const [split = [], ...groups] = withoutHiddenSums(store.bottomSumItems);
+  const sums = groups.flat();
   return (
     <BillFormBottomBar
-      items={[first, second, payment.flat()]}
+      items={[sums.filter(({ isMain }) => isMain), sums.filter(({ isMain }) => !isMain), split]}
       showConfirm={store.showConfirm}
       isBusy={store.isSaving}
       isEdit={store.isEdit}

@@ -1,14 +1,14 @@
 import { numberUtil } from '@client/base/math/numberUtil';
 import { EText } from '@client/vek-component/text/EText';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
-import type { Theme } from '@/theme/useTheme';
+import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { Amount } from '../../lines/billLine';
 
-const COLUMN_WIDTHS = { num: 56, price: 52, total: 76 };
+const COLUMN_WIDTHS = { phone: { num: 48, price: 66, total: 76 }, pad: { num: 80, price: 100, total: 110 } };
 
 interface FigureProps {
-  column: keyof typeof COLUMN_WIDTHS;
+  column: keyof typeof COLUMN_WIDTHS.phone;
   /** Without a value the column is left out. */
   value?: Amount;
   style?: StyleProp<TextStyle>;
@@ -17,10 +17,11 @@ interface FigureProps {
 /** One column of a goods row. A long figure widens its column. */
 export function Figure({ column, value, style }: FigureProps) {
   const styles = useStyles(getStyles);
+  const widths = COLUMN_WIDTHS[useTheme().isPadLayout() ? 'pad' : 'phone'];
   if (value === undefined) return null;
   const isNegative = String(value).startsWith('-');
   return (
-    <EText style={[styles.figure, { minWidth: COLUMN_WIDTHS[column] }, style, isNegative && styles.negative]}>
+    <EText style={[styles.figure, { minWidth: widths[column] }, style, isNegative && styles.negative]}>
       {numberUtil.toThousands(value)}
     </EText>
   );
@@ -30,7 +31,7 @@ const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
     figure: {
       flexShrink: 0,
-      paddingLeft: 6,
+      paddingLeft: 12,
       textAlign: 'right',
       fontSize: fonts.sizeBase,
       fontVariant: ['tabular-nums'],
