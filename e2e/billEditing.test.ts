@@ -10,14 +10,22 @@ browserTest(
     const figuresOf = async (row: RegExp) => (await byId(row).first().innerText()).split(/\s+/).slice(-3);
 
     // Lines have their own discounts. The client reads the parameter when it starts again.
-    service.state.accountSet(String(service.login(LOGIN).extProps.bizUnitId)).params.set('sales_discount_mode', '3');
+    service.state
+      .accountSet(String(service.login(LOGIN).extProps.bizUnitId))
+      .params.set('sales_discount_mode', '3');
     await client.goTo();
     await client.waitForLocalData();
     await client.navigate({ route: 'SaleBillForm' });
     await byId('bill_add_goods').click();
-    await byId(/^goods_/).first().click();
-    await byId(/^num_\d.*_plus$/).nth(0).click();
-    await byId(/^num_\d.*_plus$/).nth(1).click();
+    await byId(/^goods_/)
+      .first()
+      .click();
+    await byId(/^num_\d.*_plus$/)
+      .nth(0)
+      .click();
+    await byId(/^num_\d.*_plus$/)
+      .nth(1)
+      .click();
     await client.tap('Add');
     await client.tap('Done');
 
@@ -27,10 +35,8 @@ browserTest(
     await byId('line_price').fill('99.9');
     await client.tap('Set discount');
     await byId('line_discount').fill('0.85');
-    await client.shoot('w5 1'); //X
     await byId('line_save').click();
     await client.see('99.9 × 0.85');
-    await client.shoot('w5 2'); //X
 
     await byId('bill_tools').click();
     await client.tap('Change prices');
@@ -44,20 +50,10 @@ browserTest(
     expect(await page.getByText('Received:').locator('..').innerText()).toMatch(/177\.5$/);
 
     await byId('bill_tools').click();
-    await page.getByRole('switch').first().click(); //X
     await client.tap('Make all negative');
     await client.tap('Confirm');
     await client.see('Quantities changed');
     expect(await figuresOf(/^spu_/)).toEqual(['-4', '50', '-177.5']);
-    await client.shoot('w5 3'); //X
-    await client.goTo({ route: 'SaleBillList' }); //X
-    await client.shoot('w5 4'); //X
-    const { bookOf } = require('../local-server/book/bookOf'); const { saleKind } = require('../local-server/book/kinds/sale'); //X
-    const id = bookOf(service.state.accountSet(String(service.login(LOGIN).extProps.bizUnitId))).validBills(saleKind).at(-1).id; //X
-    await client.navigate({ route: 'SaleBillForm', params: { id } }); //X
-    await client.shoot('w5 5'); //X
-    await byId(/^account_/).first().click(); //X
-    await client.shoot('w5 6'); //X
   },
   { login: LOGIN, language: 'en' },
 );

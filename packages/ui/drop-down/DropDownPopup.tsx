@@ -35,11 +35,12 @@ export const DropDownPopup = observer(function DropDownPopup<Option>({
   const window = useToolkitWindow();
 
   const own = StyleSheet.flatten(props.dropdownStyle) ?? {};
+  const rowCount = options.length + (props.renderHeader ? 1 : 0);
   const wanted = {
     width: Math.max(numberOr(own.width, Math.max(trigger.width, LEAST_WIDTH)), numberOr(own.minWidth, 0)),
     height:
       Math.min(
-        Math.max(numberOr(own.height, options.length * ROW_HEIGHT), numberOr(own.minHeight, 0)),
+        Math.max(numberOr(own.height, rowCount * ROW_HEIGHT), numberOr(own.minHeight, 0)),
         numberOr(own.maxHeight, window.height / 2),
       ) +
       2 * BORDER,

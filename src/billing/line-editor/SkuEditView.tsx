@@ -32,7 +32,7 @@ export function SkuEditView({ route, navigation }: ScreenProps<'SkuEditView'>) {
   if (shown.sku !== route.params.sku) setShown({ sku: route.params.sku, key: shown.key + 1 });
   return (
     <View style={styles.page}>
-      <NavigationHeader titleItem={t('edit')} />
+      <NavigationHeader needHomeBackItem={false} titleItem={t('edit')} />
       <SkuEditForm key={shown.key} params={route.params} onClose={() => navigation.goBack()} />
     </View>
   );

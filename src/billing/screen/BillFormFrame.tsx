@@ -38,6 +38,8 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
     <View style={styles.page}>
       <NavigationHeader
         titleItem={store.title}
+        // The home icon would leave without the question.
+        needHomeBackItem={false}
         onGoBack={onGoBack}
         rightItem={
           <View style={styles.actions}>
