@@ -2,6 +2,7 @@ import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import { allRoutes } from '../src/app/routes/allRoutes';
 import { notBuilt } from '../src/app/routes/route';
 import { BillType } from '../src/billing/BillType';
+import { testLine } from '../src/billing/lines/testLines';
 import type { Surroundings } from './browserTest';
 
 export type RouteSample<Params = unknown> = {
@@ -34,18 +35,13 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
     },
   },
   BillSettlement: {
-    params: {
-      billType: BillType.Sale,
-      customer: { id: '2002', name: 'Customer' },
-      payItems: [],
-      bottomSumItems: [],
-      save: async () => {},
-      completeHandler: () => undefined,
-      onFormItemTitleClick: ignore,
-      selectFormItemAccountAtIndex: ignore,
-      handleUnPay: ignore,
-      getSumItems: () => [],
-      getBottomSumItems: () => [],
+    async open({ client }) {
+      await client.navigate({ route: 'SaleBillForm', params: { skus: [testLine({ sku: '10001_1_1' })] } });
+      await client.page
+        .getByRole('button', { name: /^(Settle|结算)$/ })
+        .last()
+        .click();
+      await client.page.getByTestId('amount-due').waitFor();
     },
   },
   BillSuccess: {

@@ -6,10 +6,11 @@ import { ToastView } from './ToastView';
 /** Renders all overlays. Mounted once at the root, after the screens. */
 export function DialogHost() {
   const open = useSyncExternalStore(layers.subscribe, layers.getSnapshot);
+  const topModal = open.findLast(({ kind }) => kind !== 'notice');
   return (
     <>
       {open.map((layer) => (
-        <LayerView key={layer.id} layer={layer} />
+        <LayerView key={layer.id} layer={layer} isTopModal={layer === topModal} />
       ))}
       <ToastView />
     </>

@@ -33,7 +33,8 @@ function offsetOf(animation: AnimationIn | AnimationOut | undefined, width: numb
   return { x: 0, y: 0 };
 }
 
-export function LayerView({ layer }: { layer: Layer }) {
+/** Only the topmost modal layer is `aria-modal`: two of them would hide each other from a screen reader. */
+export function LayerView({ layer, isTopModal }: { layer: Layer; isTopModal: boolean }) {
   const { id, leaving, animationIn, animationOut, element } = layer;
   const { colors } = useTheme();
   const { width, height } = useToolkitWindow();
@@ -84,7 +85,7 @@ export function LayerView({ layer }: { layer: Layer }) {
       ref={root}
       style={StyleSheet.absoluteFill}
       role={isNotice ? 'alert' : 'dialog'}
-      aria-modal={isNotice ? undefined : true}
+      aria-modal={isTopModal || undefined}
       pointerEvents={leaving ? 'none' : touches}
     >
       {!isNotice && (

@@ -30,7 +30,6 @@ export const AdjustmentRows = observer(function AdjustmentRows({ store, params }
   const charges = params.getSpecialSkus?.();
   const chargesSum = decimalMath.plus(0, ...(charges ?? []).map(({ total }) => numberOf(total)));
   const verified = store.bottomSumItems[2]?.[1];
-  const canVerify = store.customerHasVertifyBill || Boolean(vertifyData.finpay_verifybillids);
 
   return (
     <View style={styles.rows}>
@@ -41,7 +40,7 @@ export const AdjustmentRows = observer(function AdjustmentRows({ store, params }
           onPress={() => showChargesPanel(params, navigation)}
         />
       )}
-      {canVerify && customer && vertifyChange && (
+      {store.canVerify && customer && vertifyChange && (
         <Entry
           title={t('_billing.vertify')}
           value={verified ? `${verified.title} ${amountText(verified.value, bizParamsStore)}` : ''}

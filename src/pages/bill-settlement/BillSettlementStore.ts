@@ -24,6 +24,12 @@ const PURCHASE_KINDS = [
   BillType.PurchaseBatch,
 ];
 
+/** The rights with which these forms offer verification in their own menus. */
+const VERIFY_RIGHTS: Partial<Record<BillType, { id: string }>> = {
+  [BillType.Sale]: permissionMap.sale.verify,
+  [BillType.Purchase]: permissionMap.purchase.verify,
+};
+
 /** What the settlement page displays. The bill itself stays in its form's store. */
 @injectable()
 export class BillSettlementStore {
@@ -55,7 +61,7 @@ export class BillSettlementStore {
     this.vertifyData = data;
   }
 
-  @action setBottomSumItems(groups: SumGroups = []) {
+  @action setBottomSumItems(groups: SumGroups) {
     this.bottomSumItems = groups;
   }
 
@@ -85,6 +91,13 @@ export class BillSettlementStore {
     runInAction(() => {
       this.customerHasVertifyBill = count > 0;
     });
+  }
+
+  /** An existing verification can be changed even when no other bill is open. */
+  get canVerify(): boolean {
+    const right = VERIFY_RIGHTS[this.billType];
+    if (right && !this.permissionSvc.hasPermission(right.id)) return false;
+    return this.customerHasVertifyBill || Boolean(this.vertifyData.finpay_verifybillids);
   }
 
   get isPurchase(): boolean {

@@ -1,0 +1,154 @@
+import { container } from '@client/base/container/storeContainer';
+import { payAccountFields } from '@client/contract/bills';
+import { saleBillOps } from '@client/contract/saleBills';
+import { PartnerKind } from '@client/contract/values';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { View } from 'react-native';
+import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
+import { testLine } from '@/billing/lines/testLines';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { scarves } from '../../../local-server/areas/sales/testSales';
+import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
+import { newPartner, partners } from '../../../local-server/seed/partners';
+import { accounts } from '../../../local-server/seed/userData';
+
+interface SettlementOptions extends Pick<PageOptions, 'pad'> {
+  params?: Record<string, string>;
+  /** The customer owes this much from an earlier bill. */
+  debt?: number;
+}
+
+const press = async (text: string | RegExp) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
+const amount = (payWay: string) => screen.getByTestId(`amount_${payWay}`);
+const type = (payWay: string, text: string) => fireEvent.changeText(amount(payWay), text);
+const summary = () => screen.getByTestId('paid-summary');
+const api = () => container.resolve(SaleFlowApi);
+
+/** Opens the settlement of a new customer's sales bill of 100. */
+async function renderSettlement({ params = {}, debt, ...options }: SettlementOptions = {}) {
+  let dwid = '';
+  const service = await renderPage('HomeTab', undefined, {
+    ...options,
+    login: ENGLISH_LOGIN,
+    beforeLaunch({ state }) {
+      const set = state.accountSet('7007');
+      for (const [code, value] of Object.entries(params)) set.params.set(code, value);
+      set.table(accounts).add({ ...set.table(accounts).get('4'), id: '77', name: 'Second Bank' });
+      dwid = set.table(partners).add({ ...newPartner(set, PartnerKind.customer), name: 'Ann' }).id;
+    },
+    beforeOpen: () =>
+      debt && api().saveSalesBillForm({ jsonparam: { action: 'add', dwid, details: [scarves(1, debt)] } }),
+  });
+  const skus = [testLine({ sku: '10001_1_1', price: 100, specialpriceflag: '1' })];
+  await act(async () =>
+    masterNavigator.navigate('SaleBillForm', { skus, customerItem: { id: dwid, name: 'Ann' } }),
+  );
+  await screen.findByText(/Balance: 0|Debt: \d/);
+  await press('Settle');
+  expect(await screen.findByTestId('amount-due')).toHaveTextContent(/100$/);
+
+  return {
+    service,
+    balance: async () => (await api().fetchCustomerBalanceAndScore({ dwid })).balance,
+    async save() {
+      await press('Save');
+      await screen.findByText('Bill saved');
+      return service.callsOf(saleBillOps.save).at(-1)?.params.jsonparam;
+    },
+  };
+}
+
+afterEach(() => jest.restoreAllMocks());
+
+test('a payment is split over pay ways as it is typed, into the chosen account', async () => {
+  const { save, balance } = await renderSettlement();
+  expect(amount('finpay_cash')).toHaveDisplayValue('100');
+  type('finpay_cash', '12.');
+  type('finpay_cash', '12.345');
+  await screen.findByText('Enter a valid amount');
+  expect(amount('finpay_cash')).toHaveDisplayValue('12.');
+  type('finpay_card', '50.1');
+  expect(summary()).toHaveTextContent('Received: 62.1Bill debt: 37.9');
+
+  jest.spyOn(View.prototype as unknown as View, 'measureInWindow').mockImplementation((tell) => tell(0, 80, 100, 30));
+  fireEvent.press(screen.getByTestId('account_finpay_card'));
+  await press('Second Bank');
+  expect(await save()).toMatchObject({
+    finpay_cash: 12,
+    finpay_card: 50.1,
+    [payAccountFields.finpay_card]: '77',
+  });
+  expect(await balance()).toBe('-37.9');
+});
+
+test("the form's refusal of an amount is shown and changes nothing", async () => {
+  await renderSettlement({ params: { sales_useOnlinePay: '1' } });
+  await press('All-in-one payment');
+  expect(amount('aggregate_pay')).toHaveDisplayValue('100');
+  type('finpay_mobilePay', '5');
+  await screen.findByText(/There is already an amount/);
+  await press('Confirm');
+  await waitFor(() => expect(amount('finpay_mobilePay')).toHaveDisplayValue(''));
+});
+
+test('a refused save keeps the page and its entries, and presses during a save send nothing', async () => {
+  const { service } = await renderSettlement();
+  type('finpay_cash', '40');
+  service.fail(saleBillOps.save, { code: -1, msg: 'Over the credit limit' });
+  const button = screen.getByText('Save');
+  fireEvent.press(button);
+  fireEvent.press(button);
+  await screen.findByText('Over the credit limit');
+  await press('Confirm');
+  await waitFor(() => expect(amount('finpay_cash')).toHaveDisplayValue('40'));
+  expect(currentRoute().name).toBe('BillSettlement');
+  expect(service.callsOf(saleBillOps.save)).toHaveLength(1);
+});
+
+test.each([
+  ['phone', false],
+  ['pad', true],
+])(
+  'on a %s, charges and a verified debt raise the amount due, and their pickers return to the page',
+  async (_, pad) => {
+    const { save, balance } = await renderSettlement({ pad, debt: 30.5 });
+    await press('Other charges');
+    fireEvent.changeText(await screen.findByLabelText('Freight'), '8');
+    await press('Confirm');
+    expect(await screen.findByText('¥108')).toBeOnTheScreen();
+
+    await press('Offset');
+    await press(/^#/);
+    expect(screen.getByTestId('verified-sum')).toHaveTextContent(/Repayment: 30.5/);
+    await press('Confirm');
+    await waitFor(() => expect(screen.getByTestId('amount-due')).toHaveTextContent('¥138.5'));
+    expect(amount('finpay_cash')).toHaveDisplayValue('138.5');
+
+    expect(await save()).toMatchObject({ finpay_verifysum: -30.5, totalsum: 108 });
+    expect(await balance()).toBe('0');
+    expect(screen.queryByTestId('amount-due')).toBeNull();
+  },
+);
+
+test('unchecking every bill asks before it clears the verification', async () => {
+  await renderSettlement({ debt: 30 });
+  for (const isClearing of [false, true]) {
+    await press('Offset');
+    await press(/^#/);
+    await press('Confirm');
+    if (!isClearing) await screen.findByText('¥130');
+  }
+  await screen.findByText('No bills selected. Clear the offset?');
+  await press('Confirm');
+  await waitFor(() => expect(screen.getByTestId('amount-due')).toHaveTextContent('¥100'));
+});
+
+test('hidden money is masked', async () => {
+  await renderSettlement();
+  jest.spyOn(container.resolve(BizParamsStore), 'isShowMoney').mockReturnValue(false);
+  await press('Unpaid');
+  expect(screen.getByTestId('amount-due')).toHaveTextContent('¥******');
+  expect(summary()).toHaveTextContent('Received: ***Bill debt: ***');
+});

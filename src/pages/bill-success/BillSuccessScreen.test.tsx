@@ -1,0 +1,159 @@
+import { container } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { billPaymentOps } from '@client/contract/billPayments';
+import { camera } from '@client/platform/camera/simulator';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
+import { BillType } from '@/billing/BillType';
+import { DeliverType } from '@/billing/DeliverType';
+import { shareDocument } from '@/billing/sales/billSharing';
+import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { DocSvc } from '@/core/documents/DocSvc';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { samplePayCodes } from '../../../local-server/areas/sales/codePayments';
+import { BillSuccessStore } from './BillSuccessStore';
+import { sellByCode } from './testSuccess';
+
+/** Opens the page for as many new sales bills as `bills` says. */
+async function renderSuccess(
+  fields: BillSuccessConfig,
+  { bills = 1, ...options }: PageOptions & { bills?: number } = {},
+) {
+  const config: BillSuccessConfig = { billType: BillType.Sale, title: 'Bill saved', dwid: '2002', ...fields };
+  const service = await renderPage(
+    'BillSuccess',
+    { config },
+    {
+      ...options,
+      async beforeOpen() {
+        config.pk = (await Promise.all(Array.from({ length: bills }, () => sellByCode()))).join(',');
+      },
+    },
+  );
+  await screen.findByText('Bill saved');
+  return { service, pk: config.pk ?? '' };
+}
+
+const press = async (text: string | RegExp) => fireEvent.press(await screen.findByText(text));
+
+const BY_CODE = { isAggregatePay: true, items: [{ title: 'Payment method', value: 'By code:30' }] };
+
+afterEach(() => jest.restoreAllMocks());
+
+test("scanning the customer's code pays the bill and closes the panel", async () => {
+  await renderSuccess(BY_CODE);
+  await press('(Collect payment)');
+  await screen.findByTestId('pay-code');
+  await press('Scan their code');
+  await screen.findByTestId('camera');
+  act(() => camera.show(samplePayCodes.paidAtOnce, 'qr'));
+  await screen.findByText('(Paid)');
+  expect(screen.queryByText('Scan their code')).toBeNull();
+});
+
+test('a bill that was paid meanwhile opens no panel', async () => {
+  const { service } = await renderSuccess(BY_CODE);
+  service.change(billPaymentOps.payStatus, { data: { paid: true } });
+  await press('(Collect payment)');
+  await screen.findByText('This bill has already been paid');
+  await press('Confirm');
+  await screen.findByText('(Paid)');
+  expect(service.callsOf(billPaymentOps.payCode)).toEqual([]);
+});
+
+test('the logistics entry follows the results of the logistics pages', async () => {
+  const { pk } = await renderSuccess({ addr: 'Main St 1', customerName: 'Ann' });
+  const report = (result: object) =>
+    act(() => void EventBus.emit(EventTypes.LogisticsBillingSuccessed, result));
+  report({ bizOrderId: 7 });
+  await screen.findByText('Logistics details');
+  report({ isCancel: true });
+  await press('Book shipment');
+  expect(currentRoute()).toMatchObject({
+    name: 'SetLogistics',
+    params: { id: pk, dwid: '2002', billType: BillType.Sale, addr: 'Main St 1', customerName: 'Ann' },
+  });
+  report({ manually: true });
+  expect(screen.queryByText(/Book shipment|Logistics details/, { includeHiddenElements: true })).toBeNull();
+});
+
+test('a waybill number is stored on every bill, and a second one replaces its row', async () => {
+  const { pk } = await renderSuccess(
+    {
+      billType: BillType.SaleDeliver,
+      items: [{ title: 'Quantity', value: 6 }],
+      bottomItems: [{ type: 'inputLogisNo', title: 'Enter waybill' }],
+    },
+    { bills: 2 },
+  );
+  expect(screen.queryByText('Share Delivery')).toBeNull();
+  for (const number of ['111', '222']) {
+    // The button ignores a second press within a second.
+    await waitFor(() => {
+      fireEvent.press(screen.getByText('Enter waybill'));
+      screen.getByPlaceholderText('One waybill no. for all these bills');
+    });
+    fireEvent.changeText(screen.getByPlaceholderText('One waybill no. for all these bills'), number);
+    await press('Confirm');
+    await screen.findByText(number);
+  }
+  expect(screen.queryByText('111')).toBeNull();
+  expect(screen.getByText('Quantity')).toBeOnTheScreen();
+  const api = container.resolve(SaleFlowApi);
+  for (const id of pk.split(',')) {
+    expect((await api.fetchSalesBillFormSilently({ jsonparam: { pk: id } })).logis_billno).toBe('222');
+  }
+});
+
+test('a single delivery can be shared and exported', async () => {
+  const showShareDocument = jest.fn();
+  const payload = { target: '14437', title: 'Order', excelTitle: 'Order', exportPdf: 1 as const };
+  const { pk } = await renderSuccess({
+    billType: BillType.SaleDeliver,
+    billNo: 'A1',
+    bottomItems: [{ type: 'exportPdf', title: 'PDF', payload }],
+  });
+  jest.spyOn(shareDocument, 'service', 'get').mockReturnValue({ showShareDocument });
+  await press('Share Delivery');
+  expect(showShareDocument).toHaveBeenCalledWith({ billId: pk, billType: BillType.SaleDeliver });
+
+  jest
+    .spyOn(DocSvc.prototype, 'downloadPdf')
+    .mockImplementation(async (_target, _params, done) => done(undefined, { uri: 'file:a' }, 'http://a'));
+  await press('PDF');
+  expect(currentRoute()).toEqual({
+    name: 'PDF',
+    params: { title: 'Bill no.:A1-Order', source: { uri: 'file:a' }, needShare: true, shareUrl: 'http://a' },
+  });
+});
+
+test('which bills offer the electronic ticket and logistics', async () => {
+  await renderSuccess(
+    {},
+    {
+      beforeLaunch(service) {
+        const { params } = service.state.accountSet(service.login().extProps.bizUnitId);
+        params.set('sc_shareUseNewWay', '1').set('sc_salesOrderShareUseNewWay', '1');
+      },
+    },
+  );
+  await screen.findByText('E-receipt');
+
+  jest.spyOn(container.resolve(BizParamsStore), 'getUseSaleSeparate').mockReturnValue(true);
+  const cases: [BillSuccessConfig, ticket: boolean, logistics: boolean][] = [
+    [{ billType: BillType.Sale, isAgencyPay: true }, true, false],
+    [{ billType: BillType.SaleOrder }, true, false],
+    [{ billType: BillType.SaleDeliver, deliverType: DeliverType.SaleOrder }, true, true],
+    [{ billType: BillType.SaleDeliver, deliverType: DeliverType.Sale }, false, true],
+    [{ billType: BillType.SaleDeliver, deliverType: DeliverType.SaleOrder, pk: '1,2' }, false, true],
+    [{ billType: BillType.PurchaseBatch }, false, false],
+  ];
+  const store = container.resolve(BillSuccessStore);
+  const offers = cases.map(([config]) => {
+    store.setConfig({ pk: '1', ...config });
+    return [config, store.isShowETicket, store.showSetLogistics];
+  });
+  expect(offers).toEqual(cases);
+});
