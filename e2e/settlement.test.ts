@@ -27,14 +27,12 @@ for (const size of ['phone', 'pad'] as const) {
         await client.tap('Save');
         await client.see('Bill saved');
         expect(startBalance - Number(partnerBalances(book)(customerItem.id))).toBeCloseTo(debt, 3);
-        await client.shoot(`${size} success ${debt}`);
         await client.tap('Another bill');
         await client.page.getByText('Bill saved').waitFor({ state: 'detached' });
       }
 
       await client.waitForLocalData();
       await settle(100.1);
-      await client.shoot(`${size} settle`);
       await saveAndExpectDebt(0);
 
       await settle(80.5);
@@ -51,16 +49,13 @@ for (const size of ['phone', 'pad'] as const) {
 
       await settle(33.33);
       await client.tap('Unpaid');
-      await client.shoot(`${size} unpaid`);
       await saveAndExpectDebt(33.33);
 
       await settle(10);
       await client.tap('Offset');
       await client.tap('33.33');
-      await client.shoot(`${size} verify`);
       await client.tap('Confirm');
       await client.see('¥43.33');
-      await client.shoot(`${size} verified`);
       await saveAndExpectDebt(0);
     },
     { pad: size === 'pad', login: '13800000015', language: 'en' },

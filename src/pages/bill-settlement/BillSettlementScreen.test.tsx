@@ -72,7 +72,9 @@ test('a payment is split over pay ways as it is typed, into the chosen account',
   type('finpay_card', '50.1');
   expect(summary()).toHaveTextContent('Received: 62.1Bill debt: 37.9');
 
-  jest.spyOn(View.prototype as unknown as View, 'measureInWindow').mockImplementation((tell) => tell(0, 80, 100, 30));
+  jest
+    .spyOn(View.prototype as unknown as View, 'measureInWindow')
+    .mockImplementation((tell) => tell(0, 80, 100, 30));
   fireEvent.press(screen.getByTestId('account_finpay_card'));
   await press('Second Bank');
   expect(await save()).toMatchObject({
