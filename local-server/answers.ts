@@ -2,6 +2,7 @@ import { areaControlAnswers } from './areas/areaControl';
 import { customerAnswers } from './areas/customers';
 import { dictionaryAnswers } from './areas/dictionaries';
 import { documentAnswers } from './areas/documents';
+import { eSignatureAnswers } from './areas/eSignature';
 import { gatewayAnswers } from './areas/gateway';
 import { goodsAnswers } from './areas/goods/goodsAnswers';
 import { goodsPropAnswers } from './areas/goodsProps';
@@ -34,6 +35,7 @@ export const answers = [
   ...customerAnswers,
   ...dictionaryAnswers,
   ...documentAnswers,
+  ...eSignatureAnswers,
   ...gatewayAnswers,
   ...goodsAnswers,
   ...goodsListAnswers,

@@ -14,9 +14,8 @@ import type { AccountSet } from '../core/AccountSet';
 import { answer, type Call } from '../core/answer';
 import { Refusal } from '../core/Refusal';
 import { storedFields } from '../core/recordAnswers';
-import { requireRight } from '../core/rights';
+import { requireRight, seesCosts } from '../core/rights';
 import { priceTypes } from '../seed/dictionaries';
-import { postOf } from '../seed/organisation';
 import { industries } from '../seed/params';
 import { partners } from '../seed/partners';
 
@@ -103,8 +102,7 @@ export const paramAnswers = [
   // Rights are granted unless a post says otherwise; price types may be edited.
   answer(paramOps.sensitiveFields, ({ codes }, { set, session }) => ({
     dataList: codes.split(',').map((code) => {
-      const { typename } = postOf(set, session.login.staffId);
-      const hidden = ['seller', 'warehouse'].includes(typename!) && costs.includes(code);
+      const hidden = costs.includes(code) && !seesCosts({ set, session });
       return { code, val: hidden || code.endsWith('_readonly') ? '0' : '1' };
     }),
   })),

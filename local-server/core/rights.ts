@@ -33,6 +33,9 @@ type Caller = Pick<Call, 'set' | 'session'>;
 
 const postName = ({ set, session }: Caller) => postOf(set, session.login.staffId).typename;
 
+/** Sellers and warehouse keepers see no purchase prices. */
+export const seesCosts = (caller: Caller) => !['seller', 'warehouse'].includes(postName(caller) ?? '');
+
 /** The permission ids of the session's user. */
 export function rightsOf(caller: Caller): string[] {
   const post = postName(caller);

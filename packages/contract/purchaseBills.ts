@@ -1,5 +1,6 @@
-import type { BillId, BillLoad, BillRecord, PendingBillFilter, PendingBillRow } from './bills';
+import type { BillId, BillLoad, BillRecord, PendingBillFilter, PendingBillRow, TicketPage } from './bills';
 import {
+  byApiKey,
   byInterface,
   byNewInterface,
   type ListParams,
@@ -19,5 +20,6 @@ export const purchaseBillOps = {
   load: byNewInterface<BillLoad, RecordResult<PurchaseBillRecord>>('qf-purchase-bill'),
   /** Also disables pending bills. */
   disable: byInterface<BillId>('cs-cancel-purchase-bill'),
+  ticketPage: byApiKey<{ id: string }, TicketPage>('qv-ticket-getPurchaseBillHtml'),
   pendingList: byInterface<ListParams<PendingBillFilter>, ListResult<PendingBillRow>>('ql-purchase-pending'),
 };

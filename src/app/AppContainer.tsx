@@ -4,6 +4,7 @@ import { LocalizationProvider } from '@client/base/i18n/localization';
 import { DuoSafeAreaGutter } from '@client/base/window/duoGutter';
 import { GestureRoot } from '@client/platform/gestures';
 import { KeyboardProvider as SystemKeyboardProvider } from '@client/platform/keyboard';
+import { PageCaptureHost } from '@client/platform/page-capture';
 import {
   NavigationContainer,
   type NavigationContainerRef,
@@ -70,6 +71,7 @@ function Navigation() {
           </EmbeddedGoodsListContext>
         </Suspense>
       </ErrorPage>
+      <PageCaptureHost />
       <ErrorPage>
         <SidePanelPagesContext value={SidePanelPages}>
           <DialogHost />

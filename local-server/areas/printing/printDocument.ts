@@ -47,20 +47,28 @@ export function billDocument(set: AccountSet, bill: Bill): PrintDocument {
   };
 }
 
-const style = `.container { max-width: 456px; margin: auto; font-size: 14px }
-  h1 { font-size: 20px; text-align: center }
+const style = `body { margin: 0 }
+  .template-outer { box-sizing: border-box; max-width: 456px; margin: auto; padding: 16px; font-size: 14px }
+  h1 { margin: 0; font-size: 20px; text-align: center }
+  p { overflow-wrap: anywhere }
   table { width: 100%; border-collapse: collapse }
   td { padding: 6px 4px; border-bottom: 1px solid #ddd }
   td + td { text-align: right; white-space: nowrap }
   tr:first-child, tr:nth-last-child(-n + 2) { font-weight: bold }`;
 
-export function documentHtml({ title, head, rows, sums, remark = '' }: PrintDocument): string {
+function documentMarkup({ title, head, rows, sums, remark = '' }: PrintDocument): string {
   const table = [...rows, ...sums].map(
     (cells) => `<tr>${cells.map((cell) => `<td>${escapeHtml(cell)}</td>`).join('')}</tr>`,
   );
   const lines = head.map((line) => `<p>${escapeHtml(line)}</p>`).join('');
   const body = `<h1>${escapeHtml(title)}</h1>${lines}<table>${table.join('')}</table><p>${escapeHtml(remark)}</p>`;
-  return htmlPage(title, `<div class="container">${body}</div>`, style);
+  return `<div class="template-outer">${body}</div>`;
+}
+
+/** One page with the documents one below the other. `id` is that of the element that fills the page. */
+export function documentHtml(documents: PrintDocument | PrintDocument[], id = 'documents'): string {
+  const all = [documents].flat();
+  return htmlPage(all[0]?.title ?? '', `<main id="${id}">${all.map(documentMarkup).join('')}</main>`, style);
 }
 
 const COLUMNS = 48;

@@ -1,3 +1,4 @@
+import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { saleBillOps } from '@client/contract/saleBills';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import type { FastifyInstance } from 'fastify';
@@ -9,12 +10,34 @@ import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
+import { htmlPage } from '../../core/html';
+import { seesCosts } from '../../core/rights';
 import type { ServiceState } from '../../core/ServiceState';
-import { billDocument, documentHtml } from '../printing/printDocument';
+import { billDocument, type DocumentRow, documentHtml, type PrintDocument } from '../printing/printDocument';
 
 const TICKET_PAGE = '/web/ticket';
+const PORTAL = '/amktweb/portal/';
 
 const ticketHtml = (set: AccountSet, bill: Bill) => documentHtml(billDocument(set, bill));
+
+/** The tickets of the bills whose ids are joined by ",". A purchase shows prices only to those who may see them. */
+function ticketsOf(
+  caller: Pick<Call, 'set' | 'session'>,
+  ids: string,
+  ...kinds: BillKind[]
+): PrintDocument[] {
+  const nameAndQuantity = ([name, quantity = '']: DocumentRow): DocumentRow => [name, quantity];
+  return ids.split(',').map((id) => {
+    const bill = bookOf(caller.set).get(id, ...kinds);
+    const ticket = billDocument(caller.set, bill);
+    if (bill.kind !== purchaseKind || seesCosts(caller)) return ticket;
+    return {
+      ...ticket,
+      rows: ticket.rows.map(nameAndQuantity),
+      sums: ticket.sums.slice(0, 1).map(nameAndQuantity),
+    };
+  });
+}
 
 const shareInfo =
   (...kinds: BillKind[]) =>
@@ -29,19 +52,37 @@ const shareInfo =
 
 const ticketPage =
   (...kinds: BillKind[]) =>
-  ({ id }: { id: string }, { set }: Call) => ({
-    data: { val: ticketHtml(set, bookOf(set).get(id, ...kinds)) },
-  });
+  ({ id }: { id: string }, call: Call) => ({ data: { val: documentHtml(ticketsOf(call, id, ...kinds)) } });
 
 export const ticketAnswers = [
   answer(saleBillOps.shareInfo, shareInfo(saleKind, saleDeliveryKind, purchaseKind)),
   answer(saleOrderOps.shareInfo, shareInfo(saleOrderKind)),
   answer(saleBillOps.ticketPage, ticketPage(saleKind, saleDeliveryKind)),
   answer(saleOrderOps.ticketPage, ticketPage(saleOrderKind)),
+  answer(purchaseBillOps.ticketPage, ticketPage(purchaseKind)),
 ];
 
-/** The page behind a bill's share link. */
+/** The portal's page and query stand after the "#", which only the page's own script can read. */
+const portalPage = htmlPage(
+  '',
+  `<script>
+  fetch('${PORTAL}vekBillShare?' + location.hash.split('?')[1])
+    .then((response) => response.text())
+    .then((html) => { document.documentElement.innerHTML = html; });
+</script>`,
+);
+
+/** The page behind a bill's share link, and the page of the share sheet. */
 export function registerTicketPage(app: FastifyInstance, service: ServiceState) {
+  app.get(PORTAL, async (_, reply) => reply.type('text/html').send(portalPage));
+  app.get<{ Querystring: { vekSessionId?: string; vekBillPk?: string } }>(
+    `${PORTAL}vekBillShare`,
+    async ({ query: { vekSessionId, vekBillPk = '' } }, reply) => {
+      const session = service.session(vekSessionId);
+      const tickets = ticketsOf({ session, set: service.accountSet(session.epid) }, vekBillPk);
+      return reply.type('text/html').send(documentHtml(tickets, 'vek-bill-share'));
+    },
+  );
   app.get<{ Querystring: { epid?: string; pk?: string } }>(
     TICKET_PAGE,
     async ({ query: { epid = '', pk } }, reply) => {

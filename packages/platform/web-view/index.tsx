@@ -1,7 +1,7 @@
 import { useImperativeHandle, useRef } from 'react';
 import { WebView as NativeWebView } from 'react-native-webview';
 import { originOf } from './originOf';
-import type { WebViewProps } from './types';
+import type { HtmlViewProps, WebViewProps } from './types';
 
 export function WebView({
   url,
@@ -38,6 +38,19 @@ export function WebView({
       }}
       onLoad={({ nativeEvent }) => onLoad?.(nativeEvent.url)}
       onError={({ nativeEvent }) => onError?.(`${nativeEvent.code} ${nativeEvent.description}`)}
+    />
+  );
+}
+
+export function HtmlView({ html, title, onLoad, style }: HtmlViewProps) {
+  return (
+    <NativeWebView
+      source={{ html }}
+      aria-label={title}
+      javaScriptEnabled={false}
+      textZoom={100}
+      style={style}
+      onLoad={() => onLoad?.()}
     />
   );
 }

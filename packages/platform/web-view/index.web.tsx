@@ -1,10 +1,10 @@
 import { useEffect, useImperativeHandle, useRef } from 'react';
 import { View } from 'react-native';
+import { frameRights } from './frameRights';
 import { originOf } from './originOf';
-import type { WebViewProps } from './types';
+import type { HtmlViewProps, WebViewProps } from './types';
 
-/** Everything except navigating the top-level page. */
-const RIGHTS = 'allow-scripts allow-same-origin allow-forms allow-modals allow-popups allow-downloads';
+const frameStyle = { flex: 1, width: '100%', border: 'none' };
 
 export function WebView({ url, onMessage, onLoad, style, ref }: WebViewProps) {
   const frame = useRef<HTMLIFrameElement>(null);
@@ -31,11 +31,25 @@ export function WebView({ url, onMessage, onLoad, style, ref }: WebViewProps) {
           ref={frame}
           src={url}
           title={url}
-          sandbox={RIGHTS}
+          sandbox={frameRights({ url })}
           onLoad={() => onLoad?.()}
-          style={{ flex: 1, width: '100%', border: 'none' }}
+          style={frameStyle}
         />
       )}
+    </View>
+  );
+}
+
+export function HtmlView({ html, title, onLoad, style }: HtmlViewProps) {
+  return (
+    <View style={[{ flex: 1 }, style]}>
+      <iframe
+        srcDoc={html}
+        title={title}
+        sandbox={frameRights({ html })}
+        onLoad={() => onLoad?.()}
+        style={frameStyle}
+      />
     </View>
   );
 }

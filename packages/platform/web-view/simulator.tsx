@@ -1,7 +1,7 @@
-import { useImperativeHandle } from 'react';
+import { useEffect, useImperativeHandle } from 'react';
 import { View } from 'react-native';
 import { originOf } from './originOf';
-import type { WebViewProps } from './types';
+import type { HtmlViewProps, WebViewProps } from './types';
 
 /** The most recently shown page. A test sends messages as this page and reads those it received. */
 export const shownPage = {
@@ -28,4 +28,10 @@ export function WebView({ url, onMessage, onLoad, ref }: WebViewProps) {
     },
   }));
   return <View testID="web-page" />;
+}
+
+/** Reports its load at once. */
+export function HtmlView({ title, onLoad }: HtmlViewProps) {
+  useEffect(() => onLoad?.(), [onLoad]);
+  return <View testID="html-page" aria-label={title} />;
 }

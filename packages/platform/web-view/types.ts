@@ -29,3 +29,12 @@ export interface WebViewProps {
   style?: StyleProp<ViewStyle>;
   ref?: Ref<WebPage>;
 }
+
+/** Shows an HTML text without running its scripts. */
+export interface HtmlViewProps {
+  html: string;
+  /** For screen readers. */
+  title: string;
+  onLoad?(): void;
+  style?: StyleProp<ViewStyle>;
+}

@@ -12,5 +12,6 @@ export class PurchaseFlowApi {
   cancelPurchaseBill = sender(purchaseBillOps.disable);
   fetchCustomerBalanceAndScore = sender(customerOps.balanceAndScore);
   fetchPendingList = sender(purchaseBillOps.pendingList);
+  fetchPurchaseBillTicketCardImgHtml = sender(purchaseBillOps.ticketPage);
   fetchPurchaseBillShareInfo = (params: BillId) => send(saleBillOps.shareInfo, { ...params, typeid: '4' });
 }

@@ -9,17 +9,17 @@ import { i18n } from '@client/base/i18n/i18n';
 import { goHomeRoot } from '@client/base/window/duoNavigation';
 import { CommonActions } from '@react-navigation/native';
 import { BillType } from '@/billing/BillType';
-import { eSignature, eventType, shareDocument } from '@/billing/sales/billSharing';
 import type { PdfExport, SuccessButton } from '@/billing/save/BillSuccessConfig';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { PrintSvc } from '@/core/print/PrintSvc';
 import type { PrintType } from '@/core/print/PrintType';
 import { UserEvent } from '@/core/usage/UserEventStatisticsSvc';
+import { eSign } from '@/pages/bill-detail-view/e-signature/eSign';
+import { eventType } from '@/pages/bill-detail-view/e-signature/signRequest';
+import { showShareDocument } from '@/pages/bill-detail-view/share/ShareDocument';
 import { showAggregatePay } from './aggregate-pay/AggregatePayMethodScreen';
 import type { BillSuccessStore } from './BillSuccessStore';
-
-const reportMissingService = () => toast.show(i18n.t('pageNotBuilt'));
 
 /** What the buttons and links of the success page do. */
 export function successActions(store: BillSuccessStore, navigation: Navigation) {
@@ -97,8 +97,6 @@ export function successActions(store: BillSuccessStore, navigation: Navigation) 
     },
 
     async sign() {
-      const eSign = eSignature.service;
-      if (!eSign) return reportMissingService();
       const options = { isSeprateIpad: store.userStore.isSeprateIpad };
       await runWithLoading(() => eSign.show({ event: eventType.SALE, param: { pk }, navigation, options }));
     },
@@ -111,9 +109,7 @@ export function successActions(store: BillSuccessStore, navigation: Navigation) 
     },
 
     shareDelivery() {
-      const sharing = shareDocument.service;
-      if (sharing) sharing.showShareDocument({ billId: pk, billType: BillType.SaleDeliver });
-      else reportMissingService();
+      showShareDocument({ billId: pk, billType: BillType.SaleDeliver });
     },
 
     async collectPayment() {

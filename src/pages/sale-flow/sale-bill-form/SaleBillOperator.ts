@@ -1,6 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { rowActionRunners } from '@/billing/sales/savedSaleActions';
 import type { Navigation } from '@/core/navigation/Navigation';
+import { rowActionRunners } from '../savedSaleActions';
 import { SaleBillFormStore } from './SaleBillFormStore';
 import { savedBillActions } from './savedBillActions';
 

@@ -5,12 +5,12 @@ import { i18n } from '@client/base/i18n/i18n';
 import { permissionMap } from '@client/contract/permissions';
 import { BillType } from '@/billing/BillType';
 import { labelSections } from '@/billing/lines/labelSections';
-import { type ActionContext, billChanger, savedSaleActions } from '@/billing/sales/savedSaleActions';
 import { type CopyTarget } from '@/billing/screen/copyAs';
 import { openBillLabels } from '@/core/print/openBillLabels';
 import { PrintBarcodeType } from '@/core/print/PrintBarcodeType';
 import { PrintSvc } from '@/core/print/PrintSvc';
 import { PrintType } from '@/core/print/PrintType';
+import { type ActionContext, billChanger, savedSaleActions } from '../savedSaleActions';
 import type { SaleBillFormStore } from './SaleBillFormStore';
 
 const COPY_TARGETS: CopyTarget[] = [

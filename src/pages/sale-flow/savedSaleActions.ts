@@ -1,16 +1,16 @@
-import type { ServiceSlot } from '@client/base/container/ServiceSlot';
 import { container } from '@client/base/container/storeContainer';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
-import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import type { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
+import { type CopyRoute, type CopySource, type CopyTarget, copyAs, copyTo } from '@/billing/screen/copyAs';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { OpenRoute } from '@/core/navigation/RouteParamList';
 import { PrintSvc } from '@/core/print/PrintSvc';
 import type { PrintType } from '@/core/print/PrintType';
-import { type CopyRoute, type CopySource, type CopyTarget, copyAs, copyTo } from '../screen/copyAs';
-import { shareDocument, ticketWindows } from './billSharing';
-import type { CustomerBillStore } from './CustomerBillStore';
+import { billETicketModal } from '@/pages/bill-detail-view/e-ticket/BillETicketModalView';
+import { showPrintPreview } from '@/pages/bill-detail-view/preview/PreviewPrintContent';
+import { showShareDocument } from '@/pages/bill-detail-view/share/ShareDocument';
 
 export interface ActionContext {
   navigation: Navigation;
@@ -28,11 +28,6 @@ interface SaleKind {
   finishBill(bill: { pk: string }): Promise<unknown>;
 }
 
-function using<Service>({ service }: ServiceSlot<Service>, work: (service: Service) => void) {
-  if (service) work(service);
-  else toast.show(i18n.t('pageNotBuilt'));
-}
-
 /** Sends a request that changes the store's bill and reports the outcome. On success it emits the change event. */
 export const billChanger =
   (store: CustomerBillStore, { onChanged }: ActionContext) =>
@@ -48,7 +43,9 @@ export function savedSaleActions(store: CustomerBillStore, context: ActionContex
   const { t } = i18n;
   const { navigation, openCopy } = context;
   const change = billChanger(store, context);
-  const bill = () => ({ billId: store.id, billType: store.billType });
+  const share = () => showShareDocument({ billId: store.id, billType: store.billType });
+  const print = () =>
+    container.resolve(PrintSvc).printBill({ printType: kind.printType, param: { pk: store.id } }, navigation);
 
   const copySource = (): CopySource => ({
     lines: (route, isReturn) => store.getCopySaleData(route, isReturn),
@@ -60,14 +57,16 @@ export function savedSaleActions(store: CustomerBillStore, context: ActionContex
   return {
     copy: () => copyTo(copySource(), kind.form),
     copyAs: () => copyAs(copySource(), kind.copyTargets),
-    share: () => using(shareDocument, (sharing) => sharing.showShareDocument(bill())),
-    billETicket: () => using(ticketWindows, (windows) => windows.showETicket(bill())),
-    printPreview: () => using(ticketWindows, (windows) => windows.showPrintPreview(bill())),
-
-    print: () =>
-      container
-        .resolve(PrintSvc)
-        .printBill({ printType: kind.printType, param: { pk: store.id } }, navigation),
+    share,
+    print,
+    billETicket: () =>
+      billETicketModal.show({
+        billid: store.id,
+        billType: store.billType,
+        onPrintClick: print,
+        onShareClick: share,
+      }),
+    printPreview: () => showPrintPreview({ pk: store.id, type: store.billType }),
 
     billChangeHistory: () =>
       navigation.navigate('BillChangeHistory', { billid: store.id, billType: Number(store.serverBillType) }),

@@ -1,0 +1,53 @@
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { ShareTarget } from '@client/platform/chat-app/types';
+import { capturePage } from '@client/platform/page-capture';
+import { type PageCaptureRequest, PageLoadError } from '@client/platform/page-capture/types';
+import { UnavailableError } from '@client/platform/unavailable';
+import { saveToAlbum } from '@/core/documents/saveToAlbum';
+import { shareLocalImage } from './sharing';
+
+/** The picture on a mini program card: the top of a page, within the chat app's size limit. */
+export const CARD_PICTURE = { width: 420, height: 336, format: 'jpg', quality: 0.1 } as const;
+
+function failureText(error: unknown): string {
+  if (error instanceof UnavailableError) return i18n.t('_share.foreignPage');
+  return i18n.t(error instanceof PageLoadError ? 'EyhAdw' : '_share.pictureFailed');
+}
+
+/** The picture of a whole web page. It is captured once, however often it is shared or saved. */
+export class PagePicture {
+  private uri?: string;
+
+  constructor(
+    private readonly page: Omit<PageCaptureRequest, 'format' | 'quality'>,
+    /** The file's name, without its extension. */
+    private readonly name: string,
+  ) {}
+
+  /** Tells the user the outcome. */
+  async save(): Promise<void> {
+    const save = async () => saveToAlbum(await this.capture(), `${this.name}.jpg`);
+    await runWithLoading(save, { success: i18n.t('q134rrrr') });
+  }
+
+  /** Tells the user of a failure. */
+  async share(): Promise<void> {
+    const { ok, value: shareImgUrl } = await runWithLoading(() => this.capture());
+    if (!ok) return;
+    shareLocalImage({ type: ShareTarget.chat, shareImgUrl, shareDesc: '' }, (isShared) => {
+      if (!isShared) toast.show(i18n.t('shareImageFail'));
+    });
+  }
+
+  private async capture(): Promise<string> {
+    try {
+      this.uri ??= await capturePage({ ...this.page, format: 'jpg', quality: 0.9 });
+      return this.uri;
+    } catch (error) {
+      kwlog(`page picture: ${error}`);
+      throw new Error(failureText(error));
+    }
+  }
+}
