@@ -3,11 +3,11 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { billPaymentOps } from '@client/contract/billPayments';
 import { camera } from '@client/platform/camera/simulator';
+import { shownPage } from '@client/platform/web-view/simulator';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
 import { BillType } from '@/billing/BillType';
 import { DeliverType } from '@/billing/DeliverType';
-import { shareDocument } from '@/billing/sales/billSharing';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { DocSvc } from '@/core/documents/DocSvc';
@@ -108,16 +108,16 @@ test('a waybill number is stored on every bill, and a second one replaces its ro
 });
 
 test('a single delivery can be shared and exported', async () => {
-  const showShareDocument = jest.fn();
   const payload = { target: '14437', title: 'Order', excelTitle: 'Order', exportPdf: 1 as const };
   const { pk } = await renderSuccess({
     billType: BillType.SaleDeliver,
     billNo: 'A1',
     bottomItems: [{ type: 'exportPdf', title: 'PDF', payload }],
   });
-  jest.spyOn(shareDocument, 'service', 'get').mockReturnValue({ showShareDocument });
   await press('Share Delivery');
-  expect(showShareDocument).toHaveBeenCalledWith({ billId: pk, billType: BillType.SaleDeliver });
+  await screen.findByTestId('web-page');
+  expect(shownPage.url).toContain(`vekBillType=28&vekBillPk=${pk}&`);
+  fireEvent.press(screen.getByTestId('modal-close'));
 
   jest
     .spyOn(DocSvc.prototype, 'downloadPdf')
