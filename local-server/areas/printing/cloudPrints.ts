@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { fromBase64 } from '@client/platform/bytes';
-import { esc } from '@client/print-module/sdk/commands/esc';
+import { CPCL } from '@client/print-module/sdk/commands/CPCL';
 import { concat } from '@client/print-module/sdk/commands/PrinterCommandSvc';
 import { billWrites } from '@client/print-module/sdk/template/billWrites';
 import { _parseXml } from '@client/print-module/sdk/template/parseXml';
@@ -29,7 +29,7 @@ export const cloudTasks = defineTable<CloudTask>('cloudPrintTasks', () => []);
 const commandsOf = (content: string) =>
   content.startsWith('<main')
     ? concat(billWrites(_parseXml(content)).map(({ command }) => command))
-    : esc.text(content);
+    : CPCL.document(content);
 
 export const printOnPaper = ({ service }: Call, printer: string, content: string): void =>
   service.paper.add(printer, fromBase64(commandsOf(content)));
