@@ -53,11 +53,11 @@ export class PrinterConfigs {
   async remove(id: number): Promise<void> {
     const { multiplePrint, clientDeviceNo } = this;
     await this.printApi.savePrintConfig({ multiplePrint, jsonParam: { id, clientDeviceNo, flag: '-1' } });
-    // The printer must not be offered again, even if the reload fails.
+    // The configuration is gone, even if the reload fails.
     runInAction(() => {
       this.list = this.list?.filter((config) => config.id !== id);
     });
-    await this.load();
+    await this.load().catch((error) => kwlog(`获取打印配置失败 ${error}`));
   }
 
   private get clientDeviceNo() {
