@@ -2,7 +2,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import type { LabelSection } from '@/core/print/openBillLabels';
 import { numberOf, type StyleGroup } from './billLine';
 
-/** A bill's goods as the label page takes them. That page leads with `styleName`, so it carries the style code. */
+/** A bill's goods as the label page takes them. Bill pages put the code in `styleName` and the name in `styleCode`. */
 export const labelSections = (groups: readonly StyleGroup[]): LabelSection[] =>
   groups.map((group) => ({
     overData: {

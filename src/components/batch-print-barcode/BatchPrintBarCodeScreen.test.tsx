@@ -1,0 +1,41 @@
+import { container } from '@client/base/container/storeContainer';
+import { ConfigScene, ConnectType } from '@client/contract/printerConfig';
+import { barcodeOps } from '@client/contract/printing';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { renderPage } from '@/app/testing/renderPage';
+import type { LabelSection } from '@/core/print/openBillLabels';
+import { PrinterConfigs } from '@/core/print/PrinterConfigs';
+import { rowsOfBill } from './labelRows';
+
+const styleOf = (styleId: string, ...lines: [sizeId: string, num: number][]): LabelSection => ({
+  overData: { styleId, styleCode: `S${styleId}`, styleName: `Style ${styleId}` },
+  data: lines.map(([sizeId, num]) => ({ colorId: '1', colorName: 'Red', sizeId, sizeName: sizeId, num })),
+});
+
+test.each([
+  [2, [3]],
+  [3, [3]],
+  [6, [3, 2, 1]],
+])('with bill type %d, quantities of 3, -2 and -1 give the labels %j', (billType, expected) => {
+  const skus = [styleOf('1', ['1', 3], ['2', -2]), styleOf('2', ['1', -1])];
+  expect(rowsOfBill({ skus, billType }).map(({ num }) => num)).toEqual(expected);
+});
+
+test('prints the changed quantities, without empty lines and deleted styles', async () => {
+  const skus = [styleOf('10001', ['1', 2], ['2', 1], ['1', -3]), styleOf('10002', ['1', 4])];
+  const beforeOpen = async () => {
+    const configs = container.resolve(PrinterConfigs);
+    await configs.save({ connectTypeId: ConnectType.cloud, scene: ConfigScene.barcode, code: 'LABELS' });
+    await configs.load();
+  };
+  const service = await renderPage('BatchPrintBarCode', { skus }, { beforeOpen });
+  fireEvent.press(await screen.findByTestId('labels_10001_1_1_plus'));
+  fireEvent.press(screen.getByTestId('labels_10001_1_2_minus'));
+  fireEvent.press(screen.getByLabelText('Delete Style 10002'));
+  fireEvent.press(screen.getByText('Print (6)'));
+
+  await waitFor(() => expect(service.state.paper.printouts()).toHaveLength(1));
+  expect(service.callsOf(barcodeOps.batch).map(({ params }) => params.jsonparam)).toEqual([
+    { details: [{ styleid: '10001', colorid: '1', sizeid: '1', num: 6 }] },
+  ]);
+});
