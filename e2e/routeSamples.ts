@@ -95,6 +95,7 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   PasswordModify: {},
   PasswordModifySeller: { params: { code: '005', name: '-', phone: '13800000005', userId: '103' } },
   PayItemsSetting: {},
+  PDF: { params: { title: '-', source: { uri: 'about:blank' }, needShare: true } },
   PersonalCenter: {},
   PersonalFontSetting: {},
   PersonalSettingScreen: {},

@@ -28,6 +28,7 @@ import { shopAnswers } from './areas/shops';
 import { staffAnswers } from './areas/staff';
 import { syncAnswers } from './areas/sync';
 import { userDataAnswers } from './areas/userData';
+import { exportAnswers } from './exports/exportAnswers';
 
 /** The handlers of all operations. */
 export const answers = [
@@ -36,6 +37,7 @@ export const answers = [
   ...dictionaryAnswers,
   ...documentAnswers,
   ...eSignatureAnswers,
+  ...exportAnswers,
   ...gatewayAnswers,
   ...goodsAnswers,
   ...goodsListAnswers,

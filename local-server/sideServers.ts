@@ -10,7 +10,6 @@ import type { ServiceState } from './core/ServiceState';
 import { registerLegalPages } from './documents/legalPages';
 import { lineCheckPage } from './documents/lineCheckPage';
 import { keepUpload } from './documents/registerDocuments';
-import { textPdf } from './documents/textPdf';
 import { partners } from './seed/partners';
 
 /** A fake page of the service's web application, which sends the same messages as a real one. */
@@ -38,10 +37,6 @@ const webPage = (address: string) =>
 /** The document centre, the log and tracking servers and the web application, as far as the client calls them. */
 export function registerSideServers(app: FastifyInstance, service: ServiceState) {
   app.post('/doc/v3/upload.do', keepUpload(service));
-  app.get('/doc/pdf', async (request, reply) => {
-    const { target = '' } = request.query as Record<string, string>;
-    return reply.type('application/pdf').send(textPdf(['Sample document', `Target ${target}`]));
-  });
 
   const accept = async () => ({ code: 0, msg: '' });
   for (const path of ['tracking/event.do', 'tracking/print-event.do', printerConnectionReport.path]) {

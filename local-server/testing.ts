@@ -100,7 +100,7 @@ export class TestService {
   }
 
   /** Holds the next call's response until the returned function is called, so that later responses arrive first. */
-  hold(operation: AnyOperation): () => void {
+  hold(operation: AnyOperation, changes?: Record<string, unknown>): () => void {
     let release = () => {};
     const released = new Promise<void>((resolve) => {
       release = resolve;
@@ -108,7 +108,7 @@ export class TestService {
     this.addRule(operation, 1, async (_, respond) => {
       const answer = await respond();
       await released;
-      return answer;
+      return { ...answer, ...changes };
     });
     return release;
   }

@@ -4,7 +4,4 @@ import { answer } from '../core/answer';
 export const documentAnswers = [
   // A no-op: share previews are rendered on request.
   answer(documentOps.sharePreview, () => ({})),
-  answer(documentOps.sharePdf, ({ target }, { origin }) => ({
-    pdfUrl: `${origin}/doc/pdf?target=${encodeURIComponent(target)}`,
-  })),
 ];

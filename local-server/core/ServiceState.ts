@@ -33,6 +33,8 @@ export class ServiceState {
   readonly chatBindings = new Map<string, ChatIdentity>();
   /** Uploaded files by their id. */
   readonly files = new Map<string, StoredFile>();
+  /** Exported workbooks and PDFs by their file name. */
+  readonly exportedFiles = new Map<string, StoredFile>();
   /** Keys of encrypted calls by their version. */
   readonly keys = new Map<string, string>();
   /** Server lines that are switched off. */

@@ -1,3 +1,4 @@
+import { exportOps } from '@client/contract/exports';
 import type { OperationPath, ServerResult } from '@client/contract/operation';
 import formbody from '@fastify/formbody';
 import multipart from '@fastify/multipart';
@@ -7,6 +8,7 @@ import { answers } from '../answers';
 import { registerFirmware } from '../areas/printers';
 import { registerPushes } from '../areas/push';
 import { registerDocuments } from '../documents/registerDocuments';
+import { registerExports } from '../exports/exportAnswers';
 import { registerPaper } from '../paper/registerPaper';
 import { registerSideServers } from '../sideServers';
 import { LINES, originOf } from './addresses';
@@ -90,9 +92,11 @@ export function buildApp(service: ServiceState, interfere: Interference, webRoot
   app.get('/health', async () => ({ status: 'ok' }));
 
   const registerOperations = (prefix: string, line = '') => {
-    const register = (path: OperationPath, url: string) => {
+    const register = (path: OperationPath, url: string, fixedId?: string) => {
       const answerCall = async (request: FastifyRequest<RestPath>, reply: FastifyReply) => {
-        const params = receivedFields(request.query, request.body, { apiKey: request.params['*'] });
+        const params = receivedFields(request.query, request.body, {
+          apiKey: request.params['*'] ?? fixedId,
+        });
         const id = String(params['interfaceid'] ?? params['apiKey'] ?? '');
         const respond = () => dispatcher.respond({ path, params, origin: originOf(request) });
         const outcome = await interfere({ line, path, id, params }, respond);
@@ -106,6 +110,7 @@ export function buildApp(service: ServiceState, interfere: Interference, webRoot
     };
     for (const path of operationPaths) register(path, path);
     register('sub/api/', 'sub/api/*');
+    register('GenerateXlsx', 'GenerateXlsx', exportOps.generateXlsx.id);
   };
   for (const line of LINES) {
     registerOperations(`/${line}`, line);
@@ -115,6 +120,7 @@ export function buildApp(service: ServiceState, interfere: Interference, webRoot
   registerOperations('');
   for (const server of ['/confc', '/amkt', '/print', '/wro']) registerOperations(server);
   registerSideServers(app, service);
+  registerExports(app, service, dispatcher);
   registerPaper(app, service.paper);
   registerFirmware(app);
   registerPushes(app, service);

@@ -78,7 +78,8 @@ export interface FormSave<Fields = Record<string, unknown>> {
   jsonparam: Fields;
 }
 
-export type OperationPath = 'callInterface.do' | 'newfrm/callInterface.do' | 'api.do' | 'sub/api/';
+export type OperationPath =
+  'callInterface.do' | 'newfrm/callInterface.do' | 'api.do' | 'sub/api/' | 'GenerateXlsx';
 
 /** The servers that operations are sent to: the session's own line, or one of the fixed ones. */
 export type OperationServer = 'base' | 'confc' | 'amkt';

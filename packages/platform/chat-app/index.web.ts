@@ -12,10 +12,11 @@ async function toFile(address: string, index: number): Promise<File> {
   return new File([picture], `${index + 1}.${type === 'image/png' ? 'png' : 'jpg'}`, { type });
 }
 
-async function openShareSheet({ title, text, url, images = [] }: SharedContent): Promise<void> {
+async function openShareSheet({ title, text, url, images = [], file }: SharedContent): Promise<void> {
   // The Web Share API is also missing on plain HTTP pages.
   if (!navigator.share) throw unavailable();
   const files = await Promise.all(images.map(toFile));
+  if (file) files.push(new File([await (await fetch(file.uri)).blob()], file.name, { type: file.type }));
   const content = { title, text, url, ...(files.length > 0 && { files }) };
   if (files.length > 0 && !navigator.canShare?.(content)) throw unavailable();
   const share = () => navigator.share(content);

@@ -31,6 +31,8 @@ export interface SharedContent {
   thumbnail?: string;
   /** Images to share: file URIs, web URLs or "data:" URLs. */
   images?: readonly string[];
+  /** A downloaded document, with the name and the MIME type that the recipient gets. */
+  file?: { uri: string; name: string; type: string };
 }
 
 export interface MiniProgram {

@@ -3,11 +3,25 @@ import type { Files } from './types';
 
 const fileAt = (path: string) => new File(path.startsWith('/') ? `file://${path}` : path);
 
+let downloads = 0;
+
 export const files: Files = {
   documents: Paths.document.uri,
-  async download(url, name) {
+  async download(url, name, onProgress) {
+    downloads += 1;
+    const partial = await File.downloadFileAsync(url, new File(Paths.cache, `download-${downloads}`), {
+      idempotent: true,
+      onProgress: onProgress && (({ bytesWritten, totalBytes }) => onProgress(bytesWritten, totalBytes)),
+    });
     const target = new File(Paths.document, name);
-    return (await File.downloadFileAsync(url, target, { idempotent: true })).uri;
+    await partial.move(target, { overwrite: true });
+    return target.uri;
+  },
+  async saveAs(uri, name) {
+    const source = fileAt(uri);
+    const target = new File(Paths.document, name);
+    if (source.uri !== target.uri) await source.copy(target, { overwrite: true });
+    return decodeURI(target.uri).replace('file://', '');
   },
   async write(path, content) {
     const file = fileAt(path);

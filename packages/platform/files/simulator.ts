@@ -17,6 +17,11 @@ class FilesSimulator implements Files {
     return this.documents + name;
   }
 
+  async saveAs(uri: string, name: string) {
+    this.contents.set(name, (await this.read(uri)).buffer);
+    return `/documents/${name}`;
+  }
+
   async size(uri: string) {
     const content = this.contents.get(basename(uri));
     if (!content) throw new Error(`${uri} does not exist`);

@@ -1,11 +1,20 @@
+/** In bytes. `total` is not positive if the server does not send it. */
+export type DownloadProgress = (written: number, total: number) => void;
+
 export interface Files {
   /** Folder that downloads go to; a browser has none. */
   readonly documents: string;
   /**
    * Downloads to the documents folder, overwriting a file of the same name, and returns its URI: "file://…"
-   * on a device, a URL valid for the life of the page in a browser. Rejects on an error response.
+   * on a device, a URL valid for the life of the page in a browser. Rejects on an error response. A failure
+   * leaves the earlier file as it was.
    */
-  download(url: string, name: string): Promise<string>;
+  download(url: string, name: string, onProgress?: DownloadProgress): Promise<string>;
+  /**
+   * Keeps a file for the user, in the documents folder or among the browser's downloads. Returns its path, or in a
+   * browser its name.
+   */
+  saveAs(uri: string, name: string): Promise<string>;
   /** Writes or overwrites a file and returns its URI, like `download`. */
   write(path: string, content: Uint8Array): Promise<string>;
   /** Like `write`, for a file that the system may delete when space is low. */

@@ -1,6 +1,7 @@
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import type { VerificationParams } from '@/billing/save/openVerification';
 import type { SettlementRouteParams } from '@/billing/save/showSettlementPanel';
+import type { PdfParams } from '@/core/documents/PdfParams';
 import type { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
 import { defineRoutes, notBuilt } from './route';
 
@@ -12,7 +13,7 @@ declare module '@/core/navigation/RouteParamList' {
     BillSuccess: { config: BillSuccessConfig };
     BillVertifyList: VerificationParams;
     NewBillDetail: { id: string; orderNo?: string };
-    PDF: { title: string; source: { uri: string }; needShare?: boolean; shareUrl?: string };
+    PDF: PdfParams;
     VertifyListNew: {
       customer: { id: string; name: string; balance?: string };
       isCustomer: boolean;
@@ -36,5 +37,5 @@ export const billRoutes = defineRoutes({
     ),
   NewBillDetail: notBuilt,
   VertifyListNew: notBuilt,
-  PDF: notBuilt,
+  PDF: () => import('@/pages/pdf/PDFScreen').then((page) => page.PDFScreen),
 });

@@ -83,7 +83,7 @@ test('the first URL that responds is used, and its server is tried first next ti
 
 test('a PDF is requested, downloaded and passed to the caller', async () => {
   const [error, source, url] = await new Promise<unknown[]>((resolve) =>
-    docSvc.downloadPdf('sale', { dwid: '1' }, (...result) => resolve(result)),
+    docSvc.downloadPdf('1423', { dwid: '1' }, (...result) => resolve(result)),
   );
   expect(error).toBeUndefined();
   expect(source).toMatchObject({ uri: expect.stringMatching(/^file:\/\/.+\.pdf$/) });
@@ -92,7 +92,7 @@ test('a PDF is requested, downloaded and passed to the caller', async () => {
 
   service.change(documentOps.sharePdf, { pdfUrl: undefined, error: 'nothing to print' });
   const callback = jest.fn();
-  await expect(docSvc.downloadPdf('sale', {}, callback)).rejects.toThrow('nothing to print');
+  await expect(docSvc.downloadPdf('1423', {}, callback)).rejects.toThrow('nothing to print');
   expect(callback).toHaveBeenCalledWith(expect.objectContaining({ message: 'nothing to print' }));
 });
 

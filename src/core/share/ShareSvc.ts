@@ -14,6 +14,7 @@ import { crashReport } from '@client/platform/crash-report';
 import { files } from '@client/platform/files';
 import { photoAlbum } from '@client/platform/photo-album';
 import { alertConfirmAsync } from '@client/vek-component/dialogs/kitAlert';
+import { type ShareCallback, settleShare } from '@client/vek-component/share/settleShare';
 import { Platform } from 'react-native';
 import { FileSvc } from '@/core/documents/FileSvc';
 import { saveImageURLs } from '@/core/documents/saveImageURLs';
@@ -28,7 +29,7 @@ import {
   toPath,
 } from './cardImages';
 import { resolveImageGuards, WX_HD_MAX_BYTES, WX_THUMB_MAX_BYTES } from './shareImageGuards';
-import { isInstall, type ShareCallback, settleShare, shareLocalImage, shareNetImg } from './sharing';
+import { isInstall, shareLocalImage, shareNetImg } from './sharing';
 
 /** A card as passed by pages. */
 export interface ShareCard extends Omit<MiniProgramCard, 'ownPicture'> {

@@ -1,12 +1,6 @@
-import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { toast } from '@client/base/dialogs/toast';
-import { i18n } from '@client/base/i18n/i18n';
 import { chatApp } from '@client/platform/chat-app';
-import { PressNeededError, type ShareTarget } from '@client/platform/chat-app/types';
-import { UnavailableError } from '@client/platform/unavailable';
-
-/** Called when the chat app has finished. A failure may include its error. */
-export type ShareCallback = (isShared: boolean, error?: unknown) => void;
+import type { ShareTarget } from '@client/platform/chat-app/types';
+import { type ShareCallback, settleShare } from '@client/vek-component/share/settleShare';
 
 export interface SharedImage {
   type: ShareTarget;
@@ -16,32 +10,6 @@ export interface SharedImage {
 }
 
 const PNG = 'data:image/png;base64,';
-
-/** The user closed the share sheet. */
-const isDeclined = (error: unknown) =>
-  error instanceof Error && (error.name === 'AbortError' || /did not share|cancel/i.test(error.message));
-
-/** Reports the result to the caller, and tells the user if this device cannot share at all. */
-export function settleShare(sharing: Promise<void>, callback?: ShareCallback): void {
-  sharing.then(
-    () => callback?.(true),
-    (error) => {
-      if (error instanceof PressNeededError) {
-        const decline = () => callback?.(false, error);
-        alertHelper.alertConfirm(i18n.t('_share.ready'), () => settleShare(error.goOn(), callback), decline);
-        return;
-      }
-      callback?.(false, error);
-      // Override any failure toast from the caller: a cancellation needs none, and an unsupported device gets the
-      // reason.
-      if (isDeclined(error)) toast.dismiss();
-      if (error instanceof UnavailableError) {
-        toast.dismiss();
-        alertHelper.alert(i18n.t('_share.unavailable'));
-      }
-    },
-  );
-}
 
 function shareImage({ type, shareImgUrl, shareDesc }: SharedImage, callback?: ShareCallback): void {
   settleShare(chatApp.share({ text: shareDesc, images: [shareImgUrl] }, type), callback);

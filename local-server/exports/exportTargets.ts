@@ -1,0 +1,16 @@
+import { saleExports } from '../areas/sales/saleExports';
+import { Refusal } from '../core/Refusal';
+import type { ExportTarget } from './ExportTarget';
+
+/** The export templates of all areas. */
+const exportTargets: readonly ExportTarget[] = [...saleExports];
+
+const byId = new Map(exportTargets.map((target) => [target.id, target]));
+if (byId.size < exportTargets.length)
+  throw new Error('The local service has two export targets with one id.');
+
+export function exportTarget(id: unknown): ExportTarget {
+  const target = byId.get(String(id));
+  if (!target) throw new Refusal([`导出模板不存在（${id}）`, `There is no such export template (${id}).`]);
+  return target;
+}
