@@ -94,9 +94,13 @@ describe('the batch editor', () => {
     testLine({ sku: '2_1_1', price: 80 }),
   ];
 
-  test.each([{}, saleOrderProfile, purchaseProfile])(
-    'changes nothing until confirmed, then refills the pay item (%#)',
-    async (profile) => {
+  test.each([
+    [{}, { cash: 33 }],
+    [saleOrderProfile, {}],
+    [purchaseProfile, { cash: 33 }],
+  ])(
+    'changes nothing until confirmed, then refills the pay item, but not a deposit (%#)',
+    async (profile, paid) => {
       const bill = await billWith(twoStyles(), {}, profile);
       const batch = batchOf(bill, 'modifyPrice');
       batch.handleClickCheckAll();
@@ -106,7 +110,7 @@ describe('the batch editor', () => {
       expect(prices(bill)).toEqual([30, 80]);
 
       batch.passValue();
-      expect([prices(bill), bill.totalsum, payments(bill)]).toEqual([[1, 31], 33, { cash: 33 }]);
+      expect([prices(bill), bill.totalsum, payments(bill)]).toEqual([[1, 31], 33, paid]);
     },
   );
 
@@ -135,7 +139,10 @@ describe('the batch editor', () => {
     expect(batch.getFilterData()[0]?.details).toMatchObject([{ num, groupnum }]);
   });
 
-  test.each([{}, saleOrderProfile])("a discount outlasts the customer's own (%#)", async (profile) => {
+  test.each([
+    [{}, { cash: 134 }],
+    [saleOrderProfile, {}],
+  ])("a discount outlasts the customer's own (%#)", async (profile, paid) => {
     const bill = await billWith(twoStyles(), CUSTOMER_DISCOUNT, profile);
     bill.saveCustomerItem({ id: '5', discount: 0.5 });
     const batch = batchOf(bill, 'modifyDiscount');
@@ -143,7 +150,7 @@ describe('the batch editor', () => {
     batch.batchModifyDiscount({ discount: 0.9 });
     batch.passValue();
     expect(bill.skus).toMatchObject([{ discount: 0.9, realprice: 27, total: 54 }, { discount: 1 }]);
-    expect(payments(bill)).toEqual({ cash: 134 });
+    expect(payments(bill)).toEqual(paid);
   });
 
   test('a price type gives SKU prices, else the style price; special-price styles keep theirs', async () => {
