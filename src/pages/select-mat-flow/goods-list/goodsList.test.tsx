@@ -30,7 +30,7 @@ test.each([
   ['the arrow', () => press('header_back')],
   ['the back key', pressBackKey],
   ['a reset', () => act(async () => masterNavigator.reset('HomeTab'))],
-  ["the entry page's finish button", () => pickRow(1, 3, 'New bill')],
+  ["the entry page's finish button", () => pickRow(1, 3, 'To the bill')],
 ])('the bill gets its lines and the picked ones once when the list is left by %s', async (way, leave) => {
   const { completeHanlder } = await openList({ spus: stylesOf([line('7', '3')]) });
   await pickRow(0, 5);
