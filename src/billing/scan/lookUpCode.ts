@@ -12,6 +12,7 @@ import { GoodsRecords } from '../goods/GoodsRecords';
 import { MatSvc } from '../goods/MatSvc';
 import { type BillLine, type MatModel, sameId } from '../lines/billLine';
 import { sameFields } from '../lines/groups';
+import { codeError } from './codeError';
 import type { NewLineOptions, SkuRecords } from './configSku';
 import type { CodeClaim } from './ScanGate';
 import { checksUniqueCodes, serverAllowsCode } from './uniqueCodes';
@@ -105,7 +106,7 @@ export async function buildSKUByCode(
   claim: CodeClaim,
 ): Promise<BuiltLines> {
   const result = await loadGoodsResultByCode(form, code, claim);
-  if (!result) throw new Error(`${i18n.t('wb+HiQ')}:${code}`);
+  if (!result) throw codeError('wb+HiQ', code);
   const { styleid, colorid, sizeid, fromUniCode } = result;
   kwlog(`buildSKUByCode ${code}: style ${styleid} color ${colorid} size ${sizeid}`);
 
@@ -117,7 +118,7 @@ export async function buildSKUByCode(
     refreshCustomer(form, form.customer?.id),
   ]);
   const sizes = form.isScanByGroup ? matModel?.sizeItems : size && [size];
-  if (!matModel || !color || !sizes?.length) throw new Error(`${i18n.t('wJyqmw')}:${code}`);
+  if (!matModel || !color || !sizes?.length) throw codeError('wJyqmw', code);
 
   const skus = await Promise.all(
     // A unique code names one piece, so only the line of its own size carries it.

@@ -1,5 +1,5 @@
 import { type AlertMessage, alertHelper } from '@client/base/dialogs/alertHelper';
-import { toast } from '@client/base/dialogs/toast';
+import { toast, toastMessage } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { scanSound } from '@/core/scan/scanSound';
 import type { BillLine } from '../lines/billLine';
@@ -42,6 +42,8 @@ export const scanFeedback = {
   },
 
   failed(error: AlertMessage, onDismissed?: () => void) {
+    // The message of the previous scan would cover the alert.
+    if (!toastMessage.getSnapshot()?.blocking) toast.dismiss();
     scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
     alertHelper.alert(error, onDismissed);
   },

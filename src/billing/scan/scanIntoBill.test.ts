@@ -105,9 +105,13 @@ test('the gate lets one camera code in at a time, and opens after the alert of a
   const { store, alerts } = await setUp();
   const now = jest.spyOn(Date, 'now').mockReturnValue(10_000);
   expect(() => store.handleBarCodePre(' ')).toThrow(i18n.t('f0f8nqf'));
-  expect(store.handleBarCodePre('nothing')).toBe(true);
-  await store.handleBarCodeByTip('nothing');
-  expect([messageOf(alerts), soundPlayer.played]).toEqual([`${i18n.t('wb+HiQ')}:nothing`, [FAILURE]]);
+  const rubbish = 'x'.repeat(2000);
+  expect(store.handleBarCodePre(rubbish)).toBe(true);
+  await store.handleBarCodeByTip(rubbish);
+  expect([messageOf(alerts), soundPlayer.played]).toEqual([
+    `${i18n.t('wb+HiQ')}:${'x'.repeat(120)}…`,
+    [FAILURE],
+  ]);
 
   now.mockReturnValue(10_499);
   expect([store.handleBarCodePre('a'), store.handleBarCodePre('a', 'pda')]).toEqual([false, true]);

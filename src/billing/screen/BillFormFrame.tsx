@@ -30,6 +30,8 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
   const onGoBack = useLeaveGuard(store, config.leaveTexts);
   useStoredSizeHeader(store);
   useScannerCodes((code, source) => {
+    // The request is under way, so the line would be announced but not saved.
+    if (store.isSaving) return;
     if (config.onScannerCode) config.onScannerCode(code, source);
     else if (code && store.handleBarCodePre(code, source)) void store.handleBarCodeByTip(code, source);
   });

@@ -1,7 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
-import { stringUtil } from '@client/vek-component/util/stringUtil';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { isPartnerId } from '@/billing/goods/billKinds';
@@ -19,6 +18,7 @@ import {
 import { mergeLines, takeEntry } from '@/billing/lines/mergeLines';
 import type { Pricing } from '@/billing/money/pricing';
 import { round, startRounding } from '@/billing/money/rounding';
+import { codeError } from '@/billing/scan/codeError';
 import type { ScanBillingParams } from '@/billing/scan/ScanBillingParams';
 import { checksUniqueCodes, serverAllowsCode } from '@/billing/scan/uniqueCodes';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
@@ -33,8 +33,6 @@ import { caculateGoodsPrice, configSKU, MONEY_DIGITS } from './scanPricing';
 export const TAKING_TAB = 0;
 export const RETURNING_TAB = 1;
 
-const LONGEST_CODE_SHOWN = 120;
-
 /** The local records behind a code. */
 export interface ScannedSku {
   matModel: MatModel;
@@ -42,9 +40,6 @@ export interface ScannedSku {
   size: Size;
   uniCode?: string;
 }
-
-const codeError = (key: 'wb+HiQ' | 'wJyqmw', code: string) =>
-  new Error(`${i18n.t(key)}:${stringUtil.lenLimit(code, LONGEST_CODE_SHOWN)}`);
 
 /** The lines of a bill while goods are scanned into it. Scans must be handled one after another. */
 @injectable()
