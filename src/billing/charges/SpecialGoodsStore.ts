@@ -61,9 +61,9 @@ export class SpecialGoodsStore {
     const offered = kinds.flatMap((kind): ChargeRow | [] => {
       const charge = held.find(({ id }) => sameId(id, kind.id));
       if (!charge && !this.isOffered(kind)) return [];
-      const { id, name, negative } = kind;
-      const limit = kind.code === POINTS_DISCOUNT ? this.pointsLimit(kind, charge) : undefined;
-      return { id, name, negative: charge?.negative ?? negative, value: charge?.value ?? '', limit };
+      const { id, code, name, negative } = kind;
+      const limit = code === POINTS_DISCOUNT ? this.pointsLimit(kind, charge) : undefined;
+      return { id, code, name, negative: charge?.negative ?? negative, value: charge?.value ?? '', limit };
     });
     const unlisted = held.filter(({ id }) => !kinds.some((kind) => sameId(kind.id, id)));
     return [...offered, ...unlisted].map((row) => ({
@@ -82,7 +82,7 @@ export class SpecialGoodsStore {
   getAvailableItems(): ChargeItem[] {
     return this.rows
       .filter(({ value }) => numberOf(value) !== 0)
-      .map(({ id, name, negative, value }) => ({ id, name, negative, value: String(numberOf(value)) }));
+      .map(({ limit, value, ...charge }) => ({ ...charge, value: String(numberOf(value)) }));
   }
 
   private isOffered({ code, delflag }: SpecialGoods): boolean {

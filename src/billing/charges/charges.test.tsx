@@ -6,7 +6,7 @@ import { toChargeLines } from '../lines/chargeLines';
 import { SpecialGoodsStore } from './SpecialGoodsStore';
 
 const ENGLISH = '13800000015';
-const SWITCHED_OFF = { id: '905', name: 'Alteration', value: '8', negative: '0' };
+const SWITCHED_OFF = { id: '905', code: 'alteration', name: 'Alteration', value: '8', negative: '0' };
 const specialSKUs = toChargeLines([SWITCHED_OFF], []);
 
 test('the page hands back the charges with an amount each time it is left', async () => {
@@ -27,9 +27,9 @@ test('the page hands back the charges with an amount each time it is left', asyn
   fireEvent.press(screen.getByLabelText('Back'));
   await waitFor(() => expect(completeHanlder).toHaveBeenCalledTimes(1));
   expect(completeHanlder).toHaveBeenCalledWith([
-    { id: '901', name: 'Freight', value: '12', negative: '0' },
+    { id: '901', code: 'freight', name: 'Freight', value: '12', negative: '0' },
     SWITCHED_OFF,
-    { id: '906', name: 'Points discount', value: '12.34', negative: '1' },
+    { id: '906', code: 'score', name: 'Points discount', value: '12.34', negative: '1' },
   ]);
 
   // Before the kinds have loaded, the bill's charges stay.

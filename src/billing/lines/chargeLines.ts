@@ -1,6 +1,7 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import { CHARGE_LINE } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
+import { POINTS_DISCOUNT } from '@client/contract/specialGoods';
 import { lineAmount } from '../money/lineAmount';
 import { cutDown, type RoundingSettings, round } from '../money/rounding';
 import { type Amount, type BillLine, numberOf, sameId } from './billLine';
@@ -8,6 +9,7 @@ import { type Amount, type BillLine, numberOf, sameId } from './billLine';
 /** A kind of other charge with the amount entered for it. */
 export interface ChargeItem {
   id: Id;
+  code?: string;
   name: string;
   value: Amount;
   /** "1": the amount is subtracted from the bill total. */
@@ -16,11 +18,12 @@ export interface ChargeItem {
 
 /** One line per charge. A charge that the bill had before keeps its `billid`. */
 export const toChargeLines = (items: readonly ChargeItem[], previous: readonly BillLine[]): BillLine[] =>
-  items.map(({ id, name, value, negative }) => {
+  items.map(({ id, code, name, value, negative }) => {
     const num = String(negative) === '1' ? -1 : 1;
     return {
       flag: CHARGE_LINE,
       mat_propdres_styleid: id,
+      show_mat_propdres_styleid: code,
       mat_propdres_style_name: name,
       mat_propdres_colorid: '0',
       mat_propdres_sizeid: '0',
@@ -37,10 +40,14 @@ export const toChargeLines = (items: readonly ChargeItem[], previous: readonly B
 
 export const toChargeItem = (line: BillLine): ChargeItem => ({
   id: line.mat_propdres_styleid,
+  code: line.show_mat_propdres_styleid,
   name: line.mat_propdres_style_name ?? '',
   value: line.realprice ?? '',
   negative: numberOf(line.num) < 0 ? '1' : '0',
 });
+
+export const isPointsDiscount = (line: BillLine): boolean =>
+  line.show_mat_propdres_styleid === POINTS_DISCOUNT;
 
 function unitAmount({ realprice }: BillLine, rounding: RoundingSettings): number {
   if (rounding.totalSumRound === '0') return numberOf(realprice);

@@ -23,6 +23,7 @@ import {
 } from '../items/billFormItem';
 import { balanceFields } from '../items/itemMakers';
 import { type BillLine, numberOf, sameId } from '../lines/billLine';
+import { isPointsDiscount, toChargeItem } from '../lines/chargeLines';
 import { markSecondSales } from '../lines/secondSale';
 import {
   findMissingLastPriceSpus,
@@ -154,18 +155,25 @@ export abstract class CustomerBillStore<Bill extends BillRecord = BillRecord> ex
     this.updateFormItemPropsForKey(this.partnerItem?.key, fields);
     // A list's balance may be stale, or another shop's.
     this.saveCustomerItem(customer && { ...customer, balance: undefined, score: undefined });
-    this.verifycode = '';
-    if (this.vertifyData.finpay_verifybillids) {
-      this.saveVertifyData(undefined);
-      this.handleTotalSumToPayway();
-    }
-    this.refreshBalancePayItem();
+    this.dropCustomerPayments();
     this.customerRead = this.readCustomer(customer).catch(logFailure('readCustomer'));
     await Promise.all([
       this.customerRead,
       this.loadCustomerInfo(),
       this.address.updateCustomerAddress(customer),
     ]);
+  }
+
+  /** The code, the verified bills and the discount from points belong to the previous customer. */
+  private dropCustomerPayments() {
+    const charges = this.specialSKUs.filter((line) => !isPointsDiscount(line));
+    const usedPoints = charges.length < this.specialSKUs.length;
+    const verifiedBills = Boolean(this.vertifyData.finpay_verifybillids);
+    this.verifycode = '';
+    if (usedPoints) this.setSpecialGoods(charges.map(toChargeItem));
+    if (verifiedBills) this.saveVertifyData(undefined);
+    if (usedPoints || verifiedBills) this.handleTotalSumToPayway();
+    this.refreshBalancePayItem();
   }
 
   /** Completes the customer from the local database, and applies their price type and clerk. */

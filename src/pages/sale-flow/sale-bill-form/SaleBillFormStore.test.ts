@@ -4,6 +4,7 @@ import { customerOps } from '@client/contract/customers';
 import { locationOps } from '@client/contract/locations';
 import { saleBillOps } from '@client/contract/saleBills';
 import { selectMatOps } from '@client/contract/selectMats';
+import { POINTS_DISCOUNT } from '@client/contract/specialGoods';
 import { AppBits, AppMode } from '@client/contract/values';
 import { waitFor } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
@@ -124,15 +125,19 @@ describe('a change of the customer', () => {
     expect(store.needRefreshLastPrice()).toBe(false);
   });
 
-  test("forgets the previous customer's code and verified bills", async () => {
+  test("forgets the previous customer's code, verified bills and discount from points", async () => {
     const { store, ann, bob, line } = await setUp();
     await store.chooseCustomer(bob);
+    store.setSpecialGoods([
+      { id: '901', code: 'freight', name: 'Freight', value: 15 },
+      { id: '906', code: POINTS_DISCOUNT, name: 'Points', value: 5, negative: '1' },
+    ]);
     await fill(store, [line()]);
     store.setVerifycode('888888');
     store.saveVertifyData({ finpay_verifysum: -150, finpay_verifybillids: '7' });
-    expect(store.paywayTotal).toBe(350);
+    expect(store.paywayTotal).toBe(360);
     await store.chooseCustomer(ann);
-    expect([store.verifycode, store.vertifyData, store.paywayTotal]).toEqual(['', {}, 200]);
+    expect([store.verifycode, store.vertifyData, store.paywayTotal]).toEqual(['', {}, 215]);
   });
 });
 
