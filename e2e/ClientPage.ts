@@ -171,6 +171,12 @@ export class ClientPage {
     await this.page.evaluate(storeValue('kLocalLaunageTag', tag));
   }
 
+  /** Switches on these personal settings; all others get their defaults. Takes effect on the next load. */
+  async switchOn(...codes: string[]): Promise<void> {
+    const data = codes.map((code) => ({ code, value: 1 }));
+    await this.page.evaluate(storeValue('PersonalSettinglocal', [{ data }]));
+  }
+
   /** The client's log. The last second may be missing. */
   async readLog(): Promise<string[]> {
     const log = await this.page.evaluate<string>(readLogParts);
