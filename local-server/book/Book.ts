@@ -178,7 +178,9 @@ export class Book {
     if (input.isPending && !old.isPending) {
       throw new Refusal(['已保存的单据不能挂单', 'A saved bill cannot become a pending bill.']);
     }
-    const bill = { ...this.withInput(old, input), version: old.version + 1, updatedAt: time };
+    // Posting a pending bill is its first save, not a change.
+    const updatedAt = old.isPending && !input.isPending ? '' : time;
+    const bill = { ...this.withInput(old, input), version: old.version + 1, updatedAt };
     if (bill.partnerId !== old.partnerId) this.refuseIfReferenced(old);
     this.refuseIfBelowProgress(old, bill);
     return this.store(bill, hashkey);
