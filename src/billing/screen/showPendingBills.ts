@@ -10,7 +10,10 @@ interface PendingListParams {
   dwItem?: { value: string; paramValue: string };
 }
 
-/** Shows a pending list in a side panel, and opens the chosen bill on the form's own route. */
+/**
+ * Shows a pending list in a side panel, and opens the chosen bill on the form's own route. On a phone, the list of
+ * the form's partner is a page.
+ */
 export function showPendingBills(
   store: CoreBillFormStore,
   navigation: Navigation,
@@ -18,7 +21,8 @@ export function showPendingBills(
   { ofPartner = false } = {},
 ) {
   async function takeUp(bill: PendingBillChoice) {
-    panel.hide();
+    if (panel) panel.hide();
+    else navigation.goBack();
     // The chosen bill replaces the form's lines and its draft.
     const { canBack, title } = store.getAutoBackEnable();
     if (store.spus.length && !canBack && !(await askToConfirm(title))) return;
@@ -28,5 +32,7 @@ export function showPendingBills(
   const dwItem = ofPartner
     ? { value: store.customer?.name ?? '', paramValue: store.customerItemValue }
     : undefined;
-  const panel = showSidePanel({ route, params: { completeHandler: takeUp, dwItem } });
+  const params = { completeHandler: takeUp, dwItem };
+  const panel = ofPartner && !store.usertStore.horizontalMode ? undefined : showSidePanel({ route, params });
+  if (!panel) navigation.navigate(route, params);
 }

@@ -77,7 +77,11 @@ export function PendingBillList({ params, form, printType, changeEvent }: Pendin
 
   return (
     <View style={styles.page}>
-      <NavigationHeader titleItem={t('_billing.pendingBill')} />
+      <NavigationHeader
+        titleItem={t('_billing.pendingBill')}
+        alwaysShowBackItem
+        onGoBack={navigation.canGoBack() ? undefined : () => navigation.goBack()}
+      />
       <PaneSafeAreaView edges={['left', 'right', 'bottom']} style={styles.page}>
         <PageTableView
           store={store}

@@ -45,7 +45,7 @@ export const AttachmentCell = observer(function AttachmentCell({ item, onChange 
   return (
     <View>
       <EText style={styles.title}>{item.title}</EText>
-      <View style={{ margin: 10 - grid.itemMargin }}>
+      <View style={{ margin: 10 - grid.itemMargin, marginRight: 0 }}>
         <ChooseImageGridView
           key={gridKey}
           enableMultiple

@@ -166,6 +166,27 @@ test('a bill that is parked leaves the form, and comes back through the pending 
   expect(dataList.filter(({ id, totalmoney }) => id === pk || totalmoney === '4321')).toEqual([]);
 });
 
+test("a customer's pending bill is offered, and taken up on the same form", async () => {
+  const params = { customerItem: { id: CUSTOMER_ID, title: 'Ann' } };
+  const jsonparam: SaleBillBody = {
+    action: 'add',
+    invalidflag: '9',
+    dwid: CUSTOMER_ID,
+    details: [line({ price: 4321 })],
+  };
+  await open(
+    params,
+    { sales_pending_tip: '1' },
+    { beforeOpen: () => api().saveSalesBillForm({ jsonparam }) },
+  );
+  await screen.findByText(i18n.t('tF9XaA'));
+  await press('Confirm');
+  await reach('SalePendingBillList');
+  fireEvent.press((await screen.findAllByText(/4,?321/))[0]!);
+  await screen.findByTestId('spu_10001');
+  expect(await reach('SaleBillForm')).toMatchObject({ isFromPending: true, customerItem: undefined });
+});
+
 test('a pending bill without a price offers to fetch it', async () => {
   await openStored({ invalidflag: '9', details: [line({ price: 0 })] });
   await screen.findByText(/has no price/);

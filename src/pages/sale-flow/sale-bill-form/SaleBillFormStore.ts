@@ -15,6 +15,7 @@ import type { DraftRecord } from '@/billing/draft/draftRecord';
 import { addFromPictureSearch, type QuickOrderGoods } from '@/billing/goods/addFromPictureSearch';
 import { itemText, sameValue } from '@/billing/items/billFormItem';
 import { type Amount, type BillLine, isOwedLine, numberOf, sameId } from '@/billing/lines/billLine';
+import { findGroup } from '@/billing/lines/groups';
 import { bottomSums, type SumGroups } from '@/billing/money/bottomSums';
 import { PayKey } from '@/billing/money/payWays';
 import { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
@@ -184,7 +185,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
 
   /** Shows a style's new pictures on its lines. */
   async refreshSpuImages(styleId: Id, fileIds: string | undefined): Promise<void> {
-    if (!fileIds) return;
+    if (!fileIds || !findGroup(this.spus, styleId)) return;
     const [first] = await container.resolve(DocSvc).batchGetThumbImageUrls(fileIds);
     const fields = { mat_propdres_style_fileid: fileIds, mat_propdres_style_fileidSigned: first?.url };
     this.updateGroups((group) =>

@@ -31,6 +31,12 @@ export function useSaleBillForm(store: SaleBillFormStore, params: SaleBillFormPa
     (result) => store.isEdit && store.setBizOrderId(result),
   );
 
+  useEvent(EventBus, EventTypes.GoodsDidChangedEvent, (change) =>
+    store
+      .refreshSpuImages(change?.pk ?? '', change?.fileid)
+      .catch((error) => kwlog(`refreshSpuImages: ${error}`)),
+  );
+
   function openLogistics() {
     const { id, customerItemValue: dwid } = store;
     const { logis_dwid, finpay_agency } = store.getModel();
