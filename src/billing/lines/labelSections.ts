@@ -2,13 +2,13 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import type { LabelSection } from '@/core/print/openBillLabels';
 import { numberOf, type StyleGroup } from './billLine';
 
-/** A bill's goods as the label page takes them. Bill pages put the code in `styleName` and the name in `styleCode`. */
+/** A bill's goods as the label page takes them. */
 export const labelSections = (groups: readonly StyleGroup[]): LabelSection[] =>
   groups.map((group) => ({
     overData: {
       styleId: group.mat_propdres_styleid,
-      styleName: group.show_mat_propdres_styleid,
-      styleCode: group.mat_propdres_style_name,
+      styleCode: group.show_mat_propdres_styleid,
+      styleName: group.mat_propdres_style_name,
       fileId: group.mat_propdres_style_fileid,
       count: decimalMath.plus(0, ...group.details.map(({ num }) => numberOf(num))),
     },
