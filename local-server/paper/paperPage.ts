@@ -16,7 +16,8 @@ const STYLE = `
   .line b { display: block; font-weight: normal; transform-origin: 0 0 }
   .barcode { display: inline-block; padding: 12px 20px; border: 3px solid; font: 22px monospace }
   .barcode small { display: block; font-size: 14px }
-  .fault { color: #b00; max-width: 380px }`;
+  .fault { color: #b00; max-width: 380px }
+  @media (max-width: 440px) { body { margin: 12px } .sheet { zoom: .54 } }`;
 
 function dotsSvg(width: number, height: number, dots: ArrayLike<number>, scale: number): string {
   const path = Array.from(dots, (dot, at) => (dot ? `M${at % width} ${Math.floor(at / width)}h1v1h-1z` : ''));
