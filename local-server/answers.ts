@@ -1,6 +1,6 @@
 import { areaControlAnswers } from './areas/areaControl';
 import { customerAnswers } from './areas/customers';
-import { dictionaryAnswers } from './areas/dictionaries';
+import { dictionaryAnswers } from './areas/dictionaries/dictionaryAnswers';
 import { documentAnswers } from './areas/documents';
 import { eSignatureAnswers } from './areas/eSignature';
 import { gatewayAnswers } from './areas/gateway';

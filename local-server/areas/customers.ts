@@ -123,7 +123,9 @@ export const customerAnswers = [
     blank: (set) => newPartner(set, PartnerKind.customer),
   }),
 
-  answer(customerOps.categories, (params, { set }) => listOf(set.table(customerCategories).all(), params)),
+  answer(customerOps.categories, (params, { set }) =>
+    listOf(set.table(customerCategories).all(), params, { search: { name: ['name'] } }),
+  ),
   answer(customerOps.billAddress, ({ jsonParam: { dwId } }, { set }) => ({
     data: { val: set.table(partners).get(String(dwId)).addr },
   })),

@@ -23,7 +23,7 @@ export const accountSets: AccountSetProfile[] = [
     sn: '880001001',
     appBits: AppBits.Altimo,
     industryChosen: true,
-    params: { sc_enableSkuPrice: '0', mall_open: '1' },
+    params: { dres_style_brand_discount: '1', sc_enableSkuPrice: '0', mall_open: '1' },
   },
   { epid: '7003', name: '云裳女装', sn: '880001002', appBits: AppBits.Pro, industryChosen: true },
   { epid: '7004', name: '小满童装', sn: '880001003', appBits: AppBits.Altimo, industryChosen: true },

@@ -1,3 +1,4 @@
+import type { BrandDiscountRow } from '@client/contract/goodsBaseData';
 import { type AccountSet, defineTable } from '../core/AccountSet';
 import { searchKey } from '../core/searchKey';
 import { openingTime } from '../core/times';
@@ -60,9 +61,17 @@ const colors: Grouped[] = [
   ],
   [
     ['亮色', 'Brights'],
-    ['姜黄,柠檬黄,橘色,香芋紫', 'Mustard,Lemon,Orange,Lilac'],
+    ['姜黄,柠檬黄,橘色,香芋紫,孔雀蓝', 'Mustard,Lemon,Orange,Lilac,Turquoise'],
+  ],
+  [
+    ['荧光色', 'Neons'],
+    ['荧光绿', 'Neon green'],
   ],
 ];
+
+/** Turquoise is disabled, and so are the neons and their group. */
+const DISABLED_COLORS = ['27', '28'];
+const DISABLED_GROUP = '107';
 
 /** One line per group of `colors`. */
 const colorCodes = `#B8B8B8
@@ -70,7 +79,8 @@ const colorCodes = `#B8B8B8
   #7B1F2F #C8202F #E5486A #F4BFC9 #C98B8B
   #1E2A44 #4A6A94 #8FA6B8 #27463A #5C6144 #A9D5C2
   #B79B74 #B98A5A #5A4032 #EBD9BF #F1E9DA
-  #D9A02B #F3DE6B #E5793B #A995C9`.split(/\s+/);
+  #D9A02B #F3DE6B #E5793B #A995C9 #2FA8A8
+  #7CF53B`.split(/\s+/);
 
 /** Colour of a `sid`, the same in every account set. */
 export const colorCode = (sid: string) => colorCodes[Number(sid) - 1];
@@ -125,12 +135,18 @@ const entriesOf = (set: AccountSet, groups: Grouped[]): DictEntry[] =>
       optime: openingTime,
     }));
 
-export const colorGroups = defineTable<DictGroup>('colorGroups', (set) => groupsOf(set, colors));
+export const colorGroups = defineTable<DictGroup>('colorGroups', (set) =>
+  groupsOf(set, colors).map((group) => (group.sid === DISABLED_GROUP ? { ...group, delflag: '1' } : group)),
+);
 
 export const sizeGroups = defineTable<DictGroup>('sizeGroups', (set) => groupsOf(set, sizes));
 
 export const colorEntries = defineTable<Color>('colors', (set) =>
-  entriesOf(set, colors).map((entry) => ({ ...entry, rgbcode: colorCode(entry.sid)! })),
+  entriesOf(set, colors).map((entry) => ({
+    ...entry,
+    rgbcode: colorCode(entry.sid)!,
+    delflag: DISABLED_COLORS.includes(entry.sid) ? '1' : '0',
+  })),
 );
 
 export const sizeEntries = defineTable<Size>('sizes', (set) =>
@@ -168,19 +184,21 @@ export const brands = defineTable<Brand>('brands', (set) =>
 );
 
 /** Factors on the tag price, by price type; 0 is the purchase price. */
-export const brandDiscounts = defineTable('brandDiscounts', ({ profile: { epid } }) =>
-  ['1', '2'].map((sid) => ({
-    id: sid,
-    epid,
-    brandsid: sid,
-    discount0: '0.3',
-    discount1: '1',
-    discount2: '0.5',
-    discount3: '0.45',
-    discount4: '0.4',
-    discount5: '1',
-    optime: openingTime,
-  })),
+export const brandDiscounts = defineTable<BrandDiscountRow & { id: string; epid: string }>(
+  'brandDiscounts',
+  ({ profile: { epid } }) =>
+    ['1', '2'].map((sid) => ({
+      id: sid,
+      epid,
+      brandsid: sid,
+      discount0: '0.3',
+      discount1: '1',
+      discount2: '0.5',
+      discount3: '0.45',
+      discount4: '0.4',
+      discount5: '1',
+      optime: openingTime,
+    })),
 );
 
 export interface GoodsClass {
@@ -212,6 +230,8 @@ const classTree: Grouped[] = [
   ],
 ];
 
+const COATS = 109;
+
 export const goodsClasses = defineTable<GoodsClass>('goodsClasses', (set) => {
   const { epid } = set.profile;
   const entry = (id: number, name: string, parentid: number): GoodsClass => ({
@@ -224,13 +244,15 @@ export const goodsClasses = defineTable<GoodsClass>('goodsClasses', (set) => {
     delflag: '0',
     optime: openingTime,
   });
-  return classTree.flatMap(([name, children], index) => {
+  const twoLevels = classTree.flatMap(([name, children], index) => {
     const id = (index + 1) * 100;
     return [
       entry(id, set.say(name), 0),
       ...set.sayEach(children).map((child, place) => entry(id + place + 1, child, id)),
     ];
   });
+  const coats = set.sayEach(['风衣,大衣', 'Trench coats,Overcoats']);
+  return [...twoLevels, ...coats.map((name, place) => entry(401 + place, name, COATS))];
 });
 
 const priceTypeNames: Wording = [
@@ -253,3 +275,29 @@ export const priceTypes = defineTable('priceTypes', (set) =>
     mantissa: '',
   })),
 );
+
+export interface NamedEntry {
+  id: string;
+  sid: string;
+  name: string;
+  delflag: string;
+}
+
+const namedTable = (table: string, names: Wording) =>
+  defineTable<NamedEntry>(table, (set) =>
+    set
+      .sayEach(names)
+      .map((name, index) => ({ id: String(index + 1), sid: String(index + 1), name, delflag: '0' })),
+  );
+
+export const units = namedTable('units', ['件,条,套,双,包', 'pcs,item,set,pair,pack']);
+
+export const execStandards = namedTable(
+  'execStandards',
+  inBoth('GB/T 22849-2014,FZ/T 81004-2022,FZ/T 81006-2017'),
+);
+
+export const safetyClasses = namedTable('safetyClasses', [
+  'GB 18401 A类,GB 18401 B类,GB 18401 C类',
+  'Class A (infants),Class B (skin contact),Class C (no skin contact)',
+]);

@@ -189,7 +189,7 @@ const choicesOf = (set: AccountSet) => ({
   colors: set
     .table(colorEntries)
     .all()
-    .filter(({ sid }) => sid !== UNIFORM_COLOR),
+    .filter(({ sid, delflag }) => sid !== UNIFORM_COLOR && delflag === '0'),
   sizes: set.table(sizeEntries).all(),
   providers: set
     .table(partners)

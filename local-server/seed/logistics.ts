@@ -1,3 +1,4 @@
+import type { LogisCompany } from '@client/contract/logisCompanies';
 import type { PackageRecord, PackageStatus } from '@client/contract/packageTracking';
 import { defineTable } from '../core/AccountSet';
 import type { Wording } from '../core/wording';
@@ -8,7 +9,13 @@ const companies: [waybillPrefix: string, name: Wording][] = [
   ['HY', ['鸿雁速递', 'Swift Parcel']],
 ];
 
-export const logisticsCompanies = defineTable('logisticsCompanies', (set) =>
+export interface LogisticsCompany extends Omit<LogisCompany, 'nameshort'> {
+  name: string;
+  /** The start of its waybill numbers, if that is known. */
+  waybillPrefix?: string;
+}
+
+export const logisticsCompanies = defineTable<LogisticsCompany>('logisticsCompanies', (set) =>
   companies.map(([waybillPrefix, name], index) => ({
     id: String(701 + index),
     name: set.say(name),

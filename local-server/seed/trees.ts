@@ -34,3 +34,11 @@ export const departmentTree = (set: AccountSet): DepartmentNode[] =>
     ['销售部,批发组,零售组', 'Sales,Wholesale team,Retail team'],
     ['仓储部,收货组,发货组', 'Warehouse,Receiving team,Dispatch team'],
   ]);
+
+/** The categories that every company may copy. */
+export const standardClassTree = (set: AccountSet) =>
+  twoLevels(set, [
+    ['女装,连衣裙,马甲,西装', 'Women,Dresses,Waistcoats,Suits'],
+    ['内衣,文胸,家居服,袜子', 'Underwear,Bras,Loungewear,Socks'],
+    ['配饰,帽子,围巾,腰带', 'Accessories,Hats,Scarves,Belts'],
+  ]);

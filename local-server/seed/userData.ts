@@ -3,13 +3,14 @@ import type { CustomProp, SelfView, SettlementAccount } from '@client/contract/s
 import { type AccountSet, defineTable } from '../core/AccountSet';
 import { thisYear } from '../core/times';
 import type { Wording } from '../core/wording';
+import { units } from './dictionaries';
 
 const entries = (set: AccountSet, names: Wording) =>
   set.sayEach(names).map((name, index) => ({ id: String(index + 1), sid: String(index + 1), name }));
 
 /** Dictionaries of the basic parameters, under the names that the client reads. */
 export const dictionaries = (set: AccountSet) => ({
-  sql_style_unit: entries(set, ['件,条,套,双,包', 'pcs,item,set,pair,pack']),
+  sql_style_unit: set.table(units).all(),
   sql_matseason: entries(set, ['春季,夏季,秋季,冬季', 'Spring,Summer,Autumn,Winter']),
   sql_year: [thisYear - 2, thisYear - 1, thisYear, thisYear + 1].map((year) => {
     const name = String(year);

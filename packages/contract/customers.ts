@@ -138,6 +138,7 @@ export const customerOps = {
   disable: byInterface<{ pk: string }>('cs-2241-2'),
   enable: byInterface<{ pk: string }>('cs-2241-3'),
   categories: byInterface<ListParams<NameFilter>, ListResult<CustomerCategory>>('ql-13391'),
+  saveCategory: byInterface<FormSave<Partial<CustomerCategory>>, SaveResult>('sf-13391'),
   /** `val` is the address that a new bill of this `ServerBillType` starts with. */
   billAddress: byApiKey<{ jsonParam: { dwId: Id; billType: Id } }, ServerResult<{ val: string }>>(
     'qv-wbz-getBillAddress',

@@ -6,6 +6,7 @@ import {
   type FormSave,
   type ListParams,
   type ListResult,
+  type NameFilter,
   type RecordResult,
   type SaveResult,
   type ServerResult,
@@ -13,7 +14,14 @@ import {
 import type { Id, NamedId } from './session';
 
 /** Values of `typeid`. */
-export const DictType = { priceType: '402', brand: '606' } as const;
+export const DictType = {
+  priceType: '402',
+  color: '601',
+  sizeGroup: '604',
+  size: '605',
+  brand: '606',
+  colorGroup: '631',
+} as const;
 
 export interface DictRow extends NamedId {
   sid: Id;
@@ -60,31 +68,48 @@ export interface ExtPriceType {
 }
 
 /** Factors on the tag price by price type; `discount0` is that of the purchase price. */
-export type BrandDiscountRow = { id: Id; brandsid: Id } & Partial<Record<`discount${number}`, Id>>;
+export type BrandDiscountRow = { id: Id; brandsid: Id; brand?: string; optime?: string } & Partial<
+  Record<`discount${number}`, Id>
+>;
 
 export const goodsBaseDataOps = {
   saveDict: byInterface<DictSave, SaveResult & { sid?: Id }>('cs-save-dict-full'),
+  /** Takes the id of an existing size as `pk`. */
+  saveSize: byInterface<DictSave, SaveResult & { sid?: Id }>('sf-15131'),
   dictList: byInterface<
-    { typeid: Id; curpageno?: number; pagesize?: number; delflag?: 0 },
+    { typeid: Id; curpageno?: number; pagesize?: number; delflag?: 0; name?: string },
     ListResult<DictRow>
   >('cs-dict-list'),
 
   stdClassTree: byApiKey<{ includeSubs?: boolean }, ServerResult<{ options?: StdClassNode[] }>>(
     'qv-config-spuStdClass-tree',
   ),
+  /** `codes` are joined by ",", parents before their children. */
   copyStdClass: byInterface<{ codes: string }>('cs-copyStdClass'),
-  saveStdClass: byInterface<FormSave, SaveResult>('sf-1509'),
+  saveStdClass: byInterface<
+    FormSave<{ name: string; parentid: string; showorder: string; delflag: 0 | 1 }>,
+    SaveResult
+  >('sf-1509'),
   usedClasses: byInterface<object, RecordResult<{ usedmatcls?: NamedId[] }>>('cs-getUsedMatClass'),
   categoryTree: byNewInterface<{ code?: string }, ListResult<CategoryNode>>('qd-tree'),
 
-  units: byInterface<ListParams, ListResult<DictRow>>('ql-1515'),
+  units: byInterface<ListParams<NameFilter>, ListResult<DictRow>>('ql-1515'),
   saveUnit: byInterface<FormSave<{ name: string }>, SaveResult>('sf-1515'),
   enableUnit: byInterface<{ pk: string }>('cs-1515-3'),
   disableUnit: byInterface<{ pk: string }>('cs-1515-2'),
 
   saveExtPrices: byInterface<{ typeList: ExtPriceType[] }>('cs-batchSaveExtPrices'),
 
-  brandDiscounts: byInterface<ListParams, ListResult<BrandDiscountRow>>('ql-15142'),
+  brandDiscounts: byInterface<ListParams<NameFilter>, ListResult<BrandDiscountRow>>('ql-15142'),
   saveBrandDiscount: byInterface<FormSave<Partial<BrandDiscountRow>>, SaveResult>('sf-15142'),
   loadBrandDiscount: byInterface<FormLoad, RecordResult<Partial<BrandDiscountRow>>>('qf-15142'),
 };
+
+const labellingOps = (name: string) => ({
+  list: byInterface<ListParams<NameFilter>, ListResult<DictRow>>(`ql-${name}`),
+  load: byInterface<FormLoad, RecordResult<DictRow>>(`qf-${name}`),
+  save: byInterface<FormSave<{ name: string }>, SaveResult>(`sf-${name}`),
+});
+
+export const execStandardOps = labellingOps('execStandard');
+export const safetyClassOps = labellingOps('safetyClass');

@@ -1,4 +1,11 @@
-import { byApiKey, type NameFilter, type PageResult } from './operation';
+import {
+  byApiKey,
+  byInterface,
+  type NameFilter,
+  type PageOrder,
+  type PageResult,
+  type SaveResult,
+} from './operation';
 import type { Id } from './session';
 
 export interface PackageStatus {
@@ -35,4 +42,11 @@ export const packageTrackingOps = {
     remark?: string;
     skipMsgIds?: string;
   }>('qv-vek-updateBillPackStatus'),
+};
+
+export const packageStatusOps = {
+  list: byApiKey<PageOrder & Partial<NameFilter>, PageResult<PackageStatus>>('ql-1436'),
+  save: byInterface<{ jsonparam: { name: string; pk?: number; action?: string } }, SaveResult>('sf-1436'),
+  disable: byApiKey<{ pk: Id }>('cs-1436-2'),
+  enable: byApiKey<{ pk: Id }>('cs-1436-3'),
 };

@@ -27,7 +27,9 @@ export const shippingAnswers = [
   answer(saleDeliveryOps.cancelWaybill, ({ pk }, call) => setWaybill(call, pk, '')),
   answer(saleDeliveryOps.companyOfWaybill, ({ logisNo }, { set }) => {
     const companies = set.table(logisticsCompanies).all();
-    const company = companies.find(({ waybillPrefix }) => logisNo.toUpperCase().startsWith(waybillPrefix));
+    const company = companies.find(
+      ({ waybillPrefix }) => waybillPrefix && logisNo.toUpperCase().startsWith(waybillPrefix),
+    );
     return company ? { data: { id: company.id, name: company.name } } : {};
   }),
   // The sample logistics companies send no tracking messages, so a subscription is only checked.

@@ -1,44 +1,91 @@
 import type { DictRow } from '@client/contract/goodsBaseData';
 import type { PackageStatus } from '@client/contract/packageTracking';
-import type { NamedId } from '@client/contract/session';
-import type { PickedColorOrSize, PickerParams } from '@/components/entity-picker/PickerParams';
-import type { FormValue } from '@/components/form-edit/formItem';
+import type { Id, NamedId } from '@client/contract/session';
+import type { PickerParams } from '@/components/entity-picker/PickerParams';
 import type { TreeCheckListProps } from '@/components/tree-check-list/TreeCheckListView';
-import type { TreeEntry } from '@/components/tree-check-list/treeItems';
+import type { TreeEntry, TreeNode } from '@/components/tree-check-list/treeItems';
+import type { ColorSizeEditParams } from '@/pages/mine/dictionaries/color-size/ColorSizeEditParams';
+import type { EntryEditParams } from '@/pages/mine/dictionaries/entries/EditableDictionary';
 import type { UnitSelectManageParams } from '@/pages/pickers/unit/unitSet';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
-    BrandEdit: { name?: string } | undefined;
+    BrandDiscount: undefined;
+    BrandDiscountEditScreen: { action: 'add' | 'edit'; id?: Id; onReload?(): void };
+    BrandEdit: EntryEditParams | undefined;
+    BrandList: undefined;
     BrandSelect: PickerParams<DictRow>;
+    Category: undefined;
+    CategoryArea: { callback?(node: TreeNode): void } | undefined;
+    CategoryEdit: undefined;
+    CategoryImport: undefined;
     CategoryMultiCheck: {
       selectedItems: TreeEntry[];
       callback: (result: { selectedItems: TreeEntry[] }) => void;
     };
+    CategoryParent: undefined;
     CitySelect: PickerParams<NamedId>;
     ClassSelect: PickerParams<NamedId>;
-    /** `editType`: 0 for colours, 1 for sizes. */
-    ColorSizeEdit: { editType: 0 | 1; ids?: FormValue; callback: (chosen: PickedColorOrSize[]) => void };
+    ColorSizeEdit: ColorSizeEditParams;
+    ColorSizeGroupEdit: undefined;
+    PackageStatusEdit: EntryEditParams | undefined;
+    PackageStatusSetting: undefined;
     PackStatusSelect: PickerParams<PackageStatus>;
     TreeSelectSearchPage: (TreeCheckListProps & { routeTitle?: string }) | undefined;
-    UnitEdit: { name?: string } | undefined;
+    UnitEdit: EntryEditParams | undefined;
+    UnitList: undefined;
     UnitSelect: PickerParams<DictRow>;
     UnitSelectManage: UnitSelectManageParams;
   }
 }
 
 export const baseDataRoutes = defineRoutes({
-  BrandDiscountEditScreen: notBuilt,
-  BrandEdit: notBuilt,
+  BrandDiscount: () =>
+    import('@/pages/mine/dictionaries/brand-discount/brandDiscountScreens').then(
+      (page) => page.BrandDiscountScreen,
+    ),
+  BrandDiscountEditScreen: () =>
+    import('@/pages/mine/dictionaries/brand-discount/brandDiscountScreens').then(
+      (page) => page.BrandDiscountEditScreen,
+    ),
+  BrandEdit: () =>
+    import('@/pages/mine/dictionaries/entries/entryScreens').then((page) => page.BrandEditScreen),
+  BrandList: () =>
+    import('@/pages/mine/dictionaries/entries/entryScreens').then((page) => page.BrandListScreen),
   BrandSelect: () => import('@/pages/pickers/pickerScreens').then((page) => page.BrandSelectScreen),
-  CategoryMultiCheck: notBuilt,
+  Category: () =>
+    import('@/pages/mine/dictionaries/category/categoryScreens').then((page) => page.CategoryScreen),
+  CategoryArea: () =>
+    import('@/pages/mine/dictionaries/category/categoryScreens').then((page) => page.CategoryAreaScreen),
+  CategoryEdit: () =>
+    import('@/pages/mine/dictionaries/category/categoryScreens').then((page) => page.CategoryEditScreen),
+  CategoryImport: () =>
+    import('@/pages/mine/dictionaries/category/categoryScreens').then((page) => page.CategoryImportScreen),
+  CategoryMultiCheck: () =>
+    import('@/pages/mine/dictionaries/category/categoryScreens').then(
+      (page) => page.CategoryMultiCheckScreen,
+    ),
+  CategoryParent: () =>
+    import('@/pages/mine/dictionaries/category/categoryScreens').then((page) => page.CategoryParentScreen),
   CitySelect: () => import('@/pages/pickers/pickerScreens').then((page) => page.CitySelectScreen),
-  ColorSizeEdit: notBuilt,
-  ColorSizeGroupEdit: notBuilt,
+  ColorSizeEdit: () =>
+    import('@/pages/mine/dictionaries/color-size/ColorSizeEditScreen').then(
+      (page) => page.ColorSizeEditScreen,
+    ),
+  ColorSizeGroupEdit: () =>
+    import('@/pages/mine/dictionaries/color-size/ColorSizeGroupEditScreen').then(
+      (page) => page.ColorSizeGroupEditScreen,
+    ),
+  PackageStatusEdit: () =>
+    import('@/pages/mine/dictionaries/entries/entryScreens').then((page) => page.PackageStatusEditScreen),
+  PackageStatusSetting: () =>
+    import('@/pages/mine/dictionaries/entries/entryScreens').then((page) => page.PackageStatusSettingScreen),
   PackStatusSelect: () => import('@/pages/pickers/pickerScreens').then((page) => page.PackStatusSelectScreen),
   PriceTypeEdit: notBuilt,
-  UnitEdit: notBuilt,
+  UnitEdit: () =>
+    import('@/pages/mine/dictionaries/entries/entryScreens').then((page) => page.UnitEditScreen),
+  UnitList: () => import('@/pages/mine/dictionaries/entries/entryScreens').then((page) => page.UnitScreen),
   UnitSelectManage: () =>
     import('@/pages/pickers/unit/UnitSelectManageScreen').then((page) => page.UnitSelectManageScreen),
   ClassSelect: () => import('@/pages/pickers/pickerScreens').then((page) => page.ClassSelectScreen),

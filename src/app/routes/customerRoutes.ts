@@ -1,12 +1,15 @@
 import type { CustomerCategory } from '@client/contract/customers';
 import type { CustomerSelectParams, PickerParams } from '@/components/entity-picker/PickerParams';
 import type { Customer } from '@/core/database/entities/Customer';
+import type { EntryEditParams } from '@/pages/mine/dictionaries/entries/EditableDictionary';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
     CustomerAdd: { name?: string; ids?: string; completeHandler?: () => void } | undefined;
     CustomerBillFlow: { dwId: string; dwName: string };
+    CustomerCate: undefined;
+    CustomerCateEdit: EntryEditParams | undefined;
     CustomerCateSelect: PickerParams<CustomerCategory>;
     CustomerInfoNew2: { id: string; showCheckBillView?: boolean };
     CustomerList: undefined;
@@ -28,7 +31,10 @@ declare module '@/core/navigation/RouteParamList' {
 export const customerRoutes = defineRoutes({
   CustomerAdd: notBuilt,
   CustomerBillFlow: notBuilt,
-  CustomerCate: notBuilt,
+  CustomerCate: () =>
+    import('@/pages/mine/dictionaries/entries/entryScreens').then((page) => page.CustomerCateScreen),
+  CustomerCateEdit: () =>
+    import('@/pages/mine/dictionaries/entries/entryScreens').then((page) => page.CustomerCateEditScreen),
   CustomerCateSelect: () =>
     import('@/pages/pickers/pickerScreens').then((page) => page.CustomerCateSelectScreen),
   CustomerDetail: notBuilt,

@@ -1,10 +1,14 @@
+import type { LogisCompany } from '@client/contract/logisCompanies';
 import type { Id } from '@client/contract/session';
 import type { BillType } from '@/billing/BillType';
 import type { AddressListParams } from '@/billing/sales/BillAddress';
+import type { EntryEditParams } from '@/pages/mine/dictionaries/entries/EditableDictionary';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
+    LogisEdit: EntryEditParams | undefined;
+    LogisList: { mode?: 'singleSelect'; completeHanlder?(companies: LogisCompany[]): void } | undefined;
     LogisticsAddressListV2: AddressListParams;
     LogisticsBillDetail: { id: string; dwid?: Id };
     SetLogistics: {
@@ -19,7 +23,10 @@ declare module '@/core/navigation/RouteParamList' {
 }
 
 export const logisticsRoutes = defineRoutes({
-  LogisEdit: notBuilt,
+  LogisEdit: () =>
+    import('@/pages/mine/dictionaries/entries/entryScreens').then((page) => page.LogisEditScreen),
+  LogisList: () =>
+    import('@/pages/mine/dictionaries/entries/entryScreens').then((page) => page.LogisListScreen),
   LogisticsAddressEdit: notBuilt,
   LogisticsAddressListV2: notBuilt,
   LogisticsBillDetail: notBuilt,

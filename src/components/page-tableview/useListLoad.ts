@@ -1,14 +1,15 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useCallback, useEffect, useRef } from 'react';
-import type { PageTableBaseStore } from './PageTableBaseStore';
+
+export interface Loadable {
+  load(isFirst: boolean): Promise<unknown>;
+}
 
 /**
  * Returns a function that loads the first or next page and resolves to whether it succeeded. Failures are
  * shown to the user while the caller is mounted.
  */
-export function useListLoad(
-  store: Pick<PageTableBaseStore<object, object>, 'load'>,
-): (isFirst: boolean) => Promise<boolean> {
+export function useListLoad(store: Loadable): (isFirst: boolean) => Promise<boolean> {
   const isMounted = useRef(false);
   useEffect(() => {
     isMounted.current = true;

@@ -1,15 +1,14 @@
 import type { ListHandle } from '@client/vek-component/refresh-list/RefreshListView';
 import { type RefObject, useEffect, useMemo, useRef } from 'react';
-import type { PageTableBaseStore } from './PageTableBaseStore';
-import { useListLoad } from './useListLoad';
+import { type Loadable, useListLoad } from './useListLoad';
 
 /** Debounce time of the search input. */
 const TYPING_PAUSE = 300;
 
 /** Decides what a list's view loads, and when. */
 export function usePageLoading(
-  store: Pick<PageTableBaseStore<object, object>, 'load' | 'setSearchText'>,
-  list: RefObject<ListHandle | null>,
+  store: Loadable & { setSearchText(text: string): void },
+  list?: RefObject<ListHandle | null>,
 ) {
   const load = useListLoad(store);
   const typing = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -18,7 +17,7 @@ export function usePageLoading(
   return useMemo(() => {
     const refresh = async () => {
       // A new query starts at the top.
-      if (await load(true)) list.current?.scrollToOffset({ offset: 0, animated: false });
+      if (await load(true)) list?.current?.scrollToOffset({ offset: 0, animated: false });
     };
     return {
       refresh,

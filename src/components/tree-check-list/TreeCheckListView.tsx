@@ -32,6 +32,10 @@ export interface TreeCheckListProps<Item extends TreeItem<Item> = TreeNode> {
   selectItem?: Partial<TreeEntry>;
   enableSearchBar?: boolean;
   enableMultiSelect?: boolean;
+  /** An item that is not chosen itself has an empty box, a tap on a chosen one clears its branch, and `checkAll` adds to the choice. */
+  marksOwnChoice?: boolean;
+  /** Shown between the search bar and the rows. */
+  header?: ReactElement;
   /** Called for a tap in a single choice. */
   tapItemHandler?(item: Item): void;
   onConfirm?(result: { selectedItems: TreeEntry[] }): void;
@@ -42,7 +46,7 @@ export interface TreeCheckListProps<Item extends TreeItem<Item> = TreeNode> {
 }
 
 function TreeCheckList<Item extends TreeItem<Item>>(props: TreeCheckListProps<Item>) {
-  const { data, selectItem, enableMultiSelect } = props;
+  const { data, selectItem, enableMultiSelect, marksOwnChoice } = props;
   const { t } = useTranslation();
   const tree = useMemo(() => flatDataToTree(data ?? []), [data]);
   const [selection, setSelection] = useState<TreeEntry[]>([...(props.defaultSelectItems ?? [])]);
@@ -68,7 +72,9 @@ function TreeCheckList<Item extends TreeItem<Item>>(props: TreeCheckListProps<It
     );
   }, [tree, keyword, toggled, initialCodes]);
 
-  useImperativeHandle(props.ref, () => ({ checkAll: () => setSelection(checkAll(tree)) }), [tree]);
+  useImperativeHandle(props.ref, () => ({
+    checkAll: () => setSelection((chosen) => checkAll([...(marksOwnChoice ? chosen : []), ...tree])),
+  }));
 
   function search(text: string) {
     setSearchText(text);
@@ -91,6 +97,7 @@ function TreeCheckList<Item extends TreeItem<Item>>(props: TreeCheckListProps<It
           onChangeText={search}
         />
       )}
+      {props.header}
       <View style={styles.fill}>
         <RefreshListView
           data={rows}
@@ -100,7 +107,11 @@ function TreeCheckList<Item extends TreeItem<Item>>(props: TreeCheckListProps<It
           ListEmptyComponent={tree.length ? noMatch : (props.placeholder ?? <EmptyView />)}
           renderItem={({ item: row }) => {
             const { item } = row;
-            const checked = enableMultiSelect ? getItemChecked(item, selectedCodes) : undefined;
+            const isChosen = selectedCodes.has(codeOf(item));
+            const checked = enableMultiSelect
+              ? (isChosen || !marksOwnChoice) && getItemChecked(item, selectedCodes)
+              : undefined;
+            const clears = marksOwnChoice ? isChosen : checked === true;
             return (
               <TreeRowView
                 row={row}
@@ -109,7 +120,7 @@ function TreeCheckList<Item extends TreeItem<Item>>(props: TreeCheckListProps<It
                 isCurrent={!enableMultiSelect && codeOf(item) === String(selectItem?.code)}
                 onToggle={() => setToggled({ ...toggled, [codeOf(item)]: !row.isExpanded })}
                 onPress={() => {
-                  if (enableMultiSelect) setSelection(setItemChecked(selection, item, checked !== true));
+                  if (enableMultiSelect) setSelection(setItemChecked(selection, item, !clears));
                   else props.tapItemHandler?.(item);
                 }}
               />

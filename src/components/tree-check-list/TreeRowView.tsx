@@ -4,9 +4,10 @@ import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { CheckBox } from '@/components/check-box/CheckBox';
 import { HighLightText } from '@/components/label/HighLightText';
+import { StatusChips } from '@/components/table-list-cell/StatusChips';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import type { TreeNode, TreeRow } from './treeItems';
+import { codeOf, type TreeNode, type TreeRow } from './treeItems';
 
 const INDENT = 20;
 
@@ -51,8 +52,13 @@ export function TreeRowView({ row, keyword, checked, isCurrent, onPress, onToggl
           text={item.value}
           highlight={keyword}
           numberOfLines={2}
-          textStyle={[styles.text, isCurrent && styles.current]}
+          textStyle={[
+            styles.text,
+            isCurrent && styles.current,
+            (item.flag === 1 || codeOf(item) === '0') && styles.grey,
+          ]}
         />
+        <StatusChips tags={[{ title: t('stateDisabled'), hide: item.flag !== 1 }]} />
         {isCurrent && <IconFont name="check" size={18} color={colors.navKeyInfoColor} />}
         {childCount > 0 && <EText style={styles.count}>{childCount}</EText>}
       </Pressable>
@@ -73,5 +79,6 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     label: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10, paddingRight: space.hSpacingSm },
     text: { flexGrow: 1, flexShrink: 1, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     current: { color: colors.navKeyInfoColor },
+    grey: { color: colors.tertiaryInfoColor },
     count: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
   });

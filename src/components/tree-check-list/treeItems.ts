@@ -11,6 +11,8 @@ export interface TreeItem<Self = unknown> extends TreeEntry {
   parentCode?: Id;
   items?: Self[];
   isExpand?: boolean;
+  /** 1: disabled. */
+  flag?: number;
 }
 
 export interface TreeNode extends TreeItem<TreeNode> {}

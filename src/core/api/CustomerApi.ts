@@ -34,6 +34,9 @@ export class CustomerApi {
   getCustomerListData(params: ParamsOf<typeof customerOps.list>) {
     return this.counted('customer-list', send(customerOps.list, params));
   }
+  saveCustomerCate(params: ParamsOf<typeof customerOps.saveCategory>) {
+    return send(customerOps.saveCategory, params);
+  }
   fetchCustomerCate(params: ParamsOf<typeof customerOps.categories>) {
     return send(customerOps.categories, params);
   }

@@ -10,7 +10,6 @@ import { UserStore } from '@/core/session/UserStore';
 import { brands } from '../../../local-server/seed/dictionaries';
 import { partners } from '../../../local-server/seed/partners';
 import { TestService } from '../../../local-server/testing';
-import { BrandEditStore } from './BrandEditStore';
 import { BrandSelectStore } from './BrandSelectStore';
 import { CitySelectStore } from './CitySelectStore';
 import { CustomerCateSelectStore } from './CustomerCateSelectStore';
@@ -191,26 +190,4 @@ describe('shops', () => {
     await (await open(ShopSelectStore, { filterOtherShop: true })).saveSort();
     expect(idsOf((await open(ShopSelectStore)).shopData)).toEqual(['', '3', '1', '2']);
   });
-});
-
-test('a brand is added, disabled, and enabled again by an edit', async () => {
-  await startLoadedTestSession(service);
-  const store = container.resolve(BrandEditStore);
-  const edit = (item: BrandEditStore['currentBrandItem']) => {
-    runInAction(() => Object.assign(store, { currentBrandItem: item, isEdit: item.id !== undefined }));
-    return store.editBrand();
-  };
-  await expect(edit({ name: '' })).rejects.toThrow('Please enter a name');
-  await edit({ name: 'Wool' });
-  const wool = store.brandList.at(-1)!;
-  expect([wool.name, wool.delflag, store.refreshState]).toEqual(['Wool', false, RefreshState.NoMoreData]);
-
-  await store.enableBrand(wool);
-  expect(store.brandList.map(({ id }) => id)).not.toContain(wool.id);
-  await edit({ ...wool, name: 'Merino', delflag: true });
-  expect(store.brandList.at(-1)).toMatchObject({ id: wool.id, name: 'Merino', delflag: false });
-
-  service.fail(goodsBaseDataOps.dictList, BUSY);
-  await expect(store.getBrandListData(true)).rejects.toThrow('Busy');
-  expect([store.curpageno, store.refreshState]).toEqual([1, RefreshState.Failure]);
 });

@@ -1,0 +1,82 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { useCallback } from 'react';
+import { StyleSheet } from 'react-native';
+import { FormEditView } from '@/components/form-edit/FormEditView';
+import { PageTableView } from '@/components/page-tableview/PageTableView';
+import { useListLoad } from '@/components/page-tableview/useListLoad';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { WhenLoaded } from '../../settings/WhenLoaded';
+import { DictionaryPage } from '../DictionaryPage';
+import { joinWords } from '../joinWords';
+import { runSave } from '../saveAndRefresh';
+import { BrandDiscountEditStore } from './BrandDiscountEditStore';
+import { BrandDiscountStore } from './BrandDiscountStore';
+
+const BrandDiscount = observer(function BrandDiscount({ navigation }: ScreenProps<'BrandDiscount'>) {
+  const { t } = useTranslation();
+  const store = useLocalStore<BrandDiscountStore>();
+  const load = useListLoad(store);
+  const onReload = () => void load(true);
+
+  return (
+    <DictionaryPage
+      title={store.title}
+      rightItem={store.bizParamsStore.isBrandDiscountMode() ? joinWords(t('add'), t('rule')) : undefined}
+      onRightItemClick={() => navigation.navigate('BrandDiscountEditScreen', { action: 'add', onReload })}
+    >
+      <PageTableView
+        store={store}
+        onItemClick={({ originData: { id } }) =>
+          navigation.navigate('BrandDiscountEditScreen', { action: 'edit', id, onReload })
+        }
+      />
+    </DictionaryPage>
+  );
+});
+
+function BrandDiscountEdit({ navigation, route: { params } }: ScreenProps<'BrandDiscountEditScreen'>) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const store = useLocalStore<BrandDiscountEditStore>();
+  const id = params.action === 'edit' ? String(params.id) : '';
+  const load = useCallback(() => {
+    store.id = id;
+    return store.loadGoodsForm();
+  }, [store, id]);
+
+  async function save() {
+    if (!(await runSave(() => store.save()))) return;
+    navigation.goBack();
+    params.onReload?.();
+  }
+
+  return (
+    <DictionaryPage title={t('_syncTable.brandDiscounts')} hasFoot>
+      <WhenLoaded load={load}>
+        <EText style={styles.hint}>{t('_dictionary.factorHint')}</EText>
+        <FormEditView store={store} onSave={save} />
+      </WhenLoaded>
+    </DictionaryPage>
+  );
+}
+
+export const BrandDiscountScreen = withLocalStore(BrandDiscount, BrandDiscountStore);
+export const BrandDiscountEditScreen = withLocalStore(BrandDiscountEdit, BrandDiscountEditStore);
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    hint: {
+      width: '100%',
+      maxWidth: 720,
+      alignSelf: 'center',
+      paddingTop: 10,
+      paddingHorizontal: space.hSpacingSm,
+      fontSize: fonts.sizeAssist,
+      color: colors.secondaryInfoColor,
+    },
+  });

@@ -1,0 +1,252 @@
+import {
+  useLocalStore,
+  useModuleStore,
+  withLocalStore,
+  withModuleStore,
+} from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { useEvent } from '@client/base/events/useEvent';
+import { useTranslation } from '@client/base/i18n/localization';
+import { Switch } from '@client/ui/switch/Switch';
+import { DividerLineH } from '@client/vek-component/layout/dividers';
+import { LoadingRows } from '@client/vek-component/refresh-list/LoadingRows';
+import { observer } from 'mobx-react-lite';
+import { useCallback, useEffect, useRef } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { Button } from '@/components/button/Button';
+import { ButtonRow } from '@/components/button/ButtonRow';
+import { FootBar } from '@/components/foot-bar/FootBar';
+import { FormEditCell } from '@/components/form-edit/FormEditCell';
+import { type TreeCheckListHandle, TreeCheckListView } from '@/components/tree-check-list/TreeCheckListView';
+import type { TreeEntry } from '@/components/tree-check-list/treeItems';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { WhenLoaded } from '../../settings/WhenLoaded';
+import { DictionaryPage } from '../DictionaryPage';
+import { ShowDisabledRow } from '../ShowDisabledRow';
+import { runSave } from '../saveAndRefresh';
+import { CategoryAreaStore } from './CategoryAreaStore';
+import { CategoryStore } from './CategoryStore';
+import type { CategoryNode } from './categoryTreeOf';
+
+/** Loads a tree on mount and after every change of categories. Returns the placeholder for the time of loading. */
+function useTree(store: CategoryStore | CategoryAreaStore) {
+  useEffect(() => {
+    store.getCategoryTree();
+  }, [store]);
+  useEvent(EventBus, EventTypes.CartoryDidChangedEvent, () => store.getCategoryTree());
+  return store.list ? undefined : <LoadingRows />;
+}
+
+const Category = observer(function Category({ navigation }: ScreenProps<'Category'>) {
+  const { t } = useTranslation();
+  const store = useModuleStore<CategoryStore>();
+  const placeholder = useTree(store);
+
+  function edit(node?: CategoryNode) {
+    store.edit(node);
+    navigation.navigate('CategoryEdit');
+  }
+
+  return (
+    <DictionaryPage title={t('class')} hasFoot>
+      <TreeCheckListView<CategoryNode>
+        data={store.categoryList}
+        enableSearchBar
+        header={
+          <ShowDisabledRow
+            checked={store.isShowDisableItem}
+            onChange={(isShown) => store.setShowDisableItem(isShown)}
+          />
+        }
+        placeholder={placeholder}
+        tapItemHandler={edit}
+      />
+      <FootBar>
+        <ButtonRow
+          buttons={[
+            { text: t('_dictionary.importStandard'), onPress: () => navigation.navigate('CategoryImport') },
+            { text: t('add').trim(), kind: 'main', onPress: () => edit() },
+          ]}
+        />
+      </FootBar>
+    </DictionaryPage>
+  );
+});
+
+const CategoryEdit = observer(function CategoryEdit({ navigation }: ScreenProps<'CategoryEdit'>) {
+  const { t } = useTranslation();
+  const store = useModuleStore<CategoryStore>();
+  const { code, value, parentName, showorder, isEnabled } = store.currentItem;
+
+  async function save() {
+    if (await runSave(() => store.saveCategory())) navigation.goBack();
+  }
+
+  return (
+    <DictionaryPage title={t('class')} hasFoot>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
+        <FormEditCell
+          type="input"
+          isRequired
+          title={t('name')}
+          placeholder={t('inputOne', { name: t('name') })}
+          value={value}
+          onInput={(text) => store.change({ value: text })}
+        />
+        <DividerLineH />
+        <FormEditCell
+          title={t('4j1zz91')}
+          value={parentName || t('_dictionary.topLevel')}
+          onItemClick={() => navigation.navigate('CategoryParent')}
+        />
+        <DividerLineH />
+        <FormEditCell
+          type="input"
+          keyboardType="number-pad"
+          maxLength={6}
+          title={t('m8vos8v')}
+          placeholder={t('_dictionary.largerFirst')}
+          value={showorder}
+          onInput={(text) => store.change({ showorder: text.replace(/\D/g, '') })}
+        />
+        {code && (
+          <>
+            <DividerLineH />
+            <FormEditCell
+              title={t('enable')}
+              arrowHidden
+              value={
+                <Switch
+                  aria-label={t('enable')}
+                  value={isEnabled}
+                  onChange={(isOn) => store.change({ isEnabled: isOn })}
+                />
+              }
+            />
+          </>
+        )}
+      </ScrollView>
+      <FootBar>
+        <Button kind="main" text={t('save')} onPress={save} />
+      </FootBar>
+    </DictionaryPage>
+  );
+});
+
+const CategoryParent = observer(function CategoryParent({ navigation }: ScreenProps<'CategoryParent'>) {
+  const { t } = useTranslation();
+  const store = useModuleStore<CategoryStore>();
+
+  function choose(parent?: TreeEntry) {
+    try {
+      store.chooseParent(parent);
+      if (navigation.canGoBack()) navigation.goBack();
+    } catch (error) {
+      toast.show((error as Error).message);
+    }
+  }
+
+  return (
+    <DictionaryPage
+      title={t('4j1zz91')}
+      rightItem={t('_dictionary.topLevel')}
+      onRightItemClick={() => choose()}
+    >
+      <TreeCheckListView
+        data={store.categoryList}
+        selectItem={{ code: store.currentItem.parentCode }}
+        tapItemHandler={choose}
+      />
+    </DictionaryPage>
+  );
+});
+
+const CategoryImport = observer(function CategoryImport({ navigation }: ScreenProps<'CategoryImport'>) {
+  const { t } = useTranslation();
+  const store = useModuleStore<CategoryStore>();
+  const load = useCallback(() => store.loadStandardCategoryTree(), [store]);
+
+  async function confirm({ selectedItems }: { selectedItems: TreeEntry[] }) {
+    if (await runSave(() => store.importCategories(selectedItems))) navigation.goBack();
+  }
+
+  return (
+    <DictionaryPage title={t('_dictionary.importStandard')} hasFoot>
+      <WhenLoaded load={load}>
+        <TreeCheckListView
+          data={store.importList}
+          enableSearchBar
+          enableMultiSelect
+          onConfirm={confirm}
+          onCancel={() => navigation.goBack()}
+        />
+      </WhenLoaded>
+    </DictionaryPage>
+  );
+});
+
+const CategoryMultiCheck = observer(function CategoryMultiCheck({
+  navigation,
+  route,
+}: ScreenProps<'CategoryMultiCheck'>) {
+  const { t } = useTranslation();
+  const store = useLocalStore<CategoryStore>();
+  const placeholder = useTree(store);
+  const tree = useRef<TreeCheckListHandle>(null);
+
+  return (
+    <DictionaryPage
+      title={t('selectOne', { name: t('class') })}
+      rightItem={t('selectAll')}
+      onRightItemClick={() => tree.current?.checkAll()}
+      hasFoot
+    >
+      <TreeCheckListView
+        ref={tree}
+        data={store.categoryList}
+        defaultSelectItems={route.params.selectedItems}
+        enableSearchBar
+        enableMultiSelect
+        marksOwnChoice
+        placeholder={placeholder}
+        onCancel={() => navigation.goBack()}
+        onConfirm={(result) => {
+          navigation.goBack();
+          route.params.callback(result);
+        }}
+      />
+    </DictionaryPage>
+  );
+});
+
+const CategoryArea = observer(function CategoryArea({ navigation, route }: ScreenProps<'CategoryArea'>) {
+  const { t } = useTranslation();
+  const store = useModuleStore<CategoryAreaStore>();
+  const placeholder = useTree(store);
+
+  return (
+    <DictionaryPage title={t('region')}>
+      <TreeCheckListView
+        data={store.list}
+        placeholder={placeholder}
+        tapItemHandler={(node) => {
+          route.params?.callback?.({ ...node });
+          navigation.goBack();
+        }}
+      />
+    </DictionaryPage>
+  );
+});
+
+export const CategoryScreen = withModuleStore(Category, CategoryStore);
+export const CategoryEditScreen = withModuleStore(CategoryEdit, CategoryStore);
+export const CategoryParentScreen = withModuleStore(CategoryParent, CategoryStore);
+export const CategoryImportScreen = withModuleStore(CategoryImport, CategoryStore);
+export const CategoryMultiCheckScreen = withLocalStore(CategoryMultiCheck, CategoryStore);
+export const CategoryAreaScreen = withModuleStore(CategoryArea, CategoryAreaStore);
+
+const styles = StyleSheet.create({
+  column: { width: '100%', maxWidth: 720, alignSelf: 'center', paddingVertical: 8 },
+});

@@ -1,0 +1,107 @@
+import { useModuleStore, withModuleStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { useTranslation } from '@client/base/i18n/localization';
+import { Switch } from '@client/ui/switch/Switch';
+import { DividerLineH } from '@client/vek-component/layout/dividers';
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { Button } from '@/components/button/Button';
+import { FootBar } from '@/components/foot-bar/FootBar';
+import { FormEditCell } from '@/components/form-edit/FormEditCell';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { DictionaryPage } from '../DictionaryPage';
+import { joinWords } from '../joinWords';
+import { runSave } from '../saveAndRefresh';
+import { ColorSizeEditStore } from './ColorSizeEditStore';
+import type { DictItem } from './colorSizeModel';
+import { GroupItem } from './GroupItem';
+import { itemDialogTitle, showEditDialog } from './showEditDialog';
+
+const ColorSizeGroupEdit = observer(function ColorSizeGroupEdit({
+  navigation,
+}: ScreenProps<'ColorSizeGroupEdit'>) {
+  const { t } = useTranslation();
+  const store = useModuleStore<ColorSizeEditStore>();
+  const { currentGroupData: group, currentGroupDisableData: disabled } = store;
+
+  useEffect(() => {
+    store.updateCurrentGroup().catch((error) => alertHelper.alert(error));
+  }, [store]);
+
+  function editItem(item?: DictItem) {
+    if (item) store.fillFrom(item);
+    else store.setInputValue();
+    showEditDialog(store, {
+      title: itemDialogTitle(store),
+      omit: 'internationalSize',
+      save: () => store.onGroupEditItem(item ?? {}, item ? undefined : group?.sid),
+    });
+  }
+
+  async function save() {
+    if (await runSave(() => store.onEditGroup(true))) navigation.goBack();
+  }
+
+  return (
+    <DictionaryPage title={joinWords(t('edit'), store.title, t('QXlakw'))} hasFoot>
+      {group && (
+        <>
+          <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
+            <FormEditCell
+              type="input"
+              title={t('name')}
+              value={group.name}
+              onInput={(name) => store.setCurrentGroup({ name })}
+            />
+            <DividerLineH />
+            <FormEditCell
+              type="input"
+              keyboardType="number-pad"
+              maxLength={6}
+              title={t('m8vos8v')}
+              placeholder={t('m3ne928')}
+              value={String(group.parenttypeid || '')}
+              onInput={(text) => store.setCurrentGroup({ parenttypeid: Number(text.replace(/\D/g, '')) })}
+            />
+            <DividerLineH />
+            <FormEditCell
+              title={t('enable')}
+              arrowHidden
+              value={
+                <Switch
+                  aria-label={t('enable')}
+                  value={!group.delflag}
+                  disabled={!store.may('disable')}
+                  onChange={(isOn) => store.setCurrentGroup({ delflag: isOn ? 0 : 1 })}
+                />
+              }
+            />
+            <GroupItem
+              isEdit
+              data={{ ...group, name: store.title, delflag: 0 }}
+              onPressEditItem={editItem}
+              onPressAddNewItem={() => editItem()}
+            />
+            {disabled && disabled.datas.length > 0 && (
+              <GroupItem
+                isEdit
+                data={{ ...disabled, name: t('disabledStop'), delflag: 0 }}
+                onPressEditItem={editItem}
+              />
+            )}
+          </ScrollView>
+          <FootBar>
+            <Button kind="main" text={t('save')} onPress={save} />
+          </FootBar>
+        </>
+      )}
+    </DictionaryPage>
+  );
+});
+
+export const ColorSizeGroupEditScreen = withModuleStore(ColorSizeGroupEdit, ColorSizeEditStore);
+
+const styles = StyleSheet.create({
+  column: { width: '100%', maxWidth: 720, alignSelf: 'center', paddingVertical: 8 },
+});

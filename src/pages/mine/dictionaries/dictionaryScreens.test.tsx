@@ -1,0 +1,67 @@
+import { permissionMap } from '@client/contract/permissions';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+
+const ENGLISH = { login: '13800000015' };
+
+async function press(text: string | RegExp) {
+  const element = (await screen.findAllByText(text)).at(-1)!;
+  await act(async () => fireEvent.press(element));
+}
+
+test('picking colours returns the preselected and the tapped ones, and offers no add tile without the right', async () => {
+  const callback = jest.fn();
+  await renderPage(
+    'ColorSizeEdit',
+    { editType: 0, ids: '27', callback },
+    { ...ENGLISH, withoutRights: [permissionMap.goodsProperty.color.add.id] },
+  );
+  await press('White');
+  expect(screen.queryByLabelText('Add Neutrals')).toBeNull();
+  await press('Confirm (2)');
+  expect(callback.mock.calls).toMatchObject([[[{ sid: '27' }, { sid: '3', name: 'White' }]]]);
+});
+
+test('a single choice returns the tapped size alone', async () => {
+  const callback = jest.fn();
+  await renderPage(
+    'ColorSizeEdit',
+    { editType: 1, ids: '2', isEdit: false, isSingle: true, callback },
+    ENGLISH,
+  );
+  await press('XL');
+  expect(callback.mock.calls).toMatchObject([[[{ name: 'XL' }]]]);
+  expect(currentRoute().name).not.toBe('ColorSizeEdit');
+});
+
+test('a parent category is marked only if it is chosen itself, and a tap on a partly chosen one clears its branch', async () => {
+  const callback = jest.fn();
+  const selectedItems = [{ code: 101, value: 'T-shirts' }];
+  await renderPage('CategoryMultiCheck', { selectedItems, callback }, ENGLISH);
+  const women = () => screen.getByRole('checkbox', { name: /Women/ });
+  await screen.findByText('Women');
+  expect(women()).not.toBeChecked();
+  await press('Women');
+  await press('Shirts');
+  expect(women()).toBePartiallyChecked();
+  await press('Women');
+  await press('Children');
+  await press('Confirm');
+  expect(callback.mock.calls[0][0].selectedItems.map(({ code }: { code: string }) => code)).toEqual([
+    '300',
+    '301',
+    '302',
+    '303',
+  ]);
+});
+
+test('a standard added from its picker is listed and can be picked', async () => {
+  const completeHanlder = jest.fn();
+  await renderPage('GoodsExecStandardList', { mode: 'select', completeHanlder }, ENGLISH);
+  await press('Add');
+  fireEvent.changeText(await screen.findByPlaceholderText('Enter name'), 'EN 14682');
+  await press('Save');
+  await waitFor(() => expect(currentRoute().name).toBe('GoodsExecStandardList'));
+  await press('EN 14682');
+  expect(completeHanlder.mock.calls).toMatchObject([[[{ title: 'EN 14682', originData: { sid: '4' } }]]]);
+});

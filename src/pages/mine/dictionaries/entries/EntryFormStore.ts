@@ -1,0 +1,46 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { makeObservable, override } from 'mobx';
+import { FormEditStore } from '@/components/form-edit/FormEditStore';
+import { type FormValue, sameValue } from '@/components/form-edit/formItem';
+import type { DictEntry, EditableDictionary, EntryEditParams } from './EditableDictionary';
+
+const { t } = i18n;
+
+/** The form of one entry of a dictionary. */
+export class EntryFormStore extends FormEditStore<DictEntry> {
+  constructor(
+    private readonly dictionary: EditableDictionary,
+    private readonly params: EntryEditParams,
+  ) {
+    super();
+    makeObservable(this);
+  }
+
+  @override async loadGoodsForm() {
+    const { id, entry } = this.params;
+    await this.setModel((id ? await this.dictionary.loadEntry?.(String(id)) : entry) ?? null);
+  }
+
+  @override setup() {
+    super.setup();
+    const values: Record<string, FormValue> = { name: this.params.name, ...this.model };
+    const items = [
+      { key: 'name', title: t('name'), isRequired: true },
+      ...(this.dictionary.formItems?.() ?? []),
+    ];
+    this.addItems(
+      items.map((item) => ({
+        placeholder: t('inputOne', { name: item.title }),
+        ...item,
+        ...sameValue(values[item.key!] ?? item.value),
+      })),
+    );
+  }
+
+  @override async save() {
+    const values = this.recordToSend();
+    const name = values.name?.trim();
+    if (!name) throw new Error(this.dictionary.emptyNameText ?? t('_goods.nameCanNotBeEmpty'));
+    await this.dictionary.saveEntry({ ...values, name });
+  }
+}

@@ -1,0 +1,58 @@
+import { type StoreClass, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import { observer } from 'mobx-react-lite';
+import { useCallback, useState } from 'react';
+import { FormEditView } from '@/components/form-edit/FormEditView';
+import type { Navigation } from '@/core/navigation/Navigation';
+import { WhenLoaded } from '../../settings/WhenLoaded';
+import { DictionaryPage } from '../DictionaryPage';
+import { runSave } from '../saveAndRefresh';
+import {
+  type DictEntry,
+  type EditableDictionary,
+  type EntryEditParams,
+  isDisabled,
+} from './EditableDictionary';
+import { EntryFormStore } from './EntryFormStore';
+
+interface EntryEditProps {
+  navigation: Pick<Navigation, 'goBack'>;
+  route: { params?: EntryEditParams };
+}
+
+const EntryEdit = observer(function EntryEdit({ navigation, route: { params = {} } }: EntryEditProps) {
+  const { t } = useTranslation();
+  const dictionary = useLocalStore<EditableDictionary>();
+  const [form] = useState(() => new EntryFormStore(dictionary, params));
+  const load = useCallback(() => form.loadGoodsForm(), [form]);
+  const entry = form.model;
+
+  async function finish(save: () => Promise<unknown>) {
+    if (!(await runSave(save))) return;
+    navigation.goBack();
+    params.completeHanlder?.();
+  }
+
+  return (
+    <DictionaryPage title={dictionary.title} hasFoot>
+      <WhenLoaded load={load}>
+        <FormEditView
+          store={form}
+          bottoms={[
+            {
+              title: t(entry && isDisabled(entry) ? 'enable' : 'disableStop'),
+              hasPermission: Boolean(entry && dictionary.toggleEntry),
+              handler: () => finish(async () => entry && dictionary.toggleEntry?.(entry)),
+            },
+            { title: t('save'), type: 'important', handler: () => finish(() => form.save()) },
+          ]}
+        />
+      </WhenLoaded>
+    </DictionaryPage>
+  );
+});
+
+/** The page that adds or changes one entry of a dictionary. */
+export const entryEditScreenOf = <Entry extends DictEntry>(
+  Dictionary: StoreClass<EditableDictionary<Entry>>,
+) => withLocalStore(EntryEdit, Dictionary);
