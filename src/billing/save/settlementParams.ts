@@ -12,7 +12,7 @@ import { PayKey } from '../money/payWays';
 /** What a bill form hands to the settlement page. The form stays the owner of all bill data. */
 export interface BillSettlementParams {
   billType: BillType;
-  /** The customer or provider. */
+  /** The form's own record of the customer or provider. The page adds a missing balance to it. */
   customer?: BillPartner;
   /** The bill being edited, which cannot verify itself. */
   billId?: string;
@@ -40,6 +40,8 @@ export interface BillSettlementParams {
   selectFormItemAccountAtIndex(item: BillFormItem, index: number): void;
   handleUnPay(): void;
   vertifyChange?(data: VertifyData): void;
+  /** Observable. In a split view the form can change its verification while the page is open. */
+  getVertifyData?(): VertifyData;
   getSumItems(): SumGroups;
   getBottomSumItems(): SumGroups;
 
@@ -57,8 +59,7 @@ export interface BillSettlementParams {
 export function settlementParamsOf(store: CoreBillFormStore): Omit<BillSettlementParams, 'save'> {
   return {
     billType: store.billType,
-    // The page writes the balance into its record.
-    customer: store.customer && { ...store.customer },
+    customer: store.customer,
     billId: store.id || undefined,
     payItems: store.payItems,
     vertifyData: store.vertifyData,
@@ -71,6 +72,7 @@ export function settlementParamsOf(store: CoreBillFormStore): Omit<BillSettlemen
     selectFormItemAccountAtIndex: (item, index) => store.selectFormItemAccountAtIndex(item, index),
     handleUnPay: () => store.clearPayWaysMoney(),
     vertifyChange: (data) => store.saveVertifyData(data),
+    getVertifyData: () => store.vertifyData,
     getSumItems: () => store.getSumItems(),
     getBottomSumItems: () => store.getBottomSumItems(),
     getSpecialSkus: () => store.getSpecialSkus(),

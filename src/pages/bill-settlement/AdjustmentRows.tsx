@@ -17,10 +17,16 @@ import { showChargesPanel } from './showChargesPanel';
 interface AdjustmentRowsProps {
   store: BillSettlementStore;
   params: BillSettlementParams;
+  /** The entries stand side by side, which leaves a panel more room for the pay ways. */
+  isCompact: boolean;
 }
 
 /** The entries that change the amount due: other charges and the verification of earlier bills. */
-export const AdjustmentRows = observer(function AdjustmentRows({ store, params }: AdjustmentRowsProps) {
+export const AdjustmentRows = observer(function AdjustmentRows({
+  store,
+  params,
+  isCompact,
+}: AdjustmentRowsProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const navigation = useNavigation();
@@ -32,7 +38,7 @@ export const AdjustmentRows = observer(function AdjustmentRows({ store, params }
   const verified = store.bottomSumItems[2]?.[1];
 
   return (
-    <View style={styles.rows}>
+    <View style={[styles.rows, isCompact && styles.sideBySide]}>
       {charges && (
         <Entry
           title={t('v41c3A')}
@@ -84,7 +90,10 @@ function Entry({ title, value, onPress }: { title: string; value: string; onPres
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     rows: { paddingHorizontal: space.hSpacingSm, backgroundColor: colors.primaryBackgroundColor },
+    sideBySide: { flexDirection: 'row', gap: 20 },
     row: {
+      flexGrow: 1,
+      flexShrink: 1,
       minHeight: 44,
       flexDirection: 'row',
       alignItems: 'center',
@@ -93,5 +102,5 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       borderColor: colors.divideLineColor,
     },
     text: { fontSize: fonts.sizeBase, fontVariant: ['tabular-nums'], color: colors.primaryInfoColor },
-    title: { flex: 1 },
+    title: { flexGrow: 1, flexShrink: 1 },
   });

@@ -6,9 +6,11 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { View } from 'react-native';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
+import { settlementParamsOf } from '@/billing/save/settlementParams';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { SaleBillFormStore } from '@/pages/sale-flow/sale-bill-form/SaleBillFormStore';
 import { scarves } from '../../../local-server/areas/sales/testSales';
 import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
 import { newPartner, partners } from '../../../local-server/seed/partners';
@@ -122,6 +124,9 @@ test.each([
     expect(await screen.findByText('¥108')).toBeOnTheScreen();
 
     await press('Offset');
+    await screen.findByText(/^#/);
+    // The row names the bill's kind. On a pad the form with the same title stays on screen.
+    expect(screen.getAllByText('Sales bill')).toHaveLength(pad ? 2 : 1);
     await press(/^#/);
     expect(screen.getByTestId('verified-sum')).toHaveTextContent(/Repayment: 30.5/);
     await press('Confirm');
@@ -153,4 +158,21 @@ test('hidden money is masked', async () => {
   await press('Unpaid');
   expect(screen.getByTestId('amount-due')).toHaveTextContent('¥******');
   expect(summary()).toHaveTextContent('Received: ***Bill debt: ***');
+});
+
+test('the page gives the form a missing balance, and follows a verification that the form changes', async () => {
+  await renderPage('HomeTab', undefined, { login: ENGLISH_LOGIN });
+  const form = container.resolve(SaleBillFormStore);
+  form.setModel(null);
+  form.setSkus([testLine({ sku: '10001_1_1', price: 100, specialpriceflag: '1' })]);
+  form.saveCustomerItem({ id: '2002', name: 'Ann' });
+  form.saveVertifyData({ finpay_verifybillids: '1', finpay_verifysum: -30 });
+  await act(async () =>
+    masterNavigator.navigate('BillSettlement', { ...settlementParamsOf(form), save: async () => {} }),
+  );
+  expect(await screen.findByTestId('amount-due')).toHaveTextContent('¥130');
+  await waitFor(() => expect(form.customer?.balance).toBeDefined());
+
+  act(() => form.saveVertifyData({}));
+  expect(screen.getByTestId('amount-due')).toHaveTextContent('¥100');
 });

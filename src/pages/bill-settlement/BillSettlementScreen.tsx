@@ -40,6 +40,7 @@ function useFormSync(store: BillSettlementStore, params: BillSettlementParams) {
         // A save empties the form while this page is still on screen.
         if (params.isSaving?.()) return;
         store.setBottomSumItems(sums);
+        if (params.getVertifyData) store.setVertifyData(params.getVertifyData());
         params.refreshBalancePayItem?.();
       },
       { fireImmediately: true },
@@ -71,7 +72,7 @@ const BillSettlementPage = observer(function BillSettlementPage({ route }: Scree
       />
       <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
         <PriceBlock store={store} isCompact={Boolean(closePanel)} />
-        <AdjustmentRows store={store} params={params} />
+        <AdjustmentRows store={store} params={params} isCompact={Boolean(closePanel)} />
         <PayTypeBlock store={store} params={params} />
       </KeyboardAwareScrollView>
       <PaidSummary store={store} />

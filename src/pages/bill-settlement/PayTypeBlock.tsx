@@ -121,7 +121,7 @@ export const PayTypeBlock = observer(function PayTypeBlock({ store, params }: Pa
           onTitlePress={() => params.onFormItemTitleClick(balancePayItem)}
           amount={
             <EText testID={`amount_${balancePayItem.key}`} style={[field.amount, styles.storedValue]}>
-              {amountText(params.getUnpaySum?.() ?? itemText(balancePayItem), store.bizParamsStore)}
+              {amountText(itemText(balancePayItem), store.bizParamsStore)}
             </EText>
           }
         />

@@ -63,10 +63,7 @@ export class BillVertifyListStore extends PageTableBaseStore<VerifiableBill> {
       key: bill.id,
       originData: bill,
       checked: this.checked.has(bill.id),
-      header: {
-        title: `#${bill.billno}`,
-        tags: [{ title: bill.typename, style: { color: colors.defaultTagColor } }],
-      },
+      header: { title: `#${bill.billno}`, note: bill.typename },
       contentItems: [
         { title: i18n.t('date'), titleValue: bill.prodate },
         { title: i18n.t('customer'), titleValue: bill.dwname },
