@@ -23,7 +23,7 @@ export interface SumItem {
 export interface SubButton {
   key: string;
   title: string;
-  /** Shown after the title. */
+  /** Shown after the title, unless it starts with the title. */
   mark?: string;
 }
 
@@ -59,6 +59,9 @@ export interface BillFormBottomBarProps {
   /** The sums follow the personal font-size mode. */
   personFontSizeControl?: boolean;
 }
+
+const labelOf = ({ title, mark = '' }: SubButton) =>
+  mark.startsWith(title) ? mark : `${title} ${mark}`.trim();
 
 /** The last button is the accent one. */
 function buttonsOf(props: BillFormBottomBarProps): ButtonProps[] {
@@ -108,9 +111,7 @@ export function BillFormBottomBar(props: BillFormBottomBarProps) {
               style={styles.subButton}
               onPress={() => props.onSubBtnClick?.(item)}
             >
-              <EText style={styles.subButtonText}>
-                {item.mark ? `${item.title} ${item.mark}` : item.title}
-              </EText>
+              <EText style={styles.subButtonText}>{labelOf(item)}</EText>
             </Pressable>
           ))}
         </View>

@@ -24,6 +24,7 @@ export function ValueText({ text, placeholder, numberOfLines, style }: ValueText
 
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
-    text: { flex: 1, paddingVertical: 6, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
+    // In a browser, padding would show the top of the first line that is cut off.
+    text: { flex: 1, marginVertical: 6, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     placeholder: { color: colors.placeholderColor },
   });

@@ -125,8 +125,7 @@ test.each([
 
     await press('Offset');
     await screen.findByText(/^#/);
-    // The row names the bill's kind. On a pad the form with the same title stays on screen.
-    expect(screen.getAllByText('Sales bill')).toHaveLength(pad ? 2 : 1);
+    expect(screen.getByText('Sales bill')).toBeOnTheScreen();
     await press(/^#/);
     expect(screen.getByTestId('verified-sum')).toHaveTextContent(/Repayment: 30.5/);
     await press('Confirm');

@@ -127,13 +127,9 @@ const ItemCell = observer(function ItemCell(props: CellProps) {
             value={text}
             multiline={item.multiline}
             arrowHidden={item.arrowHidden}
-            valueAction={
-              item.subTitle ? (
-                <EText style={[styles.note, item.customerSubInfoObj?.balanceFlag && styles.danger]}>
-                  {item.subTitle}
-                </EText>
-              ) : undefined
-            }
+            subTitle={item.subTitle}
+            subTitleBoxStyle={styles.note}
+            subTitleStlye={item.customerSubInfoObj?.balanceFlag && styles.danger}
             onItemClick={() => report(item)}
           />
           {props.renderChooseExtra?.(item)}
@@ -221,7 +217,7 @@ const getStyles = ({ colors, fonts, list, radius, space }: Theme) =>
     row: { flexDirection: 'row', alignItems: 'center' },
     grow: { flex: 1 },
     cell: { minHeight: list.listHeightSm },
-    note: { maxWidth: '50%', fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    note: { width: '100%', minHeight: 0, marginTop: -6, paddingBottom: 4 },
     link: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
     danger: { color: colors.dangerColor },
     title: { fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
