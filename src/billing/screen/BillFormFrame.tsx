@@ -114,5 +114,5 @@ const getStyles = ({ colors }: Theme) =>
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
     actions: { flexDirection: 'row', alignItems: 'center' },
     list: { flex: 1 },
-    goodsBar: { minWidth: 140 },
+    goodsBar: { minWidth: 210 },
   });

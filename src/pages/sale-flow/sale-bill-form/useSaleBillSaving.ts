@@ -1,6 +1,5 @@
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
-import { permissionMap } from '@client/contract/permissions';
 import type { BillFormItem } from '@/billing/items/billFormItem';
 import { handleInputForItem } from '@/billing/items/itemPickers';
 import { numberOf } from '@/billing/lines/billLine';
@@ -45,7 +44,6 @@ export function useSaleBillSaving(store: SaleBillFormStore) {
     maySave: () => skipsSettlement || hasVerifycode(store),
     settlement: () => ({
       ...storedValuePay(store),
-      ...(!store.hasRight(permissionMap.sale.verify) && { vertifyChange: undefined }),
       onFormItemValueClick,
     }),
     afterSaved: keepsBill ? undefined : startNextBill,
