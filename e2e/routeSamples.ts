@@ -16,7 +16,7 @@ export type RouteSample<Params = unknown> = {
 
 const ignore = () => {};
 
-/** How `everyRoute.test.ts` opens each built route, as the owner of the first sample company. Keep it sorted. */
+/** How the tests in `everyRoute` open each built route, as the owner of the first sample company. Keep it sorted. */
 export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>> } = {
   AccountAuthList: {},
   AggregatePay: {},
