@@ -1,4 +1,6 @@
+import { saleOrderOps } from '@client/contract/saleOrders';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
+import { testRequester } from '../local-server/testRequester';
 import { allRoutes } from '../src/app/routes/allRoutes';
 import { notBuilt } from '../src/app/routes/route';
 import { BillType } from '../src/billing/BillType';
@@ -19,6 +21,7 @@ const ignore = () => {};
 /** How the tests in `everyRoute` open each built route, as the owner of the first sample company. Keep it sorted. */
 export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>> } = {
   AccountAuthList: {},
+  AgencyRecieveMoneyList: {},
   AggregatePay: {},
   ApplicationTab: {},
   AuthcodeDetailsPro: {},
@@ -134,8 +137,24 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   PrivacyPolicy: { loggedOut: true },
   ProviderSelect: { params: { completeHanlder: ignore } },
   PurchasePendingBillList: {},
+  SaleBillAgencyVerfitySelectList: { params: { completeHanlder: ignore } },
+  SaleBillByOrderForm: {
+    async open({ client, service }) {
+      const send = testRequester(service);
+      const { dataList = [] } = await send(saleOrderOps.list, {
+        jsonparam: { flag: '1,2', invalidflag: '0' },
+      });
+      await client.navigate({ route: 'SaleBillByOrderForm', params: { id: dataList[0]!.id } });
+    },
+  },
+  SaleBillByOrderList: {},
   SaleBillForm: {},
   SaleBillList: {},
+  SaleByOrderScreen: {},
+  SaleOrderBillForm: {},
+  SaleOrderBillList: {},
+  SaleOrderByStockoutQueryList: {},
+  SaleOrderDetailsList: {},
   SaleOrderPendingBillList: {},
   SalePendingBillList: {},
   Scan: {},
@@ -174,6 +193,7 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   SpecialGoodsEdit: {},
   SMSmarketing: {},
   StaffSelect: { params: { completeHanlder: ignore } },
+  TableDetailForm: { params: { title: 'Details', items: [{ title: 'Quantity', desc: 0 }] } },
   TakePhoto: {},
   TreeSelectSearchPage: { params: { data: [{ code: '1', value: 'Root' }], enableSearchBar: true } },
   UnicodeDetail: { params: { unicode: 'U5000010001', styleId: 10001, colorId: 1, sizeId: 1 } },

@@ -129,9 +129,9 @@ export const customerAnswers = [
   answer(customerOps.billAddress, ({ jsonParam: { dwId } }, { set }) => ({
     data: { val: set.table(partners).get(String(dwId)).addr },
   })),
-  answer(customerOps.saveBillAddress, ({ jsonParam: { dwId, addr, setDefault } }, { set, session }) => {
+  answer(customerOps.saveBillAddress, ({ jsonParam: { dwId, addr, ...target } }, { set, session }) => {
     requireRight({ set, session }, rights.edit);
-    if (setDefault) set.table(partners).change(dwId, { addr });
+    if (target.setDefault || target.syncAddressBook === false) set.table(partners).change(dwId, { addr });
     return {};
   }),
 

@@ -1,3 +1,4 @@
+import type { TableDetailParams } from '@/pages/statistics/table-detail/TableDetailParams';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
@@ -13,6 +14,7 @@ declare module '@/core/navigation/RouteParamList' {
       color: string;
       size: string;
     };
+    TableDetailForm: TableDetailParams;
   }
 }
 
@@ -26,5 +28,8 @@ export const reportRoutes = defineRoutes({
   StockInDetail: notBuilt,
   StockOut: notBuilt,
   StockOutDetail: notBuilt,
-  TableDetailForm: notBuilt,
+  TableDetailForm: () =>
+    import('@/pages/statistics/table-detail/TableDetailFormScreen').then(
+      (page) => page.TableDetailFormScreen,
+    ),
 });

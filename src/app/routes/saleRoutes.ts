@@ -7,20 +7,28 @@ import type { SelectMatDetailParams, SelectMatsParams } from '@/billing/goods/pi
 import type { SkuEditParams } from '@/billing/line-editor/SkuEditParams';
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
 import type { PendingListParams } from '@/pages/pending-bills/pendingParams';
+import type { AgencyBillChoiceParams } from '@/pages/sale-flow/agency/SaleBillAgencyVerfitySelectListStore';
 import type {
   AgencyEditParams,
   SaleBillFormParams,
 } from '@/pages/sale-flow/sale-bill-form/SaleBillFormParams';
+import type { OrderDeliveryParams } from '@/pages/sale-flow/sale-order-list/SaleOrderListStore';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
+    AgencyRecieveMoneyList: undefined;
     SaleBillAgencyEdit: AgencyEditParams;
+    SaleBillAgencyVerfitySelectList: AgencyBillChoiceParams;
     SaleBillByOrderForm: { id: string };
-    SaleBillByOrderList: undefined;
+    SaleBillByOrderList: OrderDeliveryParams | undefined;
     SaleBillForm: SaleBillFormParams | undefined;
     SaleBillList: undefined;
+    SaleByOrderScreen: OrderDeliveryParams | undefined;
     SaleOrderBillForm: BillFormParams | undefined;
+    SaleOrderBillList: undefined;
+    SaleOrderByStockoutQueryList: undefined;
+    SaleOrderDetailsList: undefined;
     SaleOrderPendingBillList: PendingListParams | undefined;
     SalePendingBillList: PendingListParams | undefined;
     SelectMatDetail: SelectMatDetailParams;
@@ -32,18 +40,48 @@ declare module '@/core/navigation/RouteParamList' {
   }
 }
 
+const ordersToDeliver = () =>
+  import('@/pages/sale-flow/sale-order-list/SaleOrderBillListScreen').then(
+    (page) => page.SaleBillByOrderListScreen,
+  );
+
 export const saleRoutes = defineRoutes({
-  AgencyRecieveMoneyList: notBuilt,
+  AgencyRecieveMoneyList: () =>
+    import('@/pages/sale-flow/agency/AgencyRecieveMoneyListScreen').then(
+      (page) => page.AgencyRecieveMoneyListScreen,
+    ),
   SaleBillAgencyEdit: notBuilt,
+  SaleBillAgencyVerfitySelectList: () =>
+    import('@/pages/sale-flow/agency/SaleBillAgencyVerfitySelectListScreen').then(
+      (page) => page.SaleBillAgencyVerfitySelectListScreen,
+    ),
   SaleBillAgencyVertify: notBuilt,
-  SaleBillByOrderForm: notBuilt,
-  SaleBillByOrderList: notBuilt,
+  SaleBillByOrderForm: () =>
+    import('@/pages/sale-flow/sale-by-order-form/SaleBillByOrderFormScreen').then(
+      (page) => page.SaleBillByOrderFormScreen,
+    ),
+  SaleBillByOrderList: ordersToDeliver,
   SaleBillForm: () =>
     import('@/pages/sale-flow/sale-bill-form/SaleBillFormScreen').then((page) => page.SaleBillFormScreen),
   SaleBillList: () =>
     import('@/pages/sale-flow/sale-bill-list/SaleBillListScreen').then((page) => page.SaleBillListScreen),
-  SaleByOrderScreen: notBuilt,
-  SaleOrderBillForm: notBuilt,
+  SaleByOrderScreen: ordersToDeliver,
+  SaleOrderBillForm: () =>
+    import('@/pages/sale-flow/sale-order-form/SaleOrderBillFormScreen').then(
+      (page) => page.SaleOrderBillFormScreen,
+    ),
+  SaleOrderBillList: () =>
+    import('@/pages/sale-flow/sale-order-list/SaleOrderBillListScreen').then(
+      (page) => page.SaleOrderBillListScreen,
+    ),
+  SaleOrderByStockoutQueryList: () =>
+    import('@/pages/sale-flow/sale-order-list/SaleOrderByStockoutQueryListScreen').then(
+      (page) => page.SaleOrderByStockoutQueryListScreen,
+    ),
+  SaleOrderDetailsList: () =>
+    import('@/pages/sale-flow/sale-order-list/SaleOrderDetailsListScreen').then(
+      (page) => page.SaleOrderDetailsListScreen,
+    ),
   SaleOrderPendingBillList: () =>
     import('@/pages/pending-bills/SaleOrderPendingBillListScreen').then(
       (page) => page.SaleOrderPendingBillListScreen,

@@ -85,6 +85,8 @@ export interface BillLine extends SkuIds, LineUnit {
   wmsLocatId?: Id;
   wmsLocatName?: string;
   wmsLocatAutoLoaded?: boolean;
+  /** Where the goods are stored. The server sends the list as JSON text. */
+  locationNames?: string | string[];
 
   isSingleSkuMat?: boolean;
   isFormHome?: boolean;
@@ -159,6 +161,9 @@ export const isSpecialPriceSKU = (line: Pick<BillLine, 'specialpriceflag'>): boo
 
 export const hasUniqueCode = (line: Pick<BillLine, '_fromUniCode' | 'uniCodes'>): boolean =>
   Boolean(line._fromUniCode?.length || line.uniCodes?.length);
+
+export const locationsText = ({ locationNames }: Pick<BillLine, 'locationNames'>): string =>
+  Array.isArray(locationNames) ? locationNames.join(', ') : '';
 
 /** The ids of a comma-separated list. */
 export const idsOf = (list: string | undefined): string[] => (list ?? '').split(',').filter(Boolean);

@@ -72,10 +72,13 @@ async function readAddressBook(pk: string): Promise<OtherAddress[]> {
   return otherAddress;
 }
 
-/** Makes the address the customer's default. A failure only shows a toast: the bill is saved by then. */
-export async function syncBillAddressSilently(address: { dwId: string; addrId?: string; addr: string }) {
+/** The default entry of the customer's address book, or only the customer's record. */
+type AddressTarget = { addrId?: string; setDefault: true } | { syncAddressBook: false };
+
+/** Makes the address the customer's own. A failure only shows a toast: the bill is saved by then. */
+export async function syncBillAddressSilently(address: { dwId: string; addr: string } & AddressTarget) {
   try {
-    await customerApi().saveBillAddress({ ...address, setDefault: true });
+    await customerApi().saveBillAddress(address);
   } catch (error) {
     kwlog(`[billAddr] sync failed dwId=${address.dwId} addr=${address.addr} err=${toError(error).message}`);
     toast.show(i18n.t('eJfAXA'), 2);
@@ -165,12 +168,14 @@ export class BillAddress {
   }
 
   /** Call while the form still holds the saved bill. Never rejects. */
-  async syncAfterSave(): Promise<void> {
+  async syncAfterSave(
+    target: AddressTarget = { addrId: validAddrId(this.currentAddrId), setDefault: true },
+  ): Promise<void> {
     const { customerItemValue: dwId, canEditCust } = this.form;
     const addr = this.newCustAddr;
     if (addr === this.initCustAddr || !shouldSyncBillAddr(canEditCust, dwId, addr)) return;
     this.initCustAddr = addr;
-    await syncBillAddressSilently({ dwId, addrId: validAddrId(this.currentAddrId), addr });
+    await syncBillAddressSilently({ dwId, addr, ...target });
   }
 
   /** A failure gives the address known by then, at first the customer record's. */

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import type { ScannerSource } from '@/hooks/useScannerCodes';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { BillFormItem } from '../items/billFormItem';
-import type { ItemPicker } from '../items/itemPickers';
+import type { ItemForm, ItemPicker } from '../items/itemPickers';
 import type { PaneOptions } from '../landscape/PaneOptions';
 import type { BillFormBottomBarProps } from '../widgets/BillFormBottomBar';
 import type { BillFormEditViewProps } from '../widgets/form/BillFormEditView';
@@ -12,7 +12,9 @@ import type { GoodsRowOptions } from '../widgets/goods/SkuListCell';
 import type { BillPayWayBlockProps } from '../widgets/pay/BillPayWayBlock';
 
 /** What a form adds to its items. Typed text, dates, switches and pictures are stored without it. */
-export interface ItemActions extends Pick<BillFormEditViewProps, 'renderDiyItem' | 'renderChooseExtra'> {
+export interface ItemActions extends Pick<BillFormEditViewProps, 'renderChooseExtra'> {
+  /** Renders a `diy` item, which like a picker writes through the form that it is given. */
+  renderDiyItem?(item: BillFormItem, form: ItemForm): ReactNode;
   /**
    * What a press on a `choose` or `tag` item does, by the item's key. An item's own `handler` comes first.
    * A picker writes the item through the form that it is given, which on a pad is a working copy.

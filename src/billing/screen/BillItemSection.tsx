@@ -55,7 +55,7 @@ export const BillItemSection = observer(function BillItemSection({
     <BillFormEditView
       items={items}
       discoThanOneOpen={store.discoThanOneOpen}
-      renderDiyItem={options.renderDiyItem}
+      renderDiyItem={(item) => options.renderDiyItem?.(item, form)}
       renderChooseExtra={options.renderChooseExtra}
       onItemClick={take}
       onInputBlur={(_, item) => leave(item)}

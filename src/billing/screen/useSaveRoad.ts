@@ -7,6 +7,7 @@ import type { OpenRoute } from '@/core/navigation/RouteParamList';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { SaveExtra } from '../save/BillSaver';
+import type { BillSuccessConfig } from '../save/BillSuccessConfig';
 import { passesChecks, type SaveCheck } from '../save/saveChecks';
 import { type BillSettlementParams, settlementParamsOf } from '../save/settlementParams';
 import { showSettlementPanel } from '../save/showSettlementPanel';
@@ -23,6 +24,8 @@ export interface SaveRoadOptions<Store> {
   maySave?(): boolean;
   /** Replaces or adds parameters of the settlement page. */
   settlement?(): Partial<BillSettlementParams>;
+  /** Replaces the usual way to the success page. */
+  openSuccess?(config: BillSuccessConfig): void;
   afterSaved?(): void;
 }
 
@@ -33,14 +36,15 @@ export const isStraightSave = (store: CoreBillFormStore): boolean =>
 /** The main button of a form: its checks, then the settlement page or a straight save, then the success page. */
 export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, options: SaveRoadOptions<Store>) {
   const navigation = useNavigation();
-  const { checks, skipsSettlement, maySave, settlement, afterSaved } = options;
+  const { checks, skipsSettlement, maySave, settlement, openSuccess, afterSaved } = options;
 
   async function saveAndGoSuccess(open: OpenRoute = openFromForm, extra: SaveExtra = {}) {
     if (store.isSaving || maySave?.() === false) return;
     const { ok, value: config } = await runWithLoading(() => store.save(extra));
     if (!ok) return;
     kwlog(`successConfg =${JSON.stringify(config)}`);
-    open('BillSuccess', { config });
+    if (openSuccess) openSuccess(config);
+    else open('BillSuccess', { config });
     afterSaved?.();
   }
 

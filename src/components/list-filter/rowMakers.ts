@@ -1,3 +1,4 @@
+import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
 import { type FilterOption, type FilterRow, type SearchPushType, SearchType } from './filterRow';
 
@@ -11,6 +12,15 @@ export const pickerRow = (key: string, searchPushType: SearchPushType, title: st
   searchPushType,
   title,
   placeholder: i18n.t('selectOne', { name: title }),
+});
+
+/** The range of business dates, starting with today. */
+export const todayRow = (): FilterRow => ({
+  key: 'prodate',
+  type: SearchType.SearchTypeDate,
+  title: i18n.t('date'),
+  start: dateUtil.currentDate(),
+  end: dateUtil.currentDate(),
 });
 
 export const inputRow = (key: string, title: string): FilterRow => ({

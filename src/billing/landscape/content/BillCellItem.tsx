@@ -7,7 +7,14 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { StatusChips } from '@/components/table-list-cell/StatusChips';
 import { useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { type BillLine, hasUniqueCode, isReturnRow, isSpecialPriceSKU, numberOf } from '../../lines/billLine';
+import {
+  type BillLine,
+  hasUniqueCode,
+  isReturnRow,
+  isSpecialPriceSKU,
+  locationsText,
+  numberOf,
+} from '../../lines/billLine';
 import type { LineRow } from '../../lines/listRows';
 import { GoodsRowFrame } from '../../widgets/goods/GoodsRowFrame';
 import { getStyles } from './contentStyles';
@@ -122,6 +129,7 @@ const LineMarks = observer(function LineMarks({ row, area: { store, rows } }: Bi
           },
           { title: t('_scan.uniCode'), hide: !hasUniqueCode(row) },
           { title: `${packsOf(row)}${t('group')}`.trim(), hide: !store.useByGroup || !packsOf(row) },
+          { title: location, value: locationsText(row), hide: !locationsText(row) },
           { title: rows.restNumLabel, value: row.restNum, hide: !numberOf(row.restNum) },
         ]}
       />

@@ -8,6 +8,7 @@ import {
   getSingleSPUPriceDesc,
   isReturnRow,
   isSpecialPriceSKU,
+  locationsText,
   numberOf,
 } from '../../lines/billLine';
 import type { LineRow, ListRow, StyleRow } from '../../lines/listRows';
@@ -144,7 +145,7 @@ const LineCell = observer(function LineCell({ info, store, ...options }: CellPro
         repFlag: params.isSpuColor() || params.isSpuColorSize() ? info.repFlag : '0',
         _fromUniCode: params.isEnableUinCode() ? uniqueCodesOf(info) : undefined,
         restNum: info.restNum,
-        locationNames: hasLocation ? info.wmsLocatName : undefined,
+        locationNames: hasLocation ? info.wmsLocatName : locationsText(info),
       }}
       restNumLabel={options.restNumLabel}
       rightItems={options.rightItems?.(info, info.skuIndex)}

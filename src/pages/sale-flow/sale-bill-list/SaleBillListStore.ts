@@ -1,10 +1,9 @@
 import { inject, injectable } from '@client/base/container/storeContainer';
-import { dateUtil } from '@client/base/date/dateUtil';
 import { type LocalizationContextGetter, LocalizationToken } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
 import type { SaleBillRow } from '@client/contract/saleBills';
 import { SearchPushType, SearchType } from '@/components/list-filter/filterRow';
-import { choiceRow, inputRow, option, pickerRow } from '@/components/list-filter/rowMakers';
+import { choiceRow, inputRow, option, pickerRow, todayRow } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import { DEFAULT_SORT, sortItemsOf } from '@/components/sort-bar/sortItems';
 import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
@@ -45,9 +44,8 @@ export class SaleBillListStore extends PageTableBaseStore<SaleBillRow> {
 
   setUpFilterSearchData(): void {
     const { t } = this.localContext();
-    const today = dateUtil.currentDate();
     this.setFilterRows([
-      { key: 'prodate', type: SearchType.SearchTypeDate, title: t('date'), start: today, end: today },
+      todayRow(),
       { key: 'billno', type: SearchType.SearchTypeRange, title: t('billNo'), start: '', end: '' },
       pickerRow('shopid', SearchPushType.SearchPushTypeShop, t('shop')),
       pickerRow('dwid', SearchPushType.SearchPushTypeCustomer, t('customer')),

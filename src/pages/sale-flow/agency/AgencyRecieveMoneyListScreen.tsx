@@ -1,0 +1,24 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { useTranslation } from '@client/base/i18n/localization';
+import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
+import { AgencyRecieveMoneyListStore } from './AgencyRecieveMoneyListStore';
+
+function AgencyRecieveMoneyList() {
+  const { t } = useTranslation();
+  const store = useLocalStore<AgencyRecieveMoneyListStore>();
+
+  async function cancel(id: string) {
+    if (!(await askToConfirm(t('cdN5Pw')))) return;
+    const { ok } = await runWithLoading(() => store.disableBill(id), { success: t('operateSuccess') });
+    if (ok) store.removeItemForKey(id);
+  }
+
+  return <PageTableScreen store={store} onSwipeItemClick={({ originData }) => cancel(originData.id)} />;
+}
+
+export const AgencyRecieveMoneyListScreen = withLocalStore(
+  AgencyRecieveMoneyList,
+  AgencyRecieveMoneyListStore,
+);

@@ -1,0 +1,98 @@
+import { inject, injectable } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
+import { type LocalizationContextGetter, LocalizationToken } from '@client/base/i18n/localization';
+import type { AgencyReceipt } from '@client/contract/billPayments';
+import { BillState } from '@client/contract/bills';
+import { permissionMap } from '@client/contract/permissions';
+import { SearchPushType } from '@/components/list-filter/filterRow';
+import { choiceRow, option, pickerRow, todayRow } from '@/components/list-filter/rowMakers';
+import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
+import { DEFAULT_SORT, sortItemsOf } from '@/components/sort-bar/sortItems';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { UserStore } from '@/core/session/UserStore';
+
+/** Logistics companies pay over seldom, so one day would mostly be an empty list. */
+const DAYS_SHOWN = 30;
+
+/** The payments that logistics companies have made for the bills that they collected. */
+@injectable()
+export class AgencyRecieveMoneyListStore extends PageTableBaseStore<AgencyReceipt> {
+  constructor(
+    readonly bizParamsStore: BizParamsStore,
+    readonly userStore: UserStore,
+    readonly api: SaleFlowApi,
+    @inject(LocalizationToken) private readonly localContext: LocalizationContextGetter,
+    readonly permissionSvc: PermissionSvc,
+  ) {
+    super();
+    const { t } = this.localContext();
+    this.title = t('zobrskc');
+    this.fastAddBtnHidden = true;
+    this.updateSearchConfig({ placeholder: t('inputOne', { name: t('billNo') }) });
+    this.sortItems = sortItemsOf([
+      [DEFAULT_SORT, t('default')],
+      ['billno', t('billNo')],
+      ['prodate', t('date')],
+      ['totalmoney', t('money')],
+    ]);
+  }
+
+  setUpFilterSearchData(): void {
+    const { t } = this.localContext();
+    this.setFilterRows([
+      { ...todayRow(), start: dateUtil.transferDaySinceToday(DAYS_SHOWN) },
+      pickerRow('shopid', SearchPushType.SearchPushTypeShop, t('shop')),
+      choiceRow('invalidflag', t('disable'), option(t('normal'), '0', true), option(t('disable'), '1')),
+    ]);
+  }
+
+  protected requestPage({ sort, searchText, filter }: ListQuestion) {
+    const jsonparam = { billno: searchText, invalidflag: BillState.valid, ...filter };
+    return this.api.fetchAgencyReceiptList({ ...this.getCommonParam(), ...sort, jsonparam });
+  }
+
+  protected getBottomItems({ totalmoney = '0' }: Partial<AgencyReceipt>) {
+    return [{ title: this.localContext().t('totalSum'), titleValue: totalmoney }];
+  }
+
+  async disableBill(pk: string): Promise<void> {
+    await this.api.cancelAgencyReceipt({ pk });
+  }
+
+  getItemFormModel(receipt: AgencyReceipt): TableListCellItem<AgencyReceipt> {
+    const { t } = this.localContext();
+    const isDisabled = receipt.invalidflag === BillState.disabled;
+    const mayCancel = this.permissionSvc.hasPermission(permissionMap.billCenter.agency.verify.id);
+    return {
+      key: receipt.id,
+      originData: receipt,
+      header: {
+        title: `#${receipt.billno}  ${receipt.logisdwxxname}`,
+        subTitle: receipt.opname,
+        tags: [
+          {
+            title: t('allDisable'),
+            hide: !isDisabled,
+            style: { color: this.theme.colors.tertiaryInfoColor },
+          },
+        ],
+      },
+      swipeoutItems: mayCancel && !isDisabled ? [{ key: 'disable', text: t('disable') }] : [],
+      contentItems: [
+        {
+          title: t('money'),
+          titleValue: receipt.totalmoney,
+          titleValueUnit: this.bizParamsStore.getMoneyUnit(),
+          isFigure: true,
+        },
+        { title: t('date'), titleValue: receipt.prodate },
+        { title: t('shop'), titleValue: receipt.shopname, hide: !this.userStore.isMultiShop },
+        { title: t('_billing.saleBill'), titleValue: receipt.verifybillnos, width: '100%' },
+        { title: t('remark'), titleValue: receipt.rem, hide: !receipt.rem, width: '100%' },
+      ],
+    };
+  }
+}

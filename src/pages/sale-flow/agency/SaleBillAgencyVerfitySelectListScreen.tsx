@@ -1,0 +1,74 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { useLayoutEffect } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { BillFormBottomBar } from '@/billing/widgets/BillFormBottomBar';
+import { CheckBox } from '@/components/check-box/CheckBox';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { PageTableView } from '@/components/page-tableview/PageTableView';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { SaleBillAgencyVerfitySelectListStore } from './SaleBillAgencyVerfitySelectListStore';
+
+const AgencyBillChoice = observer(function AgencyBillChoice({
+  navigation,
+  route: { params },
+}: ScreenProps<'SaleBillAgencyVerfitySelectList'>) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const store = useLocalStore<SaleBillAgencyVerfitySelectListStore>();
+  const { isAllChecked, checkItems, totalSum } = store;
+  useLayoutEffect(() => store.setParam(params), [store, params]);
+
+  function confirm() {
+    params.completeHanlder(
+      checkItems.map(({ originData }) => originData),
+      totalSum,
+    );
+    navigation.goBack();
+  }
+
+  return (
+    <View style={styles.page}>
+      <NavigationHeader titleItem={t('d3oG9A')} />
+      <PageTableView
+        store={store}
+        checkbox
+        onItemClick={({ originData }) => store.checkItemForKey(originData.id)}
+        onCheckedClick={({ originData }) => store.checkItemForKey(originData.id)}
+      />
+      <BillFormBottomBar
+        items={[[{ title: `${t('totalSum')}:`, value: totalSum, isMain: true }]]}
+        confirmTitle={t('confirm')}
+        onConfimClick={confirm}
+        leftComponent={
+          <Pressable
+            role="checkbox"
+            aria-checked={isAllChecked}
+            style={styles.all}
+            onPress={() => store.checkedAll(!isAllChecked)}
+          >
+            <CheckBox checked={isAllChecked} />
+            <EText style={styles.allText}>{t('selectAll')}</EText>
+          </Pressable>
+        }
+      />
+    </View>
+  );
+});
+
+/** Chooses the collected bills that a logistics company's payment settles. */
+export const SaleBillAgencyVerfitySelectListScreen = withLocalStore(
+  AgencyBillChoice,
+  SaleBillAgencyVerfitySelectListStore,
+);
+
+const getStyles = ({ colors, fonts }: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1 },
+    all: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
+    allText: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
+  });

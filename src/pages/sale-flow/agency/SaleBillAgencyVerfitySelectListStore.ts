@@ -1,0 +1,84 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import type { AgencyBill } from '@client/contract/billPayments';
+import type { Id } from '@client/contract/session';
+import { action, computed, makeObservable } from 'mobx';
+import { numberOf } from '@/billing/lines/billLine';
+import { round } from '@/billing/money/rounding';
+import { PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+
+export interface AgencyBillChoiceParams {
+  /** The logistics company. */
+  logisDwid?: Id;
+  /** `totalSum` has two decimals. */
+  completeHanlder(bills: AgencyBill[], totalSum: string): void;
+}
+
+/** The bills that a logistics company has collected and not yet paid over. A reload clears the checks. */
+@injectable()
+export class SaleBillAgencyVerfitySelectListStore extends PageTableBaseStore<AgencyBill> {
+  param: Pick<AgencyBillChoiceParams, 'logisDwid'> = {};
+
+  constructor(readonly api: SaleFlowApi) {
+    super();
+    makeObservable(this);
+    this.fastAddBtnHidden = true;
+    this.updateSearchConfig({ hidden: true, sortFilterHidden: true });
+  }
+
+  setParam(param: typeof this.param = {}) {
+    this.param = param;
+  }
+
+  setUpFilterSearchData() {
+    this.setFilterRows([]);
+  }
+
+  /** The first response has all bills. */
+  protected async requestPage() {
+    return this.pageNo > 1 ? {} : this.api.fetchAgencyVerfitySelectList({ logisDwid: this.param.logisDwid });
+  }
+
+  getItemFormModel(bill: AgencyBill): TableListCellItem<AgencyBill> {
+    const { t } = i18n;
+    return {
+      key: bill.id,
+      originData: bill,
+      checked: false,
+      header: { title: `#${bill.billno}` },
+      contentItems: [
+        { title: `${t('totalSum')}:`, titleValue: bill.finpayagency, isFigure: true },
+        { title: `${t('date')}:`, titleValue: bill.prodate },
+        { title: `${t('shop')}:`, titleValue: bill.shopname },
+        { title: `${t('D8xpWw')}:`, titleValue: bill.logisdwxxname, width: '100%' },
+        { title: `${t('customer')}:`, titleValue: bill.dwxxname, width: '100%' },
+        { title: `${t('yRJqGw')}:`, titleValue: bill.logisbillno, width: '100%' },
+      ],
+    };
+  }
+
+  @computed get checkItems(): TableListCellItem<AgencyBill>[] {
+    return this.rows.filter(({ checked }) => checked);
+  }
+
+  get isAllChecked(): boolean {
+    return this.rows.length > 0 && this.checkItems.length === this.rows.length;
+  }
+
+  @computed get totalSum(): string {
+    const amounts = this.checkItems.map(({ originData }) => numberOf(originData.finpayagency));
+    return round(decimalMath.plus(0, ...amounts), 2).toFixed(2);
+  }
+
+  @action checkItemForKey(key: string) {
+    const row = this.rowsMap.get(key);
+    if (row) this.rowsMap.set(key, { ...row, checked: !row.checked });
+  }
+
+  @action checkedAll(checked: boolean) {
+    for (const [key, row] of this.rowsMap) this.rowsMap.set(key, { ...row, checked });
+  }
+}

@@ -1,0 +1,48 @@
+import { container } from '@client/base/container/storeContainer';
+import { billPaymentOps } from '@client/contract/billPayments';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { renderPage } from '@/app/testing/renderPage';
+import { SaleBillAgencyVerfitySelectListStore } from './SaleBillAgencyVerfitySelectListStore';
+
+test('the checked bills are summed exactly and handed back, and a reload clears the checks', async () => {
+  const dataList = [{ id: '1', finpayagency: '0.1' }, { id: '2', finpayagency: '0.2' }, { id: '3' }];
+  const completeHanlder = jest.fn();
+  const service = await renderPage(
+    'SaleBillAgencyVerfitySelectList',
+    { logisDwid: '7', completeHanlder },
+    { beforeOpen: (started) => started.change(billPaymentOps.agencyBills, { dataList }) },
+  );
+  await screen.findByText('0.1');
+  fireEvent.press(screen.getByText('Select all'));
+  fireEvent.press(screen.getByText('Confirm'));
+  expect(completeHanlder).toHaveBeenCalledWith(dataList, '0.30');
+  expect(service.callsOf(billPaymentOps.agencyBills)[0]?.params).toMatchObject({ logisDwid: '7' });
+
+  const store = container.resolve(SaleBillAgencyVerfitySelectListStore);
+  expect(store.isAllChecked).toBe(false);
+  const [bill] = await store.load(true);
+  store.checkItemForKey(bill!.id);
+  expect(Number(store.totalSum)).toBe(Number(bill!.finpayagency));
+  await store.load(true);
+  expect(store.totalSum).toBe('0.00');
+});
+
+test('a receipt leaves the list only once it is cancelled', async () => {
+  const service = await renderPage('AgencyRecieveMoneyList', undefined);
+  const actions = () => screen.queryAllByText('Void', { includeHiddenElements: true });
+  const cancel = async () => {
+    fireEvent.press(actions()[0]!);
+    fireEvent.press(await screen.findByText('Confirm'));
+  };
+  await waitFor(() => expect(actions().length).toBeGreaterThan(0));
+  const count = actions().length;
+
+  service.fail(billPaymentOps.cancelAgencyReceipt, { code: -1, msg: 'is locked' });
+  await cancel();
+  await screen.findByText('is locked');
+  fireEvent.press(screen.getByText('Confirm'));
+  await waitFor(() => expect(screen.queryByText('is locked')).toBeNull());
+  expect(actions()).toHaveLength(count);
+  await cancel();
+  await waitFor(() => expect(actions()).toHaveLength(count - 1));
+});

@@ -1,0 +1,92 @@
+import { container } from '@client/base/container/storeContainer';
+import type { SaleOrderBody } from '@client/contract/saleOrders';
+import { AppMode } from '@client/contract/values';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { runInAction } from 'mobx';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { testLine } from '@/billing/lines/testLines';
+import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
+import { AppStore } from '@/core/app/AppStore';
+import { master_dispatch } from '@/core/navigation/masterDetailNav';
+import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
+
+const line = testLine({ sku: '10001_2_3', num: 10, price: 4321 });
+const api = () => container.resolve(SaleOrderFlowApi);
+const readOrder = (pk = '') => api().fetchSaleOrderForm({ jsonparam: { pk } });
+const press = async (text: string | RegExp) => fireEvent.press((await screen.findAllByText(text))[0]!);
+
+async function reach<Name extends RouteName>(name: Name) {
+  await waitFor(() => expect(currentRoute().name).toBe(name));
+  return currentRoute().params as NonNullable<RouteParams<Name>>;
+}
+
+/** Stores an order and opens the form with it. */
+async function openOrder(
+  form: 'SaleOrderBillForm' | 'SaleBillByOrderForm',
+  fields: Partial<SaleOrderBody>,
+  prepare?: () => void,
+) {
+  const params = { id: '' };
+  await renderPage(form, params, {
+    async beforeOpen() {
+      params.id = (
+        await api().saveSaleOrderForm({ jsonparam: { action: 'add', details: [line], ...fields } })
+      ).pk;
+      prepare?.();
+    },
+  });
+  await screen.findByTestId('spu_10001');
+  return params.id;
+}
+
+async function chooseInMenu(title: string) {
+  fireEvent.press(await screen.findByTestId('sale_order_nav_more_btn'));
+  await press(title);
+}
+
+test('an order that starts from lines is parked, recalled and settled', async () => {
+  await renderPage('SaleOrderBillForm', { skus: [line] });
+  await chooseInMenu('Hold bill');
+  await press('Confirm');
+  await waitFor(() => expect(screen.queryByTestId('spu_10001')).toBeNull());
+  await chooseInMenu('Recall');
+  await press(/43,?210/);
+  await screen.findByTestId('spu_10001');
+  await press('Settle');
+  await act((await reach('BillSettlement')).save);
+  const order = await readOrder((await reach('BillSuccess')).config.pk);
+  expect(order).toMatchObject({ invalidflag: '0', totalsum: '43210', finpay_paysum: '0' });
+});
+
+test('a saved order is copied into a sales bill', async () => {
+  await openOrder('SaleOrderBillForm', {});
+  await chooseInMenu('Copy as');
+  await press('Sales bill');
+  expect(await reach('SaleBillForm')).toMatchObject({
+    isFromCopy: true,
+    routeOfCopiedBill: 'SaleOrderBillForm',
+    skus: [{ num: '10', billid: '' }],
+  });
+});
+
+test('a warehouse cannot deliver more than was ordered, saves at once, and does not return to the form', async () => {
+  const id = await openOrder('SaleBillByOrderForm', { clientid: '2002' }, () =>
+    runInAction(() => {
+      container.resolve(AppStore).currentMode = AppMode.WMS;
+    }),
+  );
+  async function enter(num: string) {
+    await press(/To deliver/);
+    fireEvent.changeText(await screen.findByPlaceholderText('Quantity'), num);
+    await press('Confirm');
+    await waitFor(() => expect(screen.queryByPlaceholderText('Quantity')).toBeNull());
+  }
+  await enter('11');
+  await screen.findByText('Over the quantity allowed');
+  await enter('4');
+  await press('Save');
+  await reach('BillSuccess');
+  expect((await readOrder(id)).restnum).toBe('6');
+  await act(async () => master_dispatch({ type: 'GO_BACK' }));
+  await reach('HomeTab');
+});

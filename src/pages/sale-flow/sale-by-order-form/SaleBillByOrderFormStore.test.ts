@@ -1,0 +1,139 @@
+import { customerOps } from '@client/contract/customers';
+import { saleBillOps } from '@client/contract/saleBills';
+import { AppMode } from '@client/contract/values';
+import { waitFor } from '@testing-library/react-native';
+import { runInAction } from 'mobx';
+import { M, S } from '@/billing/goods/testGoods';
+import { sameValue } from '@/billing/items/billFormItem';
+import { locationsText } from '@/billing/lines/billLine';
+import { shops } from '../../../../local-server/seed/organisation';
+import { SaleOrderBillFormStore } from '../sale-order-form/SaleOrderBillFormStore';
+import { salesSession } from '../testSalesSession';
+import { SaleBillByOrderFormStore } from './SaleBillByOrderFormStore';
+
+const session = salesSession();
+const open = (id: string) => session.open(SaleBillByOrderFormStore, id);
+const readBill = (store: SaleBillByOrderFormStore, pk = '') =>
+  store.api.fetchSalesBillFormSilently({ jsonparam: { pk } });
+
+test('delivers part of an order against its deposit, and leaves the draft of another order alone', async () => {
+  const { styleId, ann, line, order } = await session.start();
+  const unfinished = await session.open(SaleOrderBillFormStore);
+  await unfinished.setSkus([line()]);
+  unfinished.cacheFormData();
+
+  const id = await order({ finpay_cash: 300 });
+  const store = await open(id);
+  expect(store.getAutoBackEnable().canBack).toBe(true);
+  store.skuDidChnagedAtIndex({ num: 4 }, 0, styleId);
+  expect(store.getAutoBackEnable().canBack).toBe(false);
+  store.saveVertifyData({ finpay_verifysum: 300, finpay_verifybillids: id });
+  store.cacheFormData();
+  const config = await store.save();
+
+  expect(config).toMatchObject({ dwid: ann.id, customerName: 'Ann' });
+  expect(config.bottomItems?.map(({ type }) => type)).toEqual(['print', 'backRoot']);
+  expect(await readBill(store, config.pk)).toMatchObject({
+    totalsum: '800',
+    finpay_paysum: '500',
+    finpay_balance: '0',
+  });
+  expect((await open(id)).skus).toMatchObject([{ num: '6', originNum: '6' }]);
+  expect((await unfinished.loadCacheFormData())?.spu).toHaveLength(1);
+});
+
+test("a delivery is rounded by the account's settings", async () => {
+  const { styleId, line, order } = await session.start({ sales_totalsum_round: '1' });
+  const store = await open(await order({ details: [line({ num: 10, price: 10.3 })] }));
+  store.skuDidChnagedAtIndex({ num: 3 }, 0, styleId);
+  expect((await readBill(store, (await store.save()).pk)).totalsum).toBe('31');
+});
+
+test.each([
+  ['a shop', AppMode.VEK, ['0', '2']],
+  ['a warehouse', AppMode.WMS, ['2']],
+])('in %s a line set to 0 gives the quantities %#', async (_, mode, sent) => {
+  const { styleId, line, order } = await session.start({}, mode);
+  const store = await open(await order({ details: [line(), line({ num: 2 }, M)] }));
+  store.skuDidChnagedAtIndex({ num: 0 }, 0, styleId);
+  const { details } = await readBill(store, (await store.save()).pk);
+  expect(details.map(({ num }) => num)).toEqual(sent);
+});
+
+test.each(['0', '1'])("remote delivery %s decides between the user's and the order's shop", async (mode) => {
+  const { goods, order } = await session.start({ sales_remote_deliver_mode: mode });
+  const ownShop = (await session.open(SaleOrderBillFormStore)).usertStore.user?.invid;
+  const other = goods.set
+    .table(shops)
+    .all()
+    .find(({ id }) => id !== ownShop)!.id;
+  const store = await open(await order({ shopid: other }));
+  expect((await readBill(store, (await store.save()).pk)).shopid).toBe(mode === '1' ? other : ownShop);
+});
+
+test("an emptied address leaves the customer's own, and a changed one replaces it", async () => {
+  const { styleId, ann, order } = await session.start();
+  const id = await order({ addr: 'Ann Road 1' });
+  for (const addr of ['', 'New Street 5']) {
+    const store = await open(id);
+    store.skuDidChnagedAtIndex({ num: 1 }, 0, styleId);
+    store.updateFormItemPropsForKey('addr', sameValue(addr));
+    await store.save();
+  }
+  await waitFor(() =>
+    expect(
+      session.service.callsOf(customerOps.saveBillAddress).map(({ params }) => params['jsonParam']),
+    ).toEqual([{ dwId: ann.id, addr: 'New Street 5', syncAddressBook: false }]),
+  );
+});
+
+test('each RFID read is shared out against the ordered quantities', async () => {
+  const { line, order } = await session.start();
+  const store = await open(
+    await order({ details: [line({ num: 3 }), line({ num: 2, price: 100 }), line({}, M)] }),
+  );
+  const read = (tags: string, size: string = S) => ({
+    ...line({ num: tags.length }, size),
+    bindRfidList: [...tags],
+  });
+  const counted = () => store.skus.map(({ num, uniCodes }) => `${num}:${uniCodes ?? ''}`);
+
+  expect(store.checkMatsByRFIDScan([read('a')])).toEqual([]);
+  expect(store.checkMatsByRFIDScan([read('abcd')])).toEqual([]);
+  expect([counted(), store.totalsum]).toEqual([['3:a,b,c', '1:d', '0:'], 700]);
+
+  const misfits = store.checkMatsByRFIDScan([read('abcdef'), read('x', '99')]);
+  expect(counted()).toEqual(['3:a,b,c', '3:d,e,f', '0:']);
+  expect(misfits.map(({ checkError }) => checkError)).toEqual([
+    'Over the quantity allowed',
+    'Not on this bill',
+  ]);
+});
+
+test.each([
+  [{}, 3, false],
+  [{}, 4, true],
+  [{ sales_order_deliver_mode: '7', delver_mode7_allow_over_deliver: '1' }, 4, false],
+])('a warehouse entry counts packs times their size (%#)', async (params, packs, isRefused) => {
+  const { order } = await session.start(params, AppMode.WMS);
+  const store = await open(await order());
+  runInAction(() => {
+    store.useByGroup = true;
+  });
+  const line = { ...store.skus[0]!, numberOfGroup: 3 };
+  const entered = store.quantityOfEntry(line, packs);
+  expect([entered, store.isOverOrder(line, entered.num)]).toEqual([
+    { groupnum: packs, num: packs * 3 },
+    isRefused,
+  ]);
+});
+
+test.each([
+  ['3', 'A-1, B-2'],
+  ['1', ''],
+])('in the location mode %s a line shows the locations "%s"', async (mode, text) => {
+  const { line, order } = await session.start({ dres_location_mode: mode }, AppMode.WMS);
+  const id = await order();
+  session.service.change(saleBillOps.loadByOrder, { details: [line({ locationNames: '["A-1","B-2"]' })] });
+  expect((await open(id)).skus.map(locationsText)).toEqual([text]);
+});

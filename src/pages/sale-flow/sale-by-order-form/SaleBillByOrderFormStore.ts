@@ -1,0 +1,229 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import type { BillSaveResult } from '@client/contract/bills';
+import { permissionMap } from '@client/contract/permissions';
+import type { SaleByOrderRecord } from '@client/contract/saleBills';
+import { toError } from '@client/platform/crash-report/toError';
+import { action, makeObservable, observable, override } from 'mobx';
+import { BillType } from '@/billing/BillType';
+import { salesProfile } from '@/billing/billProfiles';
+import type { BottomButton, MenuEntry } from '@/billing/CoreBillFormStore';
+import {
+  chargesItem,
+  customerItem,
+  dateItem,
+  discountItem,
+  filesItem,
+  remarkItem,
+  staffItem,
+} from '@/billing/items/itemMakers';
+import { type Amount, type BillLine, numberOf } from '@/billing/lines/billLine';
+import { shareOutTags, type TagRead } from '@/billing/lines/countOnto';
+import { type SumGroups, sumItem, verifiedSum } from '@/billing/money/bottomSums';
+import { lineAmount } from '@/billing/money/lineAmount';
+import { cutDown } from '@/billing/money/rounding';
+import { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
+import { addressItem, salesPayItems } from '@/billing/sales/salesItems';
+import type { SaveExtra } from '@/billing/save/BillSaver';
+import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
+import { billBody } from '@/billing/save/billBody';
+import { successConfig } from '@/billing/save/successConfig';
+import { scanFeedback } from '@/billing/scan/scanFeedback';
+import type { LeaveState } from '@/billing/screen/useLeaveGuard';
+import { AppStore } from '@/core/app/AppStore';
+import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { BizParamsStore, LocationModel } from '@/core/params/BizParamsStore';
+import { PrintType } from '@/core/print/PrintType';
+import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+
+const LOCATIONS_PER_LINE = [LocationModel.color, LocationModel.sku].map(String);
+
+const orderedNum = (line: BillLine) => Math.abs(numberOf(line.originNum));
+
+/** A new sales bill that delivers an order. `id` and the model's `pk` are the order's. */
+@injectable()
+export class SaleBillByOrderFormStore extends CustomerBillStore<SaleByOrderRecord> {
+  /** An RFID read has been applied to the lines. */
+  @observable hasScan = false;
+
+  constructor(dao: ColorSizeDao, params: BizParamsStore, app: AppStore, scan: ScanDataSvc) {
+    super(dao, params, app, scan);
+    makeObservable(this);
+    this.configure({
+      ...salesProfile,
+      billType: BillType.SaleOrder,
+      pageState: 'saleByOrder',
+      title: i18n.t('_billing.saleByOrderBill'),
+      chargesKey: 'flag',
+      keepsPayments: true,
+      emitChanged: () => EventBus.emit(EventTypes.saleBillByOrderDidChangedEvent),
+    });
+  }
+
+  get isEdit(): boolean {
+    return false;
+  }
+
+  /** A new bill is rounded by the account's settings, although its lines come from the server. */
+  updateServerRound() {}
+
+  /** The form shares its bill kind with the order form, but not that form's draft or layout. */
+  get realtimeCacheKey(): string {
+    return `byOrder-${super.realtimeCacheKey}`;
+  }
+  @override setSizeHeader() {}
+
+  getAutoBackEnable(): LeaveState {
+    const canBack = !this.formModel || this.getFormHash() === this.formHash;
+    return { canBack, title: i18n.t('PTfFwA'), isCreate: false };
+  }
+
+  // Loading
+
+  protected buildItems(bill?: SaleByOrderRecord) {
+    return [
+      customerItem(bill, { disabled: true, arrowHidden: true }),
+      staffItem(bill),
+      discountItem(bill),
+      chargesItem({ key: 'flag', hidden: !this.bizParamStore.isShowMoney() }),
+      ...salesPayItems(bill, this.accountBanksSvc),
+      dateItem(bill),
+      addressItem(bill),
+      remarkItem(bill),
+      filesItem(bill),
+    ];
+  }
+
+  protected requestBill(billid: string) {
+    return this.api.fetchSalesBillByOrderForm({ jsonparam: { billid, action: 'add' } });
+  }
+
+  protected requestBillSilently(billid: string) {
+    return this.requestBill(billid);
+  }
+
+  protected toLine(serverLine: BillLine): BillLine {
+    const { originNum, locationNames } = serverLine;
+    const isLocated =
+      this.appStore.isWms && LOCATIONS_PER_LINE.includes(this.bizParamStore.locationMode() ?? '');
+    return {
+      ...super.toLine(serverLine),
+      restNum: originNum,
+      locationNames: isLocated && locationNames ? JSON.parse(String(locationNames)) : [],
+    };
+  }
+
+  // Menu and bottom bar
+
+  get navRightItems(): MenuEntry[] {
+    const mayVerify = this.hasRight(permissionMap.sale.verify) && !this.appStore.isWms;
+    return mayVerify ? [{ key: 'vertify', title: i18n.t('_billing.vertify'), pageMode: '0' }] : [];
+  }
+
+  get bottomSumItems(): SumGroups {
+    const { t } = i18n;
+    const inPacks = this.useByGroup && this.isOnlyGroupSalegoods;
+    return [
+      [sumItem(t('totalNum'), this.totalnum), ...(inPacks ? [sumItem(t('9N+SWQ'), this.totalGroupNum)] : [])],
+      [
+        { ...sumItem(t('totalSum'), this.totalsum), isMain: true, hide: !this.bizParamStore.isShowMoney() },
+        ...(this.paywayTotal ? [sumItem(t('realReceive'), this.paywayTotal)] : []),
+      ],
+      verifiedSum(this),
+    ];
+  }
+
+  get bottomBtnItems(): BottomButton[] {
+    return [...this.navRightItems, ...super.bottomBtnItems];
+  }
+
+  // Lines
+
+  caculateGoodsPrice(forceBillDiscount = false) {
+    this.reprice({ forceBillDiscount });
+  }
+
+  /** The quantity of a warehouse entry, which counts packs where goods are sold in packs. */
+  quantityOfEntry(line: BillLine, entry: Amount): Pick<BillLine, 'num' | 'groupnum'> {
+    if (!this.useByGroup) return { num: numberOf(entry) };
+    return { groupnum: numberOf(entry), num: decimalMath.times(entry, numberOf(line.numberOfGroup) || 1) };
+  }
+
+  isOverOrder(line: BillLine, num: Amount): boolean {
+    return !this.bizParamStore.isAllowOverDeliver() && Math.abs(numberOf(num)) > orderedNum(line);
+  }
+
+  /** Sets every line to what was read of it. Returns the reads that the order lacks or that exceed it. */
+  @action checkMatsByRFIDScan<Read extends TagRead>(
+    reads: readonly Read[],
+  ): (Read & { checkError: string })[] {
+    this.hasScan = true;
+    const { lines, misfits } = shareOutTags(this.skus, reads, orderedNum);
+    const counted = lines.map((line) => {
+      const num = numberOf(line.recvnum);
+      const perPack = numberOf(line.numberOfGroup);
+      const total = lineAmount({ ...line, num }, this.sysSetting.skuPriceRound);
+      return { ...line, num, total, ...(perPack && { groupnum: cutDown(decimalMath.divide(num, perPack)) }) };
+    });
+    void this.setSkus(counted, true);
+    const errorSkus = misfits.map(({ read, reason }) => ({
+      ...read,
+      checkError: reason === 'absent' ? i18n.t('A9S+gQ') : i18n.t('PTS4Xw'),
+    }));
+    kwlog(`skus = ${JSON.stringify(counted)}`);
+    kwlog(`errorSkus = ${JSON.stringify(errorSkus)}`);
+    return errorSkus;
+  }
+
+  /** Counts a scanned code onto its line, and tells the user the outcome. Never rejects. */
+  async handleAddGoodsByCode(code: string): Promise<void> {
+    try {
+      const { sku } = await this.loadBuildSKU(code, 'pda');
+      this.handleAddGoods({ sku, canOut: this.bizParamStore.isAllowOverDeliver() });
+    } catch (error) {
+      kwlog(`scan error-----------${toError(error).message}`);
+      scanFeedback.notOnBill();
+    }
+    this.setScanEnable(true);
+  }
+
+  // Saving
+
+  protected sendBill(extra: SaveExtra) {
+    const lines = this.skuDetails.filter(({ num }) => !this.appStore.isWms || numberOf(num) !== 0);
+    const orderShop = this.param('sales_remote_deliver_mode') === '1' && this.formModel?.shopid;
+    return this.api.saveSalesBillByOrderForm({
+      jsonparam: {
+        shopid: orderShop || this.usertStore.user?.invid,
+        ...billBody(this, { loadedAs: 'billid', lines }),
+        finpay_verifycode: this.verifycode,
+        ...extra,
+      },
+    });
+  }
+
+  protected afterSaved() {
+    void this.address.syncAfterSave({ syncAddressBook: false });
+  }
+
+  getSuccessConfig(result: BillSaveResult): BillSuccessConfig {
+    const { t } = i18n;
+    return {
+      ...successConfig(this, result, {
+        title: t('9m2557d'),
+        amountTitles: [t('receivableSum'), t('_statistics.realReceiveSum')],
+        partner: { title: t('customer') },
+        takeLabel: t('sale'),
+        printType: PrintType.Sale,
+        billAgain: this.formModel?.pk ? undefined : 'SaleByOrderScreen',
+      }),
+      billType: BillType.Sale,
+      listScreen: 'SaleBillByOrderList',
+      addr: this.address.newCustAddr,
+      customerName: this.customer?.name ?? '',
+    };
+  }
+}

@@ -1,0 +1,140 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { CommonActions } from '@react-navigation/native';
+import { BillType } from '@/billing/BillType';
+import { pickStaff } from '@/billing/items/itemPickers';
+import type { LineChange } from '@/billing/lines/BillLines';
+import { type BillLine, numberOf } from '@/billing/lines/billLine';
+import { findGroup } from '@/billing/lines/groups';
+import { round } from '@/billing/money/rounding';
+import { billVertify, pickOwnCharges } from '@/billing/sales/customerPickers';
+import { hasVerifycode, storedValuePay } from '@/billing/sales/storedValue';
+import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
+import { rfidResultView } from '@/billing/scan/rfidResultView';
+import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
+import { type MenuActions, showBillMenu } from '@/billing/screen/billMenu';
+import { useBillOpening } from '@/billing/screen/useBillOpening';
+import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
+import { useSaveRoad } from '@/billing/screen/useSaveRoad';
+import type { Navigation } from '@/core/navigation/Navigation';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import type { SaleBillByOrderFormStore } from './SaleBillByOrderFormStore';
+
+const SPENT_ROUTES = ['SaleBillByOrderForm', 'BillSettlement'];
+
+/** Opens the success page so that going back never returns to the saved form or its settlement. */
+function skipAndPushRoute(navigation: Navigation, config: BillSuccessConfig) {
+  navigation.dispatch((state) => {
+    const kept = state.routes.filter(({ name }) => !SPENT_ROUTES.includes(name));
+    const success = { key: `BillSuccess-${config.pk}`, name: 'BillSuccess', params: { config } };
+    return CommonActions.reset({ ...state, index: kept.length, routes: [...kept, success] });
+  });
+}
+
+function checkDelivers(store: SaleBillByOrderFormStore): boolean {
+  if (store.skus.some(({ num }) => numberOf(num))) return true;
+  toast.show(i18n.t('zeroQuantity'));
+  return false;
+}
+
+/** Everything that the screen of a sales bill from an order does, for a phone and for a pad. */
+export function useSaleByOrderForm(store: SaleBillByOrderFormStore, orderId: string): BillFormConfig {
+  const { t } = i18n;
+  const navigation = useNavigation();
+  const { isWms } = store.appStore;
+  const { RFIDBill, horizontalMode } = store.usertStore;
+  const entry = useGoodsEntry(store, isWms ? { canEditPrice: false } : {});
+  useBillOpening(store, { id: orderId });
+
+  const road = useSaveRoad(store, {
+    checks: [checkDelivers],
+    skipsSettlement: isWms,
+    maySave: () => hasVerifycode(store),
+    settlement: () => ({
+      ...storedValuePay(store),
+      ...(!store.navRightItems.length && { vertifyChange: undefined }),
+      billType: BillType.SaleByOrder,
+      // The store's id is the order's, whose deposit must stay among the bills to verify.
+      billId: undefined,
+    }),
+    openSuccess: (config) => skipAndPushRoute(navigation, config),
+  });
+
+  function changeLine(line: BillLine, change: LineChange, index: number) {
+    if (isWms && store.isOverOrder(line, change.num ?? 0)) return toast.show(t('PTS4Xw'));
+    store.skuDidChnagedAtIndex(change, index, line.mat_propdres_styleid, true, true);
+  }
+
+  function askQuantity(line: BillLine, index: number) {
+    alertHelper.alertInput({
+      title: t('7+neGQ'),
+      placeholder: t('PBHMDg'),
+      keyboardType: 'numeric',
+      maxLength: 50,
+      confirmHandler(typed) {
+        const text = typed.trim();
+        if (!numberUtil.isNumber(text) || Number(text) * numberOf(line.originNum) < 0)
+          return toast.show(t('whan8bx'));
+        changeLine(line, store.quantityOfEntry(line, round(text, store.getNumRound())), index);
+      },
+    });
+  }
+
+  function showRFID() {
+    const view = rfidResultView.service;
+    if (!view) return toast.show(t('pageNotBuilt'));
+    view.showRFIDResultView({
+      isWant: true,
+      isDeliver: true,
+      // Tags that an earlier read has put on the lines count again, and reads are matched against the order.
+      skus: store.skus.map((line) => ({ ...line, num: line.originNum ?? line.num, uniCodes: undefined })),
+      navigation,
+      customer: store.customer,
+      billType: BillType.Sale,
+      onConfirm: (reads) => store.checkMatsByRFIDScan(reads),
+    });
+  }
+
+  const actions: MenuActions = {
+    vertify: () => billVertify(store, navigation.navigate),
+    otherCharges: () => pickOwnCharges(store),
+  };
+  const awaitsRead = RFIDBill && !store.hasScan;
+  const isLocked = RFIDBill && !isWms;
+
+  return {
+    onMore: store.navRightItems.length ? () => showBillMenu(store.navRightItems, actions) : undefined,
+    moreTestID: 'sale_by_order_nav_more_btn',
+    pickers: { deliver: pickStaff, flag: () => pickOwnCharges(store) },
+    onScannerCode(code, source) {
+      if (code && store.handleBarCodePre(code, source)) void store.handleAddGoodsByCode(code);
+    },
+    rows: {
+      canEditPrice: entry.canEditPrice,
+      restNumLabel: t('_statistics.unDeliver'),
+      isLineLocked: () => isLocked,
+      onPressOneDetailItem(line, index) {
+        if (isWms) askQuantity(line, index);
+        else if (!isLocked) entry.editLine(line, index);
+      },
+      styleItems(row) {
+        const group = !isWms && !RFIDBill && findGroup(store.spus, row.mat_propdres_styleid);
+        return group
+          ? [{ key: 'modify', text: t('edit'), onPress: () => entry.goSelMatDetailToModify(group) }]
+          : [];
+      },
+    },
+    panes: { skuDidChanged: changeLine, hiddenCustomerCornerMark: true },
+    bottomBar: {
+      confirmTitle: awaitsRead ? t('pXJ7FQ') : road.confirmTitle,
+      onConfimClick: awaitsRead ? showRFID : road.confirm,
+      isShowFinished: RFIDBill && store.hasScan,
+      finishTitle: t('retryScan'),
+      onFinishConfimClick: showRFID,
+      ...(horizontalMode && { subBtnItems: store.bottomBtnItems }),
+      onSubBtnClick: ({ key }) => actions[key]?.(),
+    },
+  };
+}

@@ -1,0 +1,53 @@
+import { container } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import type { SaleOrderRecord } from '@client/contract/saleOrders';
+import type { DictEntry } from '@client/contract/session';
+import { type BillFormItem, BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
+import {
+  chargesItem,
+  choiceItem,
+  customerItem,
+  dateItem,
+  discountItem,
+  filesItem,
+  remarkItem,
+  shopItem,
+  staffItem,
+} from '@/billing/items/itemMakers';
+import { sameId } from '@/billing/lines/billLine';
+import type { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
+import { addressItem, salesPayItems } from '@/billing/sales/salesItems';
+import { isPendingBill } from '@/billing/screen/billMenu';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+
+/** The form items of a sale order, in display order. */
+export function saleOrderItems(
+  order: SaleOrderRecord | undefined,
+  accounts: AccountBanksSvc,
+  orderTypes: readonly DictEntry[],
+): BillFormItem[] {
+  const params = container.resolve(BizParamsStore);
+  const { accessary, basicPersonal } = BillFormSectionType;
+  const isSaved = order !== undefined && !isPendingBill(order);
+  const choosesShop = params.hasSystemParamPermission('sales_remote_deliver_mode').val === '1';
+  return [
+    customerItem(order, { key: 'clientid' }),
+    staffItem(order, { key: 'sellerid', groupName: basicPersonal }),
+    discountItem(order),
+    chargesItem({ key: 'specialGoods', hidden: !params.isShowMoney() }),
+    ...salesPayItems(order, accounts),
+    dateItem(order),
+    ...(choosesShop ? [shopItem(order, { groupName: accessary, disabled: isSaved })] : []),
+    choiceItem(order, {
+      key: 'orderType',
+      title: i18n.t('orderType'),
+      type: BillFormItemType.diy,
+      groupName: accessary,
+      value: orderTypes.find(({ sid }) => sameId(sid, order?.orderType))?.name ?? '',
+      hidden: !params.isMultiOrderType() && !order?.orderType,
+    }),
+    addressItem(order),
+    remarkItem(order),
+    filesItem(order),
+  ];
+}

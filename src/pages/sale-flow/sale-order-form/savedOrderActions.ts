@@ -1,0 +1,12 @@
+import { PrintType } from '@/core/print/PrintType';
+import { type ActionContext, savedSaleActions } from '../savedSaleActions';
+import type { SaleOrderBillFormStore } from './SaleOrderBillFormStore';
+
+/** What can be done with the saved order in the store, on its form or from a list. */
+export const savedOrderActions = (store: SaleOrderBillFormStore, context: ActionContext) =>
+  savedSaleActions(store, context, {
+    form: 'SaleOrderBillForm',
+    copyTargets: ['sale', 'saleOrder', 'purchase', 'purchaseOrder', 'transferOut'],
+    printType: PrintType.SaleOrder,
+    finishBill: store.orderApi.finishBill,
+  });

@@ -1,0 +1,80 @@
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { i18n } from '@client/base/i18n/i18n';
+import { pickStaff } from '@/billing/items/itemPickers';
+import { findGroup } from '@/billing/lines/groups';
+import type { StyleRow } from '@/billing/lines/listRows';
+import { pickAddress, pickOwnCharges, pickStockShop } from '@/billing/sales/customerPickers';
+import { useCustomerForm } from '@/billing/sales/useCustomerForm';
+import { checkBusinessDate, checkLastPrice, checkNotEmpty, savePendingBill } from '@/billing/save/saveChecks';
+import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
+import { type BillFormParams, NEW_BILL } from '@/billing/screen/BillFormParams';
+import { type MenuActions, showBillMenu } from '@/billing/screen/billMenu';
+import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
+import { isStraightSave, useSaveRoad } from '@/billing/screen/useSaveRoad';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import { OrderTypeCell } from './OrderTypeCell';
+import type { SaleOrderBillFormStore } from './SaleOrderBillFormStore';
+import { savedOrderActions } from './savedOrderActions';
+
+/** Everything that a sale order screen does, for the phone's frame and for the two panes of a pad. */
+export function useSaleOrderForm(store: SaleOrderBillFormStore, params: BillFormParams = {}): BillFormConfig {
+  const { t } = i18n;
+  const navigation = useNavigation();
+  const entry = useGoodsEntry(store, params);
+  const customerForm = useCustomerForm(store, params, entry, 'SaleOrderPendingBillList');
+  const isSaved = store.isEdit && !store.isFromPending;
+  const startNextOrder = () => navigation.setParams(NEW_BILL);
+
+  const road = useSaveRoad(store, {
+    checks: [checkNotEmpty, checkLastPrice, checkBusinessDate],
+    // An order takes a deposit, and verifies no earlier bills.
+    settlement: () => ({ customer: undefined, vertifyData: undefined, vertifyChange: undefined }),
+    afterSaved: isSaved ? undefined : startNextOrder,
+  });
+
+  const actions: MenuActions = {
+    ...savedOrderActions(store, {
+      navigation,
+      openCopy: navigation.replace,
+      onChanged: () => runWithLoading(() => store.loadForm()),
+    }),
+    pending: async () => (await savePendingBill(store)) && startNextOrder(),
+    loadPending: customerForm.loadPending,
+    otherCharges: () => pickOwnCharges(store),
+  };
+
+  const groupOf = (row: StyleRow) => findGroup(store.spus, row.mat_propdres_styleid) ?? row;
+
+  return {
+    ...customerForm.config,
+    onMore: store.navRightItems.length ? () => showBillMenu(store.navRightItems, actions) : undefined,
+    moreTestID: 'sale_order_nav_more_btn',
+    pickers: {
+      clientid: customerForm.pickCustomer,
+      sellerid: pickStaff,
+      invid: (item, form) => pickStockShop(item, store, form),
+      specialGoods: () => pickOwnCharges(store),
+      addr: () => pickAddress(store),
+    },
+    renderDiyItem: (item, form) => (
+      <OrderTypeCell item={item} form={form} types={store.getOrderTypesDict()} />
+    ),
+    goodsBar: { ...customerForm.config.goodsBar, onlyWantMode: true },
+    rows: {
+      canEditPrice: entry.canEditPrice,
+      restNumLabel: isSaved ? t('_statistics.unDeliver') : undefined,
+      onPressItem: (row) => entry.gotoSelectMatDetail(groupOf(row)),
+      onPressOneDetailItem: entry.editLine,
+      styleItems: (row) => [
+        { key: 'modify', text: t('edit'), onPress: () => entry.goSelMatDetailToModify(groupOf(row)) },
+      ],
+    },
+    payment: store.bizParamStore.isShowMoney() && isStraightSave(store) && {},
+    bottomBar: {
+      confirmTitle: road.confirmTitle,
+      onConfimClick: road.confirm,
+      ...(store.usertStore.horizontalMode && { subBtnItems: store.bottomBtnItems }),
+      onSubBtnClick: ({ key }) => actions[key]?.(),
+    },
+  };
+}

@@ -1,0 +1,67 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { useEvent } from '@client/base/events/useEvent';
+import { useTranslation } from '@client/base/i18n/localization';
+import { BillState } from '@client/contract/bills';
+import { DeliverStatus, type SaleOrderRow } from '@client/contract/saleOrders';
+import { useLayoutEffect } from 'react';
+import { useListLoad } from '@/components/page-tableview/useListLoad';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import { PrintType } from '@/core/print/PrintType';
+import { BillListPage } from '../BillListPage';
+import { SaleOrderListStore } from './SaleOrderListStore';
+
+function OrderList({ title, onOpen }: { title: string; onOpen(order: SaleOrderRow): void }) {
+  const store = useLocalStore<SaleOrderListStore>();
+  const navigation = useNavigation();
+  const load = useListLoad(store);
+  useEvent(DeviceEventEmitter, EventTypes.saleorderBillDidChangedSuccessEvent, () => load(true));
+  useEvent(EventBus, EventTypes.saleBillByOrderDidChangedEvent, () => load(true));
+
+  return (
+    <BillListPage
+      title={title}
+      store={store}
+      printType={PrintType.SaleOrder}
+      onOpen={onOpen}
+      onAdd={() => navigation.navigate('SaleOrderBillForm')}
+    />
+  );
+}
+
+function SaleOrderBillList({ navigation }: ScreenProps<'SaleOrderBillList'>) {
+  const { t } = useTranslation();
+  return (
+    <OrderList
+      title={t('_billing.saleOrderBill')}
+      onOpen={({ id }) => navigation.navigate('SaleOrderBillForm', { id })}
+    />
+  );
+}
+
+function SaleBillByOrderList({
+  navigation,
+  route,
+}: ScreenProps<'SaleBillByOrderList' | 'SaleByOrderScreen'>) {
+  const { t } = useTranslation();
+  const store = useLocalStore<SaleOrderListStore>();
+  useLayoutEffect(() => store.setUpForDelivery(route.params), [store, route.params]);
+
+  function deliver({ id, invalidflag, deliverStatus }: SaleOrderRow) {
+    if (invalidflag === BillState.disabled) toast.show(t('allDisable'));
+    else if (deliverStatus === DeliverStatus.complete) toast.show(t('vVDZMw'));
+    else navigation.navigate('SaleBillByOrderForm', { id });
+  }
+
+  return <OrderList title={t('_billing.saleByOrderBill')} onOpen={deliver} />;
+}
+
+/** The saved orders; a row opens its order. */
+export const SaleOrderBillListScreen = withLocalStore(SaleOrderBillList, SaleOrderListStore);
+
+/** The same list, whose rows start a sales bill from their order. */
+export const SaleBillByOrderListScreen = withLocalStore(SaleBillByOrderList, SaleOrderListStore);

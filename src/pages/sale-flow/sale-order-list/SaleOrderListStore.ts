@@ -1,0 +1,166 @@
+import { inject, injectable } from '@client/base/container/storeContainer';
+import { type LocalizationContextGetter, LocalizationToken } from '@client/base/i18n/localization';
+import { BillState } from '@client/contract/bills';
+import { permissionMap } from '@client/contract/permissions';
+import type { SaleOrderRow } from '@client/contract/saleOrders';
+import { action, makeObservable } from 'mobx';
+import { SearchPushType, SearchType } from '@/components/list-filter/filterRow';
+import { choiceRow, option, pickerRow, todayRow } from '@/components/list-filter/rowMakers';
+import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
+import { DEFAULT_SORT, sortItemsOf } from '@/components/sort-bar/sortItems';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { UserStore } from '@/core/session/UserStore';
+
+/** The filters that the list of orders to deliver starts with. */
+export interface OrderDeliveryParams {
+  shopId?: string;
+  shopName?: string;
+  defaultValue?: { dateStart: string; dateEnd: string };
+}
+
+@injectable()
+export class SaleOrderListStore extends PageTableBaseStore<SaleOrderRow> {
+  routeParam: OrderDeliveryParams = {};
+
+  constructor(
+    readonly api: SaleOrderFlowApi,
+    readonly userStore: UserStore,
+    @inject(LocalizationToken) private readonly localContext: LocalizationContextGetter,
+    readonly permissionSvc: PermissionSvc,
+    readonly bizParamsStore: BizParamsStore,
+  ) {
+    super();
+    makeObservable(this);
+    const { t } = this.localContext();
+    this.fastAddBtnHidden = !this.may('add');
+    this.disabled = !this.may('detail');
+    this.updateSearchConfig({ hidden: true, placeholder: t('inputHintBillnoOrCustomer') });
+    this.sortItems = sortItemsOf([
+      [DEFAULT_SORT, t('default')],
+      ['billno', t('_sort.bill')],
+      ['prodate', t('date')],
+      ['num', t('num')],
+      ['totalsum', t('money')],
+    ]);
+  }
+
+  private may(right: 'add' | 'detail' | 'disable' | 'printer'): boolean {
+    return this.permissionSvc.hasPermission(permissionMap.saleOrder[right].id);
+  }
+
+  /** Makes this the list from which orders are delivered. Call it before the first load. */
+  @action setUpForDelivery(params: OrderDeliveryParams = {}) {
+    this.routeParam = params;
+    this.disabled = !this.permissionSvc.hasPermission(permissionMap.sale.byOrder.id);
+  }
+
+  setUpFilterSearchData(): void {
+    const { t } = this.localContext();
+    const { shopId = '', shopName = '', defaultValue: dates } = this.routeParam;
+    const statuses = this.basicData.dict_deliverStatus ?? [];
+    this.setFilterRows([
+      { ...todayRow(), ...(dates && { start: dates.dateStart, end: dates.dateEnd }) },
+      { key: 'id', type: SearchType.SearchTypeRange, title: t('_sort.bill'), start: '', end: '' },
+      {
+        ...pickerRow('shopid', SearchPushType.SearchPushTypeShop, t('shop')),
+        value: shopName,
+        paramValue: shopId,
+      },
+      pickerRow('clientid', SearchPushType.SearchPushTypeCustomer, t('customer')),
+      pickerRow('sellerid', SearchPushType.SearchPushTypeStaff, t('clerk')),
+      choiceRow('invalidflag', t('disable'), option(t('normal'), '0', true), option(t('disable'), '1')),
+      choiceRow(
+        'flag',
+        t('_filter.shippingStatus'),
+        ...statuses.map(({ name, sid }) => option(name, String(sid))),
+      ),
+    ]);
+  }
+
+  protected requestPage({ sort, searchText, filter }: ListQuestion) {
+    const jsonparam = { searchToken: searchText, invalidflag: BillState.valid, ...filter };
+    return this.api.fetchList({ ...this.getCommonParam(), ...sort, jsonparam });
+  }
+
+  protected getBottomItems({
+    num = '0',
+    totalsum = '0',
+    recvnum = '0',
+    diffnum,
+    paysum,
+  }: Partial<SaleOrderRow>) {
+    const { t } = this.localContext();
+    return [
+      { title: t('totalNum'), titleValue: num },
+      { title: t('totalSum'), titleValue: totalsum },
+      { title: t('hasDeliverNum'), titleValue: recvnum },
+      { title: t('_list.diffNum'), titleValue: diffnum },
+      { title: t('_billing.payWayTotal'), titleValue: paysum },
+    ];
+  }
+
+  /** Reloads one order; its row keeps its position. */
+  async loadSingle(id: string): Promise<void> {
+    const { dataList = [] } = await this.api.fetchList({ jsonparam: { id }, search_sum: 0 });
+    for (const order of dataList) this.updateItemPropsForItem(this.getItemFormModel(order));
+  }
+
+  async disableBill(pk: string): Promise<void> {
+    await this.api.disbaleBill({ pk });
+    this.removeItemForKey(pk);
+  }
+
+  getItemFormModel(order: SaleOrderRow): TableListCellItem<SaleOrderRow> {
+    const { t } = this.localContext();
+    const { colors } = this.theme;
+    const unit = this.bizParamsStore.getMoneyUnit();
+    const isDisabled = order.invalidflag === BillState.disabled;
+    const blue = { color: colors.navBlueColor };
+    const grey = { color: colors.tertiaryInfoColor };
+    const red = { color: colors.redColor };
+
+    return {
+      key: order.id,
+      originData: order,
+      header: {
+        title: `#${order.billno}  ${order.dwname}`,
+        subTitle: order.deliver,
+        tags: [
+          order.printflag === '1'
+            ? { title: t('hasPrint'), style: blue }
+            : { title: t('noPrint'), style: grey },
+          { title: order.flag, style: red },
+          ...(isDisabled ? [{ title: t('allDisable'), style: grey }] : []),
+        ],
+      },
+      swipeoutItems: [
+        ...(this.may('disable') && !isDisabled ? [{ key: 'disable', text: t('disable') }] : []),
+        ...(this.may('printer') ? [{ key: 'print', text: t('print'), backgroundColor: 'green' }] : []),
+      ],
+      contentItems: [
+        {
+          title: t('num'),
+          titleValue: order.num,
+          footerText: `(${t('_statistics.hasDeliver')}:${order.recvnum},${t('diff')}:${order.diffnum})`,
+          footerTextStyle: blue,
+          width: '100%',
+        },
+        {
+          title: `${t('money')}:`,
+          titleValue: order.totalsum,
+          titleValueStlye: red,
+          titleValueUnit: unit,
+          footerText: Number(order.paysum) > 0 ? `(${t('prepay')}:${order.paysum}${unit})` : '',
+          footerTextStyle: blue,
+          isFigure: true,
+        },
+        { title: `${t('date')}:`, titleValue: order.prodate },
+        { title: `${t('opTime')}:`, titleValue: order.optime },
+        ...(this.userStore.isMultiShop ? [{ title: `${t('shop')}:`, titleValue: order.invname }] : []),
+      ],
+    };
+  }
+}

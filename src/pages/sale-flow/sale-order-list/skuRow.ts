@@ -1,0 +1,21 @@
+import { i18n } from '@client/base/i18n/i18n';
+import type { StockoutRow } from '@client/contract/saleOrders';
+import { SearchPushType } from '@/components/list-filter/filterRow';
+import { pickerRow } from '@/components/list-filter/rowMakers';
+import type { CellHeader } from '@/components/table-list-cell/TableListCellItem';
+import { term } from '@/core/params/term';
+
+type Sku = Pick<StockoutRow, 'mat_code' | 'mat_name' | 'mat_color' | 'mat_size'>;
+
+/** The header of a report's row about one colour and size. */
+export const skuHeader = (sku: Sku): CellHeader => ({
+  title: `${sku.mat_code}  ${sku.mat_name}`,
+  subTitle: `${sku.mat_color} / ${sku.mat_size}`,
+});
+
+export const skuFilterRows = () => [
+  pickerRow('shopid', SearchPushType.SearchPushTypeShop, i18n.t('shop')),
+  pickerRow('styleid', SearchPushType.SearchPushTypeMats, term.byGoodsName),
+  pickerRow('colorid', SearchPushType.SearchPushTypeColor, i18n.t('color')),
+  pickerRow('sizeid', SearchPushType.SearchPushTypeSize, i18n.t('size')),
+];
