@@ -79,10 +79,10 @@ test('a warehouse cannot deliver more than was ordered, saves at once, and does 
     await press(/To deliver/);
     fireEvent.changeText(await screen.findByPlaceholderText('Quantity'), num);
     await press('Confirm');
-    await waitFor(() => expect(screen.queryByPlaceholderText('Quantity')).toBeNull());
   }
   await enter('11');
   await screen.findByText('Over the quantity allowed');
+  await waitFor(() => expect(screen.queryByPlaceholderText('Quantity')).toBeNull());
   await enter('4');
   await press('Save');
   await reach('BillSuccess');

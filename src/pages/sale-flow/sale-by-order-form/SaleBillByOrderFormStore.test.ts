@@ -43,7 +43,7 @@ test('delivers part of an order against its deposit, and leaves the draft of ano
 });
 
 test("a delivery is rounded by the account's settings", async () => {
-  const { styleId, line, order } = await session.start({ sales_totalsum_round: '1' });
+  const { styleId, line, order } = await session.start({ sales_need_roundoff: '1' });
   const store = await open(await order({ details: [line({ num: 10, price: 10.3 })] }));
   store.skuDidChnagedAtIndex({ num: 3 }, 0, styleId);
   expect((await readBill(store, (await store.save()).pk)).totalsum).toBe('31');

@@ -55,7 +55,7 @@ test("a failed balance request does not keep the next customer's prices away", a
 });
 
 test('the second-sale marks go with the customer', async () => {
-  const { goods, styleId, ann, line } = await session.start({ sales_secondsale_level: '1' });
+  const { goods, styleId, ann, line } = await session.start({ sales_secondsale_check: '1' });
   goods.post(ann.id, styleId, [{ num: 1, price: 150 }]);
   const store = await open();
   await store.setSkus([line({ repFlag: '1' })]);
@@ -72,7 +72,7 @@ test('the second-sale marks go with the customer', async () => {
 
 const SAVED = 'billETicket copy copyAs billChangeHistory';
 
-test.each<[string, object | undefined, Record<string, string>, string]>([
+test.each<[string, Record<string, string> | undefined, Record<string, string>, string]>([
   ['a new order', undefined, {}, 'pending loadPending'],
   ['a pending order', { invalidflag: '9' }, {}, 'pending share print loadPending'],
   ['an open order', {}, {}, `share print finish ${SAVED} wmsPick`],

@@ -1,0 +1,47 @@
+import { testLine } from '../src/billing/lines/testLines';
+import { browserTest } from './browserTest';
+
+const customerItem = { id: '2002', name: 'Aurora Boutique' };
+const skus = [testLine({ sku: '10001_1_1', num: 10, price: 77.7 })];
+
+browserTest(
+  'an order with a deposit is delivered in part by a sales bill, and finished',
+  async ({ client }) => {
+    const byId = (id: string | RegExp) => client.page.getByTestId(id).filter({ visible: true }).last();
+
+    await client.waitForLocalData();
+    await client.navigate({ route: 'SaleOrderBillForm', params: { skus, customerItem } });
+    await client.tap('Settle');
+    await byId('amount_finpay_cash').fill('123');
+    await client.tap('Save');
+    await client.see('Order saved');
+
+    await client.navigate({ route: 'SaleBillByOrderList' });
+    await client.tap('(Delivered:0,Difference:10)');
+    await byId(/^sku_/).click();
+    await byId('line_num').fill('4');
+    await byId('line_save').click();
+    await client.tap('Settle');
+    await client.tap('Offset');
+    await client.tap('¥123');
+    await client.tap('Confirm');
+    await client.see('¥187.8');
+    await client.tap('Save');
+    await client.see('Bill saved');
+
+    // Neither the form nor its settlement is left on the stack.
+    await client.page.goBack();
+    await client.see('(Delivered:4,Difference:6)');
+
+    await client.navigate({ route: 'SaleOrderBillList' });
+    await client.tap('(Delivered:4,Difference:6)');
+    await client.see('To deliver: 6');
+    await byId('sale_order_nav_more_btn').click();
+    await client.tap('End');
+    await client.tap('Confirm');
+    await client.page.getByText('To deliver: 6').waitFor({ state: 'detached' });
+    await client.page.goBack();
+    await client.see('(Delivered:4,Difference:0)');
+  },
+  { login: '13800000015', language: 'en' },
+);
