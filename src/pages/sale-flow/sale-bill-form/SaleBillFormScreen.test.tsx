@@ -6,15 +6,20 @@ import { customerOps } from '@client/contract/customers';
 import { inventoryOps } from '@client/contract/inventory';
 import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
 import { selectMatOps } from '@client/contract/selectMats';
+import { tellScan } from '@client/vek-component/scan/scanChannel';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { master_dispatch, master_navigate } from '@/core/navigation/masterDetailNav';
+import type { Navigation } from '@/core/navigation/Navigation';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
+import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+import { UserStore } from '@/core/session/UserStore';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import type { TestService } from '../../../../local-server/testing';
 import type { SaleBillFormParams } from './SaleBillFormParams';
+import { SaleBillOperator } from './SaleBillOperator';
 
 type SystemParams = Record<string, string>;
 
@@ -231,6 +236,39 @@ test('a copy as a return warns first, and has negative quantities', async () => 
   await press('Confirm');
   await press('Settle');
   expect(await settle()).toMatchObject({ totalnum: '-2', totalsum: '-100' });
+});
+
+test('a scanner code counts before the save, but not while it is under way', async () => {
+  const { service } = await openStored({});
+  await act(() => container.resolve(UserStore).setValueByCode('pda_mode', 1));
+  const lookUp = jest.spyOn(container.resolve(ScanDataSvc), 'loadStyleResultByCode');
+  await act(async () => tellScan('6900000000021'));
+  await screen.findByTestId('spu_10002');
+  const respond = service.hold(saleBillOps.save);
+  await press('Save');
+  await waitFor(() => expect(saveCount(service)).toBe(1));
+  await act(async () => tellScan('6900000000038'));
+  respond();
+  await reach('BillSuccess');
+  expect(lookUp.mock.calls.map(([code]) => code)).toEqual(['6900000000021']);
+});
+
+test("a list's operator marks and copies a bill that no form shows", async () => {
+  await renderPage('SaleBillList', undefined, { login: ENGLISH_LOGIN });
+  const { pk } = await api().saveSalesBillForm({
+    jsonparam: { action: 'add', details: [line({ num: -2 })] },
+  });
+  const navigate = jest.fn();
+  const refresh = jest.fn();
+  const navigation = { navigate } as unknown as Navigation;
+  const operations = container.resolve(SaleBillOperator).getOperator({ key: pk }, navigation, refresh)!;
+  for (const invdisflag of ['1', '0']) {
+    await act(operations.setInvdisflag);
+    expect(await readBill(pk)).toMatchObject({ invdisflag });
+  }
+  expect(refresh).toHaveBeenCalledTimes(2);
+  await act(operations.copy);
+  expect(navigate.mock.calls).toMatchObject([['SaleBillForm', { isFromCopy: true, skus: [{ num: '-2' }] }]]);
 });
 
 test('a bill that fails to load cannot be saved', async () => {
