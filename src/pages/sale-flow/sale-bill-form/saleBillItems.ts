@@ -59,6 +59,7 @@ export function saleBillItems(
     textItem(bill, {
       key: 'logistics',
       source: 'logis_billno',
+      placeholder: i18n.t('vqbkj85'),
       title: i18n.t('Q+NcxQ'),
       type: BillFormItemType.choose,
       groupName: accessary,
