@@ -3,6 +3,7 @@ import { customerAnswers } from './areas/customers';
 import { dictionaryAnswers } from './areas/dictionaries/dictionaryAnswers';
 import { documentAnswers } from './areas/documents';
 import { eSignatureAnswers } from './areas/eSignature';
+import { galleryAnswers } from './areas/gallery';
 import { gatewayAnswers } from './areas/gateway';
 import { goodsAnswers } from './areas/goods/goodsAnswers';
 import { goodsPropAnswers } from './areas/goodsProps';
@@ -38,6 +39,7 @@ export const answers = [
   ...documentAnswers,
   ...eSignatureAnswers,
   ...exportAnswers,
+  ...galleryAnswers,
   ...gatewayAnswers,
   ...goodsAnswers,
   ...goodsListAnswers,

@@ -1,9 +1,10 @@
+import { galleryExport } from '../areas/gallery';
 import { saleExports } from '../areas/sales/saleExports';
 import { Refusal } from '../core/Refusal';
 import type { ExportTarget } from './ExportTarget';
 
 /** The export templates of all areas. */
-const exportTargets: readonly ExportTarget[] = [...saleExports];
+const exportTargets: readonly ExportTarget[] = [galleryExport, ...saleExports];
 
 const byId = new Map(exportTargets.map((target) => [target.id, target]));
 if (byId.size < exportTargets.length)

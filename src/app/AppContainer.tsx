@@ -36,7 +36,9 @@ const Gallery =
   __DEV__ && globalThis.location?.search.includes('demo')
     ? lazy(async () => {
         setupNetWork(container.resolve(UserStore));
-        return { default: (await import('@/pages/show-demo/DemoRoot')).DemoRoot };
+        const { DemoRoot } = await import('@/pages/show-demo/DemoRoot');
+        const { PDFScreen } = await import('@/pages/pdf/PDFScreen');
+        return { default: () => <DemoRoot PDFScreen={PDFScreen} /> };
       })
     : undefined;
 

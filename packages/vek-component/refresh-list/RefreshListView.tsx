@@ -15,7 +15,9 @@ export interface ListSection<Item> {
 
 type Slot = ComponentType | ReactElement | null;
 
-interface CommonProps<Item> extends ListFooterTexts {
+interface CommonProps<Item>
+  extends ListFooterTexts,
+    Pick<FlashListProps<Item>, 'ListHeaderComponentStyle' | 'nestedScrollEnabled' | 'overrideProps'> {
   refreshState?: RefreshState;
   /** Called on pull-to-refresh. Without it the list cannot be pulled. */
   onHeaderRefresh?(): void;
@@ -26,6 +28,8 @@ interface CommonProps<Item> extends ListFooterTexts {
   keyExtractor?(item: Item, index: number): string;
   ListHeaderComponent?: Slot;
   ListEmptyComponent?: Slot;
+  /** Wraps the paging footer. */
+  wrapFooter?(footer: ReactElement): ReactElement;
   ItemSeparatorComponent?: ComponentType<{ leadingItem?: unknown }>;
   /** Rows of different types are recycled separately. */
   getItemType?(item: Item): string;
@@ -120,6 +124,7 @@ function PagedList<Item>({
   onFooterRefresh,
   footerNoMoreDataText,
   onEndReachedThreshold = 0.5,
+  wrapFooter = (footer) => footer,
   listRef,
   data,
   ...rest
@@ -143,9 +148,15 @@ function PagedList<Item>({
         if (data.length && refreshState === RefreshState.Idle) loadMore();
       }}
       ListFooterComponent={
-        data.length ? (
-          <ListFooter state={refreshState} footerNoMoreDataText={footerNoMoreDataText} onRetry={loadMore} />
-        ) : null
+        data.length
+          ? wrapFooter(
+              <ListFooter
+                state={refreshState}
+                footerNoMoreDataText={footerNoMoreDataText}
+                onRetry={loadMore}
+              />,
+            )
+          : null
       }
     />
   );

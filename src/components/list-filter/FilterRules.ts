@@ -33,3 +33,9 @@ export const PAGE_TABLE_RULES: FilterRules = {
   marksDefaultOptions: false,
   rebuildsForDefaults: 'knownKeys',
 };
+
+export const PAGE_TABLE_EXT_RULES: FilterRules = {
+  ...PAGE_TABLE_RULES,
+  sendsPlainDates: true,
+  rebuildsForDefaults: 'never',
+};

@@ -96,6 +96,8 @@ export abstract class PageTableBaseStore<
   readonly rowsMap: Map<RowKey, TableListCellItem<Row>> = observable.map([], { deep: false });
   @observable enableDeduplicate = false;
 
+  /** The request parameter that `paramsOf` gives the search text. */
+  protected searchParam?: string;
   protected readonly filterRules: FilterRules = PAGE_TABLE_RULES;
 
   private readonly requests = new LatestRequest();
@@ -141,6 +143,17 @@ export abstract class PageTableBaseStore<
       searchText: searchTermOf(this.searchText),
       filter: (this.filterStore ?? this).getFilterParam(),
     };
+  }
+
+  /** The query as flat request parameters, without paging. */
+  protected paramsOf({ sort, searchText, filter }: ListQuestion): Record<string, unknown> {
+    const { searchParam } = this;
+    return { ...sort, ...(searchParam && searchText && { [searchParam]: searchText }), ...filter };
+  }
+
+  /** The parameters of an export. */
+  getPdfParam(): Record<string, unknown> {
+    return this.paramsOf(this.getQuestion());
   }
 
   /**
@@ -257,7 +270,7 @@ export abstract class PageTableBaseStore<
   }
 
   @computed get rows(): TableListCellItem<Row>[] {
-    const rows = this.allRows;
+    const rows = this.allRows.map((row) => this.presentRow(row));
     if (!this.enableDeduplicate || rows.length === this.rowIdsLength) return rows;
     const byIdentity = new Map<RowKey, TableListCellItem<Row>>();
     for (const row of rows) {
@@ -265,6 +278,11 @@ export abstract class PageTableBaseStore<
       if (identity !== undefined) byIdentity.set(identity, row);
     }
     return [...byIdentity.values()];
+  }
+
+  /** Override to add state of the whole list to each of `rows`. */
+  protected presentRow(row: TableListCellItem<Row>): TableListCellItem<Row> {
+    return row;
   }
 
   /** The number of distinct records in the rows. */

@@ -1,13 +1,21 @@
 import { memo, type RefObject } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { TableListCell } from '@/components/table-list-cell/TableListCell';
-import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { TableListCellClassic } from '@/components/table-list-cell/TableListCellClassic';
+import type {
+  CellAction,
+  MoreAction,
+  TableListCellItem,
+} from '@/components/table-list-cell/TableListCellItem';
 import { TableListGoodsCell } from '@/components/table-list-cell/TableListGoodsCell';
 
 /** A page's handlers for presses in a row. */
 export interface RowHandlers<Row extends object> {
   onItemClick?(row: TableListCellItem<Row>): void;
   onSwipeItemClick?(row: TableListCellItem<Row>, action: CellAction): void;
+  /** An action of a goods row. Takes precedence over `onSwipeItemClick`, except in the older style. */
+  onActionItemClick?(row: TableListCellItem<Row>, action: CellAction): void;
+  onMoreActionItemClick?(action: MoreAction, row: TableListCellItem<Row>): void;
   onClickTitle?(row: TableListCellItem<Row>): void;
   /** The top-right action of goods. */
   onItemTopRightClick?(row: TableListCellItem<Row>): void;
@@ -23,6 +31,7 @@ interface PageTableRowProps {
   selected: boolean;
   disabled: boolean;
   checkbox?: boolean;
+  oldStyle?: boolean;
   divide?: boolean;
   numberOfLine?: number;
   style?: StyleProp<ViewStyle>;
@@ -49,6 +58,11 @@ export const PageTableRow = memo(function PageTableRow(props: PageTableRowProps)
     return (
       <TableListGoodsCell
         {...shared}
+        {...(given.onActionItemClick &&
+          !props.oldStyle && {
+            onSwipeItemClick: (_row: TableListCellItem, action: CellAction) =>
+              handlers.current.onActionItemClick?.(item, action),
+          })}
         newStyle={Boolean(item.headerItem)}
         sheetText={props.sheetText}
         detailInSheet={props.detailInSheet}
@@ -57,13 +71,23 @@ export const PageTableRow = memo(function PageTableRow(props: PageTableRowProps)
       />
     );
   }
+  const { disabled, divide, numberOfLine, style } = props;
+  const card = { ...shared, disabled, divide, numberOfLine, style };
+  if (props.oldStyle) {
+    return (
+      <TableListCellClassic
+        {...card}
+        detailInSheet={props.detailInSheet}
+        onCheckedClick={(_key, checked) => shared.onCheckedClick(checked)}
+      />
+    );
+  }
   return (
     <TableListCell
-      {...shared}
-      disabled={props.disabled}
-      divide={props.divide}
-      numberOfLine={props.numberOfLine}
-      style={props.style}
+      {...card}
+      onMoreActionItemClick={
+        given.onMoreActionItemClick && ((action) => handlers.current.onMoreActionItemClick?.(action, item))
+      }
     />
   );
 });

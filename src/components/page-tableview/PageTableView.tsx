@@ -2,11 +2,12 @@ import { useGlobalData } from '@client/base/container/storeContainer';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { type ListHandle, RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
+import type { TableListProps } from '@client/vek-component/table/TableFrame';
 import { observer } from 'mobx-react-lite';
-import { type ReactElement, type RefObject, useCallback, useEffect, useRef } from 'react';
+import { type ReactElement, type ReactNode, type RefObject, useCallback, useEffect, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
-import { ListSearchBar } from '@/components/list-search-bar/ListSearchBar';
+import { ListSearchBar, type ListSearchBarProps } from '@/components/list-search-bar/ListSearchBar';
 import { ScrollBottomView } from '@/components/scroll-bottom-view/ScrollBottomView';
 import { SortBar } from '@/components/sort-bar/SortBar';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
@@ -25,6 +26,12 @@ import { usePageLoading } from './usePageLoading';
 export interface PageTableViewProps<Row extends object> extends RowHandlers<Row> {
   store: PageTableBaseStore<Row, object>;
   onAddBtnClick?(): void;
+  addBtnTestID?: string;
+  /** Uses the classic row cells. */
+  oldStyle?: boolean;
+  /** Shown above the rows. */
+  insertTipView?: ReactNode;
+  flatListStyle?: StyleProp<ViewStyle>;
   /** The screen triggers the first load itself. */
   subCompLoad?: boolean;
   /** Replaces the view's own filter drawer. */
@@ -53,6 +60,11 @@ const SORT_ITEM_WIDTH = 75;
 
 /** A list page's body: search bar, sort bar, rows and sums of a store, and its filter drawer. */
 export function PageTableView<Row extends object>(props: PageTableViewProps<Row>) {
+  return <PageTableBody view={props} page={usePageTable(props)} />;
+}
+
+/** Loads the first page, and returns what the controls of a `PageTableBody` act on. */
+export function usePageTable(props: PageTableViewProps<object>) {
   const { store, subCompLoad } = props;
   const navigation = useOptionalNavigation();
   const theme = useTheme();
@@ -80,19 +92,37 @@ export function PageTableView<Row extends object>(props: PageTableViewProps<Row>
     }
   };
 
+  return { list, loading, openFilter };
+}
+
+interface PageTableBodyProps {
+  view: PageTableViewProps<object>;
+  page: ReturnType<typeof usePageTable>;
+  searchBar?: Partial<ListSearchBarProps>;
+  /** Hides the sort items. Their filter button moves to the search bar. */
+  sortHidden?: boolean;
+  /** Renders the rows in place of the list. */
+  renderTable?(list: TableListProps): ReactElement;
+}
+
+export function PageTableBody({ view, page, searchBar, sortHidden, renderTable }: PageTableBodyProps) {
+  const { store } = view;
+  const bar = { store, loading: page.loading, sortHidden, onFilterClick: page.openFilter };
   return (
     <View style={styles.page}>
       <GoodsHeader store={store} />
-      <Search store={store} loading={loading} onFilterClick={openFilter} />
-      <Sorting
-        store={store}
-        loading={loading}
-        itemPadding={props.sortBarItemPaddingHorizontal}
-        onFilterClick={openFilter}
+      <Search {...bar} options={searchBar} />
+      <Sorting {...bar} itemPadding={view.sortBarItemPaddingHorizontal} />
+      {view.insertTipView}
+      <Rows
+        view={view}
+        loading={page.loading}
+        listRef={page.list}
+        renderTable={renderTable}
+        onFilterClick={page.openFilter}
       />
-      <Rows view={props} loading={loading} listRef={list} onFilterClick={openFilter} />
-      <Sums store={store} checkbox={props.checkbox} onToggle={props.onBottomItemsToggle} />
-      <AddButton view={props} />
+      <Sums store={store} checkbox={view.checkbox} onToggle={view.onBottomItemsToggle} />
+      <AddButton view={view} />
     </View>
   );
 }
@@ -105,6 +135,7 @@ const GoodsHeader = observer(function GoodsHeader({ store }: { store: AnyStore }
 interface BarProps {
   store: AnyStore;
   loading: Loading;
+  sortHidden?: boolean;
   onFilterClick(): void;
 }
 
@@ -116,14 +147,16 @@ const hasSortFilterButton = (store: AnyStore) =>
 
 const hasFilterButton = (store: AnyStore) => hasSearchFilterButton(store) || hasSortFilterButton(store);
 
-const Search = observer(function Search({ store, loading, onFilterClick }: BarProps) {
+const Search = observer(function Search(props: BarProps & { options?: Partial<ListSearchBarProps> }) {
+  const { store, loading, onFilterClick } = props;
   const { hidden, placeholder, filterHidden, filterTypeProps } = store.searchConfig;
   if (hidden) return null;
   return (
     <ListSearchBar
+      {...props.options}
       value={store.searchText}
       placeholder={placeholder}
-      filterHidden={filterHidden}
+      filterHidden={props.sortHidden ? !hasFilterButton(store) : filterHidden}
       filterTypeProps={filterTypeProps}
       filterCount={store.appliedFilters.length}
       onChangeText={loading.search}
@@ -135,10 +168,13 @@ const Search = observer(function Search({ store, loading, onFilterClick }: BarPr
 const Sorting = observer(function Sorting(props: BarProps & { itemPadding?: number }) {
   const { store, loading } = props;
   const { isPadLayout } = useTheme();
-  if (!store.sortItems.length) return null;
+  const isNeeded = props.sortHidden
+    ? store.searchConfig.hidden && hasSortFilterButton(store)
+    : store.sortItems.length > 0;
+  if (!isNeeded) return null;
   return (
     <SortBar
-      items={store.sortItems}
+      items={props.sortHidden ? [] : store.sortItems}
       itemWidth={isPadLayout() ? 0 : SORT_ITEM_WIDTH}
       itemPaddingHorizontal={props.itemPadding}
       rightFilterVisible={hasSortFilterButton(store)}
@@ -152,7 +188,7 @@ const Sorting = observer(function Sorting(props: BarProps & { itemPadding?: numb
   );
 });
 
-interface RowsProps {
+interface RowsProps extends Pick<PageTableBodyProps, 'renderTable'> {
   view: PageTableViewProps<object>;
   loading: Loading;
   listRef: RefObject<ListHandle | null>;
@@ -171,10 +207,11 @@ const RowDivider = () => <DividerLineH />;
 
 const typeOfRow = ({ hasGoodsInfo }: TableListCellItem) => (hasGoodsInfo ? 'goods' : 'row');
 
-const Rows = observer(function Rows({ view, loading, listRef, onFilterClick }: RowsProps) {
+const Rows = observer(function Rows({ view, loading, listRef, renderTable, onFilterClick }: RowsProps) {
   const {
     store,
     checkbox,
+    oldStyle,
     divide,
     numberOfLine,
     contanierStyle,
@@ -200,6 +237,7 @@ const Rows = observer(function Rows({ view, loading, listRef, onFilterClick }: R
           selected={openKey !== undefined && String(info.item.key) === openKey}
           disabled={disabled}
           checkbox={checkbox}
+          oldStyle={oldStyle}
           divide={divide}
           numberOfLine={numberOfLine}
           style={contanierStyle}
@@ -212,6 +250,7 @@ const Rows = observer(function Rows({ view, loading, listRef, onFilterClick }: R
       openKey,
       disabled,
       checkbox,
+      oldStyle,
       divide,
       numberOfLine,
       contanierStyle,
@@ -221,36 +260,41 @@ const Rows = observer(function Rows({ view, loading, listRef, onFilterClick }: R
   );
 
   const hasButton = hasAddButton(view);
-  const list = (
+  const room = hasButton ? { paddingBottom: remStyle(FAST_ADD_BTN_RESERVED_HEIGHT) } : undefined;
+  const paging = {
+    listRef,
+    refreshState: shownState(store),
+    onHeaderRefresh: loading.refresh,
+    onFooterRefresh: loading.loadMore,
+    keyboardDismissMode: 'on-drag' as const,
+    ListEmptyComponent: (
+      <NoRows
+        store={store}
+        onRetry={loading.refresh}
+        onChangeFilter={hasFilterButton(store) ? onFilterClick : undefined}
+      />
+    ),
+  };
+  const list = renderTable?.({ ...paging, contentContainerStyle: room }) ?? (
     <RefreshListView
-      listRef={listRef}
+      {...paging}
       data={rows}
       renderItem={renderItem}
       keyExtractor={keyOfRow}
       getItemType={typeOfRow}
-      refreshState={shownState(store)}
-      onHeaderRefresh={loading.refresh}
-      onFooterRefresh={loading.loadMore}
-      onEndReachedThreshold={0.5}
-      keyboardDismissMode="on-drag"
       ItemSeparatorComponent={RowDivider}
-      ListEmptyComponent={
-        <NoRows
-          store={store}
-          onRetry={loading.refresh}
-          onChangeFilter={hasFilterButton(store) ? onFilterClick : undefined}
-        />
-      }
       contentContainerStyle={{
         paddingTop: 10,
-        ...(hasButton && { flexGrow: 1, paddingBottom: remStyle(FAST_ADD_BTN_RESERVED_HEIGHT) }),
+        ...(hasButton && { flexGrow: 1, ...room }),
         ...(hasButton &&
           !rows.length &&
           (store.hasLoaded || store.failedPage) && { justifyContent: 'center' }),
       }}
     />
   );
-  return <View style={styles.rows}>{view.onRenderCustomList?.(list, rows) ?? list}</View>;
+  return (
+    <View style={[styles.rows, view.flatListStyle]}>{view.onRenderCustomList?.(list, rows) ?? list}</View>
+  );
 });
 
 interface SumsProps {
@@ -275,7 +319,9 @@ const hasAddButton = ({ store, checkbox, onAddBtnClick }: PageTableViewProps<obj
   !store.fastAddBtnHidden && !checkbox && onAddBtnClick !== undefined;
 
 const AddButton = observer(function AddButton({ view }: Pick<RowsProps, 'view'>) {
-  return hasAddButton(view) && <FastAddButton onPress={() => view.onAddBtnClick?.()} />;
+  return (
+    hasAddButton(view) && <FastAddButton testID={view.addBtnTestID} onPress={() => view.onAddBtnClick?.()} />
+  );
 });
 
 const styles = StyleSheet.create({ page: { flex: 1 }, rows: { flex: 1 } });

@@ -4,11 +4,11 @@ import { setLanguage } from '@client/base/i18n/i18n';
 import { isLocaleTag } from '@client/base/i18n/locales';
 import { useEffect, useState } from 'react';
 import { useFontScale } from '@/theme/FontScaleProvider';
-import { DemoStack } from './DemoStack';
+import { type DemoScreens, DemoStack } from './DemoStack';
 import { demoModes, demoSettings } from './demoSettings';
 
 /** The gallery of controls, in the mode, font size and language given in the URL. */
-export function DemoRoot() {
+export function DemoRoot(screens: DemoScreens) {
   const { setFontScale } = useFontScale();
   const [ready, setReady] = useState(false);
 
@@ -21,5 +21,5 @@ export function DemoRoot() {
     chosen.then(() => setReady(true));
   }, [setFontScale]);
 
-  return ready && <DemoStack />;
+  return ready && <DemoStack {...screens} />;
 }

@@ -9,9 +9,11 @@ import { IconsDemo } from './IconsDemo';
 import { KitControlsDemo } from './KitControlsDemo';
 import { OverlaysDemo } from './OverlaysDemo';
 import { PicturesDemo } from './PicturesDemo';
+import { ReportDemo } from './ReportDemo';
 import { ShopsDemo } from './ShopsDemo';
 import { SplitDemo } from './SplitDemo';
 import { TabBarDemo } from './TabBarDemo';
+import { TablesDemo } from './TablesDemo';
 import { TabsDemo } from './TabsDemo';
 
 /** The gallery's pages, by their name in the URL. */
@@ -30,4 +32,6 @@ export const demoPages: Record<string, ComponentType> = {
   split: SplitDemo,
   form: FormDemo,
   pictures: PicturesDemo,
+  tables: TablesDemo,
+  report: ReportDemo,
 };

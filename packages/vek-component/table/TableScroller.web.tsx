@@ -1,0 +1,44 @@
+import type { PropsWithChildren } from 'react';
+import { View, type ViewStyle } from 'react-native';
+import { RefreshListView } from '../refresh-list/RefreshListView';
+import type { PinnedProps, TableScrollerProps } from './scrollerProps';
+
+/** Styles that only a browser has. */
+const css = (style: object) => style as ViewStyle;
+
+const SIDEWAYS = css({ overflowX: 'auto', overscrollBehaviorX: 'contain' });
+const HEADER = css({ position: 'sticky', top: 0, zIndex: 2 });
+const PINNED = {
+  left: css({ position: 'sticky', left: 0, zIndex: 1 }),
+  right: css({ position: 'sticky', right: 0, zIndex: 1 }),
+};
+
+/** One element scrolls both ways, because sticky positions refer to the nearest scrolling element. */
+export function TableScroller<Row>(props: PropsWithChildren<TableScrollerProps<Row>>) {
+  const { contentWidth, viewportWidth, header, list, children } = props;
+  // A scroll bar takes some of the viewport, which must not make a fitting table scroll sideways.
+  const sideways = contentWidth > viewportWidth ? SIDEWAYS : undefined;
+  if (!list) {
+    return (
+      <View style={sideways}>
+        <View style={{ width: contentWidth }}>
+          {header}
+          {children}
+        </View>
+      </View>
+    );
+  }
+  return (
+    <RefreshListView
+      {...list}
+      ListHeaderComponent={header}
+      ListHeaderComponentStyle={HEADER}
+      contentContainerStyle={{ ...list.contentContainerStyle, width: contentWidth }}
+      overrideProps={{ style: sideways }}
+    />
+  );
+}
+
+export function Pinned({ side, style, children }: PinnedProps) {
+  return <View style={[PINNED[side], style]}>{children}</View>;
+}

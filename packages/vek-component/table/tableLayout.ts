@@ -1,0 +1,55 @@
+export type FixedSide = 'left' | 'right';
+export type Align = 'left' | 'center' | 'right';
+
+export interface ColumnLayout {
+  /** The least width, at the normal font size. */
+  width?: number;
+  /** The column stays at this edge while the others scroll sideways. */
+  fixed?: FixedSide;
+}
+
+export interface PlacedColumn<Column> {
+  column: Column;
+  /** The position among the columns as they were given. */
+  position: number;
+  _realWidth: number;
+}
+
+export interface TableLayout<Column> extends Record<FixedSide | 'middle', PlacedColumn<Column>[]> {
+  /** The width of all columns. */
+  width: number;
+  /** The width that is visible at once. */
+  viewportWidth: number;
+}
+
+export const DEFAULT_COLUMN_WIDTH = 80;
+
+/** Fixed columns may take this share of the viewport. Beyond it they scroll too, the right ones first. */
+const MOST_FIXED = 0.7;
+
+const widthOf = (columns: readonly PlacedColumn<unknown>[]) =>
+  columns.reduce((sum, { _realWidth }) => sum + _realWidth, 0);
+
+/** Divides the columns into the three blocks, and widens them in proportion until they fill the viewport. */
+export function layOutTable<Column extends ColumnLayout>(
+  columns: readonly Column[],
+  viewportWidth: number,
+  fontScale = 1,
+): TableLayout<Column> {
+  const least = columns.map(({ width = DEFAULT_COLUMN_WIDTH }) => width * fontScale);
+  const needed = least.reduce((sum, width) => sum + width, 0);
+  const stretch = Math.max(1, viewportWidth / needed);
+  const placed = columns.map((column, position) => ({
+    column,
+    position,
+    _realWidth: least[position]! * stretch,
+  }));
+  const [left, middle, right] = ['left', undefined, 'right'].map((side) =>
+    placed.filter(({ column }) => column.fixed === side),
+  ) as [typeof placed, typeof placed, typeof placed];
+
+  const isCrowded = () => viewportWidth > 0 && widthOf(left) + widthOf(right) > MOST_FIXED * viewportWidth;
+  while (right.length && isCrowded()) middle.push(right.shift()!);
+  while (left.length && isCrowded()) middle.unshift(left.pop()!);
+  return { left, middle, right, width: Math.max(needed, viewportWidth), viewportWidth };
+}

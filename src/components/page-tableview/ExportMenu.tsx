@@ -1,0 +1,77 @@
+import { container } from '@client/base/container/storeContainer';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { i18n } from '@client/base/i18n/i18n';
+import { excelExportModal } from '@client/vek-component/excel-export/excelExportModal';
+import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
+import { View } from 'react-native';
+import { DropDownList } from '@/components/drop-down/DropDownList';
+import { DocSvc } from '@/core/documents/DocSvc';
+import type { PdfDocument } from '@/core/documents/PdfParams';
+import type { Navigation } from '@/core/navigation/Navigation';
+import { useNavigation } from '@/core/navigation/useNavigation';
+
+export interface ExportItem {
+  format: 'pdf' | 'excel';
+  /** The server's export template. */
+  target: string | number;
+  /** The menu entry. By default it names the format. */
+  title?: string;
+  /** The document's title, if it is not the list's. */
+  documentTitle?: string;
+  /** The PDF page offers the choice of columns. */
+  hasCustomFields?: boolean;
+}
+
+interface ExportedList {
+  title: string;
+  getPdfParam(): Record<string, unknown>;
+}
+
+/** Exports what the list's search, sort and filters select, and reports a failure to the user. */
+export async function exportList(
+  list: ExportedList,
+  item: ExportItem,
+  navigation: Navigation,
+): Promise<void> {
+  const { target, documentTitle: title = list.title } = item;
+  const params = list.getPdfParam();
+  if (item.format === 'excel') return excelExportModal.show({ ...params, target, excelTitle: title });
+
+  const render = () =>
+    new Promise<PdfDocument>((resolve, reject) => {
+      void container
+        .resolve(DocSvc)
+        .downloadPdf(target, params, (error, source, shareUrl) =>
+          source ? resolve({ source, shareUrl }) : reject(error),
+        );
+    });
+  const { ok, value: document } = await runWithLoading(render);
+  if (!ok) return;
+  const { prodate1, prodate2 } = params;
+  navigation.navigate('PDF', {
+    ...document,
+    title,
+    needShare: true,
+    text: prodate1 ? `${i18n.t('nDQbWw')}：${prodate1} \n${i18n.t('ssQTUw')}${prodate2}` : undefined,
+    ...(item.hasCustomFields && { pdfTarget: target, onCustomFieldsChange: render }),
+  });
+}
+
+const titleOf = ({ title, format }: ExportItem) => title ?? i18n.t(format === 'pdf' ? 'reei5g' : 'hHT8Mw');
+
+/** The header icon that opens a list's export formats. */
+export function ExportMenu({ list, items }: { list: ExportedList; items: readonly ExportItem[] }) {
+  const navigation = useNavigation();
+  return (
+    <DropDownList
+      items={items.map((item) => ({ title: titleOf(item) }))}
+      contentView={
+        <View role="img" aria-label={i18n.t('export')}>
+          <HeaderIcon name="export" />
+        </View>
+      }
+      dropdownExtStyle={{ width: 170, minHeight: 0 }}
+      onItemClickAtIndex={(index) => exportList(list, items[index]!, navigation)}
+    />
+  );
+}
