@@ -36,6 +36,8 @@ const postName = ({ set, session }: Caller) => postOf(set, session.login.staffId
 /** Sellers and warehouse keepers see no purchase prices. */
 export const seesCosts = (caller: Caller) => !['seller', 'warehouse'].includes(postName(caller) ?? '');
 
+export const isManager = (caller: Caller) => postName(caller) === MANAGER;
+
 /** The permission ids of the session's user. */
 export function rightsOf(caller: Caller): string[] {
   const post = postName(caller);

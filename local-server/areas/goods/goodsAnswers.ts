@@ -1,12 +1,16 @@
 import { goodsOps } from '@client/contract/goods';
 import { answer } from '../../core/answer';
 import { styles } from '../../seed/goods';
+import { adjustmentAnswers } from './adjustments';
+import { analysisAnswer } from './analysis';
 import { cloudBillAnswers } from './cloudBill';
 import { styleActionAnswers } from './styleActions';
 import { styleListAnswer } from './styleList';
 import { skusOf, styleRecord } from './styleRecord';
 
 export const goodsAnswers = [
+  ...adjustmentAnswers,
+  analysisAnswer,
   ...cloudBillAnswers,
   ...styleActionAnswers,
   styleListAnswer,

@@ -9,6 +9,7 @@ import type { AccountSet } from '../../core/AccountSet';
 import { pictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
 import { minus } from '../../core/numbers';
+import { isManager } from '../../core/rights';
 import { listOf } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
 import { dayText } from '../../core/times';
@@ -23,7 +24,9 @@ import { colorDocsOf, firstPurchaseDates, ownShop } from './styleRecord';
 function styleRows(call: Call, query: Partial<GoodsListFilter>) {
   const { set } = call;
   const book = bookOf(set);
-  const shopIds = Number(query.shopId) === 0 || !query.shopId ? undefined : String(query.shopId).split(',');
+  // A single style is always requested with a shop, yet must show the figures of the list that it goes into.
+  const isByShop = !query.id || (set.param('sales_dresstyle_byshop') === '1' && !isManager(call));
+  const shopIds = isByShop && Number(query.shopId ?? 0) !== 0 ? String(query.shopId).split(',') : undefined;
   const stockShopIds = shopIds?.map((id) => stockShop(call, id));
   const inShops = ({ shopId }: { shopId: string }) => shopIds?.includes(shopId) ?? true;
   const days = query.selectSaleNum === '1' ? Number(query.dayFromNowForSaleNum) : 0;

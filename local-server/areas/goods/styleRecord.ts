@@ -4,7 +4,14 @@ import { purchaseKind } from '../../book/kinds/purchase';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
-import { brands, colorEntries, goodsClasses, sizeEntries } from '../../seed/dictionaries';
+import {
+  brands,
+  colorEntries,
+  execStandards,
+  goodsClasses,
+  safetyClasses,
+  sizeEntries,
+} from '../../seed/dictionaries';
 import { type Style, skuPrices, skus } from '../../seed/goods';
 import { shops, staff } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
@@ -115,6 +122,8 @@ export function styleRecord(call: Call, style: Style): GoodsRecord {
     show_year1: year,
     show_unit: namesOf(sql_style_unit, style.unit),
     show_designer: nameOf(set, designers, style.designer),
+    show_execstdid: nameOf(set, execStandards, style.execstdid),
+    show_safetycatid: nameOf(set, safetyClasses, style.safetycatid),
     show_washingrem: nameOf(set, washingNotes, style.washingrem),
   };
 }

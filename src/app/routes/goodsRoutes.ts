@@ -7,11 +7,15 @@ import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
+    GoodsAnalysis: undefined;
+    GoodsBatchAdjustHistory: undefined;
     GoodsDesignerList: DictionarySelectParams | undefined;
-    GoodsDetails: { id: Id; showTab?: string[] };
+    GoodsDetails: { id: Id; showTab?: string[]; enableStateChangeHandler?(id: Id): void };
     GoodsExecStandardList: DictionarySelectParams | undefined;
     GoodsExecStandEdit: EntryEditParams | undefined;
-    GoodsForm: ({ id?: Id } & GoodsFormParams) | undefined;
+    GoodsForm: ({ id?: Id; ids?: string } & GoodsFormParams) | undefined;
+    /** `styleIds`, joined by ",", restricts the list until a filter is confirmed. */
+    GoodsList: { styleIds?: string } | undefined;
     GoodsSafeClassEdit: EntryEditParams | undefined;
     GoodsSafeClassList: DictionarySelectParams | undefined;
     MultiImgsEditScreen: { fileIds?: string; onConfirm(ids: string): void };
@@ -20,7 +24,12 @@ declare module '@/core/navigation/RouteParamList' {
 }
 
 export const goodsRoutes = defineRoutes({
-  GoodsBatchAdjustHistory: notBuilt,
+  GoodsAnalysis: () =>
+    import('@/pages/goods-flow/analysis/GoodsAnalysisScreen').then((page) => page.GoodsAnalysisScreen),
+  GoodsBatchAdjustHistory: () =>
+    import('@/pages/goods-flow/batch-adjust/GoodsBatchAdjustHistoryScreen').then(
+      (page) => page.GoodsBatchAdjustHistoryScreen,
+    ),
   GoodsCustomerBuyDetails: notBuilt,
   GoodsCustomerBuyFlow: notBuilt,
   GoodsDesignerList: notBuilt,
@@ -34,6 +43,7 @@ export const goodsRoutes = defineRoutes({
       (page) => page.GoodsExecStandEditScreen,
     ),
   GoodsForm: notBuilt,
+  GoodsList: () => import('@/pages/goods-flow/list/GoodsListScreen').then((page) => page.GoodsListScreen),
   GoodsSafeClassEdit: () =>
     import('@/pages/mine/dictionaries/standards/labellingScreens').then(
       (page) => page.GoodsSafeClassEditScreen,

@@ -127,7 +127,7 @@ export const GoodsItemCellV = observer(function GoodsItemCellV({ item, ...props 
         accessibilityRole="imagebutton"
         accessibilityLabel={item.name}
         style={styles.picture}
-        onPress={isChecking ? onItemClick : look}
+        onPress={onItemClick ?? look}
         onLongPress={props.onLongPress}
       >
         <ImageView disabled docIDs={item.fileid} urls={item.urls} style={StyleSheet.absoluteFill} />
@@ -144,9 +144,15 @@ export const GoodsItemCellV = observer(function GoodsItemCellV({ item, ...props 
         {isChecking ? (
           <CheckBox checked={item.checked ?? false} size={22} style={styles.check} />
         ) : (
-          <View style={styles.large}>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={t('_goodsList.largePicture')}
+            hitSlop={10}
+            style={styles.large}
+            onPress={look}
+          >
             <IconFont name="eye" size={16} color={colors.depthBgInfoColor} />
-          </View>
+          </Pressable>
         )}
         {!(props.priceHidden && props.invnumHidden) && (
           <View style={[styles.caption, (isShowAddBtn || !isZero(item.selectNum)) && styles.besideBadge]}>

@@ -9,7 +9,8 @@ import { ExportChoice, type OnExport } from './media';
 /** The most images that the chat app accepts at once. */
 const MOST_SHARED = 9;
 
-function share(urls: readonly string[]) {
+/** Asks first if there are more than the chat app accepts. */
+export function sharePictures(urls: readonly string[]) {
   const shareFirst = () =>
     container.resolve(ShareSvc).shareImageURLs(urls.slice(0, MOST_SHARED), (isShared) => {
       if (!isShared) toast.fail(i18n.t('ym56sx0'));
@@ -23,6 +24,6 @@ export const exportPictures: OnExport = (medias, choice) => {
   const isAll = choice === ExportChoice.shareAll || choice === ExportChoice.saveAll;
   const urls = medias.filter(({ selected }) => isAll || selected).map(({ photo }) => photo);
   if (!urls.length) toast.show(i18n.t('yxnij3t'));
-  else if (choice === ExportChoice.shareSelected || choice === ExportChoice.shareAll) share(urls);
+  else if (choice === ExportChoice.shareSelected || choice === ExportChoice.shareAll) sharePictures(urls);
   else saveImageURLs(urls);
 };

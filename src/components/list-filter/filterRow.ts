@@ -32,6 +32,9 @@ export enum SearchPushType {
   SearchPushTypeColor = 'color',
   SearchPushTypeDepartment = 'department',
   SearchPushTypeCustCate = 'customerCategory',
+  SearchPushTypeDesigner = 'designer',
+  SearchPushTypeLocation = 'location',
+  SearchPushTypeExecStandard = 'execStandard',
 }
 
 export type FilterValue = string | number | boolean | null | (string | number)[];

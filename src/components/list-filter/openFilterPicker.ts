@@ -48,6 +48,22 @@ const colorsOrSizes =
         }),
     });
 
+/** A dictionary page in its select mode. An empty result is not reported. */
+const dictionary =
+  (
+    route: 'GoodsDesignerList' | 'ShippingSpaceList' | 'GoodsExecStandardList',
+    shown: 'name' | 'title',
+  ): Picker =>
+  (_row, open, onChosen) =>
+    open(route, {
+      mode: 'select',
+      completeHanlder([picked]) {
+        if (!picked) return;
+        const { title, originData } = picked;
+        onChosen({ value: shown === 'title' ? title : originData?.name, paramValue: originData?.sid ?? 0 });
+      },
+    });
+
 const chosenCodes = ({ value, paramValue }: FilterRow): TreeEntry[] => {
   const codes = String(paramValue ?? '').split(',');
   return value ? value.split(',').map((name, index) => ({ value: name, code: Number(codes[index]) })) : [];
@@ -67,6 +83,9 @@ const PICKERS: Record<SearchPushType, Picker> = {
   [SearchPushType.SearchPushTypeCustCate]: entities('CustomerCateSelect', sidOf),
   [SearchPushType.SearchPushTypeColor]: colorsOrSizes(0),
   [SearchPushType.SearchPushTypeSize]: colorsOrSizes(1),
+  [SearchPushType.SearchPushTypeDesigner]: dictionary('GoodsDesignerList', 'name'),
+  [SearchPushType.SearchPushTypeLocation]: dictionary('ShippingSpaceList', 'name'),
+  [SearchPushType.SearchPushTypeExecStandard]: dictionary('GoodsExecStandardList', 'title'),
   [SearchPushType.SearchPushTypeMats]: (_row, open, onChosen) =>
     open('SelectMats', {
       mode: 'singleChoose',

@@ -44,3 +44,16 @@ export const choiceRow = (key: string, title: string, ...data: FilterOption[]): 
   title,
   data,
 });
+
+/** One of a dictionary's entries, or "all". */
+export const dictionaryRow = (
+  key: string,
+  title: string,
+  entries: readonly { name: string; sid?: string | number }[] = [],
+): FilterRow =>
+  choiceRow(
+    key,
+    title,
+    option(i18n.t('all'), '', true),
+    ...entries.map(({ name, sid }) => option(name, String(sid))),
+  );

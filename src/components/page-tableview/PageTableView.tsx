@@ -198,7 +198,7 @@ interface RowsProps extends Pick<PageTableBodyProps, 'renderTable'> {
 const keyOfRow = ({ key }: TableListCellItem, index: number) => (key ? `${key}_${index}` : String(index));
 
 /** Before the first rows arrive, the view shows its own loading state. */
-function shownState({ failedPage, hasLoaded, refreshState }: AnyStore): RefreshState {
+export function shownState({ failedPage, hasLoaded, refreshState }: AnyStore): RefreshState {
   if (failedPage === 'next') return RefreshState.Failure;
   return hasLoaded ? refreshState : RefreshState.Idle;
 }

@@ -19,6 +19,24 @@ const functionTable: (HomeFunction & RouteLink)[] = [
     permissionKey: permissionMap.basicMessage.customer.detail.id,
   },
   {
+    key: 'GoodsList',
+    get name() {
+      return t('goods');
+    },
+    screen: 'GoodsList',
+    source: 'goods',
+    permissionKey: permissionMap.goodsManage.id,
+  },
+  {
+    key: 'GoodsAnalysis',
+    get name() {
+      return t('_goodsList.analysis');
+    },
+    screen: 'GoodsAnalysis',
+    source: 'chart',
+    permissionKey: permissionMap.reports.salesByGoods.id,
+  },
+  {
     key: 'SaleBillList',
     get name() {
       return t('saleBillTicket');

@@ -1,13 +1,11 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
-import { IconFont } from '@client/vek-component/icon/IconFont';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
-import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { FilterButton } from '@/components/list-search-bar/FilterButton';
-import { type Theme, useTheme } from '@/theme/useTheme';
+import { BarChoice } from '@/components/sort-bar/BarChoice';
+import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { SelectMatsFlow } from './SelectMatsFlow';
 import { showFilter } from './showFilter';
@@ -43,7 +41,7 @@ export const GoodsListControls = observer(function GoodsListControls({ flow }: {
       )}
       <View style={styles.bar}>
         <View style={styles.choices}>
-          <Choice
+          <BarChoice
             testID="goods-category"
             titles={categories.length ? categories.map(({ name }) => name) : [t('allClass')]}
             index={categories.findIndex(({ checked }) => checked)}
@@ -54,7 +52,7 @@ export const GoodsListControls = observer(function GoodsListControls({ flow }: {
               flow.handleHeaderRefresh();
             }}
           />
-          <Choice
+          <BarChoice
             testID="goods-sort"
             titles={sorts.map(({ title }) => title)}
             index={sorts.findIndex(({ checked }) => checked)}
@@ -71,39 +69,7 @@ export const GoodsListControls = observer(function GoodsListControls({ flow }: {
   );
 });
 
-interface ChoiceProps {
-  titles: string[];
-  /** The first title is the default, which also stands for -1. */
-  index: number;
-  testID: string;
-  onOpen?(): void;
-  onSelect(index: number): void;
-}
-
-function Choice({ titles, index, testID, onOpen, onSelect }: ChoiceProps) {
-  const styles = useStyles(getStyles);
-  const { colors } = useTheme();
-  return (
-    <DropDownBase
-      options={titles}
-      testID={testID}
-      style={styles.choice}
-      dropdownStyle={styles.options}
-      onSelect={onSelect}
-      onDropdownWillShow={() => {
-        onOpen?.();
-        return true;
-      }}
-    >
-      <EText numberOfLines={1} style={[styles.title, index > 0 && styles.chosen]}>
-        {titles[Math.max(0, index)]}
-      </EText>
-      <IconFont name="unfold" size={14} color={colors.secondaryInfoColor} />
-    </DropDownBase>
-  );
-}
-
-const getStyles = ({ colors, fonts, space }: Theme) =>
+const getStyles = ({ colors, space }: Theme) =>
   StyleSheet.create({
     controls: {
       borderBottomWidth: StyleSheet.hairlineWidth,
@@ -112,8 +78,4 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     },
     bar: { flexDirection: 'row', alignItems: 'center', paddingLeft: space.hSpacingSm },
     choices: { flex: 1, flexDirection: 'row', gap: 16 },
-    choice: { flexShrink: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 2 },
-    options: { minWidth: 200 },
-    title: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
-    chosen: { fontWeight: '600', color: colors.navKeyInfoColor },
   });

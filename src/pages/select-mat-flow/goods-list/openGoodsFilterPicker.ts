@@ -1,4 +1,3 @@
-import type { DictionarySelectParams } from '@/components/entity-picker/PickerParams';
 import { type FilterRow, SearchPushType } from '@/components/list-filter/filterRow';
 import { openFilterPicker } from '@/components/list-filter/openFilterPicker';
 import type { Navigation } from '@/core/navigation/Navigation';
@@ -18,21 +17,9 @@ export function openGoodsFilterPicker(
       (choice) => choice.paramValue && onChosen(choice),
     );
 
-  const selecting = (shown: 'name' | 'title'): DictionarySelectParams => ({
-    mode: 'select',
-    completeHanlder([picked]) {
-      if (!picked) return;
-      const { title, originData } = picked;
-      onChosen({ value: shown === 'title' ? title : originData?.name, paramValue: originData?.sid ?? 0 });
-    },
-  });
-
   const openers: Partial<Record<string, () => void>> = {
     colorids: () => openColorsOrSizes(SearchPushType.SearchPushTypeColor),
     sizeid: () => openColorsOrSizes(SearchPushType.SearchPushTypeSize),
-    designer: () => navigation.navigate('GoodsDesignerList', selecting('name')),
-    locationid: () => navigation.navigate('ShippingSpaceList', selecting('name')),
-    execstdid: () => navigation.navigate('GoodsExecStandardList', selecting('title')),
     classid: () =>
       navigation.navigate('ClassSelect', {
         completeHanlder: ([picked]) => picked && onChosen({ value: picked.title, paramValue: picked.id }),

@@ -1,7 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
-import type { DictEntry } from '@client/contract/session';
 import { type FilterRow, SearchPushType, SearchType } from '@/components/list-filter/filterRow';
-import { choiceRow, inputRow, option, pickerRow } from '@/components/list-filter/rowMakers';
+import { dictionaryRow, inputRow, pickerRow } from '@/components/list-filter/rowMakers';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { UserStore } from '@/core/session/UserStore';
 import { customPropRow } from './customPropRow';
@@ -31,13 +30,13 @@ const pageRow = (key: string, title: string): FilterRow => ({
   searchPushType: undefined,
 });
 
-const dictionaryRow = (key: string, title: string, entries: readonly DictEntry[] = []) =>
-  choiceRow(
-    key,
-    title,
-    option(i18n.t('all'), '', true),
-    ...entries.map(({ name, sid }) => option(name, String(sid))),
-  );
+export function stockRow(): FilterRow {
+  const { t } = i18n;
+  return dictionaryRow('stockFlag', t('_goods.invCondition'), [
+    { name: t('goodsList.inStock'), sid: '1' },
+    { name: t('goodsList.soldOut'), sid: '0' },
+  ]);
+}
 
 /** Everything that the goods of a bill can be filtered by. `customCodes` names the account's own properties. */
 export function goodsFilterRows(
@@ -60,19 +59,13 @@ export function goodsFilterRows(
     pageRow('colorids', bizParamsStore.getColorName()),
     pageRow('sizeid', bizParamsStore.getSizeName()),
     { key: 'price', type: SearchType.SearchTypeRange, title: t('price') },
-    choiceRow(
-      'stockFlag',
-      t('_goods.invCondition'),
-      option(t('all'), '', true),
-      option(t('goodsList.inStock'), '1'),
-      option(t('goodsList.soldOut'), '0'),
-    ),
+    stockRow(),
     dictionaryRow('season', t('season'), sql_matseason),
     dictionaryRow('year1', t('particularYear'), sql_year),
     { key: 'marketdate', type: SearchType.SearchTypeDate, title: t('_filter.marketDate') },
-    pageRow('locationid', t('_goods.loactionid')),
-    pageRow('designer', t('_goods.designer')),
-    pageRow('execstdid', t('_goods.execstdid')),
+    pickerRow('locationid', SearchPushType.SearchPushTypeLocation, t('_goods.loactionid')),
+    pickerRow('designer', SearchPushType.SearchPushTypeDesigner, t('_goods.designer')),
+    pickerRow('execstdid', SearchPushType.SearchPushTypeExecStandard, t('_goods.execstdid')),
     inputRow('lining', t('_goods.lining')),
     ...custom.map(customPropRow),
   ];

@@ -1,0 +1,95 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
+import { convertRangeToDate, TimeRangeValue } from '@client/base/date/periods';
+import { i18n } from '@client/base/i18n/i18n';
+import { numberUtil } from '@client/base/math/numberUtil';
+import type { AnalysisDimension, GoodsAnalysisRow } from '@client/contract/goods';
+import { action, makeObservable, observable } from 'mobx';
+import { dateRow } from '@/components/list-filter/exampleRows';
+import { SearchPushType } from '@/components/list-filter/filterRow';
+import { pickerRow } from '@/components/list-filter/rowMakers';
+import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
+import { pressSortItem, sortItemsOf } from '@/components/sort-bar/sortItems';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { GoodsApi } from '@/core/api/GoodsApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+
+const { t } = i18n;
+
+type AnalysisQuestion = ListQuestion & { dimension: AnalysisDimension };
+
+/** Sales, purchases and stock by brand, class, colour or size. The filter and the order hold for all four. */
+@injectable()
+export class GoodsAnalysisStore extends PageTableBaseStore<GoodsAnalysisRow> {
+  @observable dimension: AnalysisDimension = 'brand';
+
+  constructor(
+    private readonly api: GoodsApi,
+    private readonly bizParamsStore: BizParamsStore,
+  ) {
+    super();
+    const sortable = this.figures.map(({ key, title }) => [key, title] as const);
+    this.sortItems = pressSortItem(sortItemsOf(sortable), { key: 'saleNum' });
+    this.updateSearchConfig({ hidden: true });
+    makeObservable(this);
+  }
+
+  get tabs(): { key: AnalysisDimension; title: string }[] {
+    return [
+      { key: 'brand', title: t('brand') },
+      { key: 'class', title: t('class') },
+      { key: 'color', title: this.bizParamsStore.getColorName() },
+      { key: 'size', title: this.bizParamsStore.getSizeName() },
+    ];
+  }
+
+  /** The caller must reload the list. */
+  @action setDimension(dimension: AnalysisDimension): void {
+    this.dimension = dimension;
+  }
+
+  setUpFilterSearchData(): void {
+    const { start, end } = convertRangeToDate(TimeRangeValue.LAST_30_DAYS);
+    const prodate = { start: dateUtil.stringFromDate(start), end: dateUtil.stringFromDate(end) };
+    this.setFilterRows([
+      dateRow({ prodate }),
+      pickerRow('shopid', SearchPushType.SearchPushTypeShop, t('shop')),
+    ]);
+  }
+
+  protected getQuestion(): AnalysisQuestion {
+    return { ...super.getQuestion(), dimension: this.dimension };
+  }
+
+  protected requestPage({ sort, filter, dimension }: AnalysisQuestion) {
+    return this.api.fetchGoodsAnalysis({ ...this.getCommonParam(), ...sort, dimension, jsonparam: filter });
+  }
+
+  getItemFormModel(originData: GoodsAnalysisRow): TableListCellItem<GoodsAnalysisRow> {
+    return {
+      key: originData.id,
+      originData,
+      header: { title: originData.name || t('_goodsList.notSet') },
+      contentItems: this.figures.map(({ key, title }) => ({
+        title,
+        titleValue: numberUtil.toThousands(originData[key]),
+        isFigure: key === 'saleNum',
+      })),
+    };
+  }
+
+  protected getBottomItems(sums: Partial<GoodsAnalysisRow>) {
+    return this.figures.map(({ key, title }) => ({ title, titleValue: sums[key] ?? '0' }));
+  }
+
+  private get figures() {
+    const figures = [
+      { key: 'saleNum', title: t('_list._inv.salesnum') },
+      { key: 'saleTotal', title: t('saleSum') },
+      { key: 'purchaseNum', title: t('_list._inv.purnum') },
+      { key: 'invnum', title: t('inventory') },
+    ] as const;
+    const maySeeMoney = this.bizParamsStore.isShowMoney() && this.bizParamsStore.isSalesshowmoney();
+    return figures.filter(({ key }) => key !== 'saleTotal' || maySeeMoney);
+  }
+}

@@ -1,0 +1,72 @@
+import { EventTypes } from '@client/base/events/EventTypes';
+import { emitOnBoth } from '@client/base/events/emitOnBoth';
+import { cloudBillOps, goodsOps } from '@client/contract/goods';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+
+const press = async (text: string | RegExp) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
+const pressStyle = async (id: string) => fireEvent.press(await screen.findByTestId(`style-${id}`));
+
+/** From the header, or from the bar once rows are being checked. */
+async function chooseAction(menu: 'Batch actions' | 'More', action: string) {
+  await press(menu);
+  await press(action);
+  await waitFor(() => expect(screen.queryByText('Cancel')).toBeNull());
+  await screen.findByText('More');
+}
+
+test('a style opens its detail, which can take it off the list; a change reloads as much as needed', async () => {
+  const service = await renderPage('GoodsList', undefined);
+  const asked = () => service.callsOf(goodsOps.list).map(({ params }) => params.curpageno ?? 'single');
+  await screen.findByTestId('style-10299');
+  act(() => emitOnBoth(EventTypes.GoodsDidChangedEvent, { pk: '10299' }));
+  await waitFor(() => expect(asked()).toContain('single'));
+  const before = asked().length;
+  act(() => emitOnBoth(EventTypes.GoodsDidChangedEvent, { pk: '10299', fileid: '1' }));
+  await waitFor(() => expect(asked()[before]).toBe('1'));
+
+  await pressStyle('10299');
+  expect(currentRoute()).toMatchObject({ name: 'GoodsDetails', params: { id: '10299' } });
+  const { enableStateChangeHandler } = currentRoute().params as {
+    enableStateChangeHandler(id: string): void;
+  };
+  act(() => enableStateChangeHandler('10299'));
+  expect(screen.queryByTestId('style-10299', { includeHiddenElements: true })).toBeNull();
+});
+
+test('a disabled style is left out of the catalogue after a question, and only it is enabled', async () => {
+  const row = (id: string, flag: string) => ({
+    id,
+    flag,
+    code: `C${id}`,
+    name: 'Coat',
+    fileid: '',
+    invnum: '0',
+  });
+  const service = await renderPage('GoodsList', undefined, {
+    beforeOpen(service) {
+      service.state.accountSet('7001').params.set('marketed_shop', '1');
+      service.change(goodsOps.list, { dataList: [row('10039', '0'), row('10040', '1')] });
+    },
+  });
+  const listed = () => service.callsOf(cloudBillOps.list).map(({ params }) => params.jsonParam);
+  await chooseAction('Batch actions', 'Add to catalogue');
+  await press('Add to catalogue');
+  await screen.findByText('Please select goods that are in use');
+  await pressStyle('10039');
+  await pressStyle('10040');
+  await press('Add to catalogue');
+  await screen.findByText(/disabled: C10040\./);
+  await press('Continue');
+  await screen.findByText('Added to the catalogue');
+  expect(listed()).toMatchObject([{ styleIds: '10039' }]);
+
+  await chooseAction('More', 'Enable');
+  await press('Enable');
+  await screen.findByText('Confirm Enable?');
+  await press('Confirm');
+  await screen.findByText('Add these goods to the catalogue too?');
+  expect(service.callsOf(goodsOps.enable).map(({ params }) => params.pk)).toEqual(['10040']);
+  await press('Confirm');
+  await waitFor(() => expect(listed()[1]).toMatchObject({ styleIds: '10040' }));
+});

@@ -1,0 +1,331 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { localStorage } from '@client/base/storage/localStorage';
+import type { GoodsListRow } from '@client/contract/goods';
+import type { ServerResult } from '@client/contract/operation';
+import { permissionMap } from '@client/contract/permissions';
+import { GoodsSearchLabel } from '@client/contract/selectMats';
+import type { Id } from '@client/contract/session';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { GoodsItemMode } from '@/components/goods-item-cell/GoodsItemCellV';
+import {
+  type ListQuestion,
+  type PageAnswer,
+  PageTableBaseStore,
+} from '@/components/page-tableview/PageTableBaseStore';
+import type { BottomItem } from '@/components/scroll-bottom-view/ScrollBottomView';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { GoodsApi } from '@/core/api/GoodsApi';
+import { DBSyncSvc } from '@/core/database/DBSyncSvc';
+import { GoodsClassDao } from '@/core/database/dao/GoodsClassDao';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { SensitiveStore } from '@/core/params/SensitiveStore';
+import { UserStore } from '@/core/session/UserStore';
+import { GoodsListFilterStore } from './GoodsListFilterStore';
+import {
+  type BatchActionItem,
+  type BatchActionKey,
+  batchActionsOf,
+  cornerLabels,
+  searchTypesOf,
+  smartSortItems,
+} from './listOptions';
+import { ALL_CLASSES, type ClassItem } from './showClassTreeSelect';
+
+export type GoodsListItem = TableListCellItem<GoodsListRow>;
+
+/** Values of a row's `flag`. */
+export const StyleFlag = { enabled: '0', disabled: '1' } as const;
+
+const SEARCH_LABEL_KEY = 'kLastGoodsListSearchLabel';
+
+export const idsOf = (rows: readonly GoodsListRow[]): string => rows.map(({ id }) => id).join(',');
+
+interface GoodsQuestion extends ListQuestion {
+  order: { sortField?: string; sortfieldOrder?: '0' | '1' };
+}
+
+/** The styles of the goods list, which of them are checked, and the batch operations on those. */
+@injectable()
+export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
+  pageSize = 32;
+  /** Restricts the list to these styles, joined by ",". */
+  styleIds = '';
+  readonly batchActionItems: readonly BatchActionItem[];
+  readonly searchTypes: ReturnType<typeof searchTypesOf>;
+
+  @observable searchTypeIndex = 0;
+  @observable.ref smartSortData = { items: smartSortItems() };
+  @observable.ref allCategoryData: { items: readonly ClassItem[]; selectItem?: ClassItem } = { items: [] };
+  /** The days that the sort by sales looks back. */
+  @observable timeRangeValue = 7;
+  /** Rows can be checked while there is one. */
+  @observable.ref checkedActionItem?: BatchActionItem;
+  /** Rows that arrive while it is on are checked too. */
+  @observable isAllChecked = false;
+
+  private readonly actionHandlers = new Map<BatchActionKey, () => unknown>();
+
+  constructor(
+    private readonly api: GoodsApi,
+    private readonly dbSvc: DBSyncSvc,
+    private readonly goodsClassDao: GoodsClassDao,
+    readonly userStore: UserStore,
+    readonly filterStore: GoodsListFilterStore,
+    private readonly permissionSvc: PermissionSvc,
+    readonly bizParamsStore: BizParamsStore,
+    private readonly sensitiveStore: SensitiveStore,
+  ) {
+    super();
+    this.searchTypes = searchTypesOf(this.showMatCode());
+    this.batchActionItems = batchActionsOf({
+      isMallOpen: this.param('mall_open') === '1',
+      pricesAreByStyle: this.param('sc_enableSkuPrice') === '0',
+      mayEdit: permissionSvc.hasPermission(permissionMap.goodsManage.edit.id),
+      mayList: permissionSvc.hasPermission(permissionMap.cloudBill.id),
+    });
+    makeObservable(this);
+    void this.readLastSearchLabel();
+  }
+
+  private param(code: string) {
+    return this.bizParamsStore.hasSystemParamPermission(code).val;
+  }
+
+  get mayAdd(): boolean {
+    return this.permissionSvc.hasPermission(permissionMap.goodsManage.add.id);
+  }
+
+  /** The rows carry the price of the default price type. */
+  get isPriceHidden(): boolean {
+    const field = `stdprice${this.param('default_stdprice') ?? 1}`;
+    const { bizParamsStore } = this;
+    return !bizParamsStore.isShowMoney() || bizParamsStore.hasSensitiveFieldsPermission(field).val === '0';
+  }
+
+  // Search, sort and class. The caller reloads the list after a change.
+
+  showMatCode(): boolean {
+    return this.sensitiveStore.canUseMatCodeOffer;
+  }
+
+  get searchType() {
+    return this.searchTypes[this.searchTypeIndex]!;
+  }
+
+  async readLastSearchLabel(): Promise<void> {
+    const label = await localStorage.load<number>({ key: SEARCH_LABEL_KEY }).catch(() => undefined);
+    const index = this.searchTypes.findIndex(({ type }) => type === label);
+    if (index < 0) return;
+    runInAction(() => {
+      this.searchTypeIndex = index;
+      this.searchText = '';
+    });
+  }
+
+  @action chooseSearchType(index: number): void {
+    this.searchTypeIndex = index;
+    void localStorage.save({ key: SEARCH_LABEL_KEY, data: this.searchType.type });
+  }
+
+  @computed get checkedSmartSortItem() {
+    return this.smartSortData.items.find(({ checked }) => checked)!;
+  }
+
+  @action chooseSort(index: number): void {
+    const items = this.smartSortData.items.map((item, place) => ({ ...item, checked: place === index }));
+    this.smartSortData = { items };
+  }
+
+  /** The sort by sales is on, so its period can be chosen. */
+  get showDateRangeTiems(): boolean {
+    return this.checkedSmartSortItem.sortField === 'saleNum';
+  }
+
+  @action setTimeRangeValue(days: number): void {
+    this.timeRangeValue = days;
+  }
+
+  /** The sort field, if the cells show it in their corner. */
+  get leftTopKey(): string | undefined {
+    const { sortField = '' } = this.checkedSmartSortItem;
+    return sortField in cornerLabels() ? sortField : undefined;
+  }
+
+  get leftTopName(): string | undefined {
+    return cornerLabels()[this.leftTopKey ?? ''];
+  }
+
+  get leftTopHideZero(): boolean {
+    return this.leftTopKey === 'ordernum';
+  }
+
+  async loadCategoryData(): Promise<void> {
+    const items = await this.goodsClassDao.getAllGoodsClassItems();
+    runInAction(() => {
+      this.allCategoryData = { ...this.allCategoryData, items };
+    });
+  }
+
+  @action chooseClass(selectItem: ClassItem | undefined): void {
+    this.allCategoryData = { ...this.allCategoryData, selectItem };
+  }
+
+  // Loading
+
+  protected getQuestion(): GoodsQuestion {
+    const { searchText, filter, sort } = super.getQuestion();
+    const { isGM, shopId } = this.userStore;
+    const { sortField, sortfieldOrder } = this.checkedSmartSortItem;
+    const searchLabel = this.searchType.type;
+    const classid = this.allCategoryData.selectItem?.id ?? ALL_CLASSES;
+    const textField = searchLabel === GoodsSearchLabel.styleName ? 'codeorname' : 'searchContent';
+    return {
+      sort,
+      searchText,
+      order: { sortField, sortfieldOrder },
+      filter: {
+        ...(!isGM && this.param('sales_dresstyle_byshop') === '1' && { shopId }),
+        searchLabel,
+        ...(searchText && { [textField]: searchText }),
+        ...(this.styleIds && { ids: this.styleIds }),
+        ...(classid !== ALL_CLASSES && { classid }),
+        // The text "0" is a value; the number 0 is a picker's "none".
+        ...Object.fromEntries(Object.entries(filter).filter(([, value]) => value)),
+        ...(this.showDateRangeTiems && { dayFromNowForSaleNum: this.timeRangeValue, selectSaleNum: '1' }),
+      },
+    };
+  }
+
+  protected requestPage({ filter, order }: GoodsQuestion) {
+    const paging = { curpageno: this.pageNo, pagesize: this.pageSize };
+    return this.api.fetchGoodsList({ ...paging, ...order, jsonparam: filter, doc_sign: 1 });
+  }
+
+  getItemFormModel(originData: GoodsListRow): GoodsListItem {
+    const urls = originData.fileidSigned?.split(',').filter(Boolean);
+    return { key: originData.id, originData, urls, checked: this.isAllChecked };
+  }
+
+  protected getBottomItems(
+    { invnum }: Partial<GoodsListRow>,
+    { count }: PageAnswer<GoodsListRow, object>,
+  ): BottomItem[] {
+    return [
+      { title: i18n.t('totalNum'), titleValue: count },
+      { title: i18n.t('inventory'), titleValue: invnum },
+    ];
+  }
+
+  @computed get sumRow() {
+    const [count, invnum] = this.bottomItems.map(({ titleValue }) => titleValue);
+    return { count, invnum };
+  }
+
+  /** Reloads one style. One that is new to the list goes to its top, where the user looks for it. */
+  async loadSingle(id: Id) {
+    const result = await this.api.fetchGoodsList({ jsonparam: { id, shopId: this.userStore.shopId } });
+    const [record] = result.dataList ?? [];
+    if (!record) return result;
+    runInAction(() => {
+      const others = this.rowsMap.has(record.id) ? [] : [...this.rowsMap];
+      if (others.length) this.rowsMap.clear();
+      this.rowsMap.set(record.id, this.getItemFormModel(record));
+      for (const [key, row] of others) this.rowsMap.set(key, row);
+    });
+    return result;
+  }
+
+  @action removeModelForID(ids: Id): void {
+    for (const id of String(ids).split(',')) this.removeItemForKey(id);
+  }
+
+  // Checking rows
+
+  get pageMode(): GoodsItemMode {
+    return this.checkedActionItem ? GoodsItemMode.check : GoodsItemMode.normal;
+  }
+
+  @computed get checkedRows(): GoodsListRow[] {
+    return this.rows.filter(({ checked }) => checked).map(({ originData }) => originData);
+  }
+
+  /** Starts checking rows for an action, or stops without one. Changing the action keeps the checks. */
+  @action chooseAction(item: BatchActionItem | undefined): void {
+    this.checkedActionItem = item;
+    if (!item) this.checkAll(false);
+  }
+
+  @action checkedModelForID(id: string): void {
+    const row = this.rowsMap.get(id);
+    if (!row) return;
+    this.rowsMap.set(id, { ...row, checked: !row.checked });
+    if (row.checked) this.isAllChecked = false;
+  }
+
+  @action checkAll(checked: boolean): void {
+    this.isAllChecked = checked;
+    for (const [id, row] of this.rowsMap) {
+      if (row.checked !== checked) this.rowsMap.set(id, { ...row, checked });
+    }
+  }
+
+  // Batch operations
+
+  setActionItemHanlerForKey(key: BatchActionKey, handler: () => unknown): void {
+    this.actionHandlers.set(key, handler);
+  }
+
+  runAction(key: BatchActionKey): unknown {
+    return this.actionHandlers.get(key)?.();
+  }
+
+  /** With `needCloudBillUp` the shop has a catalogue, in which the caller may offer to list the styles. */
+  async enableBatch(pks: string): Promise<ServerResult & { needCloudBillUp?: true; pks?: string }> {
+    const result = await this.api.enableGoods({ pk: pks });
+    this.onFlagChanged(pks, StyleFlag.enabled);
+    const isOpen = await this.filterStore.fetchCloudBillOpenStatus();
+    return isOpen ? { ...result, needCloudBillUp: true, pks } : result;
+  }
+
+  async disableBatch(pks: string) {
+    const result = await this.api.disableGoods({ pk: pks });
+    this.onFlagChanged(pks, StyleFlag.disabled);
+    return result;
+  }
+
+  async marketGoodsToCloudBill(up: boolean, ids = idsOf(this.checkedRows)) {
+    if (!ids) throw new Error(i18n.t('i4gb4l9'));
+    const params = { jsonParam: { styleIds: ids, shopId: this.userStore.shopId ?? '' } };
+    return up ? this.api.marketGoodsToCloudBill(params) : this.api.unmarketGoodsToCloudBill(params);
+  }
+
+  async batchResetBarCode() {
+    const styleIds = idsOf(this.checkedRows);
+    if (!styleIds) throw new Error(i18n.t('i4gb4l9'));
+    const result = await this.api.batchResetBarcode({ jsonParam: { styleIds } });
+    this.checkAll(false);
+    this.syncInBackground('dres_style_detail');
+    return result;
+  }
+
+  async goodsSyncToMicroMall() {
+    const pk = idsOf(this.checkedRows);
+    if (!pk) throw new Error(i18n.t('selectedHintPrefixSomeOne', { name: i18n.t('goods') }));
+    return this.api.goodsSyncToMicroMall({ pk });
+  }
+
+  /** Bills read styles and barcodes from the local copy. */
+  syncInBackground(table: 'dres_style' | 'dres_style_detail'): void {
+    this.dbSvc.syncDataWithTypes([table]).catch((error) => kwlog(`sync of ${table} failed: ${error}`));
+  }
+
+  @action private onFlagChanged(ids: string, flag: string): void {
+    for (const id of ids.split(',')) {
+      const row = this.rowsMap.get(id);
+      if (row) this.rowsMap.set(id, { ...row, originData: { ...row.originData, flag } });
+    }
+    this.syncInBackground('dres_style');
+  }
+}
