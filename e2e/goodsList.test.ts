@@ -32,4 +32,5 @@ browserTest(
     await client.tap('Expand');
     await page.getByText('0.85').nth(1).waitFor();
   },
+  { login: '13800000001', language: 'en' },
 );

@@ -110,6 +110,8 @@ const Cell = observer(function Cell({ store, row, width, selected, onPress }: Ce
     colorDocs: parseColorDocs(style.colorDocsStr),
     ordernum: Number(style.ordernum ?? 0),
     status: t('disabledStop'),
+    invnumDescTitle: `${t('inventory')} `,
+    invnumDesc: style.invnum,
   };
   const corner =
     style.flag === StyleFlag.disabled

@@ -7,6 +7,13 @@ import { currentRoute, renderPage } from '@/app/testing/renderPage';
 const press = async (text: string | RegExp) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
 const pressStyle = async (id: string) => fireEvent.press(await screen.findByTestId(`style-${id}`));
 
+/** A button ignores a press that follows the last one closely. */
+const pressUntil = (button: string, shown: string | RegExp) =>
+  waitFor(() => {
+    if (!screen.queryByText(shown)) fireEvent.press(screen.getAllByText(button).at(-1)!);
+    expect(screen.getByText(shown)).toBeTruthy();
+  });
+
 /** From the header, or from the bar once rows are being checked. */
 async function chooseAction(menu: 'Batch actions' | 'More', action: string) {
   await press(menu);
@@ -55,8 +62,7 @@ test('a disabled style is left out of the catalogue after a question, and only i
   await screen.findByText('Please select goods that are in use');
   await pressStyle('10039');
   await pressStyle('10040');
-  await press('Add to catalogue');
-  await screen.findByText(/disabled: C10040\./);
+  await pressUntil('Add to catalogue', /disabled: C10040\./);
   await press('Continue');
   await screen.findByText('Added to the catalogue');
   expect(listed()).toMatchObject([{ styleIds: '10039' }]);

@@ -181,20 +181,18 @@ describe('adjusting', () => {
     expect(sheet.canSave).toBe(false);
     sheet.setPriceText('2', '');
     sheet.setPriceText('0', '10.005');
-    sheet.setPriceText('10', '77.');
+    sheet.setPriceText('3', '77.');
     await sheet.save();
     expect(set.table(styles).get('10004')).toMatchObject({
       purprice: '10.01',
       stdprice2: old.stdprice2,
-      extPrices: '[{"stdprice10":"77"}]',
+      stdprice3: '77',
     });
 
     await open({}, '13800000005');
     const history = container.resolve(GoodsBatchAdjustHistoryStore);
     const [record] = await history.load(true);
-    expect(history.detailRowsOf(record!)).toEqual([
-      [old.code, '直播价', JSON.parse(old.extPrices)[0].stdprice10, '77'],
-    ]);
+    expect(history.detailRowsOf(record!)).toEqual([[old.code, '大客户价', old.stdprice3, '77']]);
     history.changeFilterParam('adjustType', '1');
     expect(await history.load(true)).toEqual([]);
   });
