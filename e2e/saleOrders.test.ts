@@ -23,7 +23,7 @@ browserTest(
     await byId('line_save').click();
     await client.tap('Settle');
     await client.tap('Offset');
-    await client.tap('¥123');
+    await client.tap('123');
     await client.tap('Confirm');
     await client.see('¥187.8');
     await client.tap('Save');
