@@ -1,7 +1,7 @@
 import { testLine } from '../src/billing/lines/testLines';
 import { browserTest } from './browserTest';
 
-const customerItem = { id: '2002', name: 'Aurora Boutique' };
+const customerItem = { id: '2002', name: 'Peter Khan' };
 const skus = [testLine({ sku: '10001_1_1', num: 10, price: 77.7 })];
 
 browserTest(

@@ -8,7 +8,9 @@ import { testLine } from '@/billing/lines/testLines';
 import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
 import { AppStore } from '@/core/app/AppStore';
 import { master_dispatch } from '@/core/navigation/masterDetailNav';
+import type { Navigation } from '@/core/navigation/Navigation';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
+import { SaleOrderBillOperator } from './sale-order-form/SaleOrderBillOperator';
 
 const line = testLine({ sku: '10001_2_3', num: 10, price: 4321 });
 const api = () => container.resolve(SaleOrderFlowApi);
@@ -67,6 +69,19 @@ test('a saved order is copied into a sales bill', async () => {
     routeOfCopiedBill: 'SaleOrderBillForm',
     skus: [{ num: '10', billid: '' }],
   });
+});
+
+test("a list's operator ends an order after a question, and reloads the list", async () => {
+  await renderPage('SaleOrderBillList', undefined);
+  const { pk } = await api().saveSaleOrderForm({ jsonparam: { action: 'add', details: [line] } });
+  const refresh = jest.fn();
+  const operator = container
+    .resolve(SaleOrderBillOperator)
+    .getOperator({ key: pk }, {} as Navigation, refresh);
+  act(() => void operator?.end());
+  await press('Confirm');
+  await screen.findByText('(Delivered:0,Difference:0)');
+  expect([refresh.mock.calls.length, (await readOrder(pk)).flag]).toEqual([1, '3']);
 });
 
 test('a warehouse cannot deliver more than was ordered, saves at once, and does not return to the form', async () => {

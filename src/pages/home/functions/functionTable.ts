@@ -46,6 +46,42 @@ const functionTable: (HomeFunction & RouteLink)[] = [
     permissionKey: permissionMap.sale.detail.id,
   },
   {
+    key: 'SaleOrderBillList',
+    get name() {
+      return t('_billing.saleOrderBill');
+    },
+    screen: 'SaleOrderBillList',
+    source: 'bill',
+    permissionKey: permissionMap.saleOrder.detail.id,
+  },
+  {
+    key: 'SaleBillByOrderList',
+    get name() {
+      return t('_billing.saleByOrderBill');
+    },
+    screen: 'SaleBillByOrderList',
+    source: 'truck',
+    permissionKey: permissionMap.sale.byOrder.id,
+  },
+  {
+    key: 'SaleOrderDetailsList',
+    get name() {
+      return t('saleOrderDetails');
+    },
+    screen: 'SaleOrderDetailsList',
+    source: 'chart',
+    permissionKey: permissionMap.saleOrder.detail.id,
+  },
+  {
+    key: 'SaleOrderByStockoutQueryList',
+    get name() {
+      return t('orderShortages');
+    },
+    screen: 'SaleOrderByStockoutQueryList',
+    source: 'warehouse',
+    permissionKey: permissionMap.saleOrder.detail.id,
+  },
+  {
     key: 'PersonalCenter',
     get name() {
       return t('_mine.title');

@@ -54,7 +54,6 @@ export function useSaleByOrderForm(store: SaleBillByOrderFormStore, orderId: str
     maySave: () => hasVerifycode(store),
     settlement: () => ({
       ...storedValuePay(store),
-      ...(!store.navRightItems.length && { vertifyChange: undefined }),
       billType: BillType.SaleByOrder,
       // The store's id is the order's, whose deposit must stay among the bills to verify.
       billId: undefined,

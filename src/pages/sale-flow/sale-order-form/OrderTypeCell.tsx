@@ -2,7 +2,7 @@ import type { DictEntry } from '@client/contract/session';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { type BillFormItem, itemText } from '@/billing/items/billFormItem';
 import type { ItemForm } from '@/billing/items/itemPickers';
 import { DropDownList } from '@/components/drop-down/DropDownList';
@@ -33,18 +33,20 @@ export const OrderTypeCell = observer(function OrderTypeCell({ item, form, types
       arrowHidden
       warpStyle={styles.cell}
       value={
-        <DropDownList
-          testID={`item_${item.key}`}
-          items={types.map((type) => ({ title: type.name }))}
-          dropdownExtStyle={styles.list}
-          onItemClickAtIndex={pick}
-          contentView={
-            <>
-              <EText style={[styles.value, !name && styles.placeholder]}>{name || item.placeholder}</EText>
-              <IconFont name="open" size={18} color={colors.tertiaryInfoColor} />
-            </>
-          }
-        />
+        <View style={styles.grow}>
+          <DropDownList
+            testID={`item_${item.key}`}
+            items={types.map((type) => ({ title: type.name }))}
+            dropdownExtStyle={styles.list}
+            onItemClickAtIndex={pick}
+            contentView={
+              <>
+                <EText style={[styles.value, !name && styles.placeholder]}>{name || item.placeholder}</EText>
+                <IconFont name="open" size={18} color={colors.tertiaryInfoColor} />
+              </>
+            }
+          />
+        </View>
       }
     />
   );
@@ -53,6 +55,7 @@ export const OrderTypeCell = observer(function OrderTypeCell({ item, form, types
 const getStyles = ({ colors, fonts, list }: Theme) =>
   StyleSheet.create({
     cell: { minHeight: list.listHeightSm },
+    grow: { flex: 1 },
     list: { width: 180 },
     value: { flex: 1, paddingVertical: 10, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     placeholder: { color: colors.tertiaryInfoColor },
