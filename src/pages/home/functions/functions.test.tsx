@@ -57,10 +57,16 @@ test('a user sees the permitted functions, and each opens its page', () => {
     'home_Customer_btn',
     'home_SaleBillList_btn',
     'home_PersonalCenter_btn',
+    'home_PrintTemplateScreen_btn',
     'home_Setting_btn',
   ]);
   grant(SALES);
-  expect(names()).toEqual(['home_SaleBillList_btn', 'home_PersonalCenter_btn', 'home_Setting_btn']);
+  expect(names()).toEqual([
+    'home_SaleBillList_btn',
+    'home_PersonalCenter_btn',
+    'home_PrintTemplateScreen_btn',
+    'home_Setting_btn',
+  ]);
   act(() => fireEvent.press(screen.getByText('Sales bills')));
   expect(page()?.name).toBe('SaleBillList');
 });
