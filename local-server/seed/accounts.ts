@@ -15,8 +15,17 @@ export const tenants: Tenant[] = [
   { sn: '880001004', name: 'Harbour Apparel', zrCode: '600104' },
 ];
 
+const PICTURE_SEARCH = { sc_image_search: '1' };
+
 export const accountSets: AccountSetProfile[] = [
-  { epid: '7001', name: '默认账套', sn: '880001001', appBits: AppBits.Altimo, industryChosen: true },
+  {
+    epid: '7001',
+    name: '默认账套',
+    sn: '880001001',
+    appBits: AppBits.Altimo,
+    industryChosen: true,
+    params: PICTURE_SEARCH,
+  },
   {
     epid: '7002',
     name: '杭州分公司',
@@ -49,6 +58,7 @@ export const accountSets: AccountSetProfile[] = [
     appBits: AppBits.Altimo,
     industryChosen: true,
     language: 'en',
+    params: PICTURE_SEARCH,
   },
 ];
 

@@ -30,6 +30,8 @@ export interface ListSearchBarProps {
   value?: string;
   placeholder?: string;
   onChangeText?(text: string): void;
+  /** The keyboard's search key was pressed. */
+  onSubmit?(): void;
   /** Called when the field is cleared. By default the bar reports an empty text instead. */
   clearContent?(): void;
   /** The bar keeps its own text, which starts as `value`. */
@@ -109,6 +111,7 @@ export function ListSearchBar(props: ListSearchBarProps) {
           style={styles.input}
           testID={props.testID ?? 'list-search'}
           onChangeText={type}
+          onSubmitEditing={props.onSubmit}
         />
         {text !== '' && (
           <Pressable role="button" aria-label={t('clear')} hitSlop={12} onPress={clear}>

@@ -1,12 +1,8 @@
-import { useGlobalData } from '@client/base/container/storeContainer';
-import { permissionMap } from '@client/contract/permissions';
 import { observer } from 'mobx-react-lite';
-import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { SelectMatsParams } from '@/billing/goods/pickingParams';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { useOptionalNavigation } from '@/core/navigation/useNavigation';
-import { PermissionSvc } from '@/core/params/PermissionSvc';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { SelectMatsStore } from '../list/SelectMatsStore';
@@ -54,19 +50,11 @@ export const BaseSelectMatsScreen = observer(function BaseSelectMatsScreen({
 
 const Rows = observer(function Rows({ flow }: { flow: SelectMatsFlow }) {
   const { store } = flow;
-  const { show } = store.attributeSetting;
-  const maySeeStock = useGlobalData(PermissionSvc).hasPermission(permissionMap.goodsManage.checkInv.id);
-  const price = show.price && !store.isPriceHidden;
-  const highlight = store.loadedSearchText;
-  const look = useMemo(
-    () => ({ picture: show.picture, stock: show.stock && maySeeStock, price, highlight }),
-    [show, maySeeStock, price, highlight],
-  );
-  if (!flow.isQuick) return <GoodsRows flow={flow} look={look} />;
+  if (!flow.isQuick) return <GoodsRows flow={flow} />;
   return (
     <SelectFreeColorSize
       data={store.items}
-      look={look}
+      look={store.cellLook}
       noBeNegative={flow.params.noBeNegative}
       getData={(refresh) => store.load(refresh)}
       onNumChange={(entry, change) => flow.onNumChange(entry, change)}

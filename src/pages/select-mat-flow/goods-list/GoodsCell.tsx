@@ -10,15 +10,7 @@ import { HighLightText } from '@/components/label/HighLightText';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import type { GoodsListRow } from '../list/SelectMatsStore';
-
-/** What the rows of a list show. */
-export interface CellLook {
-  picture: boolean;
-  price: boolean;
-  stock: boolean;
-  highlight?: string;
-}
+import type { CellLook, GoodsListRow } from '../list/SelectMatsStore';
 
 interface GoodsCellProps {
   row: GoodsListRow;

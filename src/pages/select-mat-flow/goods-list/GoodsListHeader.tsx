@@ -1,11 +1,9 @@
-import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
 import { ListSearchBar } from '@/components/list-search-bar/ListSearchBar';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
-import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { useTheme } from '@/theme/useTheme';
 import type { SelectMatsFlow } from './SelectMatsFlow';
 import { clearSearchText, handleSearchTypeChange } from './searchText';
@@ -14,12 +12,13 @@ import { clearSearchText, handleSearchTypeChange } from './searchText';
 export const GoodsListHeader = observer(function GoodsListHeader({ flow }: { flow: SelectMatsFlow }) {
   const { t } = useTranslation();
   const { colors } = useTheme();
-  const permissionSvc = useGlobalData(PermissionSvc);
   const { store, searchInput } = flow;
   const { isRFIDCheck } = flow.params;
   const hasArrow = isRFIDCheck || !flow.isEmbedded;
   const mayAdd =
-    !flow.isChoosing && store.appStore.isVEK && permissionSvc.hasPermission(permissionMap.goodsManage.add.id);
+    !flow.isChoosing &&
+    store.appStore.isVEK &&
+    store.permissionSvc.hasPermission(permissionMap.goodsManage.add.id);
 
   function changeSearchType(index: number) {
     const hadText = store.searchText !== '';

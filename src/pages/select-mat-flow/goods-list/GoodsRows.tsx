@@ -5,20 +5,15 @@ import { LoadingRows } from '@client/vek-component/refresh-list/LoadingRows';
 import { RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
 import { observer } from 'mobx-react-lite';
 import { useCallback } from 'react';
-import { pickedTextOf } from '../list/pickedLines';
 import type { GoodsListItem } from '../list/SelectMatsStore';
-import { type CellLook, GoodsCell } from './GoodsCell';
+import { GoodsCell } from './GoodsCell';
 import { handleFooterRefresh, isNearListBottom, shouldTriggerFooterRefresh } from './paging';
 import type { SelectMatsFlow } from './SelectMatsFlow';
 
-interface GoodsRowsProps {
-  flow: SelectMatsFlow;
-  look: CellLook;
-}
-
 /** The list outside quick billing. */
-export const GoodsRows = observer(function GoodsRows({ flow, look }: GoodsRowsProps) {
+export const GoodsRows = observer(function GoodsRows({ flow }: { flow: SelectMatsFlow }) {
   const { store } = flow;
+  const look = store.cellLook;
   const hasChecks = flow.params.mode === 'multiChoose';
 
   const renderItem = useCallback(
@@ -26,7 +21,7 @@ export const GoodsRows = observer(function GoodsRows({ flow, look }: GoodsRowsPr
       <GoodsCell
         row={item}
         look={look}
-        pickedText={pickedTextOf(store.getTotalNumOfSPU(item), store.getTakeReturnNumOfSPU(item))}
+        pickedText={store.getPickedText(item)}
         checked={hasChecks ? Boolean(item.checked) : undefined}
         onPress={() => flow.onGoodsItemClick(item)}
       />

@@ -6,7 +6,7 @@ export type FilterChoice = Pick<FilterRow, 'value' | 'paramValue'>;
 
 /** Opens the page of a goods filter that has no standard picker. An empty choice is not reported. */
 export function openGoodsFilterPicker(
-  row: FilterRow,
+  row: Omit<FilterRow, 'list'>,
   navigation: Pick<Navigation, 'navigate'>,
   onChosen: (choice: FilterChoice) => void,
 ): void {

@@ -1,13 +1,15 @@
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
+import { showFilterSelect } from '../filter-select/showFilterSelect';
 import { openGoodsFilterPicker } from './openGoodsFilterPicker';
 import type { SelectMatsFlow } from './SelectMatsFlow';
 
-/** Opens the filter drawer of the list. */
+/** Opens the filter drawer of the list, or the filter panel in the pad form. */
 export function showFilter(flow: SelectMatsFlow): void {
   const { store, opener } = flow;
   const { filterStore } = store;
   filterStore.activedFilterKeys = store.activedFilterKeys;
   filterStore.isPriceHidden = store.isPriceHidden;
+  if (flow.isTablet) return showFilterSelect(flow);
   showFilterDrawer({
     store: filterStore,
     navigation: opener,

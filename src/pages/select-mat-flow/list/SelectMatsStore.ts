@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { permissionMap } from '@client/contract/permissions';
 import {
   type GoodsQuery,
   type GoodsRow,
@@ -42,6 +43,7 @@ import { CustomerDao } from '@/core/database/dao/CustomerDao';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import type { Customer } from '@/core/database/entities/Customer';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import {
   billPriceType,
@@ -89,6 +91,14 @@ export interface AttributeSetting {
     /** Codes of the custom goods properties that are offered as filters. */
     filterCustomProps: string[];
   };
+}
+
+/** What the rows of a list show. */
+export interface CellLook {
+  picture: boolean;
+  price: boolean;
+  stock: boolean;
+  highlight?: string;
 }
 
 export interface ActionItem {
@@ -158,6 +168,7 @@ export class SelectMatsStore {
     private readonly goodsDao: GoodsDao,
     private readonly dbSyncSvc: DBSyncSvc,
     private readonly goodsBaseDataApi: GoodsBaseDataApi,
+    readonly permissionSvc: PermissionSvc,
     readonly matSvc: MatSvc,
     readonly filterStore: SelectMatFilterStore,
   ) {
@@ -260,6 +271,17 @@ export class SelectMatsStore {
   get isPriceHidden(): boolean {
     const showsCost = usesPurchasePrice(this.navigateParam.billType);
     return this.freeColorSizePriceHidden || (showsCost && !this.bizParamsStore.isSensitivePurprice());
+  }
+
+  /** What the rows show, by the user's setting and rights. */
+  @computed.struct get cellLook(): CellLook {
+    const { picture, price, stock } = this.attributeSetting.show;
+    return {
+      picture,
+      price: price && !this.isPriceHidden,
+      stock: stock && this.permissionSvc.hasPermission(permissionMap.goodsManage.checkInv.id),
+      highlight: this.loadedSearchText,
+    };
   }
 
   // Attribute setting, filter keys, categories and sorting
@@ -477,7 +499,7 @@ export class SelectMatsStore {
 
   /** The local database has no stock. Without a connection the rows stay without it. */
   private async loadStock(rows: readonly GoodsRow[], query: GoodsQuery) {
-    if (!rows.length || !this.attributeSetting.show.stock) return;
+    if (!rows.length || !this.cellLook.stock) return;
     const ids = rows.map(({ id }) => id);
     const stocked = await this.fetchPage({ invid: query.invid, styleids: ids.join(',') }, 1).catch(() => []);
     if (this.loaded?.query !== query || !stocked.length) return;
@@ -671,6 +693,13 @@ export class SelectMatsStore {
 
   getTakeReturnNumOfSPU(row: { id: Id } & Partial<PickedEntry>): TakeReturnNum | undefined {
     return takeReturnNumOf(row.details ?? this.pickedLinesOf(row.id));
+  }
+
+  /** The mark of a picked style: its quantity, or both directions when it has returns. */
+  getPickedText(row: { id: Id } & Partial<PickedEntry>): string | undefined {
+    const directions = this.getTakeReturnNumOfSPU(row);
+    if (!directions) return undefined;
+    return directions.returnNum ? directions.leftTopText.trim() : `×${this.getTotalNumOfSPU(row)}`;
   }
 
   /** The warning when the line returns more than the partner bought. Rejects when the request fails. */

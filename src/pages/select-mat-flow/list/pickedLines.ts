@@ -39,9 +39,3 @@ export function takeReturnNumOf(lines: readonly BillLine[]): TakeReturnNum | und
   const returned = returnNum ? `${i18n.t('return')}${-returnNum}` : '';
   return { takeNum, returnNum, leftTopText: taken + returned };
 }
-
-/** The mark of a picked style: its quantity, or both directions when it has returns. */
-export function pickedTextOf(total: number, directions: TakeReturnNum | undefined): string | undefined {
-  if (!directions) return undefined;
-  return directions.returnNum ? directions.leftTopText.trim() : `×${total}`;
-}

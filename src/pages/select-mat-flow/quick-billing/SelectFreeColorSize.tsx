@@ -15,11 +15,11 @@ import { NumberInput } from '@/components/number-input/NumberInput';
 import type { NumberChange } from '@/components/number-input/numberChange';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { type CellLook, GoodsCell } from '../goods-list/GoodsCell';
+import { GoodsCell } from '../goods-list/GoodsCell';
 import type { EntryOptions } from '../goods-list/SelectMatsFlow';
 import { CANCEL_REQUEST_KEY } from '../list/goodsQuery';
 import { totalNumOf } from '../list/pickedLines';
-import type { GoodsListItem } from '../list/SelectMatsStore';
+import type { CellLook, GoodsListItem } from '../list/SelectMatsStore';
 import { messageOf } from '../messageOf';
 import { takesQuantityInRow } from './changeQuickQuantity';
 

@@ -1,0 +1,44 @@
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import type { GoodsChoice } from '@client/vek-component/picture-search/SearchGoodsByPic';
+import type { Navigation } from '@/core/navigation/Navigation';
+import type { CoreBillFormStore } from '../CoreBillFormStore';
+import type { QuickOrderGoods } from '../goods/addFromPictureSearch';
+import { sameId } from '../lines/billLine';
+import type { EnteredStyle } from '../screen/useGoodsEntry';
+import { showQuicklyOrder } from './QuicklyOrder';
+
+export interface PictureOrderBill extends CoreBillFormStore {
+  batchAddGoodsFromSearchGoodsByPic(goods: readonly QuickOrderGoods[], merge: boolean): Promise<void>;
+}
+
+export interface PictureOrder {
+  navigation: Navigation;
+  store: PictureOrderBill;
+  /** Opens the form's colour and size page: for the style's group if the bill has one, else for its record. */
+  onGotoSelectGoods(style: EnteredStyle): void;
+}
+
+/** Opens the picture search for a bill. One chosen style opens its entry page, several the quick order. */
+export function goToSearchGoodsByPic({ navigation, store, onGotoSelectGoods }: PictureOrder): void {
+  function onGoodsSelect({ goods, isMultiSelect }: GoodsChoice) {
+    const [record] = goods;
+    if (!record) return;
+    if (!isMultiSelect) {
+      return onGotoSelectGoods(
+        store.spus.find((group) => sameId(group.mat_propdres_styleid, record.id)) ?? record,
+      );
+    }
+    showQuicklyOrder({
+      store,
+      goods,
+      onConfirm(records, merge) {
+        navigation.pop();
+        runWithLoading(() => store.batchAddGoodsFromSearchGoodsByPic(records, merge));
+      },
+    });
+  }
+
+  store.buryingPointSvc.buyingPoint('useImageSearch');
+  const allowMultiSelect = !store.bizParamStore.isSaleGroup();
+  navigation.navigate('SearchGoodsByPic', { scenario: 'sale', allowMultiSelect, onGoodsSelect });
+}

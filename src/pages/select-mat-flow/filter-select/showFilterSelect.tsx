@@ -1,0 +1,42 @@
+import { container } from '@client/base/container/storeContainer';
+import { slideModal } from '@client/base/dialogs/slideModal';
+import { openGoodsFilterPicker } from '../goods-list/openGoodsFilterPicker';
+import type { SelectMatsFlow } from '../goods-list/SelectMatsFlow';
+import { FilterSelectStore } from './FilterSelectStore';
+import { FilterSelectView } from './FilterSelectView';
+
+function newStore({ store: { filterStore }, params }: SelectMatsFlow): FilterSelectStore {
+  const store = container.resolve(FilterSelectStore);
+  store.setup(
+    params,
+    filterStore.filterRows.filter(({ key }) => filterStore.isRowShown(key)),
+  );
+  store.loadCategoryData();
+  store.loadOptionLists();
+  return store;
+}
+
+/** Opens the pad's filter panel. After a picker page it reopens on the same store, with all its choices. */
+export function showFilterSelect(flow: SelectMatsFlow, store = newStore(flow)): void {
+  const panel = slideModal.show(
+    <FilterSelectView
+      store={store}
+      look={{ ...flow.store.cellLook, highlight: undefined }}
+      getPickedText={(goods) => flow.store.getPickedText(goods)}
+      onClose={() => panel.hide()}
+      onGoodsClick={(goods) => {
+        panel.hide();
+        flow.onGoodsItemClick(goods);
+      }}
+      pushPageAction={(item) => {
+        panel.hide();
+        openGoodsFilterPicker(item, flow.opener, ({ value, paramValue }) => {
+          store.updateParamValueWithKey(value, paramValue, item.key);
+          showFilterSelect(flow, store);
+        });
+      }}
+    />,
+    { slideModalType: 'right' },
+  );
+  store.loadFirstPage();
+}
