@@ -1,6 +1,7 @@
 import type { Measurement } from '../bench/measurement';
 import { billRows } from '../bench/rows/bill';
-import { loadSkus, searchGoods } from '../bench/rows/database';
+import { loadSkus } from '../bench/rows/database';
+import { goodsListRows } from '../bench/rows/goodsList';
 import { quantityEntryRows } from '../bench/rows/quantityEntry';
 import { firstLoad, startUp } from '../bench/rows/startUp';
 import { launchChromium } from '../e2e/chromium';
@@ -14,16 +15,18 @@ const measurements: Measurement[] = [
   startUp,
   firstLoad,
   loadSkus,
-  searchGoods,
+  ...goodsListRows,
   ...billRows,
   ...quantityEntryRows,
 ];
+
+const isAskedFor = ({ name }: Measurement) => name.includes(process.argv[2] ?? '');
 
 command(async () => {
   const webRoot = await buildClient('bench/client.ts');
   const browser = await launchChromium();
   try {
-    for (const { name, unit, measure } of measurements) {
+    for (const { name, unit, measure } of measurements.filter(isAskedFor)) {
       const values: number[] = [];
       for (let round = 0; round < ROUNDS; round += 1) {
         const service = await startService({ port: 0, webRoot });

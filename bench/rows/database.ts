@@ -37,9 +37,3 @@ export const loadSkus: Measurement = {
     return timeFirstLoad(surroundings);
   },
 };
-
-export const searchGoods: Measurement = {
-  name: 'Goods search on 100,000 SKUs',
-  unit: 'ms',
-  measure: (surroundings) => withSkus(surroundings, ({ page }) => page.evaluate<number>('timeGoodsSearch()')),
-};

@@ -19,6 +19,8 @@ import { type BillFormItem, type BillItemFields, sameValue } from './billFormIte
 
 export interface ItemForm {
   updateFormItemPropsForKey(key: string, fields: BillItemFields): ItemRefusal | undefined;
+  /** Only on a working copy: runs `step` if and when the edits are written to the bill. */
+  afterCommit?(step: () => void): void;
 }
 
 export interface ChargesForm {

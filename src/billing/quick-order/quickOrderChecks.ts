@@ -29,12 +29,10 @@ async function loadReturns(bill: OrderedBill, records: readonly OrderRecord[]) {
     num: __number,
   }));
   const purchases = await bill.matSvc.loadPurchases(lines, bill.customerItemValue);
-  return records
-    .filter(isReturn)
-    .map((record) => ({
-      record,
-      bought: purchases.get(joinSkuKey(record.id, record.colorids, record.sizeids)),
-    }));
+  return records.filter(isReturn).map((record) => ({
+    record,
+    bought: purchases.get(joinSkuKey(record.id, record.colorids, record.sizeids)),
+  }));
 }
 
 /** Warns of returns that exceed what the customer bought. It blocks nothing and never rejects. */

@@ -9,11 +9,11 @@ import { type ItemForm, pickCharges, pickShop } from '../items/itemPickers';
 import { otherCharges } from '../landscape/landscapeBillOps';
 import { openVerification } from '../save/openVerification';
 import { openFromForm } from '../screen/openFromForm';
-import type { AddressListParams } from './BillAddress';
+import { ADDRESS_KEY, type AddressListParams } from './BillAddress';
 import type { CustomerBillStore } from './CustomerBillStore';
 
-/** Opens the customer's address book. */
-export function pickAddress(store: CustomerBillStore) {
+/** Opens the customer's address book. The bill takes the pick at once, and so does a working copy in `form`. */
+export function pickAddress(store: CustomerBillStore, form: ItemForm = store) {
   if (!store.hasCustomer) return toast.show(i18n.t('w3buvz7'));
   if (!store.canEditCust) return toast.show(i18n.t('vpm5clb'), 2);
   const isPanel = store.usertStore.horizontalMode;
@@ -21,7 +21,11 @@ export function pickAddress(store: CustomerBillStore) {
     tag: 'receive',
     dwid: store.customerItemValue,
     hidenAdd: isPanel,
-    onItemClick: (address) => store.address.pick(address),
+    onItemClick(address) {
+      store.address.pick(address);
+      const { value, paramValue, extraProps, disabled, subTitle } = store.fromItemsMap.get(ADDRESS_KEY) ?? {};
+      form.updateFormItemPropsForKey(ADDRESS_KEY, { value, paramValue, extraProps, disabled, subTitle });
+    },
   };
   if (isPanel) showSidePanel({ route: 'LogisticsAddressListV2', params });
   else openFromForm('LogisticsAddressListV2', params);
@@ -47,7 +51,7 @@ export function pickStockShop(
   item: BillFormItem,
   store: CustomerBillStore,
   form: ItemForm,
-  afterPick?: () => void,
+  afterPick: () => void = () => {},
 ) {
   const { user, isProProductMode } = store.usertStore;
   const { bindinvid, show_bindinvid: name = '' } = user?.shopDetailsMessage ?? {};
@@ -57,7 +61,8 @@ export function pickStockShop(
   pickShop(item, {
     updateFormItemPropsForKey(key, fields) {
       const refusal = form.updateFormItemPropsForKey(key, fields);
-      afterPick?.();
+      if (form.afterCommit) form.afterCommit(afterPick);
+      else afterPick();
       return refusal;
     },
   });

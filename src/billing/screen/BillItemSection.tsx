@@ -42,7 +42,7 @@ export const BillItemSection = observer(function BillItemSection({
 
   function pickerOf(item: BillFormItem) {
     const picker = options.pickers?.[item.key];
-    return picker && (() => picker(item, store));
+    return picker && (() => picker(item, form));
   }
 
   function leave(item: BillFormItem) {

@@ -24,6 +24,7 @@ interface PopoverCardProps<Data> extends Pick<DropDownProps, 'children' | 'style
   list: readonly PopoverOption<Data>[];
   selectedId?: Id;
   onItemSelect(option: PopoverOption<Data>): void;
+  onOpen?(): void;
   /** A word at the right of the title. A press closes the card. */
   action?: { text: string; onPress(): void };
 }
@@ -40,6 +41,7 @@ export function PopoverCard<Data>({
   list,
   selectedId,
   onItemSelect,
+  onOpen,
   action,
   ...trigger
 }: PopoverCardProps<Data>) {
@@ -113,6 +115,7 @@ export function PopoverCard<Data>({
       onDropdownWillShow={() => {
         clearTimeout(pause.current);
         setTerm('');
+        onOpen?.();
         return true;
       }}
       onSelect={(index) => matches[index] && onItemSelect(matches[index])}

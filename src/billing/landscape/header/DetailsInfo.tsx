@@ -2,14 +2,13 @@ import { dateUtil } from '@client/base/date/dateUtil';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
 import { isDuoHardware } from '@client/base/window/duoHardware';
-import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
 import { DatePicker } from '@client/vek-component/date/DatePicker';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { Staff } from '@/core/database/entities/Staff';
+import { PopoverCard, type PopoverOption } from '@/components/popover-card/PopoverCard';
 import { staffScope } from '@/core/params/userScopes';
 import { ETextInput } from '@/theme/ETextInput';
 import { useTheme } from '@/theme/useTheme';
@@ -75,43 +74,36 @@ interface FieldProps {
 const StaffField = observer(function StaffField({ store, item }: FieldProps) {
   const { colors } = useTheme();
   const styles = useStyles(getStyles);
-  const [staff, setStaff] = useState<Staff[]>([]);
+  const [staff, setStaff] = useState<PopoverOption[]>([]);
   const isReadonly = isStaffFieldReadonly(store.billType, item.disabled);
 
-  function getStaffList() {
-    const scope = staffScope(store.usertStore, store.bizParamStore);
-    store.staffDao.getStaffItems(scope).then(setStaff, (error: Error) => alertHelper.alert(error));
-    return true;
-  }
-
-  function pick(index: number) {
-    const { name, id } = staff[index]!;
-    store.updateFormItemPropsForKey(item.key, { value: name, paramValue: id });
-  }
+  const getStaffList = useCallback(() => {
+    store.staffDao.getStaffItems(staffScope(store.usertStore, store.bizParamStore)).then(
+      (found) => setStaff(found.map(({ id, name, code }) => ({ id, name, subInfo: code }))),
+      (error: Error) => alertHelper.alert(error),
+    );
+  }, [store]);
+  // The card takes its height from the list that it opens with.
+  useEffect(getStaffList, [getStaffList]);
 
   return (
-    <DropDownBase<Staff>
+    <PopoverCard
+      title={item.title}
       testID={`item_${item.key}`}
       disabled={isReadonly}
-      options={staff}
+      list={staff}
+      selectedId={String(item.paramValue)}
       style={styles.control}
-      dropdownStyle={own.staffList}
-      onDropdownWillShow={getStaffList}
-      onSelect={pick}
-      renderRow={({ name, code }) => (
-        <View style={styles.option}>
-          <EText numberOfLines={1} style={[styles.value, styles.grow]}>
-            {name}
-          </EText>
-          <EText style={styles.fact}>{code}</EText>
-        </View>
-      )}
+      onOpen={getStaffList}
+      onItemSelect={({ name, id }) =>
+        store.updateFormItemPropsForKey(item.key, { value: name, paramValue: id })
+      }
     >
       <EText numberOfLines={1} style={[styles.value, !itemText(item) && styles.prompt]}>
         {itemText(item) || item.placeholder}
       </EText>
       {!isReadonly && <IconFont name="unfold" size={14} color={colors.secondaryInfoColor} />}
-    </DropDownBase>
+    </PopoverCard>
   );
 });
 
@@ -142,5 +134,4 @@ const DateField = observer(function DateField({ store, item }: FieldProps) {
 const own = StyleSheet.create({
   topRow: { gap: 16, paddingRight: 44 },
   remark: { minHeight: 32, padding: 0 },
-  staffList: { width: 240 },
 });

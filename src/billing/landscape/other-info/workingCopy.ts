@@ -23,8 +23,10 @@ export const setOtherInfoMiddleData = action((store: CoreBillFormStore, items: r
 export function openWorkingCopy(store: CoreBillFormStore) {
   setOtherInfoMiddleData(store, panelItems(store));
   const edits = new Map<string, Partial<BillFormItem>>();
+  const steps: (() => void)[] = [];
 
   const form: ItemForm = {
+    afterCommit: (step) => steps.push(step),
     updateFormItemPropsForKey: action((key, fields) => {
       const copy = store.otherInfoMiddleData.find((item) => item.key === key);
       if (!copy) return undefined;
@@ -35,12 +37,11 @@ export function openWorkingCopy(store: CoreBillFormStore) {
   };
 
   /** Writes only the edited fields back, since the bill's items may have changed meanwhile. Returns those items. */
-  const commit = action(() =>
-    [...edits].flatMap(([key, fields]) => {
-      store.updateFormItemPropsForKey(key, fields);
-      return store.fromItemsMap.get(key) ?? [];
-    }),
-  );
+  const commit = action(() => {
+    for (const [key, fields] of edits) store.updateFormItemPropsForKey(key, fields);
+    for (const step of steps) step();
+    return [...edits.keys()].flatMap((key) => store.fromItemsMap.get(key) ?? []);
+  });
 
   return { form, commit };
 }

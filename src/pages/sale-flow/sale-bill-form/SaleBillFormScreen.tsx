@@ -1,5 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { observer } from 'mobx-react-lite';
+import { SearchGoods } from '@/billing/quick-order/SearchGoods';
 import { BillFormFrame } from '@/billing/screen/BillFormFrame';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { SaleBillFormStore } from './SaleBillFormStore';
@@ -7,8 +8,11 @@ import { useSaleBillForm } from './useSaleBillForm';
 
 const SaleBillForm = observer(function SaleBillForm({ route }: ScreenProps<'SaleBillForm'>) {
   const store = useLocalStore<SaleBillFormStore>();
-  const { config } = useSaleBillForm(store, route.params);
-  return <BillFormFrame store={store} config={config} />;
+  const { config, entry } = useSaleBillForm(store, route.params);
+  const headerRight = !store.usertStore.isCheckAccount && (
+    <SearchGoods onGotoSelectGoods={entry.gotoSelectMatDetail} />
+  );
+  return <BillFormFrame store={store} config={{ ...config, headerRight }} />;
 });
 
 export const SaleBillFormScreen = withLocalStore(SaleBillForm, SaleBillFormStore);

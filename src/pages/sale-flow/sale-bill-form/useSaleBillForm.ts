@@ -76,7 +76,7 @@ export function useSaleBillForm(store: SaleBillFormStore, params: SaleBillFormPa
       deliver2: pickStaff,
       invid: (item, form) => pickStockShop(item, store, form, () => store.clearSkusLocation()),
       specialSKUs: () => pickOwnCharges(store),
-      addr: () => pickAddress(store),
+      addr: (_, form) => pickAddress(store, form),
       logistics: openLogistics,
     },
     rows: saleBillRows(store, entry, params.oweEdit),

@@ -119,7 +119,7 @@ export class FilterSelectStore {
       { value: TimeRangeValue.LAST_30_DAYS, title: t('_filter.inThirtyDays') },
     ];
     this.yearList = (this.userStore.basicDictModel.sql_year ?? []).map(({ sid, name }) => ({
-      id: sid,
+      id: sid ?? name,
       name,
     }));
     this.shopList = this.userStore.showShopData.map(({ id, name }) => ({ id, name }));
@@ -133,7 +133,7 @@ export class FilterSelectStore {
         this.brandDao.getBrandItems(),
       ]);
       runInAction(() => {
-        this.providerList = providers.map(({ id, nameshort }) => ({ id, name: nameshort }));
+        this.providerList = providers.map(({ id, name }) => ({ id, name }));
         this.brandList = brands.map(({ sid, name }) => ({ id: sid, name }));
       });
     } catch (error) {

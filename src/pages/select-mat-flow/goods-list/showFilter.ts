@@ -9,7 +9,10 @@ export function showFilter(flow: SelectMatsFlow): void {
   const { filterStore } = store;
   filterStore.activedFilterKeys = store.activedFilterKeys;
   filterStore.isPriceHidden = store.isPriceHidden;
-  if (flow.isTablet) return showFilterSelect(flow);
+  if (flow.isTablet) {
+    showFilterSelect(flow);
+    return;
+  }
   showFilterDrawer({
     store: filterStore,
     navigation: opener,
