@@ -32,14 +32,24 @@ function historyBill(set: AccountSet, lines: [PostedLine, ...PostedLine[]]): His
 
 export const partnerHistoryAnswers = [
   // What was returned already cannot be returned again, so `totalBuyNum` is net. Every shop counts.
+  // An entry may list several colours and sizes, as the quick order's do; its figures then cover all of them.
   answer(selectMatOps.returnCheck, ({ jsonparam: { dwid, skus } }, { set }) => {
-    const bought = sumGroups(partnerLines(set, { dwid }), { by: skuKey, sum: ['num'] });
-    const dataList = [...new Set(skus.map(keyOf))].flatMap((key) => {
-      const group = bought.get(key);
-      const first = group?.rows.find(isTaken);
-      if (!group || !first) return [];
-      const { styleId: styleid, colorId: colorid, sizeId: sizeid, prodate } = first;
-      return { styleid, colorid, sizeid, totalBuyNum: group.num, firstBuyDate: prodate };
+    const byStyle = sumGroups(partnerLines(set, { dwid }), { by: ({ styleId }) => styleId, sum: [] });
+    const asked = new Map(skus.map((sku) => [keyOf(sku), sku]));
+    const dataList = [...asked.values()].flatMap((sku) => {
+      const [styleid, colorid, sizeid] = [String(sku.styleid), String(sku.colorid), String(sku.sizeid)];
+      const lines = (byStyle.get(styleid)?.rows ?? []).filter(
+        ({ colorId, sizeId }) => colorid.split(',').includes(colorId) && sizeid.split(',').includes(sizeId),
+      );
+      const first = lines.find(isTaken);
+      if (!first) return [];
+      return {
+        styleid,
+        colorid,
+        sizeid,
+        totalBuyNum: sumRows(lines, 'num'),
+        firstBuyDate: first.prodate,
+      };
     });
     return { dataList };
   }),

@@ -30,7 +30,7 @@ export function GoodsPane({ isShown, getPickerParams }: GoodsListProps & { isSho
   if (isShown && !wasShown) setWasShown(true);
   if (!wasShown) return null;
   return (
-    <View testID="goods_pane" style={isShown ? styles.rightPane : styles.hidden}>
+    <View testID="bill_goods_pane" style={isShown ? styles.rightPane : styles.hidden}>
       <Pane split={split}>
         <GoodsList getPickerParams={getPickerParams} />
       </Pane>

@@ -1,7 +1,7 @@
 import { type LayerHandle, layers } from '@client/base/dialogs/layers';
 import { i18n } from '@client/base/i18n/i18n';
 import type { Box } from '@client/ui/drop-down/placePopup';
-import { useContext, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { type RefObject, useContext, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Keyboard as SystemKeyboard, useWindowDimensions, View } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -15,6 +15,8 @@ export interface PopoverKeyboardInputItemProps extends NumberFieldProps {
   placement?: Placement;
   /** The gap between the value and the popover. */
   offset?: number;
+  /** The popover is placed beside this view, such as the value's row, so that it covers none of it. */
+  beside?: RefObject<View | null>;
 }
 
 const PANEL = { width: 320, height: 240 };
@@ -55,7 +57,9 @@ export function PopoverKeyboardInputItem(props: PopoverKeyboardInputItemProps) {
       const anchor = view.current;
       if (!anchor) return;
       avoidance.reveal(anchor, () =>
-        anchor.measureInWindow((x, y, width, height) => place({ x, y, width, height })),
+        (props.beside?.current ?? anchor).measureInWindow((x, y, width, height) =>
+          place({ x, y, width, height }),
+        ),
       );
     };
     const onConfirm = () => {

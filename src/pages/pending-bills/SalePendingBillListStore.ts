@@ -18,18 +18,16 @@ interface SearchChoice {
   placeHolder: string;
 }
 
-const searchChoice = (field: PendingSearchField, title: string, searched = title): SearchChoice => ({
-  field,
-  title,
-  placeHolder: `${i18n.t('input')}${searched}${i18n.t('search2')}`,
-});
-
 @injectable()
 export class SalePendingBillListStore extends PendingBillListStore {
   /** The index is what the device stores. */
-  readonly searchTypes = [
-    searchChoice('styleCodeName', i18n.t('styleName'), `${i18n.t('styleName')}、${i18n.t('name')}`),
-    searchChoice('dwName', i18n.t('customer')),
+  readonly searchTypes: SearchChoice[] = [
+    { field: 'styleCodeName', title: i18n.t('styleName'), placeHolder: i18n.t('inputHintStyleAndName') },
+    {
+      field: 'dwName',
+      title: i18n.t('customer'),
+      placeHolder: `${i18n.t('input')}${i18n.t('customer')}${i18n.t('search2')}`,
+    },
   ];
   @observable searchTypeIndex = 0;
 

@@ -1,7 +1,7 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
-import type { ReactNode } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { type AnyNumberFieldProps, NumberField } from '@/components/PopoverKeyboardInputItem/NumberField';
 import { QuantityStepper, type QuantityStepperProps } from '@/components/quantity-stepper/QuantityStepper';
@@ -41,12 +41,13 @@ export function SizeQuantityRow({
   const { t } = useTranslation();
   const { colors } = useTheme();
   const styles = useStyles(getStyles);
+  const row = useRef<View>(null);
   const isTitles = kind === 'titles';
   const text = isTitles ? styles.caption : styles.text;
   const input = isTitles ? { valueStyle: styles.titleInput, fromViewStyle: styles.titleField } : undefined;
 
   return (
-    <View style={[styles.row, isTitles && styles.titles, kind === 'color' && styles.color]}>
+    <View ref={row} style={[styles.row, isTitles && styles.titles, kind === 'color' && styles.color]}>
       <View style={styles.names}>
         <View style={styles.nameLine}>
           {Boolean(colorName) && (
@@ -92,13 +93,14 @@ export function SizeQuantityRow({
         <NumberField
           key={quantity.fieldKey}
           placement="left"
+          beside={row}
           isNegative={false}
           {...price}
           valueStyle={input?.valueStyle ?? styles.text}
           fromViewStyle={[styles.price, !price.disabled && styles.field, input?.fromViewStyle]}
         />
       )}
-      <QuantityStepper {...quantity} {...input} />
+      <QuantityStepper beside={row} {...quantity} {...input} />
       {props.action !== undefined && <View style={styles.action}>{props.action}</View>}
     </View>
   );

@@ -93,7 +93,7 @@ export function searchTypesOf(options: {
     .filter(({ isShown }) => isShown)
     .map(({ type, field }, index) => {
       const title = titles[type] ?? '';
-      const placeHolder = `${t('input')}${title}${index === 0 ? `、${t('name')}` : ''}${t('search2')}`;
+      const placeHolder = index === 0 ? t('inputHintStyleAndName') : `${t('input')}${title}${t('search2')}`;
       return { title, field, type, placeHolder };
     });
 }

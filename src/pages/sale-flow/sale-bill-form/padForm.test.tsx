@@ -1,0 +1,79 @@
+import { container } from '@client/base/container/storeContainer';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { renderPage } from '@/app/testing/renderPage';
+import { testLine } from '@/billing/lines/testLines';
+import { typeNumber } from '@/components/PopoverKeyboardInputItem/testKeys';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { master_dispatch, master_push } from '@/core/navigation/masterDetailNav';
+import { pickRow } from '@/pages/select-mat-flow/goods-list/testGoodsList';
+import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+
+const press = async (text: string) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
+const line = (sku: string) => testLine({ sku, price: 50 });
+
+async function openForm(system: Record<string, string> = {}) {
+  await renderPage(
+    'SaleBillForm',
+    { skus: [line('10001_2_3'), line('10001_2_4')] },
+    {
+      pad: true,
+      login: ENGLISH_LOGIN,
+      beforeLaunch({ state }) {
+        for (const [code, value] of Object.entries(system)) state.accountSet('7007').params.set(code, value);
+      },
+    },
+  );
+  await screen.findByTestId('sku_10001_1_num');
+}
+
+/** Parks the bill and returns what the service has stored. */
+async function park() {
+  await press('Hold bill');
+  await press('Confirm');
+  await waitFor(() => expect(screen.queryByTestId('spu_10001')).toBeNull());
+  const api = container.resolve(SaleFlowApi);
+  const { dataList = [] } = await api.fetchSalesPendingList({ pagesize: 0 });
+  const pk = String(Math.max(...dataList.map(({ id }) => Number(id))));
+  return api.fetchSalesBillFormSilently({ jsonparam: { pk } });
+}
+
+test('edits in the left pane survive a pick in the right pane, and the bill discount reaches all lines', async () => {
+  await openForm({ sales_discount_mode: '1' });
+  typeNumber('sku_10001_1_num', '4');
+  fireEvent.press(screen.getByTestId('sku_10001_0_delete'));
+  typeNumber('item_maindiscount', '0.5');
+  await pickRow(0, 3);
+
+  const { details } = await park();
+  expect(details).toMatchObject([
+    { mat_propdres_sizeid: '4', num: '4', discount: '0.5', total: '100' },
+    { num: '3', discount: '0.5' },
+  ]);
+});
+
+test('the other information reaches the bill only on confirm', async () => {
+  await openForm();
+  async function typeRemark(text: string, leave: () => void) {
+    fireEvent.press(screen.getByTestId('bill_other_info'));
+    await screen.findByTestId('other_info_confirm');
+    fireEvent.changeText(screen.getAllByPlaceholderText('Enter note').at(-1)!, text);
+    leave();
+    await waitFor(() => expect(screen.queryByTestId('other_info_confirm')).toBeNull());
+  }
+  await typeRemark('kept', () => fireEvent.press(screen.getByTestId('other_info_confirm')));
+  await typeRemark('dropped', () => fireEvent.press(screen.getByLabelText('Close')));
+  expect(await park()).toMatchObject({ remark: 'kept' });
+});
+
+test('parking acts on the form in focus after a second form has closed', async () => {
+  await openForm();
+  const details = [line('10002_2_3')];
+  const { pk } = await container
+    .resolve(SaleFlowApi)
+    .saveSalesBillForm({ jsonparam: { action: 'add', details } });
+  await act(async () => master_push('SaleBillForm', { id: pk }));
+  await screen.findByTestId('spu_10002');
+  await act(async () => master_dispatch({ type: 'GO_BACK' }));
+  await screen.findByTestId('spu_10001');
+  expect(await park()).toMatchObject({ totalnum: '2' });
+});
