@@ -8,12 +8,12 @@ import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
 import { styles } from '../../../local-server/seed/goods';
 import { testLine } from '../lines/testLines';
 
-const press = async (testID: string) => fireEvent.press(await screen.findByTestId(testID));
+const press = async (testID: string) => void fireEvent.press(await screen.findByTestId(testID));
 
 test('a quick order needs a quantity, asks about merging, and is added once after two presses', async () => {
   const service = await renderPage(
     'SaleBillForm',
-    { skus: [testLine({ sku: '10001_2_3', num: 40 })], customerItem: { id: '2002', title: 'Ann' } },
+    { skus: [testLine({ sku: '10003_16_5', num: 40 })], customerItem: { id: '2002', title: 'Ann' } },
     {
       login: ENGLISH_LOGIN,
       beforeLaunch: ({ state }) => state.accountSet('7007').params.set('sales_backmat_expiredays', '30'),
@@ -21,10 +21,8 @@ test('a quick order needs a quantity, asks about merging, and is added once afte
   );
   await press('bill_picture_search');
   await waitFor(() => expect(currentRoute().name).toBe('SearchGoodsByPic'));
-  const style = service.state.accountSet('7007').table(styles).get('10001');
-  const goods: GoodsChoice['goods'] = [
-    { ...style, colorids: '2', sizeids: '3', imgUrl: '', __selected: true },
-  ];
+  const style = service.state.accountSet('7007').table(styles).get('10003');
+  const goods: GoodsChoice['goods'] = [{ ...style, imgUrl: '', __selected: true }];
   const search = currentRoute().params as RouteParams<'SearchGoodsByPic'>;
   act(() => search?.onGoodsSelect?.({ goods, isMultiSelect: true }));
 
@@ -39,7 +37,7 @@ test('a quick order needs a quantity, asks about merging, and is added once afte
   });
   await press('order_confirm');
   release();
-  fireEvent.press(await screen.findByText(i18n.t('uQK40w')));
+  fireEvent.press(await screen.findByText(i18n.t('uQK40w'), { includeHiddenElements: true }));
 
   await screen.findAllByText('42');
   expect(currentRoute().name).toBe('SaleBillForm');

@@ -9,7 +9,13 @@ interface CustomerAvatarProps {
   titleColor?: string;
 }
 
-/** A square with the last two characters of a name. */
+function lettersOf(name: string): string {
+  const [first = '', second = ''] = /^[A-Za-zÀ-ӿ]/.test(name) ? (name.match(/[A-Za-zÀ-ӿ]+/g) ?? []) : [];
+  const isSpelled = first !== '' && !/[\u3000-\ud7ff]/.test(name);
+  return isSpelled ? `${first.charAt(0)}${second.charAt(0)}`.toUpperCase() : name.slice(-2);
+}
+
+/** A square with the last two characters of a name, or with the initials of a Latin or Cyrillic one. */
 export function CustomerAvatar({ name, size = 40, bgColor, titleColor }: CustomerAvatarProps) {
   const { colors, radius } = useTheme();
   return (
@@ -29,7 +35,7 @@ export function CustomerAvatar({ name, size = 40, bgColor, titleColor }: Custome
         numberOfLines={1}
         style={{ fontSize: 0.35 * size, fontWeight: '600', color: titleColor ?? colors.depthBgInfoColor }}
       >
-        {String(name ?? '').slice(-2)}
+        {lettersOf(String(name ?? ''))}
       </EText>
     </View>
   );

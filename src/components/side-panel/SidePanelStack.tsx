@@ -12,6 +12,7 @@ import { StyleSheet, View } from 'react-native';
 import { Pane } from '@/components/split-view/Pane';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import { master_dispatch } from '@/core/navigation/masterDetailNav';
+import { InSidePanelContext } from './InSidePanelContext';
 import { SidePanelPagesContext, type SidePanelStackProps } from './SidePanelPagesContext';
 
 const SIDE_PANEL_WIDTH = 375;
@@ -60,7 +61,7 @@ export function SidePanelStack({ pages, width = SIDE_PANEL_WIDTH, onClose }: Pro
       <Pane split={split}>
         <NavigationIndependentTree>
           <BaseNavigationContainer ref={navigator} theme={theme} onUnhandledAction={leave}>
-            {Pages && <Pages pages={pages} />}
+            <InSidePanelContext value>{Pages && <Pages pages={pages} />}</InSidePanelContext>
           </BaseNavigationContainer>
         </NavigationIndependentTree>
       </Pane>

@@ -45,7 +45,7 @@ export abstract class PendingBillListStore extends PageTableBaseStore<PendingBil
     this.updateSearchConfig({ placeholder: i18n.t('inputHintStyleAndName') });
   }
 
-  /** Sends the bill to the chat app. Rejects with the request's error. */
+  /** Sends the bill to the chat app. A failure is either shown or the promise rejects with it. */
   abstract share(pk: string): Promise<void>;
 
   protected get searchField(): PendingSearchField {

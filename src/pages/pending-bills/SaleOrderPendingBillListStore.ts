@@ -1,9 +1,10 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { permissionMap } from '@client/contract/permissions';
+import { BillType } from '@/billing/BillType';
 import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
-import { ShareSvc } from '@/core/share/ShareSvc';
+import { TicketShareStore } from '@/pages/bill-detail-view/share/TicketShareStore';
 import { PendingBillListStore } from './PendingBillListStore';
 
 const rights = permissionMap.saleOrder;
@@ -11,8 +12,8 @@ const rights = permissionMap.saleOrder;
 @injectable()
 export class SaleOrderPendingBillListStore extends PendingBillListStore {
   constructor(
-    private readonly api: SaleOrderFlowApi,
-    private readonly shareSvc: ShareSvc,
+    api: SaleOrderFlowApi,
+    private readonly ticketShare: TicketShareStore,
     permissionSvc: PermissionSvc,
     bizParamsStore: BizParamsStore,
   ) {
@@ -30,7 +31,7 @@ export class SaleOrderPendingBillListStore extends PendingBillListStore {
   }
 
   async share(pk: string): Promise<void> {
-    const { title } = await this.api.fetchBillShareInfo({ pk });
-    this.shareSvc.shareBillToMiniProgram({ title, pk, type: '2' });
+    this.ticketShare.setBill({ billType: BillType.SaleOrder, pk });
+    await this.ticketShare.share();
   }
 }

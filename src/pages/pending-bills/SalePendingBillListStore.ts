@@ -4,10 +4,11 @@ import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { permissionMap } from '@client/contract/permissions';
 import { action, makeObservable, observable } from 'mobx';
+import { BillType } from '@/billing/BillType';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
-import { ShareSvc } from '@/core/share/ShareSvc';
+import { TicketShareStore } from '@/pages/bill-detail-view/share/TicketShareStore';
 import { PendingBillListStore, type PendingSearchField } from './PendingBillListStore';
 
 const SEARCH_TYPE_KEY = 'SaleListByPendingSearchLabel2';
@@ -32,8 +33,8 @@ export class SalePendingBillListStore extends PendingBillListStore {
   @observable searchTypeIndex = 0;
 
   constructor(
-    private readonly api: SaleFlowApi,
-    private readonly shareSvc: ShareSvc,
+    api: SaleFlowApi,
+    private readonly ticketShare: TicketShareStore,
     permissionSvc: PermissionSvc,
     bizParamsStore: BizParamsStore,
   ) {
@@ -94,7 +95,7 @@ export class SalePendingBillListStore extends PendingBillListStore {
   }
 
   async share(pk: string): Promise<void> {
-    const { title } = await this.api.fetchSaleBillShareInfo({ pk });
-    this.shareSvc.shareBillToMiniProgram({ title, pk, type: '1' });
+    this.ticketShare.setBill({ billType: BillType.Sale, pk });
+    await this.ticketShare.share();
   }
 }

@@ -5,10 +5,10 @@ import { testLine } from '@/billing/lines/testLines';
 import { typeNumber } from '@/components/PopoverKeyboardInputItem/testKeys';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { master_dispatch, master_push } from '@/core/navigation/masterDetailNav';
-import { pickRow } from '@/pages/select-mat-flow/goods-list/testGoodsList';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 
-const press = async (text: string) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
+const press = async (text: string) => void fireEvent.press((await screen.findAllByText(text)).at(-1)!);
+const countOf = (testID: string) => screen.queryAllByTestId(testID).length;
 const line = (sku: string) => testLine({ sku, price: 50 });
 
 async function openForm(system: Record<string, string> = {}) {
@@ -26,11 +26,18 @@ async function openForm(system: Record<string, string> = {}) {
   await screen.findByTestId('sku_10001_1_num');
 }
 
+/** On the colour and size page; waits until it has closed. */
+async function addOnePiece() {
+  fireEvent.press((await screen.findAllByTestId(/^num_\d.*_plus$/))[0]!);
+  await press('Add');
+  await waitFor(() => expect(countOf('num_all')).toBe(0));
+}
+
 /** Parks the bill and returns what the service has stored. */
 async function park() {
   await press('Hold bill');
   await press('Confirm');
-  await waitFor(() => expect(screen.queryByTestId('spu_10001')).toBeNull());
+  await waitFor(() => expect(countOf('spu_10001')).toBe(0));
   const api = container.resolve(SaleFlowApi);
   const { dataList = [] } = await api.fetchSalesPendingList({ pagesize: 0 });
   const pk = String(Math.max(...dataList.map(({ id }) => Number(id))));
@@ -42,12 +49,13 @@ test('edits in the left pane survive a pick in the right pane, and the bill disc
   typeNumber('sku_10001_1_num', '4');
   fireEvent.press(screen.getByTestId('sku_10001_0_delete'));
   typeNumber('item_maindiscount', '0.5');
-  await pickRow(0, 3);
+  fireEvent.press((await screen.findAllByTestId(/^goods_/))[0]!);
+  await addOnePiece();
 
   const { details } = await park();
   expect(details).toMatchObject([
     { mat_propdres_sizeid: '4', num: '4', discount: '0.5', total: '100' },
-    { num: '3', discount: '0.5' },
+    { num: '1', discount: '0.5' },
   ]);
 });
 
@@ -58,7 +66,7 @@ test('the other information reaches the bill only on confirm', async () => {
     await screen.findByTestId('other_info_confirm');
     fireEvent.changeText(screen.getAllByPlaceholderText('Enter note').at(-1)!, text);
     leave();
-    await waitFor(() => expect(screen.queryByTestId('other_info_confirm')).toBeNull());
+    await waitFor(() => expect(countOf('other_info_confirm')).toBe(0));
   }
   await typeRemark('kept', () => fireEvent.press(screen.getByTestId('other_info_confirm')));
   await typeRemark('dropped', () => fireEvent.press(screen.getByLabelText('Close')));
@@ -76,4 +84,14 @@ test('parking acts on the form in focus after a second form has closed', async (
   await act(async () => master_dispatch({ type: 'GO_BACK' }));
   await screen.findByTestId('spu_10001');
   expect(await park()).toMatchObject({ totalnum: '2' });
+});
+
+test("a style's entry panel closes on cancel and on add", async () => {
+  await openForm();
+  fireEvent.press(screen.getByTestId('spu_10001'));
+  await press('Cancel');
+  await waitFor(() => expect(countOf('side-panel')).toBe(0));
+  fireEvent.press(screen.getByTestId('spu_10001'));
+  await addOnePiece();
+  expect(await park()).toMatchObject({ totalnum: '3' });
 });

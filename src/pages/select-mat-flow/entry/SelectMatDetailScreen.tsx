@@ -14,6 +14,7 @@ import { observer } from 'mobx-react-lite';
 import { useContext, useLayoutEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { SelectMatDetailParams } from '@/billing/goods/pickingParams';
+import { InSidePanelContext } from '@/components/side-panel/InSidePanelContext';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -137,7 +138,9 @@ const WithListStore = withModuleStore(SelectMatDetailScreenComponent, SelectMats
 export function SelectMatDetailScreen(props: SelectMatDetailProps) {
   // A module store cannot be nested in the store container of a page that hosts a pane.
   const Page = useContext(StoreContainerContext) ? SelectMatDetailScreenComponent : WithListStore;
-  return <Page {...props} />;
+  const { navigation } = props;
+  const isInPanel = useContext(InSidePanelContext);
+  return <Page {...props} navigation={isInPanel ? { ...navigation, canGoBack: () => true } : navigation} />;
 }
 
 const getStyles = ({ colors }: Theme) =>
