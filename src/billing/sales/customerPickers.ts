@@ -13,7 +13,7 @@ import { ADDRESS_KEY, type AddressListParams } from './BillAddress';
 import type { CustomerBillStore } from './CustomerBillStore';
 
 /** Opens the customer's address book. The bill takes the pick at once, and so does a working copy in `form`. */
-export function pickAddress(store: CustomerBillStore, form: ItemForm = store) {
+export function pickAddress(store: CustomerBillStore, form: ItemForm) {
   if (!store.hasCustomer) return toast.show(i18n.t('w3buvz7'));
   if (!store.canEditCust) return toast.show(i18n.t('vpm5clb'), 2);
   const isPanel = store.usertStore.horizontalMode;

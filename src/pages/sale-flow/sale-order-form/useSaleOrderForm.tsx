@@ -54,7 +54,7 @@ export function useSaleOrderForm(store: SaleOrderBillFormStore, params: BillForm
       sellerid: pickStaff,
       invid: (item, form) => pickStockShop(item, store, form),
       specialGoods: () => pickOwnCharges(store),
-      addr: () => pickAddress(store),
+      addr: (_, form) => pickAddress(store, form),
     },
     renderDiyItem: (item, form) => (
       <OrderTypeCell item={item} form={form} types={store.getOrderTypesDict()} />
