@@ -18,6 +18,7 @@ import { printingAnswers } from './areas/printing/printingAnswers';
 import { providerAnswers } from './areas/providers';
 import { purchaseAnswers } from './areas/purchases';
 import { pushAnswers } from './areas/push';
+import { roleAnswers } from './areas/roles/roleAnswers';
 import { salesAnswers } from './areas/sales/salesAnswers';
 import { scanAnswers } from './areas/scan';
 import { goodsListAnswers } from './areas/selectMats/goodsList';
@@ -28,6 +29,7 @@ import { settingAnswers } from './areas/settings';
 import { shopAnswers } from './areas/shops';
 import { staffAnswers } from './areas/staff';
 import { syncAnswers } from './areas/sync';
+import { ticketBindingAnswers } from './areas/ticketBindings';
 import { userDataAnswers } from './areas/userData';
 import { exportAnswers } from './exports/exportAnswers';
 
@@ -57,6 +59,7 @@ export const answers = [
   ...providerAnswers,
   ...purchaseAnswers,
   ...pushAnswers,
+  ...roleAnswers,
   ...salesAnswers,
   ...scanAnswers,
   ...settingAnswers,
@@ -64,5 +67,6 @@ export const answers = [
   ...shopStockAnswers,
   ...staffAnswers,
   ...syncAnswers,
+  ...ticketBindingAnswers,
   ...userDataAnswers,
 ];

@@ -4,13 +4,13 @@ import { LINE_TEST_PATH } from '@client/contract/values';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { registerPayPage } from './areas/sales/codePayments';
 import { registerTicketPage } from './areas/sales/tickets';
+import { setTicketBinding } from './areas/ticketBindings';
 import { receivedFields } from './core/fields';
 import { escapeHtml, htmlPage } from './core/html';
 import type { ServiceState } from './core/ServiceState';
 import { registerLegalPages } from './documents/legalPages';
 import { lineCheckPage } from './documents/lineCheckPage';
 import { keepUpload } from './documents/registerDocuments';
-import { partners } from './seed/partners';
 
 /** A fake page of the service's web application, which sends the same messages as a real one. */
 const webPage = (address: string) =>
@@ -62,10 +62,7 @@ export function registerSideServers(app: FastifyInstance, service: ServiceState)
   // The page that a customer opens by scanning the QR code for electronic tickets.
   app.get('/amktweb/bindTicket', async (request, reply) => {
     const { epid = '', dwid = '' } = request.query as Record<string, string>;
-    service
-      .accountSet(epid)
-      .table(partners)
-      .change(dwid, { openid: `chat-${dwid}` });
+    setTicketBinding(service.accountSet(epid), dwid, true);
     return reply
       .type('text/html')
       .send(webPage(service.accountSet(epid).say(['电子小票已绑定', 'Electronic tickets are linked'])));

@@ -14,13 +14,11 @@ import type { AccountSet } from '../core/AccountSet';
 import { answer, type Call } from '../core/answer';
 import { Refusal } from '../core/Refusal';
 import { storedFields } from '../core/recordAnswers';
-import { requireRight, seesCosts } from '../core/rights';
+import { columnOf, requireRight, roleParamOf } from '../core/rights';
 import { priceTypes } from '../seed/dictionaries';
 import { industries } from '../seed/params';
 import { partners } from '../seed/partners';
-
-/** Cost fields, hidden from sellers and warehouse keepers. */
-const costs = ['purprice', 'movepricemoney'];
+import { setTicketBinding } from './ticketBindings';
 
 const listed = (set: AccountSet, codes: string) =>
   codes.split(',').flatMap((name) => {
@@ -93,17 +91,14 @@ export const paramAnswers = [
   }),
   answer(paramOps.unbindTicket, ({ ebUserShopId }, { set, session }) => {
     requireRight({ set, session });
-    set.table(partners).change(ebUserShopId, { openid: '' });
+    setTicketBinding(set, ebUserShopId, false);
     return {};
   }),
 
-  // All roles get the same role parameters.
-  answer(paramOps.role, ({ codes }) => ({ dataList: codes.split(',').map((code) => ({ code, val: '1' })) })),
-  // Rights are granted unless a post says otherwise; price types may be edited.
-  answer(paramOps.sensitiveFields, ({ codes }, { set, session }) => ({
-    dataList: codes.split(',').map((code) => {
-      const hidden = costs.includes(code) && !seesCosts({ set, session });
-      return { code, val: hidden || code.endsWith('_readonly') ? '0' : '1' };
-    }),
+  answer(paramOps.role, ({ codes }, call) => ({
+    dataList: codes.split(',').map((code) => ({ code, val: roleParamOf(call, code) })),
+  })),
+  answer(paramOps.sensitiveFields, ({ codes }, call) => ({
+    dataList: codes.split(',').map((code) => ({ code, val: columnOf(call, code) })),
   })),
 ];

@@ -1,5 +1,7 @@
 import { allPermissionIds, permissionMap } from '@client/contract/permissions';
-import { postOf } from '../seed/organisation';
+import { RoleTree } from '@client/contract/roles';
+import { postOf, postRights, posts } from '../seed/organisation';
+import type { AccountSet } from './AccountSet';
 import type { Call } from './answer';
 import { Refusal } from './Refusal';
 
@@ -33,14 +35,37 @@ type Caller = Pick<Call, 'set' | 'session'>;
 
 const postName = ({ set, session }: Caller) => postOf(set, session.login.staffId).typename;
 
-/** Sellers and warehouse keepers see no purchase prices. */
-export const seesCosts = (caller: Caller) => !['seller', 'warehouse'].includes(postName(caller) ?? '');
+const postId = ({ set, session }: Caller) => postOf(set, session.login.staffId).id;
 
-export const isManager = (caller: Caller) => postName(caller) === MANAGER;
+const costColumns = ['purprice', 'movepricemoney'];
+
+/** "1" if the post sees a sensitive column. By default sellers and warehouse keepers see no costs. */
+export function columnOfPost(set: AccountSet, id: string, code: string): string {
+  const { typename = '' } = set.table(posts).get(id);
+  const isHidden = costColumns.includes(code) && ['seller', 'warehouse'].includes(typename);
+  // A "_readonly" column forbids editing a price type.
+  return (
+    set.table(postRights).find(id)?.columns[code] ?? (isHidden || code.endsWith('_readonly') ? '0' : '1')
+  );
+}
+
+/** The value of a role parameter. By default everything is allowed. */
+export const paramOfPost = (set: AccountSet, id: string, code: string): string =>
+  set.table(postRights).find(id)?.params[code] ?? (code === 'modifyafterprint' ? '2' : '1');
+
+export const columnOf = (caller: Caller, code: string) => columnOfPost(caller.set, postId(caller), code);
+
+export const roleParamOf = (caller: Caller, code: string) => paramOfPost(caller.set, postId(caller), code);
+
+export const seesCosts = (caller: Caller) => columnOf(caller, 'purprice') === '1';
 
 /** The permission ids of the session's user. */
-export function rightsOf(caller: Caller): string[] {
-  const post = postName(caller);
+export const rightsOf = (caller: Caller): string[] => rightsOfPost(caller.set, postId(caller));
+
+export function rightsOfPost(set: AccountSet, id: string): string[] {
+  const saved = set.table(postRights).find(id)?.trees[RoleTree.menu];
+  if (saved) return allPermissionIds.filter((right) => saved.includes(right));
+  const post = set.table(posts).get(id).typename;
   if (post === MANAGER) return allPermissionIds;
   return post === AUDITOR
     ? readIdsOf(permissionMap)
@@ -52,3 +77,5 @@ export function requireRight(caller: Caller, right?: Right) {
   if (right ? rightsOf(caller).includes(right.id) : postName(caller) !== AUDITOR) return;
   throw new Refusal(['没有该操作的权限', 'You do not have permission to do this.']);
 }
+
+export const isManager = (caller: Caller) => postName(caller) === MANAGER;

@@ -58,6 +58,17 @@ export const posts = defineTable<RoleEntry & { id: string; sid: string; delflag:
   }),
 );
 
+/** What was saved for a post. Anything else has the defaults of `core/rights.ts`. */
+export interface PostRights {
+  id: string;
+  /** The granted ids, by tree. */
+  trees: Record<string, string[] | undefined>;
+  columns: Record<string, string | undefined>;
+  params: Record<string, string | undefined>;
+}
+
+export const postRights = defineTable<PostRights>('postRights', () => []);
+
 export interface StoredStaff {
   id: string;
   code: string;

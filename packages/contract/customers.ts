@@ -116,6 +116,13 @@ export interface TicketInfo {
   ebUserShopId?: string;
 }
 
+export interface TicketBindRecord extends Pick<TicketInfo, 'headImgUrl' | 'nickName'> {
+  id: string;
+  /** 1: the account was bound, 0: it was unbound. */
+  flag: number;
+  optime: string;
+}
+
 interface OfClient {
   clientId: string;
   /** Empty for all shops. */
@@ -198,6 +205,9 @@ export const customerOps = {
   /** How the customer's chat account is bound to the shop for electronic tickets. */
   ticketInfo: byApiKey<{ sn: string; epid: string; shopid: string; dwid: string }, ServerResult<TicketInfo>>(
     'qv-ticket-getCustomerTicketInfo',
+  ),
+  ticketBindRecords: byApiKey<{ dwid?: string; shopid?: string }, ServerResult<{ rows: TicketBindRecord[] }>>(
+    'qv-vek-getDwxxLinkRecs',
   ),
   owedGoods: byApiKey<
     { jsonParam: { dwId: string; shopId?: string; startDate: string; endDate: string } },

@@ -5,6 +5,7 @@ import { type PictureQuery, pictureSearchOps, type SimilarGoods } from '@client/
 import { toError } from '@client/platform/crash-report/toError';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { GlobalData } from '../provider/GlobalData';
+import { buryingPoint } from '../tracking/buryingPoint';
 import { uploadImage } from '../upload/uploadImage';
 
 export class PictureSearchStore {
@@ -25,6 +26,7 @@ export class PictureSearchStore {
 
   async search(photo: string): Promise<void> {
     const isLatest = this.reset(photo);
+    buryingPoint('uploadImageSearch');
     try {
       const fileId = await uploadImage(photo);
       const jsonParam = { fileId, scenario: this.scenario, invId: GlobalData.provider?.userInfo?.invId };

@@ -20,6 +20,7 @@ import { HeaderBar } from '../navigation/HeaderBar';
 import { HeaderWord } from '../navigation/HeaderWord';
 import type { KitTheme } from '../theme/theme';
 import { useKitStyles, useKitTheme } from '../theme/useKitTheme';
+import { buryingPoint } from '../tracking/buryingPoint';
 import { PictureSearchStore } from './PictureSearchStore';
 import { SimilarGoodsRow } from './SimilarGoodsRow';
 
@@ -64,8 +65,10 @@ export const SearchGoodsByPic = observer(function SearchGoodsByPic(props: Search
     );
   }
 
-  const select = (goods: readonly SimilarGoods[]) =>
+  const select = (goods: readonly SimilarGoods[]) => {
+    buryingPoint('clickImageSearch');
     props.onGoodsSelect?.({ goods: goods.map((one) => ({ ...one, __selected: true })), isMultiSelect });
+  };
   const modeText = i18n.t(isMultiSelect ? 'cancel' : '_pictureSearch.multiple');
 
   return (

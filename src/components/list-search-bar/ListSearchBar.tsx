@@ -2,6 +2,7 @@ import { type DateValue, dateUtil } from '@client/base/date/dateUtil';
 import { useTranslation } from '@client/base/i18n/localization';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
 import { IconFont } from '@client/vek-component/icon/IconFont';
+import { FilterButton } from '@client/vek-component/list/FilterButton';
 import { EText } from '@client/vek-component/text/EText';
 import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import {
@@ -17,7 +18,6 @@ import { DateDisplay } from '@/components/date-range-picker/DateDisplay';
 import { ETextInput } from '@/theme/ETextInput';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { FilterButton } from './FilterButton';
 
 export interface SearchBarHandle {
   /** Clears the field without calling any callback. */

@@ -1,5 +1,6 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
+import { SortBar } from '@client/vek-component/list/SortBar';
 import { type ListHandle, RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import type { TableListProps } from '@client/vek-component/table/TableFrame';
@@ -9,7 +10,6 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
 import { ListSearchBar, type ListSearchBarProps } from '@/components/list-search-bar/ListSearchBar';
 import { ScrollBottomView } from '@/components/scroll-bottom-view/ScrollBottomView';
-import { SortBar } from '@/components/sort-bar/SortBar';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { TableListGoodsCell } from '@/components/table-list-cell/TableListGoodsCell';

@@ -1,3 +1,5 @@
+import { roleParamCodes } from '@client/contract/roles';
+
 /** System parameters of the account set, loaded at login and on restore. */
 export const BizSystemParams = [
   // Money, prices and discounts
@@ -156,13 +158,7 @@ export const systemParamsOnlySuper = ['sc_quick_billing_mode'] as const;
 export const showColorSizeParams = ['sc_show_color_prop_name', 'sc_show_size_prop_name'] as const;
 
 /** Parameters of the user's role; "0" forbids. */
-export const BizRoleParams = [
-  'sale_allow_modify_pagmoney',
-  'sale_allow_modify_price',
-  'sale_allow_modify_special_rem',
-  'show_customer_balance',
-  'show_money',
-] as const;
+export const BizRoleParams = roleParamCodes;
 
 const priceTypeIds = Array.from({ length: 30 }, (_, index) => index + 1);
 

@@ -1,6 +1,7 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
+import { FilterButton } from '@client/vek-component/list/FilterButton';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
@@ -9,7 +10,6 @@ import { Button } from '@/components/button/Button';
 import { openEntityPicker } from '@/components/entity-picker/openEntityPicker';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
-import { FilterButton } from '@/components/list-search-bar/FilterButton';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { PageTableView } from '@/components/page-tableview/PageTableView';
 import { useListLoad } from '@/components/page-tableview/useListLoad';

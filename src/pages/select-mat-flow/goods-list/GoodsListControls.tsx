@@ -1,9 +1,9 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { FilterButton } from '@client/vek-component/list/FilterButton';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import { FilterButton } from '@/components/list-search-bar/FilterButton';
 import { BarChoice } from '@/components/sort-bar/BarChoice';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';

@@ -1,9 +1,8 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { IconFont } from '@client/vek-component/icon/IconFont';
-import { EText } from '@client/vek-component/text/EText';
+import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
 import { Pressable, StyleSheet } from 'react-native';
-import { type Theme, useTheme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
+import { IconFont } from '../icon/IconFont';
+import { EText } from '../text/EText';
 
 /** Opens a list's filter, and shows how many filters are set. */
 export function FilterButton({ count = 0, onPress }: { count?: number; onPress?(): void }) {

@@ -1,9 +1,8 @@
-import { IconFont } from '@client/vek-component/icon/IconFont';
-import { EText } from '@client/vek-component/text/EText';
+import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { FilterButton } from '@/components/list-search-bar/FilterButton';
-import { type Theme, useTheme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
+import { IconFont } from '../icon/IconFont';
+import { EText } from '../text/EText';
+import { FilterButton } from './FilterButton';
 import type { SortItem } from './sortItems';
 
 interface SortBarProps {

@@ -1,6 +1,6 @@
-import { IconFont } from '@client/vek-component/icon/IconFont';
+import { useTheme } from '@client/base/theme/theme';
 import type { StyleProp, ViewStyle } from 'react-native';
-import { useTheme } from '@/theme/useTheme';
+import { IconFont } from '../icon/IconFont';
 
 interface CheckBoxProps {
   /** "mixed": some, but not all, of the row's children are checked. */

@@ -1,0 +1,72 @@
+import { byApiKey, byInterface, type ServerResult } from './operation';
+import type { Id } from './session';
+
+/** The `productId` of each permission tree. A client may load the menu tree under its own product code. */
+export const RoleTree = { menu: 'altimoVek', notify: 'notifyRole', cloudBill: 'cloudBill' } as const;
+
+export interface PermissionNode {
+  id: Id;
+  name: string;
+  /** Absent on top nodes. */
+  parentid?: Id;
+  /** Granted: any truthy value in the menu tree, and 1 in the other two. */
+  checked?: unknown;
+  children?: PermissionNode[];
+}
+
+/** The sensitive columns, by the group in which the service lists them: 1 prices, 2 the others. */
+export const sensitiveColumnGroups = {
+  1: ['purprice', 'stdprice1', 'stdprice2', 'stdprice3', 'stdprice4', 'stdprice5', 'processunitprice'],
+  2: ['mobile', 'styleproviderid', 'movepricemoney'],
+};
+
+/** `curval` "1": the role sees the column. */
+export type ColumnConfig = Partial<Record<1 | 2, { code: string; curval: string }[]>>;
+
+/** The role parameters that the client reads; "0" forbids. */
+export const roleParamCodes = [
+  'sale_allow_modify_pagmoney',
+  'sale_allow_modify_price',
+  'sale_allow_modify_special_rem',
+  'show_customer_balance',
+  'show_money',
+] as const;
+
+export interface RoleParam {
+  code: string;
+  name: string;
+  curval: string;
+  listOption?: { id: string; name: string }[];
+}
+
+interface RoleValues {
+  roleid: string;
+  /** Values by code. Codes that are left out keep theirs. */
+  params: Record<string, string>;
+}
+
+export const roleOps = {
+  tree: byInterface<{ roleId: string; productId: string }, ServerResult & { children?: PermissionNode[] }>(
+    'cs-findRolePadMeu',
+  ),
+  /** `targetids` are all granted ids of the tree, joined by ",". */
+  saveTree: byInterface<{ roleid: string; targetids: string; productId: string }>('cs-saveRolePadMeu'),
+  columns: byInterface<{ roleid: string }, ServerResult & ColumnConfig>('cs-getRoleColumnConfigByRoleId'),
+  saveColumns: byInterface<RoleValues>('cs-saveRoleColumnConfigByRoleId'),
+  /** Every field of the response that is a list is one group of `RoleParam`. */
+  params: byInterface<{ roleid: string }, ServerResult & Record<string, unknown>>(
+    'cs-getRoleParamConfigByRoleId',
+  ),
+  saveParams: byInterface<RoleValues>('cs-saveRoleParamConfigByRoleId'),
+
+  dataRightFunctions: byApiKey<object, ServerResult<{ rows: PermissionNode[] }>>(
+    'qv-vek-buildDataRightFuncTree',
+  ),
+  /** The departments whose data the role sees in the function `target`. */
+  dataRightTree: byApiKey<{ target: Id; roleId: Id }, ServerResult<{ rows: PermissionNode[] }>>(
+    'qv-vek-buildDataRightTree',
+  ),
+  saveDataRights: byApiKey<{
+    jsonParam: { roleId: Id; dataList: { roleId: Id; target: Id; depIds: string }[] };
+  }>('qv-vek-saveDataRightBatch'),
+};

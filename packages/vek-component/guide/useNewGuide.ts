@@ -1,0 +1,70 @@
+import { loadStored } from '@client/base/storage/loadStored';
+import { localStorage } from '@client/base/storage/localStorage';
+import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
+
+const SEEN_KEY = 'skuPriceEditGuideCacheKey';
+
+export interface GuideEntry {
+  /** A text or number is the tip's text; an element is rendered unchanged. */
+  title: ReactNode;
+  /** The width of the tip. */
+  width: number;
+}
+
+/** The frame of an explained element in window coordinates. An entry without `x` is not rendered. */
+export interface GuideLayout {
+  x?: number;
+  y?: number;
+  width?: number;
+  height?: number;
+}
+
+export type Guider = ReturnType<typeof useNewGuide>;
+
+const FIELDS = ['x', 'y', 'width', 'height'] as const;
+
+const areEqual = (a: readonly GuideLayout[], b: readonly GuideLayout[]) =>
+  a.length === b.length &&
+  a.every((layout, index) => FIELDS.every((field) => layout[field] === b[index]?.[field]));
+
+/** The state of the one-time guide, for `RenderGuide`. All screens share the flag that it has been seen. */
+export function useNewGuide({ guides }: { guides: readonly GuideEntry[] }) {
+  const [shouldShow, setShouldShow] = useState(false);
+  const [guideVisible, setGuideVisible] = useState(false);
+  const [layouts, storeLayouts] = useState<readonly GuideLayout[]>(() => guides.map(() => ({})));
+  const latestLayouts = useRef(layouts);
+  // Mutable, because hosts register these functions while they render.
+  const [renders] = useState<Record<number, (() => ReactNode) | undefined>>({});
+
+  useEffect(() => {
+    loadStored(SEEN_KEY).then((isSeen) => setShouldShow(!isSeen));
+  }, []);
+
+  const actions = useMemo(
+    () => ({
+      show: () => setGuideVisible(true),
+      /** Returns true if the layouts are the same as before. */
+      setLayouts(next: readonly GuideLayout[]): boolean {
+        if (areEqual(next, latestLayouts.current)) return true;
+        latestLayouts.current = next;
+        storeLayouts(next);
+        return false;
+      },
+      /** Registers the function that renders a copy of the element. The first one for an index stays. */
+      setRender(render: () => ReactNode, { index }: { index: number }) {
+        renders[index] ??= render;
+      },
+      close() {
+        localStorage.save({ key: SEEN_KEY, data: true });
+        setGuideVisible(false);
+        setShouldShow(false);
+      },
+    }),
+    [renders],
+  );
+
+  return useMemo(
+    () => ({ shouldShow, guideVisible, layouts, guides, renders, ...actions }),
+    [shouldShow, guideVisible, layouts, guides, renders, actions],
+  );
+}

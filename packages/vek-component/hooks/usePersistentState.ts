@@ -1,0 +1,29 @@
+import { loadStored } from '@client/base/storage/loadStored';
+import { localStorage } from '@client/base/storage/localStorage';
+import { useLatestCallback } from '@client/base/util/useLatestCallback';
+import { useEffect, useRef, useState } from 'react';
+
+/** State that is kept in the key-value store. It is `initialValue` until the value under `key` has loaded. */
+export function usePersistentState<Value>(initialValue: Value, key: string): [Value, (value: Value) => void] {
+  const [held, setHeld] = useState<{ key: string; value: Value }>();
+  const loading = useRef<Promise<unknown>>(Promise.resolve());
+
+  useEffect(() => {
+    let isCurrent = true;
+    loading.current = loadStored<Value>(key).then((value) => {
+      if (!isCurrent || value === undefined || value === null) return;
+      // A value that was set during the load is newer than the stored one.
+      setHeld((old) => (old?.key === key ? old : { key, value }));
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, [key]);
+
+  const setValue = useLatestCallback((value: Value) => {
+    setHeld({ key, value });
+    loading.current.then(() => localStorage.save({ key, data: value })).catch(() => {});
+  });
+
+  return [held?.key === key ? held.value : initialValue, setValue];
+}

@@ -1,0 +1,23 @@
+import { singleton } from '@client/base/container/storeContainer';
+import { send, sender } from '@client/base/request/send';
+import type { ParamsOf } from '@client/contract/operation';
+import { roleOps } from '@client/contract/roles';
+import { userDataOps } from '@client/contract/userData';
+
+/** The operations on roles, which the UI calls positions. */
+@singleton()
+export class PositionApi {
+  fecthPositionList(params: ParamsOf<typeof userDataOps.posts> = {}) {
+    return send(userDataOps.posts, params);
+  }
+
+  readonly fecthPositionPermissions = sender(roleOps.tree);
+  readonly savePositionPermissions = sender(roleOps.saveTree);
+  readonly getRoleColumnConfigByRoleId = sender(roleOps.columns);
+  readonly saveRoleColumnConfigByRoleId = sender(roleOps.saveColumns);
+  readonly fetchRoleParams = sender(roleOps.params);
+  readonly saveRoleParams = sender(roleOps.saveParams);
+  readonly buildDataRightFuncTree = sender(roleOps.dataRightFunctions);
+  readonly buildDataRightTree = sender(roleOps.dataRightTree);
+  readonly saveDataRightBatch = sender(roleOps.saveDataRights);
+}

@@ -1,0 +1,1 @@
+export { CheckBox } from '@client/vek-component/controls/CheckBox';
