@@ -1,5 +1,5 @@
 import { type ReactNode, useMemo } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import type { KitTheme } from '../theme/theme';
 import { useKitStyles, useKitTheme } from '../theme/useKitTheme';
 import { fieldOf, type GroupOptions, groupRows, type TableLine, type TableRecord } from './groupRows';
@@ -64,15 +64,15 @@ export function Table<Row extends object>({
     }
     // A fixed height keeps the cells of one row level across the columns.
     const height = fontFunScaling(rowHeight);
+    const Box = onRowClick ? Pressable : View;
     return line.rows.map((item, index) => (
-      <Pressable
+      <Box
         key={index}
-        disabled={!onRowClick}
         style={[{ height }, index > 0 && styles.following]}
         onPress={() => onRowClick?.({ data: item, index: isMerging ? line._index + index : index })}
       >
         <TableCell align={align}>{contentOf(item, index)}</TableCell>
-      </Pressable>
+      </Box>
     ));
   }
 
@@ -102,6 +102,10 @@ export const FixedColumnTable = Table;
 
 const getStyles = ({ colors }: KitTheme) =>
   StyleSheet.create({
-    merged: { borderRightWidth: StyleSheet.hairlineWidth, borderRightColor: colors.divideLineColor },
+    merged: {
+      borderLeftWidth: StyleSheet.hairlineWidth,
+      borderRightWidth: StyleSheet.hairlineWidth,
+      borderColor: colors.divideLineColor,
+    },
     following: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.divideLineColor },
   });

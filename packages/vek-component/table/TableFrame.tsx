@@ -5,7 +5,7 @@ import type { FlatRefreshListProps } from '../refresh-list/RefreshListView';
 import type { KitTheme } from '../theme/theme';
 import { useKitStyles, useKitTheme } from '../theme/useKitTheme';
 import { Seperate } from './Seperate';
-import { Pinned, TableScroller } from './TableScroller';
+import { Pinned, scrollBarWidth, TableScroller } from './TableScroller';
 import { type ColumnLayout, type FixedSide, layOutTable, type TableLayout } from './tableLayout';
 
 /** What every table passes on to its list. */
@@ -102,7 +102,9 @@ export function TableFrame<Row, Column extends ColumnLayout>({
     <View
       testID={testID}
       style={[styles.table, scrollEnabled && styles.filling, style]}
-      onLayout={({ nativeEvent }) => setViewportWidth(nativeEvent.layout.width)}
+      onLayout={({ nativeEvent }) =>
+        setViewportWidth(Math.max(0, nativeEvent.layout.width - (scrollEnabled ? scrollBarWidth() : 0)))
+      }
     >
       <TableScroller
         contentWidth={layout.width}

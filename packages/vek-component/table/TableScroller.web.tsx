@@ -7,16 +7,30 @@ import type { PinnedProps, TableScrollerProps } from './scrollerProps';
 const css = (style: object) => style as ViewStyle;
 
 const SIDEWAYS = css({ overflowX: 'auto', overscrollBehaviorX: 'contain' });
+/** Always has its bar, so that the columns keep their widths when rows arrive. */
+const VERTICAL = css({ overflowY: 'scroll' });
 const HEADER = css({ position: 'sticky', top: 0, zIndex: 2 });
 const PINNED = {
   left: css({ position: 'sticky', left: 0, zIndex: 1 }),
   right: css({ position: 'sticky', right: 0, zIndex: 1 }),
 };
 
+let barWidth: number | undefined;
+
+/** What the vertical scroll bar takes of a table's width. */
+export function scrollBarWidth(): number {
+  if (barWidth === undefined) {
+    const probe = document.body.appendChild(document.createElement('div'));
+    probe.style.cssText = 'position: absolute; overflow-y: scroll';
+    barWidth = probe.offsetWidth;
+    probe.remove();
+  }
+  return barWidth;
+}
+
 /** One element scrolls both ways, because sticky positions refer to the nearest scrolling element. */
 export function TableScroller<Row>(props: PropsWithChildren<TableScrollerProps<Row>>) {
   const { contentWidth, viewportWidth, header, list, children } = props;
-  // A scroll bar takes some of the viewport, which must not make a fitting table scroll sideways.
   const sideways = contentWidth > viewportWidth ? SIDEWAYS : undefined;
   if (!list) {
     return (
@@ -34,7 +48,7 @@ export function TableScroller<Row>(props: PropsWithChildren<TableScrollerProps<R
       ListHeaderComponent={header}
       ListHeaderComponentStyle={HEADER}
       contentContainerStyle={{ ...list.contentContainerStyle, width: contentWidth }}
-      overrideProps={{ style: sideways }}
+      overrideProps={{ style: [VERTICAL, sideways] }}
     />
   );
 }

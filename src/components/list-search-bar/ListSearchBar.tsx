@@ -162,5 +162,5 @@ const getStyles = ({ colors, fonts, radius, space, fontFunScaling }: Theme) =>
     input: { flex: 1, minWidth: 0, padding: 0, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     kind: { maxWidth: 110, flexDirection: 'row', alignItems: 'center', gap: 2 },
     kindText: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
-    date: { paddingHorizontal: 6 },
+    date: { alignSelf: 'center', paddingHorizontal: 6 },
   });

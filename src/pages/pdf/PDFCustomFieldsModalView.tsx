@@ -2,6 +2,7 @@ import { slideModal } from '@client/base/dialogs/slideModal';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import type { ExportColumn } from '@client/contract/exports';
+import { sheetColumn } from '@client/ui/theme/sheetColumn';
 import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
@@ -68,7 +69,7 @@ export const PDFCustomFieldsModalView = observer(function PDFCustomFieldsModalVi
   return (
     <ModalWrap
       title={t('_export.columns')}
-      style={{ height: 0.75 * height }}
+      style={[sheetColumn, { height: 0.75 * height }]}
       onClose={hidePDFCustomFieldsModal}
     >
       <ScrollView scrollEnabled={!isDragging} style={styles.list}>

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { useEffect, useState } from 'react';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { LoginStore } from '@/pages/login-flow/login/LoginStore';
 
@@ -11,6 +12,7 @@ async function logIn() {
   login.setUsePasswordLogin(true);
   await login.onLogIn();
   await userStore.loadBasicParamData();
+  await container.resolve(PermissionSvc).loadPermissionIds();
 }
 
 let session: Promise<void> | undefined;
