@@ -1,4 +1,5 @@
-import type { PropsWithChildren } from 'react';
+import type { FlashListRef } from '@shopify/flash-list';
+import { type PropsWithChildren, useImperativeHandle, useRef } from 'react';
 import { View, type ViewStyle } from 'react-native';
 import { RefreshListView } from '../refresh-list/RefreshListView';
 import type { PinnedProps, TableScrollerProps } from './scrollerProps';
@@ -32,6 +33,13 @@ export function scrollBarWidth(): number {
 export function TableScroller<Row>(props: PropsWithChildren<TableScrollerProps<Row>>) {
   const { contentWidth, viewportWidth, header, list, children } = props;
   const sideways = contentWidth > viewportWidth ? SIDEWAYS : undefined;
+  const own = useRef<FlashListRef<unknown>>(null);
+  useImperativeHandle(list?.listRef, () => ({
+    ...own.current!,
+    // The list's own method would also scroll to the left edge, away from a column that was just sorted.
+    scrollToOffset: ({ offset, animated }) =>
+      own.current?.getScrollableNode().scroll({ top: offset, behavior: animated ? 'smooth' : 'instant' }),
+  }));
   if (!list) {
     return (
       <View style={sideways}>
@@ -45,6 +53,7 @@ export function TableScroller<Row>(props: PropsWithChildren<TableScrollerProps<R
   return (
     <RefreshListView
       {...list}
+      listRef={own}
       ListHeaderComponent={header}
       ListHeaderComponentStyle={HEADER}
       contentContainerStyle={{ ...list.contentContainerStyle, width: contentWidth }}
