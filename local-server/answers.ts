@@ -7,6 +7,7 @@ import { galleryAnswers } from './areas/gallery';
 import { gatewayAnswers } from './areas/gateway';
 import { goodsAnswers } from './areas/goods/goodsAnswers';
 import { goodsPropAnswers } from './areas/goodsProps';
+import { taskAnswers } from './areas/tasks';
 import { homeAnswers } from './areas/home';
 import { inventoryAnswers } from './areas/inventory';
 import { locationAnswers } from './areas/locations';
@@ -47,6 +48,7 @@ export const answers = [
   ...goodsListAnswers,
   ...goodsPropAnswers,
   ...homeAnswers,
+  ...taskAnswers,
   ...inventoryAnswers,
   ...locationAnswers,
   ...loginAnswers,

@@ -1,17 +1,17 @@
 import { container } from '@client/base/container/storeContainer';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
-import { BizParamsStore } from '@/core/params/BizParamsStore';
-import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { AppLaunchState, UserStore } from '@/core/session/UserStore';
-import { isOffered } from '@/pages/home/functions/functionRights';
+import { offeredFunctions } from '@/pages/home/functions/functionRights';
+import { openFunctionItem } from '@/pages/home/functions/handleFunctionItemClick';
+import { master_push } from '@/core/navigation/masterDetailNav';
 import { openWhenReady } from './addressedPage';
 
 const { AppLaunchStateInit, AppLaunchStateLogIn } = AppLaunchState;
 
-function functionOn(screen: string) {
-  const bizParamsStore = container.resolve(BizParamsStore);
-  const rights = { bizParamsStore, permissionSvc: container.resolve(PermissionSvc) };
-  return bizParamsStore.functionList.find((item) => item.screen === screen && isOffered(item, rights));
+/** Functions that share a route, such as web pages, are told apart by their key. */
+function functionOn(name: string) {
+  const items = offeredFunctions();
+  return items.find(({ key }) => key === name) ?? items.find(({ screen }) => screen === name);
 }
 
 /**
@@ -28,7 +28,7 @@ export function openLink(url: string): void {
     const item = launchState === AppLaunchStateLogIn ? functionOn(screen) : undefined;
     if (!item) return true;
     if (!masterNavigator.knows(item.screen)) return false;
-    masterNavigator.push(item.screen, item.payLoad);
+    openFunctionItem(item, master_push);
     return true;
   });
 }

@@ -621,6 +621,10 @@ export class BizParamsStore {
         item.key === 'DeliverImmediately'
           ? {
               ...item,
+              // A copied name would stay in the old language.
+              get name() {
+                return item.name;
+              },
               screen: this.getCurrentDeliverModeRoute(),
               permissionKey: this.getUseSaleSeparate()
                 ? permissionMap.sendGoods.id

@@ -1,76 +1,124 @@
-import { scaledSizes, widestWord } from '@client/base/theme/fitText';
-import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { useTranslation } from '@client/base/i18n/localization';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { HomeFunction } from '@/core/params/catalogues';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+import { FunctionCell, useCellLayout } from './FunctionCell';
+import { FUNCTION_ICON_SIZE, FunctionIcon } from './FunctionIcon';
+import { HomeCard } from './HomeCard';
 
-interface FunctionCardProps {
-  items: HomeFunction[];
-  onItemClick(item: HomeFunction): void;
+/** `undefined` is an empty slot. */
+type Slot = HomeFunction | undefined;
+
+interface GridProps {
+  onItemClick?(item: HomeFunction): void;
+  /** Shows an add badge on every slot. */
+  onAddClick?(item: HomeFunction): void;
+  /** Shows a check box on every slot, checked where `checkedJudge` returns true. */
+  checkMode?: boolean;
+  checkedJudge?(item: HomeFunction): boolean;
 }
 
-const FEWEST_IN_ROW = 4;
-const LEAST_WIDTH = 120;
-const CARD_PADDING = 10;
-const CELL_PADDING = 2;
-const SMALLEST = 11;
+interface FunctionCardProps extends GridProps {
+  title?: string;
+  desc?: string;
+  items: Slot[];
+  contanierStyle?: StyleProp<ViewStyle>;
+  /** Shows a remove badge on every filled slot. */
+  onCancelClick?(item: HomeFunction): void;
+}
 
-/** A grid of functions, each an icon above its name: four per row on a phone, more on a pad. */
-export function FunctionCard({ items, onItemClick }: FunctionCardProps) {
+function FunctionGrid({ items, onItemClick, onAddClick, onCancelClick, checkMode, checkedJudge }: FunctionCardProps) {
   const styles = useStyles(getStyles);
-  const { colors, fonts, space, fontScaleFactor } = useTheme();
-  const { width } = useWindowDimensions();
-  const inRow = Math.max(FEWEST_IN_ROW, Math.floor(width / LEAST_WIDTH));
-  const room = (width - 2 * (space.hSpacingSm + CARD_PADDING)) / inRow - 2 * CELL_PADDING;
-  // A name may wrap, but never inside a word.
-  const fontSize =
-    scaledSizes([fonts.sizeAssist, SMALLEST], fontScaleFactor).find((size) =>
-      items.every(({ name }) => widestWord(name, size) <= room),
-    ) ?? SMALLEST;
+  const { colors, fontScaleFactor } = useTheme();
+  const { t } = useTranslation();
+  const nameOf = (item: Slot) => item?.name ?? t('8h6kf6t');
+  const { width, fontSize } = useCellLayout(items.map(nameOf));
+  const badge = (item: Slot, action: 'add' | 'delete', onPress: (item: HomeFunction) => void) => (
+    <Pressable
+      role="button"
+      aria-label={`${t(action)} ${nameOf(item)}`}
+      hitSlop={10}
+      style={[styles.mark, styles.badge, action === 'add' && styles.addBadge]}
+      onPress={() => item && onPress(item)}
+    >
+      <IconFont name={action === 'add' ? 'add' : 'close'} size={14 * fontScaleFactor} color={colors.primaryBackgroundColor} />
+    </Pressable>
+  );
   return (
-    <View style={styles.card}>
-      {items.map((item) => (
-        <Pressable
-          key={item.key}
-          role="button"
-          testID={`home_${item.key}_btn`}
-          style={({ pressed }) => [styles.cell, { width: `${100 / inRow}%` }, pressed && styles.pressed]}
-          onPress={() => onItemClick(item)}
-        >
-          <View style={styles.icon}>
-            <IconFont name={item.source ?? ''} size={24} color={colors.navKeyInfoColor} />
+    <View style={styles.grid}>
+      {items.map((item, index) => {
+        const checked = !!item && !!checkedJudge?.(item);
+        return (
+          <View key={item?.key ?? index} style={{ width }}>
+            <FunctionCell
+              {...(checkMode && { role: 'checkbox', 'aria-checked': checked })}
+              testID={item && `home_${item.key}_btn`}
+              name={nameOf(item)}
+              width="100%"
+              fontSize={fontSize}
+              disabled={!item}
+              onPress={() => item && onItemClick?.(item)}
+            >
+              <FunctionIcon source={item?.source} />
+              {checkMode && (
+                <View style={[styles.mark, styles.checkBox]}>
+                  <IconFont
+                    name={checked ? 'checkboxChecked' : 'checkboxUncheck'}
+                    size={20}
+                    color={checked ? colors.primaryThemeColor : colors.tertiaryInfoColor}
+                  />
+                </View>
+              )}
+            </FunctionCell>
+            {item && onCancelClick && badge(item, 'delete', onCancelClick)}
+            {onAddClick && badge(item, 'add', onAddClick)}
           </View>
-          <EText disableScale numberOfLines={3} style={[styles.name, { fontSize }]}>
-            {item.name}
-          </EText>
-        </Pressable>
-      ))}
+        );
+      })}
     </View>
   );
 }
 
-const getStyles = ({ colors, radius, space }: Theme) =>
+/** A card with a grid of functions. */
+export function FunctionCard(props: FunctionCardProps) {
+  return (
+    <HomeCard title={props.title} desc={props.desc} style={props.contanierStyle}>
+      <FunctionGrid {...props} />
+    </HomeCard>
+  );
+}
+
+interface FunctionSectionCardProps extends GridProps {
+  title?: string;
+  desc?: string;
+  sections: { title: string; data: Slot[] }[];
+  contanierStyles?: StyleProp<ViewStyle>;
+}
+
+/** A card with one labelled grid per section. */
+export function FunctionSectionCard({ title, desc, sections, contanierStyles, ...grid }: FunctionSectionCardProps) {
+  const styles = useStyles(getStyles);
+  return (
+    <HomeCard title={title} desc={desc} style={contanierStyles}>
+      {sections.map((section) => (
+        <View key={section.title}>
+          <EText style={styles.label}>{section.title}</EText>
+          <FunctionGrid {...grid} items={section.data} />
+        </View>
+      ))}
+    </HomeCard>
+  );
+}
+
+const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
-    card: {
-      flexDirection: 'row',
-      flexWrap: 'wrap',
-      margin: space.hSpacingSm,
-      padding: CARD_PADDING,
-      borderRadius: radius.radiusCard,
-      backgroundColor: colors.primaryBackgroundColor,
-    },
-    cell: { alignItems: 'center', gap: 6, paddingVertical: 10, paddingHorizontal: CELL_PADDING },
-    pressed: { opacity: 0.6 },
-    icon: {
-      width: 44,
-      height: 44,
-      alignItems: 'center',
-      justifyContent: 'center',
-      borderRadius: radius.radiusCard,
-      backgroundColor: colors.lightOrangeBackgColor,
-    },
-    name: { textAlign: 'center', color: colors.primaryInfoColor },
+    grid: { flexDirection: 'row', flexWrap: 'wrap' },
+    label: { paddingTop: 10, paddingHorizontal: 8, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    mark: { position: 'absolute', top: 2, left: '50%', marginLeft: FUNCTION_ICON_SIZE / 2 - 12 },
+    badge: { padding: 3, borderRadius: 20, backgroundColor: colors.secondaryInfoColor },
+    addBadge: { backgroundColor: colors.primaryThemeColor },
+    checkBox: { borderRadius: 6, backgroundColor: colors.primaryBackgroundColor },
   });

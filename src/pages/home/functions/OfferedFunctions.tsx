@@ -1,29 +1,29 @@
-import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { observer } from 'mobx-react-lite';
-import { ScrollView } from 'react-native';
-import { useNavigation } from '@/core/navigation/useNavigation';
-import { BizParamsStore } from '@/core/params/BizParamsStore';
-import { PermissionSvc } from '@/core/params/PermissionSvc';
-import { useTheme } from '@/theme/useTheme';
+import { ScrollView, StyleSheet } from 'react-native';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
 import { FunctionCard } from './FunctionCard';
-import { isOffered } from './functionRights';
-import { handleFunctionItemClick } from './handleFunctionItemClick';
+import { offeredFunctions } from './functionRights';
+import { getFunctionSections } from './functionTable';
+import { openFunctionItem } from './handleFunctionItemClick';
 
-/** Every function available to the user. */
+/** Every function available to the user, by section. */
 export const OfferedFunctions = observer(function OfferedFunctions() {
-  const bizParamsStore = useGlobalData(BizParamsStore);
-  const permissionSvc = useGlobalData(PermissionSvc);
-  const navigation = useNavigation();
-  const { t } = useTranslation();
-  const { colors } = useTheme();
-  const rights = { bizParamsStore, permissionSvc };
+  const styles = useStyles(getStyles);
+  // Re-renders the names after a language change.
+  useTranslation();
   return (
-    <ScrollView style={{ backgroundColor: colors.primaryGroupBackgroundColor }}>
-      <FunctionCard
-        items={bizParamsStore.functionList.filter((item) => isOffered(item, rights))}
-        onItemClick={(item) => handleFunctionItemClick(item, { ...rights, navigation, t })}
-      />
+    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+      {getFunctionSections(offeredFunctions()).map(({ title, data }) => (
+        <FunctionCard key={title} title={title} items={data} onItemClick={openFunctionItem} />
+      ))}
     </ScrollView>
   );
 });
+
+const getStyles = ({ colors }: Theme) =>
+  StyleSheet.create({
+    page: { backgroundColor: colors.primaryGroupBackgroundColor },
+    content: { paddingBottom: 8 },
+  });

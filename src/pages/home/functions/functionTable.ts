@@ -1,126 +1,143 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { permissionMap } from '@client/contract/permissions';
+import type { GlyphName } from '@client/vek-component/icon/svgData';
 import type { RouteLink } from '@/core/navigation/RouteParamList';
 import type { HomeFunction } from '@/core/params/catalogues';
 import { UserStore } from '@/core/session/UserStore';
 
-const { t } = i18n;
+export interface FunctionSection {
+  title: string;
+  data: HomeFunction[];
+}
 
-// Names are looked up at render time, because the list outlives language changes.
-const functionTable: (HomeFunction & RouteLink)[] = [
+/** The route of a web page; `resolveFunctionItemPayLoad` builds its URL when it is opened. */
+type WebLink = { screen: 'WebView' };
+
+type Row = (RouteLink | WebLink) &
+  Pick<HomeFunction, 'sensitiveField' | 'systemParamsField' | 'supportModes'> & {
+    /** Stored in users' layouts, so it must never change. The route name by default. */
+    key?: string;
+    /** The text key of the name. */
+    text: string;
+    icon: GlyphName;
+    right?: { id: string };
+    /** A condition that permissions cannot express. */
+    when?(userStore: UserStore): boolean;
+  };
+
+const { sale, saleOrder, purchase, purchaseOrder, basicMessage, goodsManage, billCenter } = permissionMap;
+
+/** Every function of the client, by section and in display order. `text` is a text key. */
+const functionTable: { text: string; rows: Row[] }[] = [
   {
-    key: 'Customer',
-    get name() {
-      return t('customerListTitle');
-    },
-    screen: 'CustomerList',
-    source: 'customer',
-    permissionKey: permissionMap.basicMessage.customer.detail.id,
+    text: 'sale',
+    rows: [
+      { screen: 'SaleBillForm', text: '_home.newSale', icon: 'edit', right: sale.add },
+      { screen: 'SaleBillList', text: 'saleBillTicket', icon: 'bill', right: sale.detail },
+      { screen: 'SalePendingBillList', text: '_home.heldSales', icon: 'unremember', right: sale.pending },
+      { key: 'SaleOrderBill', screen: 'SaleOrderBillForm', text: '_home.newOrder', icon: 'calendar', right: saleOrder.add },
+      { screen: 'SaleOrderBillList', text: '_home.saleOrders', icon: 'copy', right: saleOrder.detail },
+      { screen: 'SaleOrderPendingBillList', text: '_home.heldOrders', icon: 'unremember', right: saleOrder.pending },
+      // `BizParamsStore.functionList` sets the route and the right by the delivery mode.
+      { key: 'DeliverImmediately', screen: 'SaleBillByOrderList', text: 'bSsZ5w', icon: 'truck' },
+      { screen: 'SaleOrderDetailsList', text: 'saleOrderDetails', icon: 'peihuoliebiao', right: billCenter.saleOrder.byDetail },
+      { screen: 'SaleOrderByStockoutQueryList', text: 'orderShortages', icon: 'warning', right: saleOrder.detail },
+      { screen: 'AgencyRecieveMoneyList', text: 'zobrskc', icon: 'money', right: billCenter.agency.received },
+    ],
   },
   {
-    key: 'GoodsList',
-    get name() {
-      return t('goods');
-    },
-    screen: 'GoodsList',
-    source: 'goods',
-    permissionKey: permissionMap.goodsManage.id,
+    text: '_table.purchase',
+    rows: [
+      { screen: 'PurchaseBillForm', text: '_home.newPurchase', icon: 'warehouse', right: purchase.add },
+      { key: 'PurchaseOrder', screen: 'PurchaseOrderBillForm', text: '_billing.purchaseOrder', icon: 'calendar', right: purchaseOrder.add },
+      { screen: 'PurchasePendingBillList', text: '_home.heldPurchases', icon: 'unremember', right: purchase.pending },
+      { key: 'FactoryNewCollaboration', screen: 'WebView', text: 'collaboration', icon: 'supplier', right: purchaseOrder.add },
+    ],
   },
   {
-    key: 'GoodsAnalysis',
-    get name() {
-      return t('_goodsList.analysis');
-    },
-    screen: 'GoodsAnalysis',
-    source: 'chart',
-    permissionKey: permissionMap.reports.salesByGoods.id,
+    text: '_home.baseData',
+    rows: [
+      { screen: 'GoodsList', text: 'goods', icon: 'goods', right: goodsManage },
+      { key: 'Customer', screen: 'CustomerList', text: 'customerListTitle', icon: 'customer', right: basicMessage.customer.detail },
+      { screen: 'LogisList', text: 'logisticsProvider', icon: 'truck' },
+      { screen: 'PackageStatusSetting', text: '1uxoe9h', icon: 'parcel' },
+    ],
   },
   {
-    key: 'SaleBillList',
-    get name() {
-      return t('saleBillTicket');
-    },
-    screen: 'SaleBillList',
-    source: 'bill',
-    permissionKey: permissionMap.sale.detail.id,
+    text: 'statement',
+    rows: [
+      { key: 'CustomReport', screen: 'WebView', text: '_home.customReport', icon: 'chart', right: permissionMap.reports },
+    ],
   },
   {
-    key: 'SaleOrderBillList',
-    get name() {
-      return t('_billing.saleOrderBill');
-    },
-    screen: 'SaleOrderBillList',
-    source: 'bill',
-    permissionKey: permissionMap.saleOrder.detail.id,
+    text: 'bill.tools',
+    rows: [
+      { key: 'Scan', screen: 'MixScan', text: '_scan.title', icon: 'scan' },
+      { screen: 'SmartScanner', text: '_scan.scanner', icon: 'saomaqiang' },
+      { screen: 'PrintBarCodeBatch', text: 'printBarcode', icon: 'print', right: goodsManage },
+    ],
   },
   {
-    key: 'SaleBillByOrderList',
-    get name() {
-      return t('_billing.saleByOrderBill');
-    },
-    screen: 'SaleBillByOrderList',
-    source: 'truck',
-    permissionKey: permissionMap.sale.byOrder.id,
-  },
-  {
-    key: 'SaleOrderDetailsList',
-    get name() {
-      return t('saleOrderDetails');
-    },
-    screen: 'SaleOrderDetailsList',
-    source: 'chart',
-    permissionKey: permissionMap.saleOrder.detail.id,
-  },
-  {
-    key: 'SaleOrderByStockoutQueryList',
-    get name() {
-      return t('orderShortages');
-    },
-    screen: 'SaleOrderByStockoutQueryList',
-    source: 'warehouse',
-    permissionKey: permissionMap.saleOrder.detail.id,
-  },
-  {
-    key: 'PersonalCenter',
-    get name() {
-      return t('_mine.title');
-    },
-    screen: 'PersonalCenter',
-    source: 'shop',
-  },
-  {
-    key: 'PrintTemplateScreen',
-    get name() {
-      return t('_printing.settings');
-    },
-    screen: 'PrintTemplateScreen',
-    source: 'print',
-  },
-  {
-    key: 'Setting',
-    get name() {
-      return t('BJzyJw');
-    },
-    screen: 'Setting',
-    source: 'settings',
+    text: 'BJzyJw',
+    rows: [
+      { screen: 'PrintTemplateScreen', text: '_printing.settings', icon: 'print' },
+      { screen: 'PersonalCenter', text: '_mine.title', icon: 'shop' },
+      { screen: 'PersonalSettingScreen', text: '_personalSetting.title', icon: 'gongju' },
+      { screen: 'Setting', text: 'BJzyJw', icon: 'settings' },
+      // Only the general manager may authorise mobile numbers, whatever permissions others have.
+      {
+        screen: 'AuthcodeManager',
+        payLoad: { isFirstBind: false },
+        text: '_mine.authMagage',
+        icon: 'xuanzhong',
+        when: ({ isGM, isProProductMode }) => isGM && !isProProductMode,
+      },
+      {
+        key: 'AuthcodeManager',
+        screen: 'AuthcodeManagerPro',
+        payLoad: { isFirstBind: false },
+        text: '_mine.authMagage',
+        icon: 'xuanzhong',
+        when: ({ isGM, isProProductMode }) => isGM && isProProductMode,
+      },
+    ],
   },
 ];
 
-/** Only the general manager may authorise mobile numbers, whatever permissions others have. */
-const authorisedMobiles: HomeFunction & RouteLink = {
-  key: 'AuthcodeManager',
-  get name() {
-    return t('_mine.authMagage');
-  },
-  get screen() {
-    return container.resolve(UserStore).isProProductMode ? 'AuthcodeManagerPro' : 'AuthcodeManager';
-  },
-  source: 'settings',
-  payLoad: { isFirstBind: false },
-};
+const keyOf = (row: Row) => row.key ?? row.screen;
 
-/** The functions of the client, in the order in which they are shown. */
+function toItem(row: Row): HomeFunction {
+  const { text, icon, right, when: _, ...fields } = row;
+  return {
+    ...fields,
+    key: keyOf(row),
+    // Looked up at render time, because the list outlives language changes.
+    get name() {
+      return i18n.t(text);
+    },
+    source: icon,
+    permissionKey: right?.id,
+  };
+}
+
+/** All functions in display order. Pages read them through `BizParamsStore.functionList`. */
 export function getFunctionList(): HomeFunction[] {
-  return container.resolve(UserStore).isGM ? [...functionTable, authorisedMobiles] : functionTable;
+  const userStore = container.resolve(UserStore);
+  return functionTable.flatMap(({ rows }) => rows.filter((row) => row.when?.(userStore) ?? true).map(toItem));
+}
+
+/** The items for `keys`, in the order of the keys. Unknown keys are skipped. */
+export function getFunctionItemsByKeys(keys: readonly string[], items = getFunctionList()): HomeFunction[] {
+  return keys.flatMap((key) => items.find((item) => item.key === key) ?? []);
+}
+
+/** Groups `items` by the sections of the table. Empty sections are left out. */
+export function getFunctionSections(items: HomeFunction[]): FunctionSection[] {
+  return functionTable
+    .map(({ text, rows }) => ({
+      title: i18n.t(text),
+      data: items.filter((item) => rows.some((row) => keyOf(row) === item.key)),
+    }))
+    .filter(({ data }) => data.length > 0);
 }

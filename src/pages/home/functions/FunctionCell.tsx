@@ -1,0 +1,60 @@
+import { scaledSizes, widestWord } from '@client/base/theme/fitText';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { EText } from '@client/vek-component/text/EText';
+import type { Ref } from 'react';
+import { type DimensionValue, Pressable, type PressableProps, StyleSheet, type View } from 'react-native';
+import type { ReactNode } from 'react';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+
+const FEWEST_IN_ROW = 4;
+const LEAST_WIDTH = 120;
+/** The page edges and the card's padding. */
+const ROW_INSET = 40;
+const CELL_PADDING = 2;
+const SMALLEST = 11;
+
+export interface CellLayout {
+  width: DimensionValue;
+  fontSize: number;
+}
+
+/** Four cells per row on a phone and more on a pad, with one font size at which no name breaks inside a word. */
+export function useCellLayout(names: string[], options: { columns?: number; width?: number } = {}): CellLayout {
+  const { fonts, fontScaleFactor } = useTheme();
+  const window = useWindowDimensions();
+  const { width = window.width, columns = Math.max(FEWEST_IN_ROW, Math.floor(width / LEAST_WIDTH)) } = options;
+  const room = (width - ROW_INSET) / columns - 2 * CELL_PADDING;
+  const fontSize =
+    scaledSizes([fonts.sizeAssist, SMALLEST], fontScaleFactor).find((size) =>
+      names.every((name) => widestWord(name, size) <= room),
+    ) ?? SMALLEST;
+  return { width: `${100 / columns}%`, fontSize };
+}
+
+interface FunctionCellProps extends CellLayout, Omit<PressableProps, 'style'> {
+  name: string;
+  /** The icon. */
+  children: ReactNode;
+  ref?: Ref<View>;
+}
+
+/** A button with an icon above a name. */
+export function FunctionCell({ name, width, fontSize, children, ...props }: FunctionCellProps) {
+  const styles = useStyles(getStyles);
+  return (
+    <Pressable role="button" {...props} style={({ pressed }) => [styles.cell, { width }, pressed && styles.pressed]}>
+      {children}
+      <EText disableScale numberOfLines={3} style={[styles.name, { fontSize }]}>
+        {name}
+      </EText>
+    </Pressable>
+  );
+}
+
+const getStyles = ({ colors }: Theme) =>
+  StyleSheet.create({
+    cell: { alignItems: 'center', gap: 6, paddingVertical: 10, paddingHorizontal: CELL_PADDING },
+    pressed: { opacity: 0.6 },
+    name: { textAlign: 'center', color: colors.primaryInfoColor },
+  });
