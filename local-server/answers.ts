@@ -7,7 +7,6 @@ import { galleryAnswers } from './areas/gallery';
 import { gatewayAnswers } from './areas/gateway';
 import { goodsAnswers } from './areas/goods/goodsAnswers';
 import { goodsPropAnswers } from './areas/goodsProps';
-import { taskAnswers } from './areas/tasks';
 import { homeAnswers } from './areas/home';
 import { inventoryAnswers } from './areas/inventory';
 import { locationAnswers } from './areas/locations';
@@ -31,6 +30,7 @@ import { shopAnswers } from './areas/shops';
 import { staffAnswers } from './areas/staff';
 import { syncAnswers } from './areas/sync';
 import { ticketBindingAnswers } from './areas/ticketBindings';
+import { taskAnswers } from './areas/tasks';
 import { userDataAnswers } from './areas/userData';
 import { exportAnswers } from './exports/exportAnswers';
 

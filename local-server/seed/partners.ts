@@ -1,4 +1,5 @@
 import { PartnerKind } from '@client/contract/values';
+import dayjs from 'dayjs';
 import { type AccountSet, defineTable } from '../core/AccountSet';
 import { amount } from '../core/numbers';
 import { searchKey } from '../core/searchKey';
@@ -87,6 +88,9 @@ const blank = {
   special: '0',
 };
 
+/** A date of birth whose anniversary is `days` from today. The year is a leap year, so every day exists in it. */
+const birthdayIn = (days: number) => dayjs().add(days, 'day').format('1988-MM-DD');
+
 export const partners = defineTable<Partner>('partners', (set, dice) => {
   const { epid, isHuge } = set.profile;
   const pick = (names: Wording) => dice.pick(set.sayEach(names));
@@ -121,6 +125,7 @@ export const partners = defineTable<Partner>('partners', (set, dice) => {
       sellerid: dice.pick(['103', '104', '109']),
       startbalance: dice.chance(0.3) ? amount(-dice.int(2, 60) * 100) : '0',
       score: String(dice.int(0, 3000)),
+      birthday: index % 10 === 3 ? birthdayIn((index - 3) / 5) : '',
       special: dice.chance(0.1) ? '1' : '0',
       delflag: index % 27 === 26 ? '1' : '0',
     };

@@ -1,17 +1,20 @@
 import { container } from '@client/base/container/storeContainer';
+import { master_push } from '@/core/navigation/masterDetailNav';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { AppLaunchState, UserStore } from '@/core/session/UserStore';
 import { offeredFunctions } from '@/pages/home/functions/functionRights';
 import { openFunctionItem } from '@/pages/home/functions/handleFunctionItemClick';
-import { master_push } from '@/core/navigation/masterDetailNav';
 import { openWhenReady } from './addressedPage';
 
 const { AppLaunchStateInit, AppLaunchStateLogIn } = AppLaunchState;
 
-/** Functions that share a route, such as web pages, are told apart by their key. */
+/** A link names a function's key or its route. Web pages share one route, so they need the key. */
 function functionOn(name: string) {
   const items = offeredFunctions();
-  return items.find(({ key }) => key === name) ?? items.find(({ screen }) => screen === name);
+  return (
+    items.find(({ key }) => key === name) ??
+    items.find(({ screen }) => screen === name && screen !== 'WebView')
+  );
 }
 
 /**

@@ -15,8 +15,20 @@ import { useStyles } from '@/theme/withPropsStyles';
 
 const { add, scanInStorage } = permissionMap.purchase;
 
-const OPTIONS: { screen: PlainRouteName; icon: GlyphName; title: string; hint: string; right: { id: string } }[] = [
-  { screen: 'PurchaseBillForm', icon: 'edit', title: '_home.newPurchase', hint: '_home.purchaseByHand', right: add },
+const OPTIONS: {
+  screen: PlainRouteName;
+  icon: GlyphName;
+  title: string;
+  hint: string;
+  right: { id: string };
+}[] = [
+  {
+    screen: 'PurchaseBillForm',
+    icon: 'edit',
+    title: '_home.newPurchase',
+    hint: '_home.purchaseByHand',
+    right: add,
+  },
   // The scanner recognises a supplier's bill and opens the stock-in page for it.
   { screen: 'MixScan', icon: 'scan', title: '_home.scanIn', hint: '_home.scanInHint', right: scanInStorage },
 ];
@@ -38,18 +50,20 @@ function PurchaseSelectModal() {
       <EText role="heading" style={styles.header}>
         {t('_home.purchaseWay')}
       </EText>
-      {OPTIONS.filter(({ right }) => permissionSvc.hasPermission(right.id)).map(({ screen, icon, title, hint }) => (
-        <Pressable key={screen} role="button" style={styles.option} onPress={() => open(screen)}>
-          <View style={styles.icon}>
-            <IconFont name={icon} size={24} color={colors.navKeyInfoColor} />
-          </View>
-          <View style={styles.texts}>
-            <EText style={styles.title}>{t(title)}</EText>
-            <EText style={styles.hint}>{t(hint)}</EText>
-          </View>
-        </Pressable>
-      ))}
-      <Pressable role="button" aria-label={t('close')} style={styles.close} onPress={modalPortal.hide}>
+      {OPTIONS.filter(({ right }) => permissionSvc.hasPermission(right.id)).map(
+        ({ screen, icon, title, hint }) => (
+          <Pressable key={screen} role="button" style={styles.option} onPress={() => open(screen)}>
+            <View style={styles.icon}>
+              <IconFont name={icon} size={24} color={colors.navKeyInfoColor} />
+            </View>
+            <View style={styles.texts}>
+              <EText style={styles.title}>{t(title)}</EText>
+              <EText style={styles.hint}>{t(hint)}</EText>
+            </View>
+          </Pressable>
+        ),
+      )}
+      <Pressable role="button" aria-label={t('ObUjvQ')} style={styles.close} onPress={modalPortal.hide}>
         <IconFont name="close" size={20} color={colors.secondaryInfoColor} />
       </Pressable>
     </View>
@@ -78,7 +92,13 @@ const getStyles = ({ colors, fonts, radius }: Theme) =>
       fontWeight: '600',
       color: colors.primaryInfoColor,
     },
-    option: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 12, paddingHorizontal: 16 },
+    option: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 12,
+      paddingVertical: 12,
+      paddingHorizontal: 16,
+    },
     icon: {
       width: 44,
       height: 44,
@@ -90,5 +110,13 @@ const getStyles = ({ colors, fonts, radius }: Theme) =>
     texts: { flex: 1, gap: 2 },
     title: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     hint: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
-    close: { position: 'absolute', top: 0, right: 0, width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+    close: {
+      position: 'absolute',
+      top: 0,
+      right: 0,
+      width: 44,
+      height: 44,
+      alignItems: 'center',
+      justifyContent: 'center',
+    },
   });

@@ -30,7 +30,14 @@ interface FunctionCardProps extends GridProps {
   onCancelClick?(item: HomeFunction): void;
 }
 
-function FunctionGrid({ items, onItemClick, onAddClick, onCancelClick, checkMode, checkedJudge }: FunctionCardProps) {
+function FunctionGrid({
+  items,
+  onItemClick,
+  onAddClick,
+  onCancelClick,
+  checkMode,
+  checkedJudge,
+}: FunctionCardProps) {
   const styles = useStyles(getStyles);
   const { colors, fontScaleFactor } = useTheme();
   const { t } = useTranslation();
@@ -44,7 +51,11 @@ function FunctionGrid({ items, onItemClick, onAddClick, onCancelClick, checkMode
       style={[styles.mark, styles.badge, action === 'add' && styles.addBadge]}
       onPress={() => item && onPress(item)}
     >
-      <IconFont name={action === 'add' ? 'add' : 'close'} size={14 * fontScaleFactor} color={colors.primaryBackgroundColor} />
+      <IconFont
+        name={action === 'add' ? 'add' : 'close'}
+        size={14 * fontScaleFactor}
+        color={colors.primaryBackgroundColor}
+      />
     </Pressable>
   );
   return (
@@ -99,7 +110,13 @@ interface FunctionSectionCardProps extends GridProps {
 }
 
 /** A card with one labelled grid per section. */
-export function FunctionSectionCard({ title, desc, sections, contanierStyles, ...grid }: FunctionSectionCardProps) {
+export function FunctionSectionCard({
+  title,
+  desc,
+  sections,
+  contanierStyles,
+  ...grid
+}: FunctionSectionCardProps) {
   const styles = useStyles(getStyles);
   return (
     <HomeCard title={title} desc={desc} style={contanierStyles}>
@@ -116,7 +133,12 @@ export function FunctionSectionCard({ title, desc, sections, contanierStyles, ..
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
     grid: { flexDirection: 'row', flexWrap: 'wrap' },
-    label: { paddingTop: 10, paddingHorizontal: 8, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    label: {
+      paddingTop: 10,
+      paddingHorizontal: 8,
+      fontSize: fonts.sizeAssist,
+      color: colors.secondaryInfoColor,
+    },
     mark: { position: 'absolute', top: 2, left: '50%', marginLeft: FUNCTION_ICON_SIZE / 2 - 12 },
     badge: { padding: 3, borderRadius: 20, backgroundColor: colors.secondaryInfoColor },
     addBadge: { backgroundColor: colors.primaryThemeColor },

@@ -1,9 +1,8 @@
 import { scaledSizes, widestWord } from '@client/base/theme/fitText';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { EText } from '@client/vek-component/text/EText';
-import type { Ref } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { type DimensionValue, Pressable, type PressableProps, StyleSheet, type View } from 'react-native';
-import type { ReactNode } from 'react';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
@@ -20,10 +19,14 @@ export interface CellLayout {
 }
 
 /** Four cells per row on a phone and more on a pad, with one font size at which no name breaks inside a word. */
-export function useCellLayout(names: string[], options: { columns?: number; width?: number } = {}): CellLayout {
+export function useCellLayout(
+  names: string[],
+  options: { columns?: number; width?: number } = {},
+): CellLayout {
   const { fonts, fontScaleFactor } = useTheme();
   const window = useWindowDimensions();
-  const { width = window.width, columns = Math.max(FEWEST_IN_ROW, Math.floor(width / LEAST_WIDTH)) } = options;
+  const { width = window.width, columns = Math.max(FEWEST_IN_ROW, Math.floor(width / LEAST_WIDTH)) } =
+    options;
   const room = (width - ROW_INSET) / columns - 2 * CELL_PADDING;
   const fontSize =
     scaledSizes([fonts.sizeAssist, SMALLEST], fontScaleFactor).find((size) =>
@@ -43,7 +46,11 @@ interface FunctionCellProps extends CellLayout, Omit<PressableProps, 'style'> {
 export function FunctionCell({ name, width, fontSize, children, ...props }: FunctionCellProps) {
   const styles = useStyles(getStyles);
   return (
-    <Pressable role="button" {...props} style={({ pressed }) => [styles.cell, { width }, pressed && styles.pressed]}>
+    <Pressable
+      role="button"
+      {...props}
+      style={({ pressed }) => [styles.cell, { width }, pressed && styles.pressed]}
+    >
       {children}
       <EText disableScale numberOfLines={3} style={[styles.name, { fontSize }]}>
         {name}

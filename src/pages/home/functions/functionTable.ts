@@ -36,13 +36,34 @@ const functionTable: { text: string; rows: Row[] }[] = [
       { screen: 'SaleBillForm', text: '_home.newSale', icon: 'edit', right: sale.add },
       { screen: 'SaleBillList', text: 'saleBillTicket', icon: 'bill', right: sale.detail },
       { screen: 'SalePendingBillList', text: '_home.heldSales', icon: 'unremember', right: sale.pending },
-      { key: 'SaleOrderBill', screen: 'SaleOrderBillForm', text: '_home.newOrder', icon: 'calendar', right: saleOrder.add },
+      {
+        key: 'SaleOrderBill',
+        screen: 'SaleOrderBillForm',
+        text: '_home.newOrder',
+        icon: 'calendar',
+        right: saleOrder.add,
+      },
       { screen: 'SaleOrderBillList', text: '_home.saleOrders', icon: 'copy', right: saleOrder.detail },
-      { screen: 'SaleOrderPendingBillList', text: '_home.heldOrders', icon: 'unremember', right: saleOrder.pending },
+      {
+        screen: 'SaleOrderPendingBillList',
+        text: '_home.heldOrders',
+        icon: 'unremember',
+        right: saleOrder.pending,
+      },
       // `BizParamsStore.functionList` sets the route and the right by the delivery mode.
       { key: 'DeliverImmediately', screen: 'SaleBillByOrderList', text: 'bSsZ5w', icon: 'truck' },
-      { screen: 'SaleOrderDetailsList', text: 'saleOrderDetails', icon: 'peihuoliebiao', right: billCenter.saleOrder.byDetail },
-      { screen: 'SaleOrderByStockoutQueryList', text: 'orderShortages', icon: 'warning', right: saleOrder.detail },
+      {
+        screen: 'SaleOrderDetailsList',
+        text: 'saleOrderDetails',
+        icon: 'peihuoliebiao',
+        right: billCenter.saleOrder.byDetail,
+      },
+      {
+        screen: 'SaleOrderByStockoutQueryList',
+        text: 'orderShortages',
+        icon: 'warning',
+        right: saleOrder.detail,
+      },
       { screen: 'AgencyRecieveMoneyList', text: 'zobrskc', icon: 'money', right: billCenter.agency.received },
     ],
   },
@@ -50,16 +71,39 @@ const functionTable: { text: string; rows: Row[] }[] = [
     text: '_table.purchase',
     rows: [
       { screen: 'PurchaseBillForm', text: '_home.newPurchase', icon: 'warehouse', right: purchase.add },
-      { key: 'PurchaseOrder', screen: 'PurchaseOrderBillForm', text: '_billing.purchaseOrder', icon: 'calendar', right: purchaseOrder.add },
-      { screen: 'PurchasePendingBillList', text: '_home.heldPurchases', icon: 'unremember', right: purchase.pending },
-      { key: 'FactoryNewCollaboration', screen: 'WebView', text: 'collaboration', icon: 'supplier', right: purchaseOrder.add },
+      {
+        key: 'PurchaseOrder',
+        screen: 'PurchaseOrderBillForm',
+        text: '_billing.purchaseOrder',
+        icon: 'calendar',
+        right: purchaseOrder.add,
+      },
+      {
+        screen: 'PurchasePendingBillList',
+        text: '_home.heldPurchases',
+        icon: 'unremember',
+        right: purchase.pending,
+      },
+      {
+        key: 'FactoryNewCollaboration',
+        screen: 'WebView',
+        text: 'collaboration',
+        icon: 'supplier',
+        right: purchaseOrder.add,
+      },
     ],
   },
   {
     text: '_home.baseData',
     rows: [
       { screen: 'GoodsList', text: 'goods', icon: 'goods', right: goodsManage },
-      { key: 'Customer', screen: 'CustomerList', text: 'customerListTitle', icon: 'customer', right: basicMessage.customer.detail },
+      {
+        key: 'Customer',
+        screen: 'CustomerList',
+        text: 'customerListTitle',
+        icon: 'customer',
+        right: basicMessage.customer.detail,
+      },
       { screen: 'LogisList', text: 'logisticsProvider', icon: 'truck' },
       { screen: 'PackageStatusSetting', text: '1uxoe9h', icon: 'parcel' },
     ],
@@ -67,7 +111,13 @@ const functionTable: { text: string; rows: Row[] }[] = [
   {
     text: 'statement',
     rows: [
-      { key: 'CustomReport', screen: 'WebView', text: '_home.customReport', icon: 'chart', right: permissionMap.reports },
+      {
+        key: 'CustomReport',
+        screen: 'WebView',
+        text: '_home.customReport',
+        icon: 'chart',
+        right: permissionMap.reports,
+      },
     ],
   },
   {

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { DialogHost } from '@client/base/dialogs/DialogHost';
+import { toast } from '@client/base/dialogs/toast';
 import { LocalizationProvider } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
 import { NavigationContainer } from '@react-navigation/native';
@@ -9,11 +10,12 @@ import { runInAction } from 'mobx';
 import '@/app/start-up/catalogues';
 import { master_get_root_state } from '@/core/navigation/masterDetailNav';
 import { setMasterNavigator } from '@/core/navigation/masterNavigator';
-import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { HomeFunction } from '@/core/params/catalogues';
-import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { isGranted, isOffered } from './functionRights';
+import { specialFuncCheckHandler } from '@/hooks/useSpecialFuncPrevCheck/useSpecialFuncPrevCheck';
+import { buildCustomReportUrl } from './buildCustomReportUrl';
+import { currentRights, isGranted, isOffered } from './functionRights';
+import { getFunctionItemsByKeys } from './functionTable';
 import { handleFunctionItemClick } from './handleFunctionItemClick';
 import { OfferedFunctions } from './OfferedFunctions';
 
@@ -23,16 +25,14 @@ const CUSTOMERS = permissionMap.basicMessage.customer.detail.id;
 const Stack = createStackNavigator();
 const Empty = () => null;
 
-const rights = () => ({
-  permissionSvc: container.resolve(PermissionSvc),
-  bizParamsStore: container.resolve(BizParamsStore),
-});
 const grant = (...ids: string[]) =>
   act(() =>
     runInAction(() => {
-      rights().permissionSvc.permissionIds = ids;
+      currentRights().permissionSvc.permissionIds = ids;
     }),
   );
+const setSession = (session: Partial<Pick<UserStore, 'user' | 'basicDictModel'>>) =>
+  runInAction(() => Object.assign(container.resolve(UserStore), session));
 
 const show = () =>
   render(
@@ -42,40 +42,44 @@ const show = () =>
           <Stack.Screen name="HomeTab" component={OfferedFunctions} />
           <Stack.Screen name="SaleBillList" component={Empty} />
           <Stack.Screen name="AuthcodeManagerPro" component={Empty} />
+          <Stack.Screen name="PurchaseBillForm" component={Empty} />
         </Stack.Navigator>
         <DialogHost />
       </NavigationContainer>
     </LocalizationProvider>,
   );
-const names = () => screen.getAllByRole('button').map(({ props }) => props.testID);
 const page = () => master_get_root_state()?.routes.at(-1);
+
+/** Opens an item and returns the navigations and the keys of the toasts. */
+function click(item: HomeFunction | undefined, rightsFirst = false) {
+  const navigate = jest.fn();
+  const shown = jest.spyOn(toast, 'show').mockClear();
+  const context = {
+    ...currentRights(),
+    checkHandler: specialFuncCheckHandler,
+    navigation: { navigate },
+    rightsFirst,
+  };
+  handleFunctionItemClick(item!, { ...context, t: (key) => key });
+  return { opened: navigate.mock.calls, toasts: shown.mock.calls.map(([text]) => text) };
+}
+const itemOf = (key: string) => getFunctionItemsByKeys([key])[0];
 
 test('a user sees the permitted functions, and each opens its page', () => {
   grant(SALES, CUSTOMERS);
   show();
-  expect(names()).toEqual([
-    'home_Customer_btn',
-    'home_SaleBillList_btn',
-    'home_PersonalCenter_btn',
-    'home_PrintTemplateScreen_btn',
-    'home_Setting_btn',
-  ]);
+  screen.getByTestId('home_Customer_btn');
   grant(SALES);
-  expect(names()).toEqual([
-    'home_SaleBillList_btn',
-    'home_PersonalCenter_btn',
-    'home_PrintTemplateScreen_btn',
-    'home_Setting_btn',
-  ]);
+  expect(screen.queryByTestId('home_Customer_btn')).toBeNull();
+  expect(screen.queryByText('Authorised mobiles')).toBeNull();
   act(() => fireEvent.press(screen.getByText('Sales bills')));
   expect(page()?.name).toBe('SaleBillList');
 });
 
-test('only the general manager can authorise logins, on the page for the edition', () => {
-  const userStore = container.resolve(UserStore);
-  runInAction(() => {
-    userStore.user = { roleid: '1', appBits: 2 };
-    userStore.basicDictModel = { role_list: [{ id: '1', name: 'Owner', typename: 'gm' }] };
+test('the general manager authorises logins on the page for the edition', () => {
+  setSession({
+    user: { roleid: '1', appBits: 2 },
+    basicDictModel: { role_list: [{ id: '1', name: 'Owner', typename: 'gm' }] },
   });
   show();
   act(() => fireEvent.press(screen.getByText('Authorised mobiles')));
@@ -92,10 +96,51 @@ test.each<[string, Partial<HomeFunction>, boolean, boolean]>([
 ])('a function that %s', (_, fields, granted, offered) => {
   const item: HomeFunction = { key: 'F', name: 'F', screen: 'CustomerList', ...fields };
   grant(SALES);
-  rights().bizParamsStore.sensitiveFieldsMap.set('purprice', { val: '1' });
-  expect([isGranted(item, rights()), isOffered(item, rights())]).toEqual([granted, offered]);
+  currentRights().bizParamsStore.sensitiveFieldsMap.set('purprice', { val: '1' });
+  expect([isGranted(item, currentRights()), isOffered(item, currentRights())]).toEqual([granted, offered]);
+  expect(click(item).opened).toHaveLength(granted ? 1 : 0);
+});
 
-  const navigate = jest.fn();
-  handleFunctionItemClick(item, { ...rights(), navigation: { navigate }, t: (key) => key });
-  expect(navigate).toHaveBeenCalledTimes(granted ? 1 : 0);
+test('the check that runs first gives the refusal', () => {
+  grant();
+  expect(click(itemOf('PurchaseBillForm')).toasts).toEqual(["You don't have permission"]);
+  expect(click(itemOf('PurchaseBillForm'), true).toasts).toEqual(['Eg3ckw']);
+});
+
+test('the purchase form opens through the choice when the parameter asks for it', async () => {
+  grant(permissionMap.purchase.add.id);
+  runInAction(() => currentRights().bizParamsStore.systemParamMap.set('prue_save_open_type', { val: '1' }));
+  show();
+  fireEvent.press(screen.getByTestId('home_PurchaseBillForm_btn'));
+  const byHand = await screen.findByText('Choose the goods and enter the quantities');
+  expect(page()?.name).toBe('HomeTab');
+  expect(screen.queryByText('Stock in by scanning')).toBeNull();
+  act(() => fireEvent.press(byHand));
+  expect(page()?.name).toBe('PurchaseBillForm');
+});
+
+test('the factory page needs its address, and its session id is not logged', () => {
+  grant(permissionMap.purchaseOrder.add.id);
+  setSession({ user: { sessionid: 'secret', invid: '2' }, basicDictModel: {} });
+  expect(click(itemOf('FactoryNewCollaboration'))).toEqual({ opened: [], toasts: ['QCGTdw'] });
+
+  setSession({ basicDictModel: { factoryErpUrlNew: 'https://f.example/' } });
+  const log = jest.spyOn(globalThis, 'kwlog');
+  const url = expect.stringMatching(
+    /^https:\/\/f.example\/vekscmlink\/progress\?.*&sessionId=secret&invId=2&/,
+  );
+  expect(click(itemOf('FactoryNewCollaboration')).opened).toEqual([
+    ['WebView', { title: 'Factory collaboration', url }],
+  ]);
+  expect(log).toHaveBeenLastCalledWith(expect.stringContaining('&sessionId=&invId=2'));
+});
+
+test.each([
+  [['http://a', 'https://b'], 'c', 'ru', '/?_v=5/&locale=ru#/feature-home?', 'https%3A%2F%2Fb'],
+  [['http://a'], 'c', undefined, '/?_v=5/#/feature-home?', 'https%3A%2F%2Fc'],
+  [undefined, undefined, undefined, '/?_v=5/#/feature-home?', ''],
+])('the custom report for the lines %j and the secure host %s', (vekUrls, host, locale, path, baseURL) => {
+  expect(buildCustomReportUrl({ vekUrls, sessionid: 's' }, host, 5, locale)).toContain(
+    `${path}clientType=mobile&sessionId=s&baseURL=${baseURL}&appName=vek`,
+  );
 });

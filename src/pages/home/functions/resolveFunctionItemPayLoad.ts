@@ -6,7 +6,8 @@ import { buildCustomReportUrl } from './buildCustomReportUrl';
 import { buildFactoryNewCollaborationUrl } from './buildFactoryNewCollaborationUrl';
 
 const urlBuilders: Record<string, ((userStore: UserStore) => string) | undefined> = {
-  FactoryNewCollaboration: ({ user, basicDictModel }) => buildFactoryNewCollaborationUrl(user, basicDictModel),
+  FactoryNewCollaboration: ({ user, basicDictModel }) =>
+    buildFactoryNewCollaborationUrl(user, basicDictModel),
   CustomReport: ({ user, basicDictModel }) =>
     buildCustomReportUrl(user, basicDictModel.sslUrl1, Date.now(), i18n.locale),
 };
