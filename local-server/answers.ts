@@ -29,8 +29,8 @@ import { settingAnswers } from './areas/settings';
 import { shopAnswers } from './areas/shops';
 import { staffAnswers } from './areas/staff';
 import { syncAnswers } from './areas/sync';
-import { ticketBindingAnswers } from './areas/ticketBindings';
 import { taskAnswers } from './areas/tasks';
+import { ticketBindingAnswers } from './areas/ticketBindings';
 import { userDataAnswers } from './areas/userData';
 import { exportAnswers } from './exports/exportAnswers';
 

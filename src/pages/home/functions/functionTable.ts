@@ -112,6 +112,12 @@ const functionTable: { text: string; rows: Row[] }[] = [
     text: 'statement',
     rows: [
       {
+        screen: 'GoodsAnalysis',
+        text: '_goodsList.analysis',
+        icon: 'goods',
+        right: permissionMap.reports.salesByGoods,
+      },
+      {
         key: 'CustomReport',
         screen: 'WebView',
         text: '_home.customReport',
