@@ -5,6 +5,7 @@ import { allRoutes } from '../src/app/routes/allRoutes';
 import { notBuilt } from '../src/app/routes/route';
 import { BillType } from '../src/billing/BillType';
 import { testLine } from '../src/billing/lines/testLines';
+import { StatementsType } from '../src/pages/information/statements/StatementsType';
 import type { Surroundings } from './browserTest';
 
 export type RouteSample<Params = unknown> = {
@@ -82,9 +83,11 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   },
   CurrentAccount: {},
   ConnectBluePrinter: {},
+  CustomerBillFlow: { params: { dwId: '2002', dwName: 'Sample' } },
   CustomerCate: {},
   CustomerCateEdit: {},
   CustomerCateSelect: { params: { completeHanlder: ignore } },
+  CustomerExportSetting: { params: { completeHanlder: ignore } },
   CustomerList: {},
   CustomerScoreSetting: {},
   CustomerSelect: { params: { completeHanlder: ignore } },
@@ -197,6 +200,7 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   SMSmarketing: {},
   StaffSelect: { params: { completeHanlder: ignore } },
   TableDetailForm: { params: { title: 'Details', items: [{ title: 'Quantity', desc: 0 }] } },
+  Statement: { params: { type: StatementsType.StatementsTypeCustomer } },
   TakePhoto: {},
   TreeSelectSearchPage: { params: { data: [{ code: '1', value: 'Root' }], enableSearchBar: true } },
   UnicodeDetail: { params: { unicode: 'U5000010001', styleId: 10001, colorId: 1, sizeId: 1 } },

@@ -28,6 +28,7 @@ import { shopStockAnswers } from './areas/selectMats/shopStock';
 import { settingAnswers } from './areas/settings';
 import { shopAnswers } from './areas/shops';
 import { staffAnswers } from './areas/staff';
+import { statementAnswers } from './areas/statements/statementAnswers';
 import { syncAnswers } from './areas/sync';
 import { taskAnswers } from './areas/tasks';
 import { ticketBindingAnswers } from './areas/ticketBindings';
@@ -68,6 +69,7 @@ export const answers = [
   ...shopAnswers,
   ...shopStockAnswers,
   ...staffAnswers,
+  ...statementAnswers,
   ...syncAnswers,
   ...ticketBindingAnswers,
   ...userDataAnswers,

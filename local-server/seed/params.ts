@@ -23,6 +23,7 @@ export const systemParams: Record<string, string> = {
   dres_style_use_unit: '1',
   dwxx_multi_addr: '1',
   max_manyadd_rownum: '500',
+  enable_ticket_share_by_image: '1',
   mall_open: '0',
   marketed_shop: '0',
   pured_smart_replenish_default_num: '1',

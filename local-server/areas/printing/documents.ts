@@ -5,11 +5,11 @@ import { purchaseKind } from '../../book/kinds/purchase';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
+import { chargesGoods, partnerLedger } from '../../book/ledger';
 import { totalProgress, trackedLines } from '../../book/progress';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Received } from '../../core/answer';
 import { nameOf } from '../../core/names';
-import { sumGroups, sumRows } from '../../core/sums';
 import { timeText } from '../../core/times';
 import { partners } from '../../seed/partners';
 import { billDocument, type DocumentRow, lineName, type PrintDocument } from './printDocument';
@@ -46,23 +46,13 @@ const progress =
       };
     });
 
-const statement: Documents = (set, { clientid, shopid, prodate1 = '', prodate2 = '9', printType = '' }) => {
-  const book = bookOf(set);
-  const entries = book.partnerEntries.filter(
-    ({ partnerId, shopId, prodate }) =>
-      partnerId === clientid && (!shopid || shopId === shopid) && prodate <= prodate2,
-  );
-  const earlier = entries.filter(({ prodate }) => prodate < prodate1);
-  const changes = sumGroups(entries, {
-    where: ({ prodate }) => prodate >= prodate1,
-    by: ({ billId }) => billId,
-    sum: ['amount'],
-  });
-  const rows = [...changes].flatMap(([id, { amount }]): DocumentRow[] => {
-    const { prodate, billno, total, lines } = book.get(id);
-    const goods = BY_DETAIL.includes(printType) ? lines : [];
+const statement: Documents = (set, { clientid = '', shopid, prodate1, prodate2, printType = '' }) => {
+  const ledger = partnerLedger(bookOf(set), { partnerId: clientid, shopid, prodate1, prodate2 });
+  const rows = ledger.rows.flatMap((row): DocumentRow[] => {
+    const { prodate, billno, lines } = row.bill;
+    const goods = BY_DETAIL.includes(printType) && chargesGoods(row, clientid) ? lines : [];
     return [
-      [`${prodate} ${billno}`, total, amount],
+      [`${prodate} ${billno}`, row.due, row.paid],
       ...goods.map((line): DocumentRow => [`  ${lineName(set, line)} x${line.num}`, line.total, '']),
     ];
   });
@@ -70,10 +60,10 @@ const statement: Documents = (set, { clientid, shopid, prodate1 = '', prodate2 =
     {
       title: `${nameOf(set, partners, clientid)} ${set.say(['对账单', 'Statement'])}`,
       head: [`${prodate1} - ${prodate2}`],
-      rows: [[set.say(['单据', 'Bill']), ...set.sayEach(['金额,余额变动', 'Amount,Change'])], ...rows],
+      rows: [[set.say(['单据', 'Bill']), ...set.sayEach(['应付,已付', 'Due,Paid'])], ...rows],
       sums: [
-        [set.say(['期初余额', 'Opening balance']), sumRows(earlier, 'amount')],
-        [set.say(['期末余额', 'Closing balance']), sumRows(entries, 'amount')],
+        [set.say(['期初余额', 'Opening balance']), ledger.opening],
+        [set.say(['期末余额', 'Closing balance']), ledger.closing],
       ],
     },
   ];

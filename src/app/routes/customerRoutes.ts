@@ -1,6 +1,8 @@
 import type { CustomerCategory } from '@client/contract/customers';
+import type { StatementTemplate } from '@client/contract/statements';
 import type { CustomerSelectParams, PickerParams } from '@/components/entity-picker/PickerParams';
 import type { Customer } from '@/core/database/entities/Customer';
+import type { StatementsType } from '@/pages/information/statements/StatementsType';
 import type { EntryEditParams } from '@/pages/mine/dictionaries/entries/EditableDictionary';
 import { defineRoutes, notBuilt } from './route';
 
@@ -11,6 +13,7 @@ declare module '@/core/navigation/RouteParamList' {
     CustomerCate: undefined;
     CustomerCateEdit: EntryEditParams | undefined;
     CustomerCateSelect: PickerParams<CustomerCategory>;
+    CustomerExportSetting: { checkedKey?: string; completeHanlder(templates: StatementTemplate[]): void };
     CustomerInfoNew2: { id: string; showCheckBillView?: boolean };
     CustomerList: undefined;
     CustomerSelect: CustomerSelectParams;
@@ -25,12 +28,16 @@ declare module '@/core/navigation/RouteParamList' {
         }
       | undefined;
     ProviderSelect: PickerParams<Customer>;
+    Statement: { type: StatementsType };
   }
 }
 
 export const customerRoutes = defineRoutes({
   CustomerAdd: notBuilt,
-  CustomerBillFlow: notBuilt,
+  CustomerBillFlow: () =>
+    import('@/pages/information/customer-bill-flow/CustomerBillFlowScreen').then(
+      (page) => page.CustomerBillFlowScreen,
+    ),
   CustomerCate: () =>
     import('@/pages/mine/dictionaries/entries/entryScreens').then((page) => page.CustomerCateScreen),
   CustomerCateEdit: () =>
@@ -38,7 +45,10 @@ export const customerRoutes = defineRoutes({
   CustomerCateSelect: () =>
     import('@/pages/pickers/pickerScreens').then((page) => page.CustomerCateSelectScreen),
   CustomerDetail: notBuilt,
-  CustomerExportSetting: notBuilt,
+  CustomerExportSetting: () =>
+    import('@/pages/information/statements/CustomerExportSettingScreen').then(
+      (page) => page.CustomerExportSettingScreen,
+    ),
   CustomerInfoNew2: notBuilt,
   CustomerList: () =>
     import('@/pages/information/customer-list/CustomerListScreen').then((page) => page.CustomerListScreen),
@@ -50,4 +60,6 @@ export const customerRoutes = defineRoutes({
   ProviderDetail: notBuilt,
   ProviderInfo: notBuilt,
   ProviderSelect: () => import('@/pages/pickers/pickerScreens').then((page) => page.ProviderSelectScreen),
+  Statement: () =>
+    import('@/pages/information/statements/StatementScreen').then((page) => page.StatementScreen),
 });

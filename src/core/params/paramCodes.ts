@@ -112,6 +112,8 @@ export const BizSystemParams = [
   'sc_dwxxShowXpUserFlag',
   'sc_logis_use_dwxx_addr',
   // Sharing, printing, devices and the home page
+  'account_check_show_picture',
+  'accountcheck_detail_showstyle',
   'enable_ticket_share_by_image',
   'sc_ai_entry',
   'sc_custom_home',

@@ -64,7 +64,9 @@ export const DropDownItemCell = observer(function DropDownItemCell({ item, store
           <ValueText text={value} placeholder={item.placeholder} numberOfLines={2} />
         </DropDownBase>
       }
-      valueAction={value && !item.disabled ? <ClearButton slopX={20} onPress={clear} /> : undefined}
+      valueAction={
+        value && !item.disabled && !item.noDel ? <ClearButton slopX={20} onPress={clear} /> : undefined
+      }
     />
   );
 });

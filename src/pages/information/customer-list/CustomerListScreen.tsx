@@ -5,6 +5,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
+import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -16,6 +17,8 @@ import { withReportSplit } from '@/components/split-view/reportSplit';
 import { useOpenRowDetail } from '@/components/split-view/useOpenRowDetail';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import { useNavigation } from '@/core/navigation/useNavigation';
+import { StatementHeaderIcon } from '../statements/StatementHeaderIcon';
+import { StatementsType } from '../statements/StatementsType';
 import { CheckBar } from './CheckBar';
 import { CustomerItem } from './CustomerItem';
 import { type CustomerItemModel, CustomerStore } from './CustomerStore';
@@ -88,8 +91,14 @@ const CustomerViewBodyInner = observer(function CustomerViewBodyInner() {
     <View style={styles.page}>
       <NavigationHeader
         titleItem={t('customerListTitle')}
-        rightItem={store.mayEdit ? t(checkbox ? 'cancel' : '93y6kaj') : undefined}
-        onRightItemClick={batch.onHeaderRightClick}
+        rightItem={
+          <View style={styles.headerItems}>
+            {!checkbox && <StatementHeaderIcon type={StatementsType.StatementsTypeCustomer} />}
+            {store.mayEdit && (
+              <HeaderWord text={t(checkbox ? 'cancel' : '93y6kaj')} onPress={batch.onHeaderRightClick} />
+            )}
+          </View>
+        }
       />
       <PaneSafeAreaView edges={['left', 'right', 'bottom']} style={styles.page}>
         <PageTableView
@@ -114,4 +123,7 @@ const CustomerViewBodyInner = observer(function CustomerViewBodyInner() {
 
 export const CustomerListScreen = withReportSplit(withLocalStore(CustomerViewBodyInner, CustomerStore));
 
-const styles = StyleSheet.create({ page: { flex: 1 } });
+const styles = StyleSheet.create({
+  headerItems: { flexDirection: 'row', alignItems: 'center' },
+  page: { flex: 1 },
+});

@@ -1,0 +1,133 @@
+import { saleSumOps } from '@client/contract/saleSums';
+import { type BillFlow, type BillFlowFilter, statementOps } from '@client/contract/statements';
+import type { BillKind, BillLine } from '../../book/Bill';
+import { partnerBalances } from '../../book/balances';
+import { billNames, skuNames } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
+import { saleKind } from '../../book/kinds/sale';
+import { terminationKind } from '../../book/kinds/termination';
+import { chargesGoods, isInScope, partnerLedger } from '../../book/ledger';
+import type { AccountSet } from '../../core/AccountSet';
+import { answer } from '../../core/answer';
+import { nameOf } from '../../core/names';
+import { minus, negated } from '../../core/numbers';
+import { sumGroups, sumRows } from '../../core/sums';
+import { styles } from '../../seed/goods';
+import { partners } from '../../seed/partners';
+import { specialGoods } from '../../seed/specialGoods';
+import { documentHtml } from '../printing/printDocument';
+import { statementExports } from './statementExports';
+
+const isReturn = ({ num }: BillLine) => Number(num) < 0;
+const isSold = (line: BillLine) => !isReturn(line);
+
+const billsOf = (set: AccountSet, kind: BillKind, filter: Partial<BillFlowFilter>) =>
+  bookOf(set)
+    .validBills(kind)
+    .filter((bill) => (!filter.dwid || bill.partnerId === filter.dwid) && isInScope(filter)(bill));
+
+function billFlow(set: AccountSet, filter: BillFlowFilter): BillFlow {
+  const book = bookOf(set);
+  const partnerId = set.table(partners).get(filter.dwid).id;
+  const ledger = partnerLedger(book, { ...filter, partnerId });
+  const sales = billsOf(set, saleKind, filter);
+  const lines = sales.flatMap((bill) => bill.lines);
+  const terminated = billsOf(set, terminationKind, filter).flatMap((bill) => bill.lines);
+
+  const charges = sales.flatMap((bill) => bill.charges);
+  const byKind = sumGroups(charges, { by: ({ styleId }) => styleId, sum: ['total'] });
+  const beyondGoods = minus(sumRows(sales, 'total'), sumRows(lines, 'total'));
+  const specialMoneyList = [
+    ...[...byKind].map(([id, { total }]) => ({ name: nameOf(set, specialGoods, id), totalSum: total })),
+    {
+      name: set.say(['取整', 'Rounding of totals']),
+      totalSum: minus(beyondGoods, sumRows(charges, 'total')),
+    },
+  ].filter(({ totalSum }) => totalSum !== '0');
+
+  return {
+    balance: partnerBalances(book)(partnerId),
+    summary: {
+      openingBalance: ledger.opening,
+      receivable: ledger.due,
+      received: ledger.paid,
+      closingBalance: ledger.closing,
+      saleNum: sumRows(lines, 'num', isSold),
+      salesSum: sumRows(lines, 'total', isSold),
+      backNum: negated(sumRows(lines, 'num', isReturn)),
+      backSum: negated(sumRows(lines, 'total', isReturn)),
+      specialMoneySum: { totalSum: beyondGoods },
+      specialMoneyList,
+      adjustSum: minus(ledger.due, sumRows(sales, 'total')),
+      terminatedNum: sumRows(terminated, 'num'),
+      terminatedMoney: sumRows(terminated, 'total'),
+    },
+    billList: ledger.rows.reverse().map((row) => ({
+      id: row.bill.id,
+      billno: row.bill.billno,
+      typeName: set.say(row.bill.kind.name),
+      shopName: billNames(set, row.bill).shop,
+      createoptime: row.bill.createdAt,
+      totalnum: chargesGoods(row, partnerId) ? row.bill.totalNum : '0',
+      receivable: row.due,
+      received: row.paid,
+    })),
+    goodsList: [...sumGroups(lines, { by: ({ styleId }) => styleId, sum: ['num', 'total'] })]
+      .map(([styleid, { num, total }]) => {
+        const { code, name, fileid } = set.table(styles).get(styleid);
+        return { styleid, code, name, fileid, num, money: total };
+      })
+      .sort((a, b) => Number(b.money) - Number(a.money)),
+  };
+}
+
+function billFlowPage(set: AccountSet, filter: BillFlowFilter): string {
+  const { openingBalance, receivable, received, closingBalance } = billFlow(set, filter).summary;
+  return documentHtml({
+    title: `${nameOf(set, partners, filter.dwid)} ${set.say(['对账单', 'Statement'])}`,
+    head: [`${filter.prodate1} – ${filter.prodate2}`],
+    rows: [
+      [set.say(['期初欠款', 'Opening debt']), negated(openingBalance)],
+      [set.say(['应收', 'Amount due']), receivable],
+    ],
+    sums: [
+      [set.say(['实收', 'Received']), received],
+      [set.say(['期末欠款', 'Closing debt']), negated(closingBalance)],
+    ],
+  });
+}
+
+export const statementAnswers = [
+  answer(statementOps.templates, (_, { set }) => ({
+    data: {
+      rows: statementExports.map(({ id, title }) => ({ key: id, target: Number(id), title: set.say(title) })),
+    },
+  })),
+  answer(statementOps.billFlow, (filter, { set }) => ({ data: billFlow(set, filter) })),
+  answer(statementOps.billFlowPage, (filter, { set }) => ({ data: { val: billFlowPage(set, filter) } })),
+
+  answer(saleSumOps.byColorAndSize, (params, { set }) => {
+    const lines = billsOf(set, saleKind, params)
+      .flatMap((bill) => bill.lines)
+      .filter(({ styleId }) => styleId === params.styleid)
+      .sort((a, b) => Number(a.colorId) - Number(b.colorId) || Number(a.sizeId) - Number(b.sizeId));
+    const skus = sumGroups(lines, {
+      by: ({ colorId, sizeId }) => `${colorId} ${sizeId}`,
+      sum: ['num', 'total'],
+    });
+    const dataList = [...skus.values()].map(({ rows, num, total }) => {
+      const { color, size } = skuNames(set, rows[0]);
+      const salenum = sumRows(rows, 'num', isSold);
+      return {
+        colorid: rows[0].colorId,
+        mat_color: color,
+        mat_size: size,
+        salenum,
+        backnum: minus(salenum, num),
+        num,
+        mat_money: total,
+      };
+    });
+    return { dataList, count: dataList.length };
+  }),
+];

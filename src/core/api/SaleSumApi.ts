@@ -1,0 +1,9 @@
+import { singleton } from '@client/base/container/storeContainer';
+import { sender } from '@client/base/request/send';
+import { saleSumOps } from '@client/contract/saleSums';
+
+/** Sales summaries. */
+@singleton()
+export class SaleSumApi {
+  readonly fetchSaleAnalysisDetailByStyle = sender(saleSumOps.byColorAndSize);
+}

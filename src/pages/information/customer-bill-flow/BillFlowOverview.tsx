@@ -1,0 +1,80 @@
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { useTranslation } from '@client/base/i18n/localization';
+import { numberUtil } from '@client/base/math/numberUtil';
+import type { BillFlow } from '@client/contract/statements';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { Fragment } from 'react';
+import { View } from 'react-native';
+import { Button } from '@/components/button/Button';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { CustomerBillFlowStore } from './CustomerBillFlowStore';
+import { getCustomerBillFlowStyles } from './getCustomerBillFlowStyles';
+
+interface BillFlowOverviewProps {
+  store: CustomerBillFlowStore;
+  flow: BillFlow;
+  dwName: string;
+}
+
+const money = (amount: string) => `¥${numberUtil.toThousands(amount)}`;
+const isDebt = (balance: string) => Number(balance) < 0;
+const unsigned = (balance: string) => money(balance.replace('-', ''));
+
+/** The customer, the period's totals and the share button. */
+export const BillFlowOverview = observer(function BillFlowOverview({
+  store,
+  flow,
+  dwName,
+}: BillFlowOverviewProps) {
+  const { t } = useTranslation();
+  const styles = useStyles(getCustomerBillFlowStyles);
+  const { openingBalance, receivable, received, closingBalance } = flow.summary;
+  const share = () => runWithLoading(() => store.share(dwName), { failure: 'toast' });
+
+  const renderAmount = (label: string, value: string, isLarge = false) => (
+    <View style={styles.line}>
+      <EText style={styles.label}>{label}</EText>
+      <EText style={isLarge ? styles.largeAmount : styles.value}>{value}</EText>
+    </View>
+  );
+
+  const renderDetails = (label: string, value: string, isSubItem = false) => (
+    <View key={label} style={[styles.line, isSubItem && styles.subLine]}>
+      <EText style={styles.label}>{label}</EText>
+      <View style={styles.leader} />
+      <EText style={isSubItem ? styles.fact : styles.value}>{value}</EText>
+    </View>
+  );
+
+  return (
+    <View style={styles.overview}>
+      <View style={styles.customer}>
+        <EText style={styles.customerName}>{dwName}</EText>
+        <EText
+          style={styles.label}
+        >{`${t(isDebt(flow.balance) ? 'owe' : 'balance')} ${unsigned(flow.balance)}`}</EText>
+      </View>
+      <View style={styles.mainBlock}>
+        {renderAmount(
+          t(isDebt(closingBalance) ? '_billFlow.closingDebt' : '_billFlow.closingBalance'),
+          unsigned(closingBalance),
+          true,
+        )}
+        {renderAmount(
+          t(isDebt(openingBalance) ? '_billFlow.openingDebt' : '_billFlow.openingBalance'),
+          unsigned(openingBalance),
+        )}
+        {renderAmount(t('receivable'), money(receivable))}
+        {renderAmount(t('realReceive'), money(received))}
+      </View>
+      {store.summaryList.map(({ label, value, subItems }) => (
+        <Fragment key={label}>
+          {renderDetails(label, value)}
+          {subItems?.map(({ name, totalSum }) => renderDetails(name, totalSum, true))}
+        </Fragment>
+      ))}
+      <Button text={t('gym7sdz')} onPress={share} />
+    </View>
+  );
+});
