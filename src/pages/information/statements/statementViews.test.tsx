@@ -1,0 +1,63 @@
+import { container } from '@client/base/container/storeContainer';
+import { slideModal } from '@client/base/dialogs/slideModal';
+import { exportOps } from '@client/contract/exports';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { master_pop } from '@/core/navigation/masterDetailNav';
+import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { StatementsStore } from './StatementsStore';
+import { StatementsType } from './StatementsType';
+import { StatementsView } from './StatementsView';
+
+const press = async (text: string | RegExp) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
+
+test.each([
+  [StatementsType.StatementsTypeCustomer, 'customer', 'CustomerSelect', false],
+  [StatementsType.StatementsTypeProvider, 'supplier', 'ProviderSelect', true],
+])('type %i picks a %s and opens the PDF', async (type, unit, picker, hiddenESign) => {
+  const service = await renderPage('Statement', { type });
+  const names = service.state
+    .accountSet('7001')
+    .table(partners)
+    .all()
+    .map(({ name }) => name);
+  await press(`Select ${unit}`);
+  const { name, params } = currentRoute();
+  expect(name).toBe(picker);
+  act(() =>
+    (params as { completeHanlder(rows: object[]): void }).completeHanlder([{ id: '2002', title: 'Ann' }]),
+  );
+  await act(async () => master_pop());
+  await press('View statement');
+  await waitFor(() =>
+    expect(currentRoute()).toMatchObject({ name: 'PDF', params: { eSignatureParam: { hiddenESign } } }),
+  );
+});
+
+test('the export sheet closes for the choice of a template, and exports it at its next opening', async () => {
+  const service = await renderPage('CustomerList', undefined, { login: ENGLISH_LOGIN });
+  const store = Object.assign(container.resolve(StatementsStore), {
+    id: '2002',
+    statementsType: StatementsType.StatementsTypeExport,
+  });
+  await store.setup();
+  const openSheet = () =>
+    act(() => void slideModal.show(<StatementsView store={store} hide={slideModal.hide} />));
+
+  openSheet();
+  expect(await screen.findByRole('button', { name: 'Export statement' })).toBeDisabled();
+  await press('Select a statement type');
+  await waitFor(() => expect(screen.queryByText('Export statement')).toBeNull());
+  await press('By item/Statement with goods');
+  await waitFor(() => expect(currentRoute().name).toBe('CustomerList'));
+
+  openSheet();
+  await screen.findByText('By item/Statement with goods');
+  await press('Export statement');
+  await waitFor(() =>
+    expect(service.callsOf(exportOps.generateXlsx)[0]?.params).toMatchObject({
+      target: '14494',
+      clientid: '2002',
+    }),
+  );
+});
