@@ -29,6 +29,7 @@ browserTest(
     const details = Array.from({ length: LINES }, (_, index) => scarves(1, index + 1));
     const bill = { action: 'add' as const, dwid: '2002', details, remark: REMARK };
     const { pk } = await testRequester(service, ENGLISH_LOGIN)(saleBillOps.save, { jsonparam: bill });
+    while (!service.callsOf(printConfigOps.list).length) await client.settle(100);
     const clientDeviceNo = String(service.callsOf(printConfigOps.list)[0]?.params['clientDeviceNo']);
     service.state
       .accountSet('7007')

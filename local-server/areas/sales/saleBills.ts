@@ -62,7 +62,7 @@ const setAllotted = (isAllotted: boolean) => (params: { pk: string }, call: Call
 
 export const saleBillAnswers = [
   answer(saleBillOps.load, ({ jsonparam }, call) =>
-    saleRecord(call, bookOf(call.set).get(jsonparam.pk, saleKind)),
+    saleRecord(call, bookOf(call.set).get(jsonparam.pk, saleKind, saleDeliveryKind)),
   ),
   answer(saleBillOps.save, ({ jsonparam }, call) => saveSale(call, jsonparam)),
   answer(saleBillOps.loadByOrder, ({ jsonparam }, call) =>

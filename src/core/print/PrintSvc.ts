@@ -153,6 +153,7 @@ export class PrintSvc implements PrintConnection {
   /** The ticket of a bill as HTML. `billType` is a `BillType`; only sales, purchases and their orders have a preview. */
   async loadPrintPreviewData(billType: number, pk: string | number): Promise<string> {
     const { printApi } = this;
+    if (!this.printConfigs) await this.getPrintConfig();
     const config = this.printConfigs?.filter(({ scene }) => scene === ConfigScene.ticket).at(-1);
     if (!config) throw new Error(i18n.t('4nj256n'));
     const fetchPreview = [

@@ -54,7 +54,7 @@ test('the share sheet loads again after a failure, captures once and leaves the 
 
   pageCaptures.failure = undefined;
   await press('Save picture');
-  await screen.findByText('Saved to your photos');
+  await screen.findByText('Saved to your photos', { includeHiddenElements: true });
   await press('Share picture');
   await waitFor(() => expect(chatApp.shares[0]?.content.images).toEqual([photoAlbum.saved.at(-1)]));
   expect(pageCaptures.taken).toHaveLength(1);

@@ -134,9 +134,9 @@ test.each([
   expect(pageCaptures.taken).toMatchObject([{ source: { html: '<div/>' } }]);
 });
 
-test.each<[string, BillType, RegExp, Error?]>([
-  ['a refused read', BillType.SaleOrder, /./],
-  ['a kind without a ticket', BillType.transferOut, /no receipt/],
+test.each<[string, BillType, RegExp, Error | undefined]>([
+  ['a refused read', BillType.SaleOrder, /./, undefined],
+  ['a kind without a ticket', BillType.transferOut, /no receipt/, undefined],
   ['a page that does not load', BillType.Sale, /could not be loaded/, new PageLoadError(-2, 'offline')],
   ['a failed capture', BillType.Sale, /picture couldn't be made/, new Error('out of memory')],
 ])('%s ends the share and tells the user', async (_, billType, message, failure) => {

@@ -30,6 +30,7 @@ export const BillFlowOverview = observer(function BillFlowOverview({
   const { t } = useTranslation();
   const styles = useStyles(getCustomerBillFlowStyles);
   const { openingBalance, receivable, received, closingBalance } = flow.summary;
+  const balance = `${t(isDebt(flow.balance) ? 'owe' : 'balance')} ${unsigned(flow.balance)}`;
   const share = () => runWithLoading(() => store.share(dwName), { failure: 'toast' });
 
   const renderAmount = (label: string, value: string, isLarge = false) => (
@@ -51,9 +52,7 @@ export const BillFlowOverview = observer(function BillFlowOverview({
     <View style={styles.overview}>
       <View style={styles.customer}>
         <EText style={styles.customerName}>{dwName}</EText>
-        <EText
-          style={styles.label}
-        >{`${t(isDebt(flow.balance) ? 'owe' : 'balance')} ${unsigned(flow.balance)}`}</EText>
+        <EText style={styles.label}>{store.shopCandidates.length > 1 ? `${t('allShops')} · ${balance}` : balance}</EText>
       </View>
       <View style={styles.mainBlock}>
         {renderAmount(

@@ -120,6 +120,7 @@ const CustomerBillFlow = observer(function CustomerBillFlow({ route }: ScreenPro
     <ShopDisplay
       multiple
       showSelectAll
+      style={styles.shops}
       showAllShop={false}
       shopData={store.shopCandidates}
       curShop={store.shopIds.join(',')}

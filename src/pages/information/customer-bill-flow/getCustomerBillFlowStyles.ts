@@ -8,6 +8,7 @@ export const getCustomerBillFlowStyles = ({ colors, fonts, radius, space }: Them
     page: { flex: 1, backgroundColor: colors.primaryBackgroundColor },
     column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
     filters: { paddingVertical: 8, paddingHorizontal: space.hSpacingSm },
+    shops: { alignSelf: 'center', minHeight: 44 },
     spinner: { marginTop: 80 },
 
     overview: { gap: 10, padding: space.hSpacingSm },

@@ -4,8 +4,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { observer } from 'mobx-react-lite';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import type { ButtonProps } from '@/components/button/Button';
-import { ButtonRow } from '@/components/button/ButtonRow';
+import { Button, type ButtonProps } from '@/components/button/Button';
 import { openEntityPicker } from '@/components/entity-picker/openEntityPicker';
 import type { PickerRow } from '@/components/entity-picker/pickerRow';
 import { FootBar } from '@/components/foot-bar/FootBar';
@@ -53,7 +52,11 @@ export const StatementForm = observer(function StatementForm({ buttons, ...props
       </ScrollView>
       {buttons && (
         <FootBar>
-          <ButtonRow style={styles.column} buttons={buttons} />
+          <View style={[styles.column, styles.buttons]}>
+            {buttons.map((button) => (
+              <Button key={button.text} {...button} style={button.kind === 'main' ? styles.mainButton : styles.button} />
+            ))}
+          </View>
         </FootBar>
       )}
     </View>
@@ -144,5 +147,9 @@ const getStyles = ({ colors }: Theme) =>
     form: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
     column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
     sections: { gap: 8, paddingVertical: 8 },
+    // The main button has the longest text, and three stacked buttons would fill much of a sheet.
+    buttons: { flexDirection: 'row', gap: 10 },
+    button: { flex: 1 },
+    mainButton: { flex: 1.9 },
     choices: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 20 },
   });

@@ -8,6 +8,7 @@ import { paramOps } from '@client/contract/params';
 import { files } from '@client/platform/files/simulator';
 import { keyValueStore } from '@client/platform/key-value/simulator';
 import { runInAction } from 'mobx';
+import type { InjectionToken } from 'tsyringe';
 import { PrintSvc } from '@/core/print/PrintSvc';
 import { PrintType } from '@/core/print/PrintType';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
@@ -44,7 +45,7 @@ beforeEach(async () => {
 });
 
 async function form<Store extends StatementsStore>(
-  Class: new (...parts: never[]) => Store,
+  Class: InjectionToken<Store>,
   statementsType: StatementsType,
   id = '2002',
 ) {

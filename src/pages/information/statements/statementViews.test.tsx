@@ -3,7 +3,6 @@ import { slideModal } from '@client/base/dialogs/slideModal';
 import { exportOps } from '@client/contract/exports';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
-import { master_pop } from '@/core/navigation/masterDetailNav';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { StatementsStore } from './StatementsStore';
 import { StatementsType } from './StatementsType';
@@ -22,12 +21,8 @@ test.each([
     .all()
     .map(({ name }) => name);
   await press(`Select ${unit}`);
-  const { name, params } = currentRoute();
-  expect(name).toBe(picker);
-  act(() =>
-    (params as { completeHanlder(rows: object[]): void }).completeHanlder([{ id: '2002', title: 'Ann' }]),
-  );
-  await act(async () => master_pop());
+  expect(currentRoute().name).toBe(picker);
+  await press(/ \(\w+\)| Ltd| Textiles/);
   await press('View statement');
   await waitFor(() =>
     expect(currentRoute()).toMatchObject({ name: 'PDF', params: { eSignatureParam: { hiddenESign } } }),
