@@ -52,7 +52,9 @@ export const BillFlowOverview = observer(function BillFlowOverview({
     <View style={styles.overview}>
       <View style={styles.customer}>
         <EText style={styles.customerName}>{dwName}</EText>
-        <EText style={styles.label}>{store.shopCandidates.length > 1 ? `${t('allShops')} · ${balance}` : balance}</EText>
+        <EText style={styles.label}>
+          {store.shopCandidates.length > 1 ? `${t('allShops')} · ${balance}` : balance}
+        </EText>
       </View>
       <View style={styles.mainBlock}>
         {renderAmount(

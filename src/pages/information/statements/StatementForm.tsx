@@ -54,7 +54,11 @@ export const StatementForm = observer(function StatementForm({ buttons, ...props
         <FootBar>
           <View style={[styles.column, styles.buttons]}>
             {buttons.map((button) => (
-              <Button key={button.text} {...button} style={button.kind === 'main' ? styles.mainButton : styles.button} />
+              <Button
+                key={button.text}
+                {...button}
+                style={button.kind === 'main' ? styles.mainButton : styles.button}
+              />
             ))}
           </View>
         </FootBar>

@@ -4,6 +4,7 @@ import { exportOps } from '@client/contract/exports';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { partners } from '../../../../local-server/seed/partners';
 import { StatementsStore } from './StatementsStore';
 import { StatementsType } from './StatementsType';
 import { StatementsView } from './StatementsView';
@@ -22,7 +23,7 @@ test.each([
     .map(({ name }) => name);
   await press(`Select ${unit}`);
   expect(currentRoute().name).toBe(picker);
-  await press(/ \(\w+\)| Ltd| Textiles/);
+  await press(new RegExp(names.join('|')));
   await press('View statement');
   await waitFor(() =>
     expect(currentRoute()).toMatchObject({ name: 'PDF', params: { eSignatureParam: { hiddenESign } } }),
