@@ -16,6 +16,8 @@ export async function captureElement(
   const type = format === 'jpg' ? 'image/jpeg' : 'image/png';
   // JPEG has no transparency and would show black instead.
   const backgroundColor = format === 'jpg' ? '#ffffff' : null;
-  const blob = await domToBlob(element, { width, height, scale, type, quality, backgroundColor });
+  // An element outside the screen would keep its offset in the picture.
+  const style = { position: 'static' };
+  const blob = await domToBlob(element, { width, height, scale, type, quality, backgroundColor, style });
   return URL.createObjectURL(blob);
 }

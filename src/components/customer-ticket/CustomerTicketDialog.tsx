@@ -3,17 +3,13 @@ import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { KWImage } from '@client/ui/image/KWImage';
 import { KWQRCodeImage } from '@client/ui/qr-code/KWQRCodeImage';
-import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
-import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
-import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
-import { Button } from '@/components/button/Button';
-import { ButtonRow } from '@/components/button/ButtonRow';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { CODE_SIZE, CodeDialog } from '@/components/code-dialog/CodeDialog';
 import { CustomerAvatar } from '@/components/customer-avatar/CustomerAvatar';
 import { saveQrCode, shareQrCode } from '@/core/share/qrCodeImage';
-import { type Theme, useTheme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
+import { useTheme } from '@/theme/useTheme';
 import { isTicketBound, type TicketStore } from './CustomerTicket';
 
 interface CustomerTicketDialogProps {
@@ -22,23 +18,13 @@ interface CustomerTicketDialogProps {
 }
 
 const ASK_AGAIN_AFTER = 3000;
-const CODE_SIZE = 240;
 const PICTURE_SIZE = 120;
 
 /** Shows the recipient of a customer's electronic receipts, or the QR code for binding a chat account. */
 export const CustomerTicketDialog = observer(function CustomerTicketDialog(props: CustomerTicketDialogProps) {
-  const { store, onClose } = props;
-  const { t } = useTranslation();
-  const styles = useStyles(getStyles);
-  const isBound = isTicketBound(store.customerTicketInfo);
-  useFollowBinding(store, isBound);
-  return (
-    <ModalWrap title={t('u9kddeo')} onClose={onClose} style={styles.panel}>
-      <ScrollView contentContainerStyle={styles.content}>
-        {isBound ? <BoundAccount store={store} /> : <BindingCode store={store} />}
-      </ScrollView>
-    </ModalWrap>
-  );
+  const isBound = isTicketBound(props.store.customerTicketInfo);
+  useFollowBinding(props.store, isBound);
+  return isBound ? <BoundAccount {...props} /> : <BindingCode {...props} />;
 });
 
 /** Polls until the customer is bound. */
@@ -60,9 +46,8 @@ function useFollowBinding(store: TicketStore, isBound: boolean): void {
   }, [store, isBound]);
 }
 
-const BoundAccount = observer(function BoundAccount({ store }: Pick<CustomerTicketDialogProps, 'store'>) {
+const BoundAccount = observer(function BoundAccount({ store, onClose }: CustomerTicketDialogProps) {
   const { t } = useTranslation();
-  const styles = useStyles(getStyles);
   const { headImgUrl, nickName = '' } = store.customerTicketInfo;
 
   const cancelBind = () =>
@@ -76,66 +61,49 @@ const BoundAccount = observer(function BoundAccount({ store }: Pick<CustomerTick
     });
 
   return (
-    <>
-      <View style={styles.picture}>
-        {headImgUrl ? (
-          <KWImage source={headImgUrl} style={styles.photo} />
-        ) : (
-          <CustomerAvatar name={nickName} size={PICTURE_SIZE} />
-        )}
-      </View>
-      <EText style={styles.text}>{t('labelValue', { label: t('zSP3qw'), value: nickName })}</EText>
-      <Button kind="word" text={t('bindCancel')} onPress={cancelBind} />
-    </>
+    <CodeDialog
+      title={t('u9kddeo')}
+      picture={
+        <View style={styles.picture}>
+          {headImgUrl ? (
+            <KWImage source={headImgUrl} style={styles.photo} />
+          ) : (
+            <CustomerAvatar name={nickName} size={PICTURE_SIZE} />
+          )}
+        </View>
+      }
+      text={t('labelValue', { label: t('zSP3qw'), value: nickName })}
+      buttons={[{ text: t('bindCancel'), onPress: cancelBind }]}
+      onClose={onClose}
+    />
   );
 });
 
-const BindingCode = observer(function BindingCode({ store }: Pick<CustomerTicketDialogProps, 'store'>) {
+const BindingCode = observer(function BindingCode({ store, onClose }: CustomerTicketDialogProps) {
   const { t } = useTranslation();
-  const styles = useStyles(getStyles);
   const { colors } = useTheme();
   const { callbackUrl = '', bindCode } = store.customerTicketInfo;
   return (
-    <>
-      <View style={styles.code}>
-        {callbackUrl ? (
+    <CodeDialog
+      title={t('u9kddeo')}
+      picture={
+        callbackUrl ? (
           <KWQRCodeImage key={callbackUrl} value={callbackUrl} size={CODE_SIZE} />
         ) : (
           <ActivityIndicator size={30} color={colors.primaryThemeColor} />
-        )}
-      </View>
-      <EText style={styles.text}>{bindCode ? `${t('nZKzrw')}${bindCode}${t('xmM1eA')}` : t('8fzpukr')}</EText>
-      <ButtonRow
-        style={styles.buttons}
-        buttons={[
-          { text: t('saveImage'), disabled: !callbackUrl, onPress: () => saveQrCode(callbackUrl) },
-          {
-            text: t('sHTOLg'),
-            kind: 'main',
-            disabled: !callbackUrl,
-            onPress: () => shareQrCode(callbackUrl),
-          },
-        ]}
-      />
-    </>
+        )
+      }
+      text={bindCode ? `${t('nZKzrw')}${bindCode}${t('xmM1eA')}` : t('8fzpukr')}
+      buttons={[
+        { text: t('saveImage'), disabled: !callbackUrl, onPress: () => saveQrCode(callbackUrl) },
+        { text: t('sHTOLg'), kind: 'main', disabled: !callbackUrl, onPress: () => shareQrCode(callbackUrl) },
+      ]}
+      onClose={onClose}
+    />
   );
 });
 
-const getStyles = ({ colors, fonts, radius, space }: Theme) =>
-  StyleSheet.create({
-    panel: { width: 330, maxWidth: '100%', maxHeight: '100%', borderRadius: radius.radiusModal },
-    content: { padding: space.hSpacingMd, alignItems: 'center', gap: 14 },
-    picture: { borderRadius: PICTURE_SIZE / 2, overflow: 'hidden' },
-    photo: { width: PICTURE_SIZE, height: PICTURE_SIZE },
-    // Scanners need a white margin, whatever the palette.
-    code: {
-      width: CODE_SIZE + 16,
-      height: CODE_SIZE + 16,
-      alignItems: 'center',
-      justifyContent: 'center',
-      borderRadius: radius.radiusSm,
-      backgroundColor: '#ffffff',
-    },
-    text: { fontSize: fonts.sizeBase, textAlign: 'center', color: colors.primaryInfoColor },
-    buttons: { alignSelf: 'stretch' },
-  });
+const styles = StyleSheet.create({
+  picture: { borderRadius: PICTURE_SIZE / 2, overflow: 'hidden' },
+  photo: { width: PICTURE_SIZE, height: PICTURE_SIZE },
+});
