@@ -23,6 +23,7 @@ const GoodsAnalysis = observer(function GoodsAnalysis() {
         rightItem={
           <DateDisplay
             showAll
+            triggerStyle={styles.period}
             date={{ start: period?.start || null, end: period?.end || new Date() }}
             onConfirm={({ start, end }) => {
               store.changeFilterParam('prodate', {
@@ -51,4 +52,4 @@ const GoodsAnalysis = observer(function GoodsAnalysis() {
 
 export const GoodsAnalysisScreen = withLocalStore(GoodsAnalysis, GoodsAnalysisStore);
 
-const styles = StyleSheet.create({ page: { flex: 1 } });
+const styles = StyleSheet.create({ page: { flex: 1 }, period: { minHeight: 44 } });

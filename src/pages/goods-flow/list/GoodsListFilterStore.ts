@@ -54,6 +54,7 @@ export class GoodsListFilterStore extends SlideFilterStore<GoodsApi> {
       title,
       type: SearchType.SearchTypeDate,
     });
+    const shopRow = pickerRow('shopId', SearchPushType.SearchPushTypeShop, t('shop'));
     const zeroPrices = this.buildPriceZeroOptions();
     const rows: (FilterRow | false)[] = [
       choiceRow(
@@ -68,9 +69,8 @@ export class GoodsListFilterStore extends SlideFilterStore<GoodsApi> {
       this.showProvider() && pickerRow('dwid', SearchPushType.SearchPushTypeProvider, t('provider')),
       pickerRow('colorids', SearchPushType.SearchPushTypeColor, bizParamsStore.getColorName()),
       pickerRow('sizeid', SearchPushType.SearchPushTypeSize, bizParamsStore.getSizeName()),
-      pickerRow('shopId', SearchPushType.SearchPushTypeShop, t('shop')),
-      this.userStore.isMultiShop &&
-        pickerRow('accessShopId', SearchPushType.SearchPushTypeShop, t('_goodsList.accessShop')),
+      shopRow,
+      this.userStore.isMultiShop && { ...shopRow, key: 'accessShopId', title: t('_goodsList.accessShop') },
       stockRow(),
       dictionaryRow('season', t('season'), basicData.sql_matseason),
       dictionaryRow('year1', t('particularYear'), basicData.sql_year),
