@@ -3,6 +3,9 @@ import { encode } from 'fast-png';
 export type Point = readonly [x: number, y: number];
 export type Rgb = readonly [red: number, green: number, blue: number];
 
+// Under Jest each read of a global is slow, and these run per pixel.
+const { ceil, floor, max, min } = Math;
+
 /** Scan lines per pixel row, for anti-aliasing. */
 const FINE = 4;
 
@@ -30,16 +33,15 @@ export class Canvas {
     private readonly height: number,
     background: Rgb,
   ) {
-    this.pixels = Buffer.alloc(width * height * 3);
-    for (let at = 0; at < this.pixels.length; at += 3) this.pixels.set(background, at);
+    this.pixels = Buffer.alloc(width * height * 3, Buffer.from(background));
   }
 
   fill(points: readonly Point[], color: Rgb, strength = 1) {
     const { width, height } = this;
     const outline = points.map(([x, y]) => [x * width, y * width] as const);
     const rows = outline.map(([, y]) => y);
-    const first = Math.max(0, Math.floor(Math.min(...rows)));
-    const last = Math.min(height - 1, Math.ceil(Math.max(...rows)));
+    const first = max(0, floor(min(...rows)));
+    const last = min(height - 1, ceil(max(...rows)));
     const coverage = new Float32Array(width);
     for (let row = first; row <= last; row += 1) {
       coverage.fill(0);
@@ -47,7 +49,7 @@ export class Canvas {
       coverage.forEach((covered, column) => {
         if (!covered) return;
         const at = (row * width + column) * 3;
-        const share = Math.min(1, covered) * strength;
+        const share = min(1, covered) * strength;
         for (let channel = 0; channel < 3; channel += 1) {
           this.pixels[at + channel] = this.pixels[at + channel]! * (1 - share) + color[channel]! * share;
         }
@@ -64,10 +66,10 @@ export class Canvas {
     });
     crossings.sort((a, b) => a - b);
     for (let pair = 0; pair + 1 < crossings.length; pair += 2) {
-      const from = Math.max(0, crossings[pair]!);
-      const to = Math.min(this.width, crossings[pair + 1]!);
-      for (let column = Math.floor(from); column < to; column += 1) {
-        coverage[column]! += (Math.min(to, column + 1) - Math.max(from, column)) / FINE;
+      const from = max(0, crossings[pair]!);
+      const to = min(this.width, crossings[pair + 1]!);
+      for (let column = floor(from); column < to; column += 1) {
+        coverage[column]! += (min(to, column + 1) - max(from, column)) / FINE;
       }
     }
   }

@@ -141,7 +141,7 @@ export interface GoodsListRow {
   /** "0": enabled, "1": disabled. */
   flag: string;
   fileid: string;
-  /** Image URLs joined by ",". */
+  /** Thumbnail URLs joined by ",". */
   fileidSigned?: string;
   /** JSON text of the `ColorDoc` list. */
   colorDocsStr?: string;

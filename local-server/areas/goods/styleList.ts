@@ -73,10 +73,12 @@ function styleRows(call: Call, query: Partial<GoodsListFilter>) {
 
 type Row = ReturnType<typeof styleRows>[number];
 
+const THUMBNAIL = '&thumbFlag=1&thumbType=h320';
+
 function listRow(origin: string, row: Row): GoodsListRow {
   const { id, code, name, flag, fileid, price, invnum, availableNum, saleNum, ordernum } = row;
   const { marketdate, special, comboFlag } = row;
-  const urls = fileid ? fileid.split(',').map((fileId) => pictureUrl(origin, fileId)) : [];
+  const urls = fileid ? fileid.split(',').map((fileId) => `${pictureUrl(origin, fileId)}${THUMBNAIL}`) : [];
   return {
     ...{ id, code, name, flag, fileid, price, invnum, availableNum, saleNum, ordernum },
     ...{ marketdate, special, comboFlag },
