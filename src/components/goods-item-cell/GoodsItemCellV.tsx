@@ -291,10 +291,15 @@ const buildStyles = (theme: Theme, goodsSize: (size: number) => number) => {
     },
     name: { color: colors.primaryInfoColor, fontSize: size(fonts.sizeAssist) },
     facts: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-    code: { flexShrink: 1, color: colors.secondaryInfoColor, fontSize: size(fonts.sizeIcontext) },
+    code: {
+      maxWidth: '100%',
+      flexShrink: 0,
+      color: colors.secondaryInfoColor,
+      fontSize: size(fonts.sizeIcontext),
+    },
     // The number takes priority over the tag.
     special: {
-      flexShrink: 100,
+      flexShrink: 1,
       paddingHorizontal: 3,
       borderWidth: 0.5,
       borderRadius: 2,
