@@ -19,6 +19,8 @@ export type RouteSample<Params = unknown> = {
 
 const ignore = () => {};
 
+const skuAxes = { colorIds: '1,2', colorNames: 'Red,Blue', sizeIds: '1,2,3', sizeNames: 'S,M,L' };
+
 /** How the tests in `everyRoute` open each built route, as the owner of the first sample company. Keep it sorted. */
 export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>> } = {
   AccountAuthList: {},
@@ -101,7 +103,15 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   GoodsSafeClassList: {},
   GoodsAnalysis: {},
   GoodsBatchAdjustHistory: {},
+  GoodsBarCodeInput: {
+    params: { ...skuAxes, items: [{ key: '1_1', code: 'A100' }], completeHandler: ignore },
+  },
+  GoodsDesignerList: {},
+  GoodsForm: { params: { id: '10003' } },
   GoodsList: {},
+  GoodsPropertyEditHistory: {},
+  GoodsSKUInvRemind: { params: { ...skuAxes, styleid: '10003' } },
+  GoodsWashingList: {},
   HomeTab: {},
   ImageBrowser: { params: { medias: [] } },
   IMWebView: {},
@@ -120,6 +130,7 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   LogisEdit: { params: { id: '701' } },
   LogisList: {},
   LogUpload: {},
+  MultiImgsEditScreen: { params: { onConfirm: ignore } },
   MixScan: {},
   PackageStatusEdit: {},
   PackageStatusSetting: {},
@@ -179,6 +190,7 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   SellerAuthList: {},
   ServiceContract: { loggedOut: true },
   Setting: {},
+  ShippingSpaceList: {},
   ShopSelect: { params: { completeHanlder: ignore } },
   SkuEditView: {
     params: {
@@ -198,6 +210,13 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   SpecialGoodsDetailEdit: {},
   SpecialGoodsEdit: {},
   SMSmarketing: {},
+  SkuPriceEdit: {
+    params: {
+      rows: [
+        { colorId: '1', sizeId: '1', show_colorId: 'Red', show_sizeId: 'M', purPrice: '40', stdPrice1: '98' },
+      ],
+    },
+  },
   StaffSelect: { params: { completeHanlder: ignore } },
   TableDetailForm: { params: { title: 'Details', items: [{ title: 'Quantity', desc: 0 }] } },
   Statement: { params: { type: StatementsType.StatementsTypeCustomer } },

@@ -13,6 +13,7 @@ import { locationAnswers } from './areas/locations';
 import { loginAnswers } from './areas/login';
 import { paramAnswers } from './areas/params';
 import { pictureSearchAnswers } from './areas/pictureSearch';
+import { priceRuleAnswers } from './areas/priceRules';
 import { printerAnswers } from './areas/printers';
 import { printingAnswers } from './areas/printing/printingAnswers';
 import { providerAnswers } from './areas/providers';
@@ -56,6 +57,7 @@ export const answers = [
   ...paramAnswers,
   ...partnerHistoryAnswers,
   ...priceAnswers,
+  ...priceRuleAnswers,
   ...pictureSearchAnswers,
   ...printerAnswers,
   ...printingAnswers,

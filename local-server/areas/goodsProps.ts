@@ -2,11 +2,18 @@ import { goodsPropOps } from '@client/contract/goodsProps';
 import { answer } from '../core/answer';
 import { requireRight } from '../core/rights';
 import { listOf } from '../core/selectRows';
+import { designers, washingNotes } from '../seed/styleDictionaries';
 import { customPropOptions, customProps, shippingSpaces } from '../seed/userData';
 
 export const goodsPropAnswers = [
   answer(goodsPropOps.shippingSpaces, (params, { set }) =>
     listOf(set.table(shippingSpaces).all(), params, { search: { name: ['name'] } }),
+  ),
+  answer(goodsPropOps.designers, (params, { set }) =>
+    listOf(set.table(designers).all(), params, { search: { name: ['name'] } }),
+  ),
+  answer(goodsPropOps.washingNotes, (params, { set }) =>
+    listOf(set.table(washingNotes).all(), params, { search: { name: ['name'] } }),
   ),
   answer(goodsPropOps.loadCustomProp, ({ pk }, { set }) => {
     const prop = set.table(customProps).get(pk);

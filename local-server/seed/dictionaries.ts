@@ -260,6 +260,12 @@ const priceTypeNames: Wording = [
   'Retail,Wholesale,Key account,Member,Tag price,Live stream',
 ];
 
+/** The retail and wholesale prices follow the purchase price. */
+const priceRules: Partial<Record<string, object>> = {
+  1: { priceValueField: '0', rate: '2.4', additional: '0', mantissa: '8' },
+  2: { priceValueField: '0', rate: '1.4', additional: '0' },
+};
+
 export const priceTypes = defineTable('priceTypes', (set) =>
   ['1', '2', '3', '4', '5', '10'].map((sid, index) => ({
     id: String(index + 1),
@@ -273,6 +279,7 @@ export const priceTypes = defineTable('priceTypes', (set) =>
     rate: '',
     additional: '',
     mantissa: '',
+    ...priceRules[sid],
   })),
 );
 

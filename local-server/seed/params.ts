@@ -33,6 +33,7 @@ export const systemParams: Record<string, string> = {
   sc_linkage_price_digits: '2',
   sc_one2MoreDispatch: '0',
   sc_price_digits: '2',
+  sc_provider_price_rule_enable: '1',
   sales_total_digits: '2',
   sc_print_config_unlimited: '0',
   sc_quick_billing_mode: '1',

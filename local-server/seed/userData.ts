@@ -12,6 +12,8 @@ const entries = (set: AccountSet, names: Wording) =>
 export const dictionaries = (set: AccountSet) => ({
   sql_style_unit: set.table(units).all(),
   sql_matseason: entries(set, ['春季,夏季,秋季,冬季', 'Spring,Summer,Autumn,Winter']),
+  dict_fabric: entries(set, ['棉,麻,真丝,羊毛', 'Cotton,Linen,Silk,Wool']),
+  dict_styleId: entries(set, ['通勤,休闲,度假', 'Office,Casual,Holiday']),
   sql_year: [thisYear - 2, thisYear - 1, thisYear, thisYear + 1].map((year) => {
     const name = String(year);
     return { id: name, sid: name, name };
@@ -116,21 +118,35 @@ export const customPropOptions = defineTable('customPropOptions', (set) =>
   ),
 );
 
-const GOODS_FIELDS = 'code,name,classid,brandid,dwid,season,year,unit,purprice,rem,customizeProps.fit';
+/** Every key of the goods form in layout order. Each group begins with the entry "group". */
+const GOODS_LAYOUT = `group fileid
+  group code orgCode name tagprice purprice stdprice1 stdprice2 stdprice3 stdprice4 stdprice5 stdprice10 processunitprice
+  group isprocess multiSpecification
+  group colorids sizeids skuPriceDTOList barcode barcodeNew
+  group marketdate discount
+  group special uselastprice
+  group minstock maxstock maxminInv
+  group class brand provider shopid accessShopIds season year designer unit multiUnit lining execstd safetycate fabric
+  insideCloth theme origin location washingrem customizeProps.weight customizeProps.fit customizeProps.element
+  group rem`.split(/\s+/);
+const NOT_SHOWN =
+  `group barcodeNew uselastprice minstock maxstock accessShopIds fabric insideCloth theme origin
+  customizeProps.weight`.split(/\s+/);
+const GOODS_FIELDS = GOODS_LAYOUT.filter((key) => !NOT_SHOWN.includes(key)).join();
 const CUSTOMER_FIELDS = 'phone,pricetype,discount,invid,sellerid,typeid,addr,rem,customizeProps.shopstyle';
 
 /** The fields that each user sees in forms, by menu. */
 export const selfViews = defineTable<SelfView & { id: string; menuCode: string }>('selfViews', () =>
   [
-    ['altimo_goods_prop', GOODS_FIELDS, 'code,name'],
+    ['altimo_goods_prop', GOODS_FIELDS, 'code,name,shopid', GOODS_LAYOUT.join()],
     ['altimo_customer_prop', CUSTOMER_FIELDS, 'nameshort'],
     ['altimo_provider_prop', 'phone,addr,rem', 'nameshort'],
-  ].map(([menuCode, tds, require], index) => ({
+  ].map(([menuCode, tds, require, allTds = tds], index) => ({
     id: String(index + 1),
     menuCode: menuCode!,
     viewType: '1',
     tds: tds!,
-    options: JSON.stringify({ require, allTds: tds }),
+    options: JSON.stringify({ require, allTds }),
   })),
 );
 

@@ -191,6 +191,18 @@ export interface AdjustmentRecord {
   details: { styleid: string; code: string; priceType?: string; before: string; after: string }[];
 }
 
+/** One edit of the properties of several styles. */
+export interface PropertyEditRecord {
+  id: string;
+  optime: string;
+  opname: string;
+  /** The numbers of the styles. */
+  codes: string[];
+  revoked: boolean;
+  /** Display texts by record field. `before` lists the styles' different values. */
+  changes: Partial<Record<string, { before: string; after: string }>>;
+}
+
 export type AnalysisDimension = 'brand' | 'class' | 'color' | 'size';
 
 /** Sales and purchases are those of the period, net of returns; the stock is today's. */
@@ -232,6 +244,9 @@ export const goodsOps = {
   load: byInterface<FormLoad, GoodsFormResult>('qf-1511'),
   save: byInterface<FormSave, SaveResult>('sf-1511'),
   saveSeveral: byInterface<{ jsonparam: Loose & { pks: string } }>('cs-1511-batchEdit'),
+  propertyEdits: byInterface<Paging, ListResult<PropertyEditRecord>>('ql-1511-batchEdit'),
+  /** Restores the previous values, except those that were changed again since. */
+  revokePropertyEdit: byInterface<{ pk: string }>('cs-1511-batchEdit-revoke'),
   disable: byInterface<{ pk: string }>('cs-1511-2'),
   enable: byInterface<{ pk: string }>('cs-1511-3'),
   syncToMicroMall: byInterface<{ pk: string }>('cs-1511-35'),

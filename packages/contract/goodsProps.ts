@@ -1,3 +1,4 @@
+import type { DictRow } from './goodsBaseData';
 import {
   byInterface,
   type ListParams,
@@ -21,6 +22,8 @@ type CustomPropForm = Partial<CustomProp> & { children?: Partial<CustomPropOptio
 
 export const goodsPropOps = {
   shippingSpaces: byInterface<ListParams<NameFilter>, ListResult<ShippingSpace>>('ql-15133'),
+  designers: byInterface<ListParams<NameFilter>, ListResult<DictRow>>('ql-designer'),
+  washingNotes: byInterface<ListParams<NameFilter>, ListResult<DictRow>>('ql-washingNote'),
   loadCustomProp: byInterface<{ pk: string }, RecordResult<CustomPropForm>>('cs-getCustomProp'),
   saveCustomProp: byInterface<{ jsonparam: CustomPropForm & { pk?: string } }, SaveResult>(
     'cs-saveCustomProp',

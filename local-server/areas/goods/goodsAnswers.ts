@@ -4,6 +4,9 @@ import { styles } from '../../seed/goods';
 import { adjustmentAnswers } from './adjustments';
 import { analysisAnswer } from './analysis';
 import { cloudBillAnswers } from './cloudBill';
+import { propertyEditAnswers } from './propertyEdits';
+import { saveStyleAnswer } from './saveStyle';
+import { skuSettingAnswers } from './skuSettings';
 import { styleActionAnswers } from './styleActions';
 import { styleListAnswer } from './styleList';
 import { skusOf, styleRecord } from './styleRecord';
@@ -12,6 +15,9 @@ export const goodsAnswers = [
   ...adjustmentAnswers,
   analysisAnswer,
   ...cloudBillAnswers,
+  ...propertyEditAnswers,
+  saveStyleAnswer,
+  ...skuSettingAnswers,
   ...styleActionAnswers,
   styleListAnswer,
   answer(goodsOps.load, ({ pk }, call) => styleRecord(call, call.set.table(styles).get(pk))),

@@ -3,7 +3,8 @@ import { permissionMap } from '@client/contract/permissions';
 import { answer, type Call } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
-import { barcode, skus, styles } from '../../seed/goods';
+import { skus, styles } from '../../seed/goods';
+import { barcodeIssuer } from './barcodeIssuer';
 import { stylesOf, unlistEverywhere } from './cloudBill';
 
 const setDisabled =
@@ -21,21 +22,13 @@ function resetBarcodes(styleIds: string, call: Call) {
   const { set } = call;
   requireRight(call);
   const ids = new Set(stylesOf(set, styleIds).map(({ id }) => id));
-  const all = set.table(skus).all();
-  const used = new Set(all.map((sku) => sku.barcode));
-  // A withdrawn code is never given out again: old labels must not scan as other goods.
-  let serial = all.reduce((last, sku) => Math.max(last, serialOf(sku.barcode)), all.length);
-  for (const { id } of all.filter(({ styleid }) => ids.has(styleid))) {
-    do serial += 1;
-    while (used.has(barcode(serial)));
-    set.table(skus).change(id, { barcode: barcode(serial) });
+  const issueBarcode = barcodeIssuer(set);
+  for (const { id, styleid } of set.table(skus).all()) {
+    if (ids.has(styleid)) set.table(skus).change(id, { barcode: issueBarcode() });
   }
   for (const id of ids) set.table(styles).change(id, {});
   return {};
 }
-
-/** 0 for a code that the service did not generate. */
-const serialOf = (code: string) => (/^690000\d{7}$/.test(code) ? Number(code.slice(3, 12)) : 0);
 
 export const styleActionAnswers = [
   answer(goodsOps.enable, setDisabled('0')),

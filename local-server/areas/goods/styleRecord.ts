@@ -70,11 +70,13 @@ function skuPriceRows(set: AccountSet, style: Style): SkuPriceRow[] {
 
 export function unitsOf(set: AccountSet, style: Style) {
   const packing = set.table(packingUnits).find(style.id);
-  return [{ unitId: style.unit, num: '1' }, ...(packing ? [packing] : [])].map(({ unitId, num }) => ({
-    unitId,
-    unitName: namesOf(dictionaries(set).sql_style_unit, unitId),
-    num,
-  }));
+  return [{ unitId: style.unit, num: '1' }, ...(packing ? [packing, ...(packing.further ?? [])] : [])].map(
+    ({ unitId, num }) => ({
+      unitId,
+      unitName: namesOf(dictionaries(set).sql_style_unit, unitId),
+      num,
+    }),
+  );
 }
 
 /** The names of the chosen options of the style's custom properties. */
@@ -96,7 +98,7 @@ function customPropNames(set: AccountSet, style: Style) {
 export function styleRecord(call: Call, style: Style): GoodsRecord {
   const { set } = call;
   const { id, year, codepy: _key, extendJson: _json, flag: _flag, shopBit: _bit, ...fields } = style;
-  const { sql_matseason, sql_style_unit } = dictionaries(set);
+  const { sql_matseason, sql_style_unit, dict_fabric, dict_styleId } = dictionaries(set);
   const location = nameOf(set, shippingSpaces, style.locationid);
   return {
     ...fields,
@@ -119,6 +121,8 @@ export function styleRecord(call: Call, style: Style): GoodsRecord {
     show_shopid: nameOf(set, shops, style.shopid),
     show_accessShopIds: namesOf(set.table(shops).all(), style.accessShopIds),
     show_season: namesOf(sql_matseason, style.season),
+    show_fabric: namesOf(dict_fabric, style.fabric),
+    show_theme: namesOf(dict_styleId, style.theme),
     show_year1: year,
     show_unit: namesOf(sql_style_unit, style.unit),
     show_designer: nameOf(set, designers, style.designer),

@@ -1,6 +1,9 @@
 import type { Id } from '@client/contract/session';
-import type { GoodsFormParams } from '@/billing/goods/pickingParams';
 import type { DictionarySelectParams } from '@/components/entity-picker/PickerParams';
+import type { GoodsBarCodeInputParams } from '@/pages/goods-flow/form/barcodes/GoodsBarCodeInputStore';
+import type { GoodsFormParams } from '@/pages/goods-flow/form/GoodsFormParams';
+import type { SkuPriceEditParams } from '@/pages/goods-flow/form/sku-prices/SkuPriceEditStore';
+import type { GoodsSKUInvRemindParams } from '@/pages/goods-flow/form/stock-limits/GoodsSKUInvRemindStore';
 import type { EntryEditParams } from '@/pages/mine/dictionaries/entries/EditableDictionary';
 import type { UnicodeDetailParams } from '@/pages/scan/unicode-detail/UnicodeDetailStore';
 import { defineRoutes, notBuilt } from './route';
@@ -8,17 +11,22 @@ import { defineRoutes, notBuilt } from './route';
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
     GoodsAnalysis: undefined;
+    GoodsBarCodeInput: GoodsBarCodeInputParams;
     GoodsBatchAdjustHistory: undefined;
     GoodsDesignerList: DictionarySelectParams | undefined;
     GoodsDetails: { id: Id; showTab?: string[]; enableStateChangeHandler?(id: Id): void };
     GoodsExecStandardList: DictionarySelectParams | undefined;
     GoodsExecStandEdit: EntryEditParams | undefined;
-    GoodsForm: ({ id?: Id; ids?: string } & GoodsFormParams) | undefined;
+    GoodsForm: GoodsFormParams | undefined;
     /** `styleIds`, joined by ",", restricts the list until a filter is confirmed. */
     GoodsList: { styleIds?: string } | undefined;
+    GoodsPropertyEditHistory: undefined;
     GoodsSafeClassEdit: EntryEditParams | undefined;
     GoodsSafeClassList: DictionarySelectParams | undefined;
+    GoodsSKUInvRemind: GoodsSKUInvRemindParams;
+    GoodsWashingList: DictionarySelectParams | undefined;
     MultiImgsEditScreen: { fileIds?: string; onConfirm(ids: string): void };
+    SkuPriceEdit: SkuPriceEditParams;
     UnicodeDetail: UnicodeDetailParams;
   }
 }
@@ -26,13 +34,18 @@ declare module '@/core/navigation/RouteParamList' {
 export const goodsRoutes = defineRoutes({
   GoodsAnalysis: () =>
     import('@/pages/goods-flow/analysis/GoodsAnalysisScreen').then((page) => page.GoodsAnalysisScreen),
+  GoodsBarCodeInput: () =>
+    import('@/pages/goods-flow/form/barcodes/GoodsBarCodeInputScreen').then(
+      (page) => page.GoodsBarCodeInputScreen,
+    ),
   GoodsBatchAdjustHistory: () =>
     import('@/pages/goods-flow/batch-adjust/GoodsBatchAdjustHistoryScreen').then(
       (page) => page.GoodsBatchAdjustHistoryScreen,
     ),
   GoodsCustomerBuyDetails: notBuilt,
   GoodsCustomerBuyFlow: notBuilt,
-  GoodsDesignerList: notBuilt,
+  GoodsDesignerList: () =>
+    import('@/pages/pickers/pickerScreens').then((page) => page.GoodsDesignerListScreen),
   GoodsDetails: notBuilt,
   GoodsExecStandardList: () =>
     import('@/pages/mine/dictionaries/standards/labellingScreens').then(
@@ -42,8 +55,12 @@ export const goodsRoutes = defineRoutes({
     import('@/pages/mine/dictionaries/standards/labellingScreens').then(
       (page) => page.GoodsExecStandEditScreen,
     ),
-  GoodsForm: notBuilt,
+  GoodsForm: () => import('@/pages/goods-flow/form/GoodsFormScreen').then((page) => page.GoodsFormIndex),
   GoodsList: () => import('@/pages/goods-flow/list/GoodsListScreen').then((page) => page.GoodsListScreen),
+  GoodsPropertyEditHistory: () =>
+    import('@/pages/goods-flow/form/edit-history/GoodsPropertyEditHistoryScreen').then(
+      (page) => page.GoodsPropertyEditHistoryScreen,
+    ),
   GoodsSafeClassEdit: () =>
     import('@/pages/mine/dictionaries/standards/labellingScreens').then(
       (page) => page.GoodsSafeClassEditScreen,
@@ -52,11 +69,19 @@ export const goodsRoutes = defineRoutes({
     import('@/pages/mine/dictionaries/standards/labellingScreens').then(
       (page) => page.GoodsSafeClassListScreen,
     ),
-  GoodsSKUInvRemind: notBuilt,
+  GoodsSKUInvRemind: () =>
+    import('@/pages/goods-flow/form/stock-limits/GoodsSKUInvRemindScreen').then(
+      (page) => page.GoodsSKUInvRemindScreen,
+    ),
   GoodsStatisticsScreen: notBuilt,
-  GoodsWashingList: notBuilt,
-  MultiImgsEditScreen: notBuilt,
+  GoodsWashingList: () => import('@/pages/pickers/pickerScreens').then((page) => page.GoodsWashingListScreen),
+  MultiImgsEditScreen: () =>
+    import('@/pages/goods-flow/form/multi-images/MultiImgsEditScreen').then(
+      (page) => page.MultiImgsEditScreen,
+    ),
   SetGoodsColor: notBuilt,
+  SkuPriceEdit: () =>
+    import('@/pages/goods-flow/form/sku-prices/SkuPriceEditScreen').then((page) => page.SkuPriceEditScreen),
   TotalGoodsInv: notBuilt,
   UnicodeDetail: () =>
     import('@/pages/scan/unicode-detail/UnicodeDetailScreen').then((page) => page.UnicodeDetailScreen),

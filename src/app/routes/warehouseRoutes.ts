@@ -11,6 +11,7 @@ declare module '@/core/navigation/RouteParamList' {
 export const warehouseRoutes = defineRoutes({
   LostAndFoundBind: notBuilt,
   PositionAdmin: notBuilt,
-  ShippingSpaceList: notBuilt,
+  ShippingSpaceList: () =>
+    import('@/pages/pickers/pickerScreens').then((page) => page.ShippingSpaceListScreen),
   WMSModule: notBuilt,
 });

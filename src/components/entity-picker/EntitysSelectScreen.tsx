@@ -13,7 +13,7 @@ import type { PickerParams } from './PickerParams';
 
 interface EntitysSelectScreenProps<Entity extends PickerEntity>
   extends Pick<EntitysSelectViewProps<Entity>, 'navigation' | 'renderBody'> {
-  route: { params: PickerParams<Entity> };
+  route: { params?: PickerParams<Entity> };
 }
 
 /** The screen of every list picker. Bind it to a picker store with `withLocalStore`. */

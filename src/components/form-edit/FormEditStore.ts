@@ -3,7 +3,7 @@ import { action, computed, makeObservable, observable } from 'mobx';
 import type { DocSvc } from '@/core/documents/DocSvc';
 import type { BasicDict } from '@/core/session/UserStore';
 import { dropDownOptions } from './dropDownOptions';
-import { type FormItem, FormMode, type MarkedOption, optionName } from './formItem';
+import { type FormItem, FormMode, formItemOf, type MarkedOption, optionName } from './formItem';
 import { type FormSection, formSections } from './formSections';
 import { type FormPicture, storePictures } from './storePictures';
 
@@ -73,20 +73,7 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
   // Items
 
   getFormItem(props: Partial<Item>): Item {
-    const item: FormItem = {
-      value: '',
-      paramValue: '',
-      placeholder: '',
-      keyboardType: 'default',
-      arrowHidden: false,
-      disabled: false,
-      handler: null,
-      valueCheckProcessHandler: null,
-      hidden: false,
-      isRequired: false,
-      ...props,
-    };
-    return item as Item;
+    return formItemOf(props);
   }
 
   /** Appends items to the form. An item with an existing key replaces that item. */
@@ -150,7 +137,7 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
     const shown = [...this.rowsMap.values()].filter(
       ({ propShowKey }) => !filterProps || !propShowKey || filterProps.includes(propShowKey),
     );
-    return formSections<Item>(shown);
+    return formSections(shown, ({ groupName }) => groupName);
   }
 
   /** Whether every required item has a value. Includes items excluded by `filterProps`, but not hidden ones. */

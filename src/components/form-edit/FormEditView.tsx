@@ -3,7 +3,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { KeyboardAwareScrollView } from '@client/platform/keyboard';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { observer } from 'mobx-react-lite';
-import { memo } from 'react';
+import { type ComponentProps, type ComponentType, memo } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { ButtonRow } from '@/components/button/ButtonRow';
@@ -35,6 +35,9 @@ export interface FormEditViewProps {
   isPadBilling?: boolean;
   /** Called for a press on an address that is chosen, not typed. */
   chooseCallBack?: FormCellProps['chooseCallBack'];
+  /** Replaces the standard cells of some item types. */
+  cells?: Partial<Record<FormItemType, ComponentType<FormCellProps>>>;
+  scrollRef?: ComponentProps<typeof KeyboardAwareScrollView>['ref'];
   testIDPrefix?: string;
 }
 
@@ -51,6 +54,7 @@ export const FormEditView = observer(function FormEditView(props: FormEditViewPr
   return (
     <View style={[styles.form, props.warpStyles]}>
       <KeyboardAwareScrollView
+        ref={props.scrollRef}
         style={styles.list}
         contentContainerStyle={[styles.sections, !isPadBilling && styles.column]}
         keyboardShouldPersistTaps="handled"
@@ -67,7 +71,7 @@ export const FormEditView = observer(function FormEditView(props: FormEditViewPr
             <View key={groupName}>
               {shown.map((item, index) => (
                 <View key={item.key ?? `item ${index}`} testID={`${testIDPrefix}_${item.key ?? index}`}>
-                  <ItemCell item={item} store={store} chooseCallBack={chooseCallBack} />
+                  <ItemCell item={item} store={store} chooseCallBack={chooseCallBack} cells={props.cells} />
                   {index < shown.length - 1 && <DividerLineH />}
                 </View>
               ))}
@@ -92,8 +96,12 @@ export const FormEditView = observer(function FormEditView(props: FormEditViewPr
 });
 
 /** Memoised, so that only the cell of a changed item re-renders. */
-const ItemCell = memo(function ItemCell(props: FormCellProps) {
-  const Cell = itemCells[props.item.type ?? FormItemType.input];
+const ItemCell = memo(function ItemCell({
+  cells,
+  ...props
+}: FormCellProps & Pick<FormEditViewProps, 'cells'>) {
+  const { type = FormItemType.input } = props.item;
+  const Cell = cells?.[type] ?? itemCells[type];
   return <Cell {...props} />;
 });
 

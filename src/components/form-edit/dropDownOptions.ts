@@ -48,6 +48,11 @@ const sources: Record<DropDownType, (dict: BasicDict, item: FormItem) => readonl
     [DropDownType.role_list]: (dict) => dict.role_list,
     [DropDownType.busi_type]: (dict) => dict.sql_busi_type_list,
     [DropDownType.app_mode]: () => AppModeList.map(({ title }, id) => ({ id, name: title })),
+    [DropDownType.season]: (dict) => dict.sql_matseason,
+    [DropDownType.year]: (dict) => dict.sql_year,
+    [DropDownType.fabric]: (dict) => dict.dict_fabric,
+    [DropDownType.theme]: (dict) => dict.dict_styleId,
+    [DropDownType.shop]: (dict) => ownShops(dict.invbyuser),
     [DropDownType.custom]: (_, { dropdownItems }) => dropdownItems,
   };
 

@@ -65,6 +65,11 @@ export enum DropDownType {
   role_list_Auth,
   busi_type,
   app_mode,
+  season,
+  year,
+  fabric,
+  theme,
+  shop,
   /** The item's own `dropdownItems`. */
   custom,
 }
@@ -175,6 +180,24 @@ export interface FormItem {
   value1?: string;
   paramValue1?: string;
   extraItems?: readonly FormContact[];
+}
+
+/** Fills in the fields that `props` lacks. */
+export function formItemOf<Item extends FormItem>(props: Partial<Item>): Item {
+  const item: FormItem = {
+    value: '',
+    paramValue: '',
+    placeholder: '',
+    keyboardType: 'default',
+    arrowHidden: false,
+    disabled: false,
+    handler: null,
+    valueCheckProcessHandler: null,
+    hidden: false,
+    isRequired: false,
+    ...props,
+  };
+  return item as Item;
 }
 
 /** The option's id as a string. */

@@ -1,6 +1,6 @@
 import type { FormItem } from './formItem';
 
-export interface FormSection<Item extends FormItem = FormItem> {
+export interface FormSection<Item = FormItem> {
   groupName: string;
   data: readonly Readonly<Item>[];
 }
@@ -8,10 +8,13 @@ export interface FormSection<Item extends FormItem = FormItem> {
 const isWholeNumber = (name: string) => /^(0|[1-9]\d*)$/.test(name);
 
 /** Groups items by name. Integer names come first in numeric order, the others in order of appearance. */
-export function formSections<Item extends FormItem>(items: Iterable<Readonly<Item>>): FormSection<Item>[] {
+export function formSections<Item>(
+  items: Iterable<Item>,
+  groupOf: (item: Item) => string | number | undefined,
+): FormSection<Item>[] {
   const groups = new Map<string, Readonly<Item>[]>();
   for (const item of items) {
-    const name = String(item.groupName ?? '');
+    const name = String(groupOf(item) ?? '');
     groups.set(name, [...(groups.get(name) ?? []), item]);
   }
   const names = [...groups.keys()];

@@ -18,6 +18,8 @@ export class GoodsApi {
   fetchGoodsForm = sender(goodsOps.load);
   saveGoodsForm = sender(goodsOps.save);
   saveMultiGoodsForm = sender(goodsOps.saveSeveral);
+  fetchPropertyEditHistory = sender(goodsOps.propertyEdits);
+  revokePropertyEdit = sender(goodsOps.revokePropertyEdit);
   enableGoods = sender(goodsOps.enable);
   disableGoods = sender(goodsOps.disable);
   createSubStyle = sender(goodsOps.createSubStyle);

@@ -6,6 +6,11 @@ import { CitySelectStore } from './CitySelectStore';
 import { ClassSelectStore } from './ClassSelectStore';
 import { CustomerCateSelectStore } from './CustomerCateSelectStore';
 import { CustomerSelectStore } from './CustomerSelectStore';
+import {
+  GoodsDesignerListStore,
+  GoodsWashingListStore,
+  ShippingSpaceListStore,
+} from './goodsDictionaryStores';
 import { PackStatusSelectStore } from './PackStatusSelectStore';
 import { ProviderSelectStore } from './ProviderSelectStore';
 import { StaffSelectStore } from './StaffSelectStore';
@@ -19,7 +24,10 @@ export const CitySelectScreen = screenOf(CitySelectStore);
 export const ClassSelectScreen = screenOf(ClassSelectStore);
 export const CustomerCateSelectScreen = screenOf(CustomerCateSelectStore);
 export const CustomerSelectListScreen = screenOf(CustomerSelectStore);
+export const GoodsDesignerListScreen = screenOf(GoodsDesignerListStore);
+export const GoodsWashingListScreen = screenOf(GoodsWashingListStore);
 export const PackStatusSelectScreen = screenOf(PackStatusSelectStore);
 export const ProviderSelectScreen = screenOf(ProviderSelectStore);
+export const ShippingSpaceListScreen = screenOf(ShippingSpaceListStore);
 export const StaffSelectScreen = screenOf(StaffSelectStore);
 export const UnitSelectScreen = screenOf(UnitSelectStore);

@@ -1,0 +1,140 @@
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import { PriceId } from '@client/contract/goods';
+import type { Id, PriceType } from '@client/contract/session';
+import { action, makeObservable } from 'mobx';
+import type { CommonSvc } from '@/billing/goods/CommonSvc';
+import { textOf } from '@/components/form-edit/cells/FormCellProps';
+import { sameValue } from '@/components/form-edit/formItem';
+import type { BrandDiscountDao } from '@/core/database/dao/BrandDiscountDao';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
+import type { ProviderPriceRuleSvc } from '@/core/price-rules/ProviderPriceRuleSvc';
+import { followersOf, linkagePrices, priceKeyOf } from '@/core/price-rules/priceRules';
+import { type GoodsFormItems, priceSidOf } from './items/goodsFormItem';
+
+type Factors = Partial<Record<`discount${number}`, string>>;
+
+const PRICE_IDS: Partial<Record<string, string>> = { purprice: PriceId.purchase, tagprice: PriceId.tag };
+
+/** Keeps the prices of the goods form in step with the price rules and the brand's discount. */
+export class GoodsFormPrices {
+  /** The price types with the rules of the form's provider; unset if it has none. */
+  providerRuleItems?: PriceType[];
+  brandDiscountInfo?: Factors;
+
+  private readonly ruleLoads = new LatestRequest();
+  private readonly discountLoads = new LatestRequest();
+
+  constructor(
+    private readonly form: GoodsFormItems,
+    private readonly bizParams: BizParamsStore,
+    private readonly commonSvc: CommonSvc,
+    private readonly ruleSvc: ProviderPriceRuleSvc,
+    private readonly brandDiscountDao: BrandDiscountDao,
+  ) {
+    makeObservable(this);
+  }
+
+  get basePriceTypeItems(): PriceType[] {
+    return this.commonSvc.selectablePriceTypes;
+  }
+
+  get effectivePriceTypeItems(): PriceType[] {
+    return this.providerRuleItems ?? this.basePriceTypeItems;
+  }
+
+  get priceBrandDiscountMode(): boolean {
+    return this.bizParams.isBrandDiscountMode();
+  }
+
+  /** Loads the rules of a form that was just filled, and changes no price. Never rejects. */
+  async load(dwid: Id, brandSid: Id): Promise<void> {
+    await Promise.all([
+      this.loadProviderPriceRules(dwid),
+      this.fetchBrandDiscount(brandSid).catch((error) => kwlog(`fetchBrandDiscount error:${error}`)),
+    ]);
+  }
+
+  /** Updates the prices that depend on an input. A text that is not a number changes none. */
+  @action onPriceTyped(key: string, text: string): void {
+    const sid = PRICE_IDS[key] ?? priceSidOf(key);
+    if (sid === undefined || (text && !numberUtil.isNumber(text))) return;
+    if (sid === PriceId.tag && this.brandDiscountInfo) {
+      this.updatePriceByBrandDiscount(this.brandDiscountInfo, text);
+    } else if (text) this.setPriceWithNewRuler(sid, Number(text));
+    else this.clearPriceWithNewRuler(sid);
+  }
+
+  @action setPriceWithNewRuler(baseSid: Id, price: number): void {
+    const decimals = this.bizParams.getPriceNumber();
+    for (const { propKey, props } of linkagePrices(baseSid, price, this.effectivePriceTypeItems, decimals)) {
+      this.form.updateItemPropsForKey(propKey, props);
+    }
+  }
+
+  @action clearPriceWithNewRuler(baseSid: Id): void {
+    for (const { sid } of followersOf(baseSid, this.effectivePriceTypeItems)) {
+      this.form.updateItemPropsForKey(priceKeyOf(sid), sameValue(''));
+    }
+  }
+
+  async onProviderChanged(dwid: Id, name?: string): Promise<void> {
+    this.form.updateItemPropsForKey('dwid', {
+      paramValue: String(dwid),
+      ...(name !== undefined && { value: name }),
+    });
+    const isCurrent = await this.loadProviderPriceRules(dwid);
+    if (isCurrent && this.ruleSvc.isEnabled) this.recalcPricesByProviderRule();
+  }
+
+  /** False if another provider was chosen in the meantime. */
+  private async loadProviderPriceRules(dwid: Id): Promise<boolean> {
+    const isCurrent = this.ruleLoads.start();
+    const base = this.basePriceTypeItems;
+    const items = await this.ruleSvc.getEffectivePriceTypeItems(dwid, base);
+    if (isCurrent()) this.providerRuleItems = items === base ? undefined : items;
+    return isCurrent();
+  }
+
+  @action private recalcPricesByProviderRule(): void {
+    for (const key of ['purprice', 'tagprice']) {
+      const price = this.priceOf(key);
+      if (price) this.setPriceWithNewRuler(PRICE_IDS[key]!, price);
+    }
+  }
+
+  /** Without a tag price the typed prices stay as they are. */
+  async onBrandChanged(brandSid: Id, name: string): Promise<void> {
+    this.form.updateItemPropsForKey('brandid', { value: name, paramValue: String(brandSid) });
+    const discount = await this.fetchBrandDiscount(brandSid);
+    const tagPrice = this.priceOf('tagprice');
+    if (discount && tagPrice) this.updatePriceByBrandDiscount(discount, String(tagPrice));
+  }
+
+  /** Resolves with nothing if the brand has no discount, or another brand was chosen in the meantime. */
+  private async fetchBrandDiscount(brandSid: Id): Promise<Factors | undefined> {
+    const isCurrent = this.discountLoads.start();
+    this.brandDiscountInfo = undefined;
+    if (!this.priceBrandDiscountMode || !brandSid) return undefined;
+    const discount = (await this.brandDiscountDao.getBrandDis(brandSid)) as Factors | undefined;
+    if (!isCurrent()) return undefined;
+    this.brandDiscountInfo = discount;
+    return discount;
+  }
+
+  /** An empty tag price empties the prices. */
+  @action updatePriceByBrandDiscount(discount: Factors, tagPrice: string): void {
+    const set = (key: string, sid: Id) => {
+      const exact = decimalMath.times(tagPrice, discount[`discount${Number(sid)}`] || 1);
+      const price = decimalMath.toText(numberUtil.toFixed(exact, this.bizParams.getPriceRound()));
+      this.form.updateItemPropsForKey(key, sameValue(tagPrice && price));
+    };
+    set('purprice', PriceId.purchase);
+    for (const { sid } of this.basePriceTypeItems) set(priceKeyOf(sid), sid);
+  }
+
+  private priceOf(key: string): number {
+    return numberUtil.getNumber(textOf(this.form.rowsMap.get(key)?.paramValue));
+  }
+}

@@ -1,0 +1,58 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import type { KeyboardAwareScrollView } from '@client/platform/keyboard';
+import { observer } from 'mobx-react-lite';
+import { type ComponentRef, useRef, useState } from 'react';
+import { splitIds } from '@/components/entity-picker/pickerRow';
+import { FormEditView } from '@/components/form-edit/FormEditView';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { DictionaryPage } from '@/pages/mine/dictionaries/DictionaryPage';
+import { WhenLoaded } from '@/pages/mine/settings/WhenLoaded';
+import { GoodsFormFlow } from './GoodsFormFlow';
+import { GoodsFormStore } from './GoodsFormStore';
+import { goodsCells } from './goodsCells';
+
+const GoodsFormScreen = observer(function GoodsFormScreen({
+  navigation,
+  route: { params = {} },
+}: ScreenProps<'GoodsForm'>) {
+  const { t } = useTranslation();
+  const store = useLocalStore<GoodsFormStore>();
+  const scrollRef = useRef<ComponentRef<typeof KeyboardAwareScrollView>>(null);
+  const [flow] = useState(
+    () => new GoodsFormFlow(store, params, navigation, () => scrollRef.current?.scrollTo({ y: 0 })),
+  );
+  const { model } = store;
+  const title = params.ids
+    ? t('_goodsForm.editSeveral', { count: splitIds(params.ids).length })
+    : t(params.id ? '_goodsForm.edit' : '_goodsForm.add');
+
+  return (
+    <DictionaryPage
+      title={title}
+      hasFoot
+      rightItem={params.ids ? t('styleHistory') : undefined}
+      onRightItemClick={() => navigation.push('GoodsPropertyEditHistory')}
+    >
+      <WhenLoaded load={flow.open}>
+        <FormEditView
+          store={store}
+          cells={goodsCells}
+          scrollRef={scrollRef}
+          testIDPrefix="goods"
+          bottoms={[
+            {
+              title: t(model?.delflag === '1' ? 'enable' : 'disableStop'),
+              hasPermission: Boolean(model) && !store.isWarehouse,
+              handler: () => flow.handleChangeEnableState(),
+            },
+            { title: t('save'), type: 'important', handler: () => flow.save() },
+          ]}
+        />
+      </WhenLoaded>
+    </DictionaryPage>
+  );
+});
+
+/** The goods form of the shop mode and of the warehouse mode. */
+export const GoodsFormIndex = withLocalStore(GoodsFormScreen, GoodsFormStore);

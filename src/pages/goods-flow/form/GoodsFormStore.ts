@@ -1,0 +1,428 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import { getNumRound } from '@client/base/util/appUtils';
+import type { ColorDoc, GoodsRecord, SkuPriceRow } from '@client/contract/goods';
+import { action, computed, makeObservable, observable, override, runInAction } from 'mobx';
+import { CommonSvc } from '@/billing/goods/CommonSvc';
+import { splitIds } from '@/components/entity-picker/pickerRow';
+import { textOf } from '@/components/form-edit/cells/FormCellProps';
+import { FormEditStore } from '@/components/form-edit/FormEditStore';
+import { sameValue } from '@/components/form-edit/formItem';
+import { type FormSection, formSections } from '@/components/form-edit/formSections';
+import { GoodsApi } from '@/core/api/GoodsApi';
+import { BrandDiscountDao } from '@/core/database/dao/BrandDiscountDao';
+import { GoodsDao } from '@/core/database/dao/GoodsDao';
+import { DocSvc } from '@/core/documents/DocSvc';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { ProviderPriceRuleSvc } from '@/core/price-rules/ProviderPriceRuleSvc';
+import { priceKeyOf } from '@/core/price-rules/priceRules';
+import { UserStore } from '@/core/session/UserStore';
+import type { GoodsFormUnit } from '@/pages/pickers/unit/unitSet';
+import { resolveIsComboStyle } from '@/pages/select-mat-flow/detail/comboStyle';
+import { GoodsFormMedia } from '../media/GoodsFormMedia';
+import { colorSizeKey, readGoodsRecord } from '../record/goodsRecord';
+import { buildBarcodeParam, buildMultiEditParam, type SkuBarcode } from '../record/goodsRequests';
+import type { BarcodeParam } from './barcodes/GoodsBarCodeInputStore';
+import type { GoodsFormParams } from './GoodsFormParams';
+import { GoodsFormPrices } from './GoodsFormPrices';
+import { checkItems } from './items/checkItems';
+import { allShopsValue, GoodsItemBuilder, rowsForCopy } from './items/GoodsItemBuilder';
+import { type GoodsFormItem, listIn, type OpeningStockRow } from './items/goodsFormItem';
+import { arrangeItems, calculateConfig, keysIn } from './items/itemLayout';
+import { assembleSKuPriceMap, keepSkuPrices } from './items/skuPriceRows';
+import { styleFieldsOf } from './items/styleFields';
+import { unitsText } from './items/units';
+import type { GoodsSaveResult } from './selvoGoodsRules';
+import { axesOfRecord, equalColorSizeItemOf, type SkuAxes, skusOf, withUniform } from './sku-table/skuAxes';
+import type { StockLimitRow } from './stock-limits/GoodsSKUInvRemindStore';
+
+const { t } = i18n;
+
+/** The style is stored, but its barcodes or stock limits are not. */
+export class PartlySavedError extends Error {}
+
+/** Creates, changes or copies a style, or changes several. In the warehouse mode it has only a few items. */
+@injectable()
+export class GoodsFormStore extends FormEditStore<GoodsRecord, GoodsFormItem> {
+  /** Ids of the styles that are edited together, joined by ",". */
+  ids?: string;
+  /** Shown under the style number. */
+  @observable warnText = '';
+  isComboStyle = false;
+  /** The items that `setupFormCopy` starts from. */
+  copyRows: readonly GoodsFormItem[] = [];
+
+  readonly isWarehouse: boolean;
+  readonly prices: GoodsFormPrices;
+  readonly media: GoodsFormMedia;
+
+  /** A new style whose barcodes or limits failed. The next save changes it instead of creating another. */
+  private storedId = '';
+  private barcodeDidChanged = false;
+  private readonly codeChecks = new LatestRequest();
+
+  constructor(
+    private readonly api: GoodsApi,
+    private readonly builder: GoodsItemBuilder,
+    private readonly commonSvc: CommonSvc,
+    readonly goodsDao: GoodsDao,
+    readonly userStore: UserStore,
+    readonly bizParamStore: BizParamsStore,
+    docSvc: DocSvc,
+    ruleSvc: ProviderPriceRuleSvc,
+    brandDiscountDao: BrandDiscountDao,
+  ) {
+    super(docSvc);
+    this.isWarehouse = userStore.appStore.isWms;
+    this.prices = new GoodsFormPrices(this, bizParamStore, commonSvc, ruleSvc, brandDiscountDao);
+    this.media = new GoodsFormMedia(this, docSvc);
+    makeObservable(this);
+  }
+
+  // Loading
+
+  /** Builds the form for the route's parameters. Rejects if the style cannot be loaded. */
+  async open({ id, ids, rows }: Pick<GoodsFormParams, 'id' | 'ids' | 'rows'> = {}): Promise<void> {
+    this.id = String(id ?? '');
+    this.ids = ids || undefined;
+    if (this.id) return this.loadGoodsForm();
+    this.copyRows = rowsForCopy(rows ?? []);
+    return rows ? this.setupFormCopy() : this.setModel(null);
+  }
+
+  @override async loadGoodsForm(): Promise<void> {
+    const record = readGoodsRecord(await this.api.fetchGoodsForm({ pk: this.id, action: 'edit' }));
+    [this.isComboStyle] = await Promise.all([
+      resolveIsComboStyle(record.comboFlag, this.goodsDao, this.id),
+      this.prices.load(record.dwid ?? '', record.brandid ?? ''),
+      this.isWarehouse || this.media.loadSignedUrls(record),
+    ]);
+    this.setModel(record);
+    this.media.showSignedUrls();
+    this.loadBarCode();
+  }
+
+  @override setup(): void {
+    super.setup();
+    const { builder, ids, isWarehouse } = this;
+    const record = this.model ?? undefined;
+    if (isWarehouse) this.addItems(builder.warehouseItems(record));
+    else this.addItems(ids ? builder.batchItems() : builder.shopItems(record));
+    this.warnText = '';
+    this.barcodeDidChanged = false;
+    if (ids) this.updateItemPropsForKey('colorsizeBarCode', { disabled: true });
+    else this.markRequired();
+  }
+
+  /** Starts a new style from `copyRows`. */
+  @action async setupFormCopy(): Promise<void> {
+    this.setModel(null);
+    const { copyRows } = this;
+    this.copyRows = [];
+    // The warehouse form also shows the copied items that it does not build itself.
+    if (this.isWarehouse) this.addItems(copyRows.filter(({ key }) => !this.rowsMap.has(key)));
+    this.markRequired();
+    this.updateItemPropsList(
+      copyRows.map(({ key, value, paramValue }) => ({
+        propKey: key,
+        props: { value, paramValue: (key === 'marketdate' && withCentury(value)) || paramValue },
+      })),
+    );
+    await Promise.all([
+      this.checkHasSameStyleCode(this.textOf('code')),
+      this.prices.load(this.textOf('dwid'), this.textOf('brandid')),
+    ]);
+  }
+
+  private async loadBarCode(): Promise<void> {
+    try {
+      const rows = await this.fetchBarcodeRows(this.id);
+      // The user may have been faster.
+      if (this.barcodeDidChanged) return;
+      this.showBarcodes(
+        rows.map(({ colorId, sizeId, barcode }) => ({ key: colorSizeKey(colorId, sizeId), code: barcode })),
+      );
+    } catch (error) {
+      kwlog(`kwerror:${JSON.stringify(error)}`);
+    }
+  }
+
+  private async fetchBarcodeRows(styleid: string) {
+    return (await this.api.fetchGoodsBarCodes({ curpageno: 1, pagesize: 0, styleid })).dataList ?? [];
+  }
+
+  // Layout
+
+  private configOf(item: Readonly<GoodsFormItem>) {
+    const { key, propShowKey } = item;
+    const { goodsPropsTds, goodsPropsRequires } = this.userStore;
+    if (this.isWarehouse) {
+      if (!propShowKey) return { shouldShow: true, shouldRequired: item.isRequired };
+      return {
+        shouldShow: keysIn(goodsPropsTds).includes(propShowKey),
+        shouldRequired: keysIn(goodsPropsRequires).includes(propShowKey),
+      };
+    }
+    return {
+      ...calculateConfig(item, this.userStore),
+      ...(key === 'code' && { shouldRequired: !this.bizParamStore.isAutoGenCode() }),
+      ...(key === 'purinjson' && { shouldShow: !this.model?.pk }),
+      // The limits of an existing style are loaded only by their page.
+      ...(key === 'maxminInv' && this.model && { shouldRequired: false }),
+    };
+  }
+
+  private markRequired(): void {
+    for (const item of [...this.rowsMap.values()]) {
+      this.rowsMap.set(item.key, { ...item, isRequired: this.configOf(item).shouldRequired });
+    }
+  }
+
+  /** The items that the user's configuration shows, including those that another item hides. */
+  @computed get rows(): Readonly<GoodsFormItem>[] {
+    return [...this.rowsMap.values()].filter((item) => this.ids || this.configOf(item).shouldShow);
+  }
+
+  @override get sections(): FormSection<GoodsFormItem>[] {
+    return this.isWarehouse
+      ? formSections(this.rows, ({ groupName }) => groupName)
+      : arrangeItems(this.rows, keysIn(this.userStore.allPropsTds));
+  }
+
+  // Changing items
+
+  /** The item's `paramValue` as a text. */
+  textOf(key: string): string {
+    return textOf(this.rowsMap.get(key)?.paramValue);
+  }
+
+  @override updateItemPropsForKey(key: string | undefined, props: Partial<GoodsFormItem> | undefined): void {
+    if (!key || !props || !this.rowsMap.has(key)) return;
+    this.updateItemPropsList([{ propKey: key, props }]);
+    if (key === 'colorids') this.dropUnusedColorDocs();
+    if (key === 'colorids' || key === 'sizeids') this.onSkusChanged();
+    if (key === 'shopid' && !this.ids && !this.textOf(key)) super.updateItemPropsForKey(key, allShopsValue());
+  }
+
+  /** Unlike `updateItemPropsForKey`, leaves alone what depends on the colours and sizes. */
+  @action updateItemPropsList(updates: readonly { propKey: string; props: Partial<GoodsFormItem> }[]): void {
+    const hide = (key: string, hidden: boolean) => super.updateItemPropsForKey(key, { hidden });
+    for (const { propKey, props } of updates) {
+      super.updateItemPropsForKey(propKey, props);
+      const isOn = this.textOf(propKey) === '1';
+      if (propKey === 'isprocess') hide('processunitprice', !isOn);
+      if (propKey !== 'multiSpecification') continue;
+      hide('skuPriceDTOList', !isOn);
+      hide('purprice', isOn);
+      for (const { sid } of this.userStore.availablePriceTypeItems) hide(priceKeyOf(sid), isOn);
+    }
+  }
+
+  @action handleInputForItem(key: string, text: string): void {
+    this.updateItemPropsForKey(key, sameValue(text));
+    if (key === 'code') this.checkHasSameStyleCode(text);
+    else this.prices.onPriceTyped(key, text);
+  }
+
+  /** A failed lookup counts as a free number; the server checks it again. */
+  async checkHasSameStyleCode(code: string): Promise<void> {
+    const isCurrent = this.codeChecks.start();
+    const styles = code.trim() ? await this.goodsDao.getGoodsWithCode(code.trim()).catch(() => []) : [];
+    if (!isCurrent()) return;
+    const isTaken = styles.some(({ id }) => String(id) !== (this.id || this.storedId));
+    runInAction(() => {
+      this.warnText = isTaken ? t('qf9cmip') : '';
+    });
+  }
+
+  get isMultipleUnit(): boolean {
+    return listIn(this.rowsMap.get('multiUnit')).length > 1;
+  }
+
+  /** The base unit comes first. */
+  @action setUnits(units: readonly GoodsFormUnit[]): void {
+    const [base] = units;
+    if (!base) return;
+    this.updateItemPropsForKey('unit', { value: base.unitName, paramValue: String(base.unitId) });
+    this.updateItemPropsForKey('multiUnit', { value: unitsText(units), paramValue: units });
+  }
+
+  setBarcodes(barcodes: readonly SkuBarcode[]): void {
+    this.barcodeDidChanged = true;
+    this.showBarcodes(barcodes);
+  }
+
+  private showBarcodes(barcodes: readonly SkuBarcode[]): void {
+    const filled = barcodes.filter(({ code }) => code);
+    this.updateItemPropsForKey('colorsizeBarCode', {
+      value: filled.length ? t('oneClickReturn.skuCount', { count: filled.length }) : '',
+      paramValue: filled,
+    });
+  }
+
+  setOpeningStock(rows: readonly OpeningStockRow[]): void {
+    const sum = numberUtil.toFixed(decimalMath.plus(0, ...rows.map(({ num }) => num)), getNumRound());
+    this.updateItemPropsForKey('purinjson', { value: rows.length ? String(sum) : '', paramValue: rows });
+  }
+
+  // Colours and sizes
+
+  get colorPropName(): string {
+    return this.bizParamStore.getColorName();
+  }
+
+  get sizePropName(): string {
+    return this.bizParamStore.getSizeName();
+  }
+
+  get equalColorSizeItem() {
+    return equalColorSizeItemOf(this.userStore.basicDictModel);
+  }
+
+  /** The warehouse form has no colour and size items and uses the record's. */
+  private get chosenAxes(): SkuAxes {
+    const [colors, sizes] = [this.rowsMap.get('colorids'), this.rowsMap.get('sizeids')];
+    if (!colors || !sizes) return axesOfRecord(this.model ?? {});
+    return {
+      colorIds: textOf(colors.paramValue),
+      colorNames: textOf(colors.value),
+      sizeIds: textOf(sizes.paramValue),
+      sizeNames: textOf(sizes.value),
+    };
+  }
+
+  /** The colours and sizes that a save sends. */
+  get skuAxes(): SkuAxes {
+    return withUniform(this.chosenAxes, this.equalColorSizeItem);
+  }
+
+  get isIgnoreColorSize(): boolean {
+    const { colorIds, sizeIds } = this.chosenAxes;
+    const uniform = this.equalColorSizeItem;
+    return (!colorIds && !sizeIds) || (colorIds === uniform?.colorId && sizeIds === uniform.sizeId);
+  }
+
+  /** Absent while only one of colours and sizes is chosen. */
+  get barcodeParam(): BarcodeParam | undefined {
+    const axes = this.isIgnoreColorSize ? this.skuAxes : this.chosenAxes;
+    if (!axes.colorIds || !axes.sizeIds) return undefined;
+    return { ...axes, isComboStyle: this.isComboStyle, items: listIn(this.rowsMap.get('colorsizeBarCode')) };
+  }
+
+  private dropUnusedColorDocs(): void {
+    const colors = splitIds(this.textOf('colorids'));
+    const links = listIn<ColorDoc>(this.rowsMap.get('colorDocs'));
+    this.media.setGoodsColorDocs(links.filter(({ colorId }) => colors.includes(String(colorId))));
+  }
+
+  private onSkusChanged(): void {
+    const types = this.commonSvc.filterAvailablePriceTypeItems;
+    const generated = assembleSKuPriceMap(this.skuAxes, types, this.model ?? undefined);
+    this.updateItemPropsForKey('skuPriceDTOList', {
+      paramValue: keepSkuPrices(generated, listIn<SkuPriceRow>(this.rowsMap.get('skuPriceDTOList'))),
+    });
+    this.setOpeningStock(
+      listIn<OpeningStockRow>(this.rowsMap.get('purinjson')).filter(({ colorid, sizeid }) =>
+        generated.has(colorSizeKey(colorid, sizeid)),
+      ),
+    );
+  }
+
+  /** An item's rows, without those of a colour or size that was removed since they were entered. */
+  private currentRowsOf<Row extends { key: string }>(itemKey: string): Row[] {
+    const keys = new Set(skusOf(this.skuAxes).map(({ key }) => key));
+    return listIn<Row>(this.rowsMap.get(itemKey)).filter(({ key }) => keys.has(key));
+  }
+
+  // Saving
+
+  @override async save(): Promise<GoodsSaveResult> {
+    checkItems(this.sections.flatMap(({ data }) => data).filter(({ hidden }) => !hidden));
+    if (this.ids) return this.saveSeveral(this.ids);
+
+    const pk = this.id || this.storedId;
+    const { colorIds, colorNames, sizeIds, sizeNames } = this.skuAxes;
+    const jsonparam = {
+      ...styleFieldsOf(this.rowsMap.values(), this.model),
+      ...this.media.fieldsToSave(),
+      colorids: colorIds,
+      sizeids: sizeIds,
+      action: pk ? 'edit' : 'add',
+      ...(pk && { purinjson: undefined }),
+    };
+    const saved = await this.api.saveGoodsForm({ ...(pk && { pk }), jsonparam });
+    const val = String(saved.val ?? saved.pk ?? pk);
+    await this.saveSkuSettings(val);
+    this.copyRows = rowsForCopy(this.rowsMap.values());
+    return {
+      val,
+      submittedCode: this.textOf('code').trim(),
+      submittedName: this.textOf('name').trim(),
+      submittedColorids: colorIds,
+      submittedColorNames: colorNames,
+      submittedSizeids: sizeIds,
+      submittedSizeNames: sizeNames,
+    };
+  }
+
+  private async saveSeveral(ids: string): Promise<GoodsSaveResult> {
+    const items = [...this.rowsMap.values()];
+    const request = buildMultiEditParam(items, ids);
+    if (Object.keys(request.jsonparam).length === 1) throw new Error(t('_goodsForm.nothingChanged'));
+    await this.api.saveMultiGoodsForm(request);
+    return { val: ids };
+  }
+
+  private async saveSkuSettings(styleid: string): Promise<void> {
+    const step = (title: string, request: Promise<void>) =>
+      request.catch(({ message }: Error) => {
+        throw new PartlySavedError(t('_goodsForm.partlySaved', { name: title, reason: message }));
+      });
+    this.setStoredId(styleid);
+    await step(t('barCode'), this.saveImportBarcode(styleid));
+    await step(t('ypjlery'), this.saveSKUInvRemind(styleid));
+    this.setStoredId('');
+  }
+
+  private setStoredId(id: string): void {
+    this.storedId = id;
+    // The opening stock is posted only with the first save.
+    this.updateItemPropsForKey('purinjson', { disabled: Boolean(id) });
+  }
+
+  private async saveImportBarcode(styleid: string): Promise<void> {
+    const barcodes = this.currentRowsOf<SkuBarcode>('colorsizeBarCode');
+    if (!this.barcodeDidChanged || !barcodes.length) return;
+    try {
+      const rows = await this.fetchBarcodeRows(styleid);
+      await this.api.updateGoodsBarCodes(buildBarcodeParam(styleid, barcodes, rows));
+    } catch (error) {
+      kwlog(`保存条码失败${JSON.stringify(barcodes)}`);
+      throw error;
+    }
+  }
+
+  private async saveSKUInvRemind(styleid: string): Promise<void> {
+    const shopid = this.userStore.user?.invid ?? '';
+    const details = this.currentRowsOf<StockLimitRow>('maxminInv').map((row) => ({
+      ...row,
+      styleid,
+      shopid,
+    }));
+    if (details.length) await this.api.saveGoodsSKUInvRemind({ jsonparam: { details } });
+  }
+
+  async enableGoods(): Promise<void> {
+    await this.api.enableGoods({ pk: this.id });
+  }
+
+  async disableGoods(): Promise<void> {
+    await this.api.disableGoods({ pk: this.id });
+  }
+}
+
+/** The full date of one that is shown as "YY-MM-DD". */
+const withCentury = (shown: unknown) => textOf(shown).length === 8 && `20${shown}`;

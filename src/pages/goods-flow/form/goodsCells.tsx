@@ -1,0 +1,94 @@
+import { useLocalStore } from '@client/base/container/storeContainer';
+import { observer } from 'mobx-react-lite';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { ClearButton } from '@/components/form-edit/cells/CellButtons';
+import { type FormCellProps, textOf } from '@/components/form-edit/cells/FormCellProps';
+import { FormEditCell } from '@/components/form-edit/FormEditCell';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { GoodsMediaCell } from '../media/GoodsMediaCell';
+import { clearItem, handleChooseForItem } from './choosers';
+import type { GoodsFormStore } from './GoodsFormStore';
+import { type GoodsFormItem, GoodsFormItemType } from './items/goodsFormItem';
+import { ScanButton } from './ScanButton';
+
+const useCell = ({ item }: FormCellProps) => ({
+  item: item as Readonly<GoodsFormItem>,
+  store: useLocalStore<GoodsFormStore>(),
+});
+
+const commonProps = ({
+  title,
+  value,
+  placeholder,
+  disabled,
+  isRequired,
+  subTitle,
+}: Readonly<GoodsFormItem>) => ({
+  title,
+  value: textOf(value),
+  placeholder,
+  disabled,
+  isRequired,
+  subTitle,
+});
+
+const InputCell = observer(function InputCell(props: FormCellProps) {
+  const { item, store } = useCell(props);
+  const styles = useStyles(getStyles);
+  const take = (text: string) => store.handleInputForItem(item.key, text);
+  return (
+    <View style={styles.row}>
+      <FormEditCell
+        {...commonProps(item)}
+        type="input"
+        keyboardType={item.keyboardType}
+        validator={item.valueCheckProcessHandler}
+        warnText={item.key === 'code' ? store.warnText : undefined}
+        onInput={take}
+        warpStyle={styles.cell}
+        valueTextStlye={item.canScan && styles.beforeScan}
+      />
+      {item.canScan && <ScanButton onCode={take} style={styles.scan} />}
+    </View>
+  );
+});
+
+function ChooseCell(props: FormCellProps) {
+  const cell = useCell(props);
+  const { item } = cell;
+  const navigation = useNavigation();
+  const canClear = Boolean(item.value) && !item.noDel && !item.disabled;
+  return (
+    <FormEditCell
+      {...commonProps(item)}
+      valueAction={canClear && <ClearButton slopX={5} onPress={() => clearItem(cell)} />}
+      onValueClick={() => {
+        Keyboard.dismiss();
+        handleChooseForItem({ ...cell, navigation });
+      }}
+    />
+  );
+}
+
+function MediaCell(props: FormCellProps) {
+  const { item, store } = useCell(props);
+  return <GoodsMediaCell item={item} media={store.media} />;
+}
+
+/** The cells that differ from those of other forms. */
+export const goodsCells = {
+  [GoodsFormItemType.input]: InputCell,
+  [GoodsFormItemType.choose]: ChooseCell,
+  [GoodsFormItemType.GoodsFormItemTypeAction]: ChooseCell,
+  [GoodsFormItemType.imageOrVideo]: MediaCell,
+};
+
+const getStyles = ({ colors }: Theme) =>
+  StyleSheet.create({
+    row: { flexDirection: 'row', alignItems: 'center', backgroundColor: colors.primaryBackgroundColor },
+    cell: { flex: 1 },
+    beforeScan: { paddingRight: 36 },
+    scan: { position: 'absolute', right: 0 },
+  });

@@ -1,0 +1,32 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { textOf } from '@/components/form-edit/cells/FormCellProps';
+import { joinWords } from '@/pages/mine/dictionaries/joinWords';
+import type { GoodsFormItem } from './goodsFormItem';
+
+const { t } = i18n;
+
+/** A maximum of 0 means none. */
+export const isMaxBelowMin = (max: unknown, min: unknown): boolean =>
+  Number(max) > 0 && Number(max) < Number(min);
+
+function isEmpty({ value, paramValue }: Readonly<GoodsFormItem>): boolean {
+  if (Array.isArray(paramValue)) return paramValue.length === 0;
+  const text = textOf(paramValue).trim();
+  // A choice of "none" has the id "0" and no name.
+  return !text || (text === '0' && !value);
+}
+
+/** Throws the first fault of the visible items, as a message for the user. */
+export function checkItems(items: readonly Readonly<GoodsFormItem>[]): void {
+  for (const item of items) {
+    const title = item.title || t('_goodsForm.pictures');
+    if (item.disabled) continue;
+    if (item.isRequired && isEmpty(item)) throw new Error(joinWords(title, t('6hmg6tv')));
+    const fault = item.valueCheckProcessHandler?.(textOf(item.paramValue))?.errorMsg;
+    if (fault) throw new Error(`${title}: ${fault}`);
+  }
+  const limit = (key: string) => items.find((item) => item.key === key)?.paramValue;
+  if (isMaxBelowMin(limit('maxstock'), limit('minstock'))) {
+    throw new Error(`${t('ypjlery')}: ${t('gfeS9A')}`);
+  }
+}

@@ -1,0 +1,190 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { KeyboardAvoidingView } from '@client/platform/keyboard';
+import { Table, type TableColumn } from '@client/vek-component/table/Table';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, type Ref, useMemo } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { ETextInput } from '@/theme/ETextInput';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { SkuTableStore } from './SkuTableStore';
+import type { Sku } from './skuAxes';
+import { isTypedNumber, roundedText } from './typedNumber';
+
+export interface SkuColumn<Field extends string> {
+  field: Field;
+  title: string;
+  width?: number;
+  /** Makes it a column of numbers, rounded to this many decimals. Its header sets the whole column. */
+  decimals?: number;
+  /** An emptied number becomes 0. */
+  isZeroWhenEmpty?: boolean;
+  readOnly?: boolean;
+  headerRef?: Ref<View>;
+  /** A control after the input. */
+  renderAfter?(sku: Sku): ReactNode;
+}
+
+interface SkuTableProps<Field extends string> {
+  store: SkuTableStore<Field>;
+  /** The rows in display order. */
+  skus: readonly Sku[];
+  /** Keep the list stable between renders. */
+  columns: readonly SkuColumn<Field>[];
+  groupBy?: 'color' | 'size';
+  /** A control under a group's name. `sku` is the group's first row. */
+  renderGroupAction?(sku: Sku): ReactNode;
+}
+
+/** Inputs for each colour and size of a style. */
+export function SkuTable<Field extends string>(props: SkuTableProps<Field>) {
+  const { store, skus, columns, groupBy = 'color', renderGroupAction } = props;
+  const styles = useStyles(getStyles);
+  const bizParams = useGlobalData(BizParamsStore);
+
+  const tableColumns = useMemo((): TableColumn<Sku>[] => {
+    const color = { key: 'colorName' as const, title: bizParams.getColorName() };
+    const size = { key: 'sizeName' as const, title: bizParams.getSizeName() };
+    const [outer, inner] = groupBy === 'color' ? [color, size] : [size, color];
+    return [
+      {
+        ...outer,
+        width: 72,
+        fixed: 'left',
+        mergeOnGroup: true,
+        render: ({ item }) => (
+          <>
+            <EText numberOfLines={2} style={styles.label}>
+              {item[outer.key]}
+            </EText>
+            {renderGroupAction?.(item)}
+          </>
+        ),
+      },
+      { ...inner, width: 60, fixed: 'left' },
+      ...columns.map(
+        (column): TableColumn<Sku> => ({
+          key: column.field,
+          width: column.width ?? 100,
+          title: <ColumnHead store={store} column={column} />,
+          // A recycled row must not keep the focus of another SKU.
+          render: ({ item }) => <Cell key={item.key} store={store} column={column} sku={item} />,
+        }),
+      ),
+    ];
+  }, [store, columns, groupBy, renderGroupAction, bizParams, styles]);
+
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.table}>
+      <Table
+        columns={tableColumns}
+        data={skus}
+        groupOptions={{ groupKey: `${groupBy}Id`, valueKey: `${groupBy}Name` }}
+        headerHeight={44}
+        rowHeight={50}
+      />
+    </KeyboardAvoidingView>
+  );
+}
+
+interface ColumnProps<Field extends string> {
+  store: SkuTableStore<Field>;
+  column: SkuColumn<Field>;
+}
+
+function ColumnHead<Field extends string>({ store, column }: ColumnProps<Field>) {
+  const { field, title, decimals, readOnly, headerRef } = column;
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const canSet = decimals !== undefined && !readOnly;
+
+  const handleClickHeaderItem = () =>
+    alertHelper.alertInput({
+      title,
+      keyboardType: 'numeric',
+      confirmHandler(text) {
+        if (!isTypedNumber(text)) toast.show(t('numValidTips'), 2);
+        else if (text) store.setColumn(field, roundedText(text, decimals ?? 0));
+      },
+    });
+
+  return (
+    <Pressable
+      ref={headerRef}
+      collapsable={false}
+      role={canSet ? 'button' : undefined}
+      disabled={!canSet}
+      style={styles.head}
+      onPress={handleClickHeaderItem}
+    >
+      <EText numberOfLines={2} style={[styles.title, canSet && styles.link]}>
+        {title}
+      </EText>
+    </Pressable>
+  );
+}
+
+const Cell = observer(function Cell<Field extends string>(props: ColumnProps<Field> & { sku: Sku }) {
+  const { store, column, sku } = props;
+  const { field, decimals, readOnly } = column;
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const isNumeric = decimals !== undefined;
+  const text = store.textOf(sku.key, field);
+
+  function change(typed: string) {
+    if (isNumeric && !isTypedNumber(typed)) toast.show(t('numValidTips'), 2);
+    else store.setItemValueForKey(sku.key, field, typed);
+  }
+
+  function round() {
+    if (!isNumeric || readOnly || (!text && !column.isZeroWhenEmpty)) return;
+    store.setItemValueForKey(sku.key, field, roundedText(text, decimals));
+  }
+
+  return (
+    <View style={styles.cell}>
+      <ETextInput
+        aria-label={`${sku.colorName} ${sku.sizeName} ${column.title}`}
+        value={text}
+        editable={!readOnly}
+        keyboardType={isNumeric ? 'numeric' : 'default'}
+        autoCapitalize="none"
+        autoCorrect={false}
+        selectTextOnFocus
+        onChangeText={change}
+        onBlur={round}
+        style={[styles.input, isNumeric && styles.figure, !readOnly && styles.editable]}
+        testID={`sku_${sku.key}_${field}`}
+      />
+      {column.renderAfter?.(sku)}
+    </View>
+  );
+});
+
+const getStyles = ({ colors, fonts }: Theme) =>
+  StyleSheet.create({
+    table: { flex: 1 },
+    label: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor, textAlign: 'center' },
+    head: { alignSelf: 'stretch', minHeight: 44, justifyContent: 'center' },
+    title: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor, textAlign: 'center' },
+    link: { color: colors.navKeyInfoColor, textDecorationLine: 'underline' },
+    cell: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center' },
+    input: {
+      flex: 1,
+      minWidth: 0,
+      minHeight: 36,
+      paddingVertical: 0,
+      paddingHorizontal: 8,
+      borderRadius: 4,
+      fontSize: fonts.sizeBase,
+      color: colors.primaryInfoColor,
+    },
+    figure: { textAlign: 'right', fontVariant: ['tabular-nums'] },
+    editable: { backgroundColor: colors.primaryGroupBackgroundColor },
+  });

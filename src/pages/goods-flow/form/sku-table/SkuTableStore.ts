@@ -1,0 +1,32 @@
+import { action, makeObservable, observable } from 'mobx';
+import type { Sku } from './skuAxes';
+
+/** The texts of a table with one row per SKU and one column per `Field`. */
+export class SkuTableStore<Field extends string> {
+  /** In the order in which the rows are checked and handed back. */
+  @observable.ref skus: readonly Sku[] = [];
+  readonly colorsizeMap = observable.map<string, Partial<Record<Field, string>>>([], { deep: false });
+
+  constructor() {
+    makeObservable(this);
+  }
+
+  @action setSkus(skus: readonly Sku[]): void {
+    this.skus = skus;
+    this.colorsizeMap.replace(skus.map(({ key }) => [key, {}]));
+  }
+
+  textOf(key: string, field: Field): string {
+    return this.colorsizeMap.get(key)?.[field] ?? '';
+  }
+
+  /** A key that is not in the table changes nothing. */
+  @action setItemValueForKey(key: string, field: Field, text: string): void {
+    const row = this.colorsizeMap.get(key);
+    if (row) this.colorsizeMap.set(key, { ...row, [field]: text });
+  }
+
+  @action setColumn(field: Field, text: string, skus = this.skus): void {
+    for (const { key } of skus) this.setItemValueForKey(key, field, text);
+  }
+}

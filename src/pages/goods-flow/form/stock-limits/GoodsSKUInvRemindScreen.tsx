@@ -1,0 +1,43 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { getNumRound } from '@client/base/util/appUtils';
+import { observer } from 'mobx-react-lite';
+import { useCallback, useMemo } from 'react';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { DictionaryPage } from '@/pages/mine/dictionaries/DictionaryPage';
+import { WhenLoaded } from '@/pages/mine/settings/WhenLoaded';
+import { ConfirmBar } from '../sku-table/ConfirmBar';
+import { type SkuColumn, SkuTable } from '../sku-table/SkuTable';
+import { GoodsSKUInvRemindStore, type LimitField } from './GoodsSKUInvRemindStore';
+
+const StockLimits = observer(function StockLimits({ route: { params } }: ScreenProps<'GoodsSKUInvRemind'>) {
+  const { t } = useTranslation();
+  const store = useLocalStore<GoodsSKUInvRemindStore>();
+  const load = useCallback(() => store.setRouteParam(params), [store, params]);
+  const columns = useMemo(
+    (): SkuColumn<LimitField>[] => [
+      { field: 'maxstock', title: t('_goods.maxstock'), decimals: getNumRound() },
+      { field: 'minstock', title: t('_list._inv.minInv'), decimals: getNumRound() },
+    ],
+    [t],
+  );
+
+  function confirm() {
+    const invalid = store.firstInvalidRow;
+    if (invalid) toast.show(`${invalid.show_colorid} ${invalid.show_sizeid} ${t('gfeS9A')}`);
+    else params.completeHandler?.(store.rows);
+    return !invalid;
+  }
+
+  return (
+    <DictionaryPage title={t('ypjlery')} hasFoot>
+      <WhenLoaded load={load}>
+        <SkuTable store={store} skus={store.shownSkus} columns={columns} />
+        <ConfirmBar onConfirm={confirm} />
+      </WhenLoaded>
+    </DictionaryPage>
+  );
+});
+
+export const GoodsSKUInvRemindScreen = withLocalStore(StockLimits, GoodsSKUInvRemindStore);
