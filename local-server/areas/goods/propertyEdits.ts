@@ -70,7 +70,7 @@ export const propertyEditAnswers = [
     const { revoked, fields, previous } = call.set.table(propertyEdits).get(pk);
     if (revoked) throw new Refusal(['该修改已撤销', 'This change has been undone already.']);
     for (const old of previous) {
-      const unchanged = (Object.keys(fields) as (keyof Style)[]).filter(
+      const unchanged = (Object.keys(fields) as Exclude<keyof Style, 'videoDocs'>[]).filter(
         (key) => table.get(old.id)[key] === fields[key],
       );
       table.change(old.id, Object.fromEntries(unchanged.map((key) => [key, old[key] ?? ''])));
