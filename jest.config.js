@@ -12,6 +12,10 @@ module.exports = {
   testMatch: ['**/*.test.ts?(x)'],
   testPathIgnorePatterns: ['/node_modules/', '/dist/', '/e2e/'],
   transform: { '\\.mp3$': '<rootDir>/packages/platform/sound/jestTransform.js' },
+  // The chart library's core is published as ES modules only.
+  transformIgnorePatterns: require('jest-expo/android/jest-preset').transformIgnorePatterns.map((pattern) =>
+    pattern.replace('(.pnpm|', '(.pnpm|gifted-charts-core|'),
+  ),
   moduleNameMapper: {
     '^@/(.*)$': '<rootDir>/src/$1',
     // Use the same build as a device. The one that Jest would pick has lost its worklet directives.

@@ -28,8 +28,9 @@ interface RecordKind<Row extends Stored, Listed extends object, Form extends obj
   selection?: Selection<Listed>;
   /** The record of the edit form. */
   form: (row: Row, set: AccountSet) => Form;
-  /** Fields that the service computes on save, in addition to those sent. */
-  derived?: (row: Row) => Partial<Row>;
+  /** Fields that the service computes on save, in addition to those sent. It may refuse the save. */
+  derived?: (row: Row, set: AccountSet) => Partial<Row>;
+  onSaved?: (row: Row, call: Call) => void;
   /** The defaults of a new record. */
   blank: (set: AccountSet) => Omit<Row, 'id'>;
   /** `disable` also covers enabling, and defaults to `edit`. */
@@ -51,7 +52,7 @@ export function recordAnswers<
   Form extends object,
 >(
   ops: RecordOps<Listed, Form>,
-  { table, listed, selection, form, derived, blank, rights }: RecordKind<Row, Listed, Form>,
+  { table, listed, selection, form, derived, onSaved, blank, rights }: RecordKind<Row, Listed, Form>,
 ): Answering[] {
   const setDisabled =
     (delflag: string) =>
@@ -63,16 +64,17 @@ export function recordAnswers<
   return [
     answer(ops.list, (params, { set }) => listOf(listed(set), params, selection)),
     answer(ops.load, ({ pk }, { set }) => form(set.table(table).get(pk), set)),
-    answer(ops.save, ({ pk, jsonparam }, { set, session }) => {
-      requireRight({ set, session }, pk ? rights?.edit : rights?.add);
+    answer(ops.save, ({ pk, jsonparam }, call) => {
+      const { set } = call;
+      requireRight(call, pk ? rights?.edit : rights?.add);
       const rows = set.table(table);
       const fields = storedFields(jsonparam as object) as Partial<Row>;
       const old = pk ? rows.get(pk) : (blank(set) as Row);
       const changed = { ...old, ...fields };
-      const { id } = pk
-        ? rows.change(pk, { ...changed, ...derived?.(changed) })
-        : rows.add({ ...changed, ...derived?.(changed) });
-      return { val: id, pk: id };
+      const complete = { ...changed, ...derived?.(changed, set) };
+      const saved = pk ? rows.change(pk, complete) : rows.add(complete);
+      onSaved?.(saved, call);
+      return { val: saved.id, pk: saved.id };
     }),
     answer(ops.disable, setDisabled('1')),
     answer(ops.enable, setDisabled('0')),

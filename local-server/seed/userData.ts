@@ -133,14 +133,14 @@ const NOT_SHOWN =
   `group barcodeNew uselastprice minstock maxstock accessShopIds fabric insideCloth theme origin
   customizeProps.weight`.split(/\s+/);
 const GOODS_FIELDS = GOODS_LAYOUT.filter((key) => !NOT_SHOWN.includes(key)).join();
-const CUSTOMER_FIELDS = 'phone,pricetype,discount,invid,sellerid,typeid,addr,rem,customizeProps.shopstyle';
+const CUSTOMER_FIELDS = 'birthday,special,idCardFiled,customizeProps.wechat,customizeProps.shopstyle';
 
 /** The fields that each user sees in forms, by menu. */
 export const selfViews = defineTable<SelfView & { id: string; menuCode: string }>('selfViews', () =>
   [
     ['altimo_goods_prop', GOODS_FIELDS, 'code,name,shopid', GOODS_LAYOUT.join()],
     ['altimo_customer_prop', CUSTOMER_FIELDS, 'nameshort'],
-    ['altimo_provider_prop', 'phone,addr,rem', 'nameshort'],
+    ['altimo_provider_prop', 'openingPayable,dwxxextendCompanyName,dwxxextendCity', 'nameshort'],
   ].map(([menuCode, tds, require, allTds = tds], index) => ({
     id: String(index + 1),
     menuCode: menuCode!,

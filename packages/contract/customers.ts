@@ -57,10 +57,31 @@ export interface CustomerFilter extends DateFilter, NameFilter {
 
 export interface OtherAddress {
   id?: string;
+  /** The local key of an entry that is not stored yet. */
+  $$key?: string;
   addr: string;
   defaultFlag?: string;
   /** 1: created or changed on the client, -1: removed on the client. */
   flag?: number;
+}
+
+/** A structured address. Its other fields belong to the address book pages. */
+export interface AddressBookEntry {
+  id?: Id;
+  /** Added on the client; `id` is then a local one. */
+  isManuadd?: boolean;
+}
+
+export interface SkippedPartner {
+  dwid?: Id;
+  name?: string;
+  /** A code such as "dwxx_has_child". */
+  reason?: string;
+}
+
+export interface BatchEditResult extends ServerResult {
+  successCount?: number | string;
+  skipped?: SkippedPartner[];
 }
 
 export interface Linkman {
@@ -79,6 +100,7 @@ export interface CustomerRecord {
   dwxxextendPhonePrefix: string;
   discount: string;
   pricetype: string;
+  show_pricetype: string;
   invid: string;
   show_invid: string;
   sellerid: string;
@@ -94,7 +116,12 @@ export interface CustomerRecord {
   delflag: string;
   otherAddress: OtherAddress[];
   dwxxLinkmanList: Linkman[];
-  addressBook?: unknown[];
+  addressBook?: AddressBookEntry[];
+  /** The file ids of the identity card's front and back. */
+  idCardFiled1?: string;
+  idCardFiled2?: string;
+  /** Never sent back. */
+  idCardParam?: unknown;
 }
 
 export interface CustomerFigures {
@@ -185,10 +212,11 @@ export const customerOps = {
     'cs-get-client-index',
   ),
 
-  /** Changes the given fields of all customers of `pks`, ids joined by ",". */
-  batchEdit: byInterface<{ jsonparam: { pks: string; type: 1; [field: string]: unknown } }>(
-    'cs-batchEditDwxx',
-  ),
+  /** Changes the given fields of all partners of `pks`, ids joined by ",". `type` 1: customers, 2: providers. */
+  batchEdit: byInterface<
+    { jsonparam: { pks: string; type: 1 | 2; [field: string]: unknown } },
+    BatchEditResult
+  >('cs-batchEditDwxx'),
   balanceAndScore: byInterface<
     { dwid: Id; shopid?: Id },
     RecordResult<{ balance?: string; score?: string; pricetype?: string }>

@@ -6,6 +6,9 @@ import type { ThemeFlags } from '../theme/palettes';
 /** `pk` is the id of the saved record, where the sender knows it. */
 export type RecordChanged = { pk?: Id } | undefined;
 
+/** The saved customer or provider. It has no `id` when several were changed. */
+export type PartnerChanged = Partial<Record<'id' | 'title' | 'addr' | 'pricetype' | 'discount', string>>;
+
 /** Events with listeners on both emitters; send them with `emitOnBoth`. */
 export interface SharedEvents {
   GoodsDidChangedEvent: { pk?: Id; fileid?: string; tempToRealMap?: Record<string, string> } | undefined;
@@ -23,7 +26,7 @@ export interface BusEvents extends SharedEvents {
   BillSettlementForceUpdate: undefined;
   CartoryDidChangedEvent: undefined;
   CustomerDetaillDidLoadSuccessEvent: { payload: object };
-  CustomerDidChangedEvent: RecordChanged;
+  CustomerDidChangedEvent: PartnerChanged | undefined;
   DBSyncFirstTimeFinished: undefined;
   GoodsAiImagesSyncedEvent: undefined;
   InOutBillChanged: undefined;
@@ -38,7 +41,7 @@ export interface BusEvents extends SharedEvents {
     isCancel?: boolean;
   };
   ORDER_CREATE_SUCCESS: undefined;
-  ProviderDidChangedEvent: RecordChanged;
+  ProviderDidChangedEvent: PartnerChanged | undefined;
   PurchaseAnalyseBilllExport: undefined;
   PurchaseBillByOrderDidChangedEvent: undefined;
   QuickBillingUpdate: undefined;

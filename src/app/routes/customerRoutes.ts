@@ -33,7 +33,8 @@ declare module '@/core/navigation/RouteParamList' {
 }
 
 export const customerRoutes = defineRoutes({
-  CustomerAdd: notBuilt,
+  CustomerAdd: () =>
+    import('@/pages/information/customer-edit/CustomerAddScreen').then((page) => page.CustomerAddScreen),
   CustomerBillFlow: () =>
     import('@/pages/information/customer-bill-flow/CustomerBillFlowScreen').then(
       (page) => page.CustomerBillFlowScreen,
@@ -56,7 +57,8 @@ export const customerRoutes = defineRoutes({
   CustomerSaleHistory: notBuilt,
   CustomerScoreDetails: notBuilt,
   CustomerSelect: () => import('@/pages/pickers/pickerScreens').then((page) => page.CustomerSelectListScreen),
-  ProviderAdd: notBuilt,
+  ProviderAdd: () =>
+    import('@/pages/information/provider-edit/ProviderAddScreen').then((page) => page.ProviderAddScreen),
   ProviderDetail: notBuilt,
   ProviderInfo: notBuilt,
   ProviderSelect: () => import('@/pages/pickers/pickerScreens').then((page) => page.ProviderSelectScreen),

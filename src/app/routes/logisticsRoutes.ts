@@ -2,6 +2,7 @@ import type { LogisCompany } from '@client/contract/logisCompanies';
 import type { Id } from '@client/contract/session';
 import type { BillType } from '@/billing/BillType';
 import type { AddressListParams } from '@/billing/sales/BillAddress';
+import type { CustomerAddressBookParams } from '@/pages/information/customer-edit/customerAddresses';
 import type { EntryEditParams } from '@/pages/mine/dictionaries/entries/EditableDictionary';
 import { defineRoutes, notBuilt } from './route';
 
@@ -9,7 +10,7 @@ declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
     LogisEdit: EntryEditParams | undefined;
     LogisList: { mode?: 'singleSelect'; completeHanlder?(companies: LogisCompany[]): void } | undefined;
-    LogisticsAddressListV2: AddressListParams;
+    LogisticsAddressListV2: AddressListParams | CustomerAddressBookParams;
     LogisticsBillDetail: { id: string; dwid?: Id };
     SetLogistics: {
       id: string;

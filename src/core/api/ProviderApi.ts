@@ -1,5 +1,6 @@
 import { singleton } from '@client/base/container/storeContainer';
 import { send } from '@client/base/request/send';
+import { customerOps } from '@client/contract/customers';
 import type { ParamsOf } from '@client/contract/operation';
 import { providerOps } from '@client/contract/providers';
 
@@ -19,6 +20,9 @@ export class ProviderApi {
   }
   editProviderMessage(params: ParamsOf<typeof providerOps.save>) {
     return send(providerOps.save, params);
+  }
+  batchEditProviders(fields: { pks: string; [field: string]: unknown }) {
+    return send(customerOps.batchEdit, { jsonparam: { ...fields, type: 2 } });
   }
 
   fetchPurchaseBillByOrderList(params: ParamsOf<typeof providerOps.ordersToReceive>) {

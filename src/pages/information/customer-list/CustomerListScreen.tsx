@@ -105,7 +105,7 @@ const CustomerViewBodyInner = observer(function CustomerViewBodyInner() {
           store={store}
           checkbox={checkbox}
           onRenderItemHandler={renderCustomer}
-          onAddBtnClick={() => navigation.navigate('CustomerAdd', { completeHandler: reload })}
+          onAddBtnClick={() => navigation.navigate('CustomerAdd')}
         />
         {checkbox && (
           <CheckBar

@@ -1,6 +1,7 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { customPropFields } from '@/components/form-edit/customPropItems';
 import { DropDownType } from '@/components/form-edit/formItem';
 import { type InputValidator, inputRules } from '@/components/form-edit/InputValidatorType';
 import type { GoodsCustomProp } from '@/core/session/userData';
@@ -108,21 +109,12 @@ export const propertyItems = (): ItemDefinition[] => [
 ];
 
 export function createGoodsCustomPropFormItems(props: readonly GoodsCustomProp[]): ItemDefinition[] {
-  return props.flatMap(({ code, name, parenttypeid, children }) => {
-    const key = `customizeProps.${code}`;
-    const typed = { groupName: '10', placeholder: t('/7hPrg') + name };
-    const chosen = {
-      groupName: '10',
-      placeholder: t('C7bVDA') + name,
-      dropdownItems: children.map(({ sid, name }) => ({ sid, title: name, name })),
-    };
-    const byKind: Partial<Record<string, ItemDefinition>> = {
-      1: numberInput(key, name, undefined, typed),
-      2: input(key, name, typed),
-      3: dropDown(key, name, DropDownType.custom, chosen),
-      4: choose(key, name, { ...chosen, type: GoodsFormItemType.multipleChoice }),
-    };
-    return byKind[String(parenttypeid)] ?? [];
+  return customPropFields(props).map(({ kind, key, title, ...field }) => {
+    const more = { ...field, groupName: '10' };
+    if (kind === 'number') return numberInput(key, title, undefined, more);
+    if (kind === 'text') return input(key, title, more);
+    if (kind === 'choice') return dropDown(key, title, DropDownType.custom, more);
+    return choose(key, title, { ...more, type: GoodsFormItemType.multipleChoice });
   });
 }
 

@@ -2,29 +2,43 @@ import { type CustomerRecord, type CustomerRow, customerOps } from '@client/cont
 import { permissionMap } from '@client/contract/permissions';
 import { PartnerKind } from '@client/contract/values';
 import dayjs from 'dayjs';
-import type { Bill } from '../book/Bill';
-import { partnerBalances } from '../book/balances';
-import { bookOf } from '../book/bookOf';
-import { saleKind } from '../book/kinds/sale';
-import { partnerPoints } from '../book/points';
-import type { AccountSet } from '../core/AccountSet';
-import { answer } from '../core/answer';
-import { nameOf } from '../core/names';
-import { amount, negated } from '../core/numbers';
-import { recordAnswers, storedFields } from '../core/recordAnswers';
-import { requireRight } from '../core/rights';
-import { searchKey } from '../core/searchKey';
-import { listOf } from '../core/selectRows';
-import { sumGroups, sumRows } from '../core/sums';
-import { goodsClasses, priceTypes } from '../seed/dictionaries';
-import { styles } from '../seed/goods';
-import { shops, staff } from '../seed/organisation';
-import { customerCategories, newPartner, type Partner, partners } from '../seed/partners';
-
-/** Extra fields of the customer form are stored beside the partner's own. */
-type Customer = Partner & Partial<Omit<CustomerRecord, keyof Partner>>;
+import type { Bill } from '../../book/Bill';
+import { partnerBalances } from '../../book/balances';
+import { bookOf } from '../../book/bookOf';
+import { saleKind } from '../../book/kinds/sale';
+import { partnerPoints } from '../../book/points';
+import type { AccountSet } from '../../core/AccountSet';
+import { answer } from '../../core/answer';
+import { nameOf } from '../../core/names';
+import { amount, negated } from '../../core/numbers';
+import { recordAnswers } from '../../core/recordAnswers';
+import { requireRight } from '../../core/rights';
+import { listOf } from '../../core/selectRows';
+import { sumGroups, sumRows } from '../../core/sums';
+import { goodsClasses, priceTypes } from '../../seed/dictionaries';
+import { styles } from '../../seed/goods';
+import { shops, staff } from '../../seed/organisation';
+import { customerCategories, newPartner, partners } from '../../seed/partners';
+import {
+  addressesOf,
+  batchEditAnswer,
+  completeForm,
+  customPropTexts,
+  type StoredPartner,
+} from './partnerForms';
 
 const rights = permissionMap.basicMessage.customer;
+
+/** The choice that leaves the price to the system's default. */
+const DEFAULT_PRICE = '9';
+
+const priceTypeName = (set: AccountSet, pricetype: string) =>
+  pricetype === DEFAULT_PRICE
+    ? set.say(['默认价格', 'Default price'])
+    : (set
+        .table(priceTypes)
+        .all()
+        .find(({ sid }) => sid === pricetype)?.name ?? '');
 
 function listed(set: AccountSet): CustomerRow[] {
   const book = bookOf(set);
@@ -42,11 +56,7 @@ function listed(set: AccountSet): CustomerRow[] {
         dwname: partner.name,
         phone: partner.phone,
         priceType: partner.pricetype,
-        priceTypeName:
-          set
-            .table(priceTypes)
-            .all()
-            .find(({ sid }) => sid === partner.pricetype)?.name ?? '',
+        priceTypeName: priceTypeName(set, partner.pricetype),
         discount: partner.discount,
         lastbalance: balanceOf(partner.id),
         totalscore: pointsOf(partner),
@@ -94,7 +104,7 @@ function piecesByClass(set: AccountSet, bills: Bill[]) {
 }
 
 export const customerAnswers = [
-  ...recordAnswers<Customer, CustomerRow, CustomerRecord>(customerOps, {
+  ...recordAnswers<StoredPartner, CustomerRow, CustomerRecord>(customerOps, {
     table: partners,
     rights,
     listed,
@@ -105,9 +115,11 @@ export const customerAnswers = [
     },
     form: (customer, set) => ({
       dwxxextendPhonePrefix: '',
-      otherAddress: customer.addr ? [{ id: '1', addr: customer.addr, defaultFlag: '1' }] : [],
       dwxxLinkmanList: [],
       ...customer,
+      ...customPropTexts(set, customer),
+      otherAddress: addressesOf(customer),
+      show_pricetype: priceTypeName(set, customer.pricetype),
       pk: customer.id,
       nameshort: customer.name,
       show_invid: nameOf(set, shops, customer.invid),
@@ -116,10 +128,7 @@ export const customerAnswers = [
       show_superid: nameOf(set, partners, customer.superid),
       lastbalance: partnerBalances(bookOf(set))(customer.id),
     }),
-    derived: ({ nameshort, name }) => ({
-      name: nameshort ?? name,
-      namepy: searchKey(nameshort ?? name),
-    }),
+    derived: completeForm,
     blank: (set) => newPartner(set, PartnerKind.customer),
   }),
 
@@ -135,11 +144,7 @@ export const customerAnswers = [
     return {};
   }),
 
-  answer(customerOps.batchEdit, ({ jsonparam: { pks, type: _, ...fields } }, { set, session }) => {
-    requireRight({ set, session }, rights.edit);
-    for (const id of pks.split(',')) set.table(partners).change(id, storedFields(fields));
-    return {};
-  }),
+  batchEditAnswer,
   answer(customerOps.balanceAndScore, ({ dwid }, { set }) => ({
     balance: partnerBalances(bookOf(set))(dwid),
     score: partnerPoints(set)(set.table(partners).get(dwid)),

@@ -1,0 +1,111 @@
+import type { CustomerRecord, OtherAddress, SkippedPartner } from '@client/contract/customers';
+import { customerOps } from '@client/contract/customers';
+import { permissionMap } from '@client/contract/permissions';
+import { PartnerKind } from '@client/contract/values';
+import type { AccountSet } from '../../core/AccountSet';
+import { answer } from '../../core/answer';
+import { nameOf } from '../../core/names';
+import { Refusal } from '../../core/Refusal';
+import { storedFields } from '../../core/recordAnswers';
+import { requireRight } from '../../core/rights';
+import { searchKey } from '../../core/searchKey';
+import { type Partner, partners } from '../../seed/partners';
+import { customPropOptions, customProps } from '../../seed/userData';
+
+/** The further fields of a form are stored beside the partner's own. */
+export type StoredPartner = Partner & Partial<Omit<CustomerRecord, keyof Partner>>;
+
+const SUPERIOR_FAULTS = {
+  dwxx_super_is_self: ['上级客户不能是自己', 'A customer cannot be its own parent.'],
+  dwxx_has_child: ['该客户已有下级客户', 'This customer already has sub-customers.'],
+  dwxx_super_has_super: ['所选上级客户已有上级', 'The chosen parent already has a parent.'],
+} as const;
+
+/** Why a customer cannot get this superior. Customers form two levels at most. */
+function superiorFault(set: AccountSet, id: string | undefined, superid: unknown) {
+  if (!Number(superid)) return undefined;
+  const table = set.table(partners);
+  if (superid === id) return 'dwxx_super_is_self';
+  if (table.all().some((other) => other.superid === id)) return 'dwxx_has_child';
+  return Number(table.get(String(superid)).superid) ? 'dwxx_super_has_super' : undefined;
+}
+
+/** Gives an id to each entry that has none. */
+function withIds<Entry extends { id?: string | number }>(entries: readonly Entry[]): Entry[] {
+  let last = Math.max(0, ...entries.map(({ id }) => Number(id) || 0));
+  return entries.map((entry) => (Number(entry.id) ? entry : { ...entry, id: String(++last) }));
+}
+
+/** The default entry always has the text of the partner's `addr`, which bills and batch edits also change. */
+export function addressesOf({ addr, otherAddress = [] }: StoredPartner): OtherAddress[] {
+  const main = otherAddress.find(({ defaultFlag }) => defaultFlag === '1') ?? otherAddress[0];
+  if (!main) return addr ? [{ id: '1', addr, defaultFlag: '1' }] : [];
+  return otherAddress.map((entry) => (entry === main ? { ...entry, addr, defaultFlag: '1' } : entry));
+}
+
+/** Checks a saved form and returns the fields that the service sets itself. */
+export function completeForm(partner: StoredPartner, set: AccountSet): Partial<StoredPartner> {
+  const table = set.table(partners);
+  const stored = table.find(partner.id);
+  const name = (partner.nameshort ?? partner.name).trim();
+  if (!name) throw new Refusal(['名称不能为空', 'The name cannot be empty.']);
+  const isTaken = table.all().some((other) => other.name === name && other.dwxzcode === partner.dwxzcode);
+  if (isTaken && name !== stored?.name) throw new Refusal(['该名称已存在', 'This name is already in use.']);
+  const fault = partner.superid !== stored?.superid && superiorFault(set, partner.id, partner.superid);
+  if (fault) throw new Refusal([...SUPERIOR_FAULTS[fault]]);
+
+  const otherAddress = withIds(
+    (partner.otherAddress ?? [])
+      .filter(({ addr, flag }) => addr && flag !== -1)
+      .map(({ id, addr, defaultFlag }) => ({ id, addr, defaultFlag })),
+  );
+  return {
+    name,
+    namepy: searchKey(name),
+    discount: partner.discount || '1',
+    pricetype: partner.pricetype || '0',
+    invid: partner.invid || '0',
+    sellerid: partner.sellerid || '0',
+    typeid: partner.typeid || '0',
+    superid: partner.superid || '0',
+    // A form sends back the whole record that it loaded, in which these may be out of date.
+    ...(stored && { score: stored.score, delflag: stored.delflag, openid: stored.openid }),
+    addr: partner.addr || (otherAddress[0]?.addr ?? ''),
+    otherAddress,
+    dwxxLinkmanList: withIds(partner.dwxxLinkmanList ?? []),
+    addressBook: withIds(partner.addressBook?.map(({ isManuadd: _, ...entry }) => entry) ?? []),
+  };
+}
+
+/** The names of the options that a partner's custom properties have, under "show_" plus their keys. */
+export function customPropTexts(set: AccountSet, partner: object): Record<string, string> {
+  const texts = set
+    .table(customProps)
+    .all()
+    .filter(({ parenttypeid }) => Number(parenttypeid) >= 3)
+    .flatMap(({ code }) => {
+      const ids = (partner as Record<string, string | undefined>)[`customizeProps.${code}`];
+      const names = ids?.split(',').map((id) => nameOf(set, customPropOptions, id));
+      return names ? [[`show_customizeProps.${code}`, names.join()]] : [];
+    });
+  return Object.fromEntries(texts);
+}
+
+export const batchEditAnswer = answer(
+  customerOps.batchEdit,
+  ({ jsonparam: { pks, type, ...fields } }, call) => {
+    const { customer, provider } = permissionMap.basicMessage;
+    const ofCustomers = Number(type) === 1;
+    requireRight(call, ofCustomers ? customer.edit : provider.edit);
+    const table = call.set.table(partners);
+    const chosen = pks.split(',').map((id) => table.get(id));
+    const skipped: SkippedPartner[] = [];
+    for (const { id, name, dwxzcode } of chosen) {
+      const isOfKind = dwxzcode === (ofCustomers ? PartnerKind.customer : PartnerKind.provider);
+      const reason = isOfKind ? superiorFault(call.set, id, fields['superid']) : 'dwxx_wrong_kind';
+      if (reason) skipped.push({ dwid: id, name, reason });
+      else table.change(id, storedFields(fields));
+    }
+    return { successCount: chosen.length - skipped.length, skipped };
+  },
+);

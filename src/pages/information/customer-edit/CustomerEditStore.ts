@@ -1,0 +1,308 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import type { PartnerChanged } from '@client/base/events/eventMaps';
+import { i18n } from '@client/base/i18n/i18n';
+import type {
+  AddressBookEntry,
+  BatchEditResult,
+  CustomerRecord,
+  OtherAddress,
+} from '@client/contract/customers';
+import type { SaveResult } from '@client/contract/operation';
+import { permissionMap } from '@client/contract/permissions';
+import { action, makeObservable, override } from 'mobx';
+import { textOf } from '@/components/form-edit/cells/FormCellProps';
+import { customPropItems } from '@/components/form-edit/customPropItems';
+import { DropDownType, type FormItem, FormItemType, sameValue } from '@/components/form-edit/formItem';
+import { CustomerApi } from '@/core/api/CustomerApi';
+import { UserApi } from '@/core/api/UserApi';
+import { DBSyncSvc } from '@/core/database/DBSyncSvc';
+import { StaffDao } from '@/core/database/dao/StaffDao';
+import { master_navigate } from '@/core/navigation/masterDetailNav';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { loadFieldView } from '@/core/session/loadFieldView';
+import { UserStore } from '@/core/session/UserStore';
+import { PartnerEditStore } from '../partner-form/PartnerEditStore';
+import { inGroup, prefixField } from '../partner-form/partnerItems';
+import { addressBookToSend, addressesToSend, shownAddress, withAddressText } from './customerAddresses';
+import { customerItems } from './customerItems';
+
+const { t } = i18n;
+const PERSONAL_KEYS = ['nameshort', 'phone', 'buyerPhone', 'nickName', 'idCardFiled', 'vipcode'];
+
+let lastAddressKey = 0;
+
+function phoneFields(item: Readonly<FormItem>) {
+  const linkmen = item.extraItems
+    ?.filter(({ inputVal2 }) => inputVal2)
+    .map(({ id, inputVal1, inputVal2, roleType }) => ({
+      id,
+      name: inputVal1 || t('modify1'),
+      phone: inputVal2,
+      roleType,
+    }));
+  return {
+    ...prefixField('dwxxextendPhonePrefix', item),
+    phone: item.paramValue || '',
+    ...(linkmen && { dwxxLinkmanList: linkmen }),
+  };
+}
+
+/** The form that adds a customer, edits one, or sets the same values on several. */
+@injectable()
+export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
+  readonly menuCode = 'altimo_customer_prop';
+  readonly discoThanOneOpen: boolean;
+  customerPropsTds: string[] = [];
+  /** The customers that may not be picked as the superior. */
+  batchExcludeIds?: string;
+  /** The addresses of a new customer. Those of a loaded one are in its record. */
+  otherAddress: OtherAddress[] = [];
+  /** The entry that the address item edits: its `id` if the type is "old", otherwise its `$$key`. */
+  editingAddressId?: string;
+  editingAddressType: 'old' | 'new' = 'old';
+
+  protected readonly rights = permissionMap.basicMessage.customer;
+
+  constructor(
+    readonly userStore: UserStore,
+    readonly api: CustomerApi,
+    dbSvc: DBSyncSvc,
+    permissionSvc: PermissionSvc,
+    readonly bizParamsStore: BizParamsStore,
+    readonly userApi: UserApi,
+    readonly staffStore: StaffDao,
+  ) {
+    super(dbSvc, permissionSvc);
+    makeObservable(this);
+    this.discoThanOneOpen = this.isOn('sales_allow_discount_morethan1');
+  }
+
+  get customerModel(): CustomerRecord | undefined {
+    return this.model ?? undefined;
+  }
+
+  // Loading
+
+  async getCustPropSelfView(): Promise<void> {
+    try {
+      const keys = await loadFieldView(this.userStore, this.userApi, this.menuCode);
+      if (keys) this.showFields(keys);
+      if (!this.userStore.customerProps.length) await this.userStore.loadCustomerProps();
+    } catch (error) {
+      kwlog(`getCustPropSelfView: ${error}`);
+    }
+  }
+
+  @action private showFields(keys: string[]): void {
+    this.customerPropsTds = keys;
+    this.filterProps = keys;
+  }
+
+  @override async loadGoodsForm(): Promise<void> {
+    const payload = await this.showRecord(
+      this.api.getCustomerMessage({ pk: this.id, action: 'edit', needAddressBook: '1' }),
+    );
+    EventBus.emit(EventTypes.CustomerDetaillDidLoadSuccessEvent, { payload });
+  }
+
+  // Items
+
+  @override async setup(): Promise<void> {
+    super.setup();
+    this.otherAddress = [];
+    this.addItems(
+      customerItems(this.model ?? {}, {
+        discountMayExceedOne: this.discoThanOneOpen,
+        address: {
+          titleAction: { title: t('yuf2d5q'), onPress: () => this.openAddressBook() },
+          onTextareaInput: (text) => this.onAddressInput(text),
+        },
+      }),
+    );
+    this.createCustomerPropFormItems();
+    this.stopEditingAddress();
+    // A record with one address may have no list.
+    if (this.addresses.length) this.updateAddressVal();
+    if (this.model) return;
+    this.initName();
+    this.initAddInvid();
+    await this.initAddStaff().catch((error) => kwlog(`initAddStaff: ${error}`));
+  }
+
+  createCustomerPropFormItems(): void {
+    this.addItems(inGroup('8', customPropItems(this.userStore.customerProps, { ...this.model })));
+  }
+
+  /** What a new customer's name starts with. */
+  private get namePrefix(): string {
+    const shopName = this.userStore.user?.invname?.replaceAll('-', ' ');
+    return shopName && this.isOn('dwxx_name_carries_shop_name') ? `${shopName}-` : '';
+  }
+
+  private initName(): void {
+    this.updateItemPropsForKey('nameshort', sameValue(this.namePrefix || this.name));
+    if (this.namePrefix) this.updateCustomerName(this.name);
+  }
+
+  /** Replaces the name and keeps the shop's part of it. A name with several hyphens is left alone. */
+  updateCustomerName(name?: string): void {
+    const current = textOf(this.rowsMap.get('nameshort')?.value);
+    const parts = current.split('-');
+    if (typeof name !== 'string' || !current || parts.length > 2) return;
+    const keepsShop = parts.length === 2 && this.isOn('dwxx_name_carries_shop_name');
+    this.updateItemPropsForKey('nameshort', sameValue(keepsShop ? `${parts[0]}-${name}` : name));
+  }
+
+  initAddInvid(): void {
+    const item = this.rowsMap.get('invid');
+    if (!item) return;
+    this.getDropDownOprationList(item, this.userStore.basicDictModel);
+    const shop = this.oprationList.findLast(({ value }) => value === String(this.userStore.user?.invid));
+    if (shop) this.updateItemPropsForKey('invid', { value: shop.name, paramValue: shop.value });
+  }
+
+  async initAddStaff(): Promise<void> {
+    if (this.id || !this.isOn('add_dwxx_auto_bind_deliver')) return;
+    const staff = await this.staffStore.getStaffItems({ filterStr: '' });
+    const own = staff.findLast(({ id }) => String(id) === String(this.userStore.user?.id));
+    if (own && !this.ids) this.updateItemPropsForKey('sellerid', { value: own.name, paramValue: own.id });
+  }
+
+  @action setIds(ids: string): void {
+    this.startBatch(ids, PERSONAL_KEYS);
+    this.batchExcludeIds = ids;
+    this.updateItemPropsForKey('superid', { extInfo: { pk: this.model?.pk, excludeIds: ids } });
+    this.updateItemPropsForKey('addr', { titleAction: undefined });
+    // A switch cannot be left empty.
+    this.updateItemPropsForKey('special', {
+      type: FormItemType.dropDown,
+      dropDownType: DropDownType.custom,
+      dropdownItems: [
+        { id: '1', name: t('Yes') },
+        { id: '0', name: t('No') },
+      ],
+    });
+  }
+
+  // Addresses
+
+  private get addresses(): OtherAddress[] {
+    return this.model?.otherAddress ?? this.otherAddress;
+  }
+
+  private setAddresses(otherAddress: OtherAddress[]): void {
+    if (this.model) this.model = { ...this.model, otherAddress };
+    else this.otherAddress = otherAddress;
+  }
+
+  private stopEditingAddress(): void {
+    this.editingAddressId = undefined;
+    this.editingAddressType = 'old';
+  }
+
+  @action private onAddressInput(text: string): void {
+    if (this.editingAddressId === undefined) {
+      lastAddressKey += 1;
+      this.editingAddressId = `typed-${lastAddressKey}`;
+      this.editingAddressType = 'new';
+    }
+    const field = this.editingAddressType === 'old' ? 'id' : '$$key';
+    this.setAddresses(withAddressText(this.addresses, field, this.editingAddressId, text));
+  }
+
+  /** Shows the default address in the address item, which edits that entry from then on. */
+  @action updateAddressVal(): void {
+    const { id, $$key, addr = '' } = shownAddress(this.addresses) ?? {};
+    this.editingAddressId = id === undefined ? $$key : String(id);
+    this.editingAddressType = id === undefined && $$key ? 'new' : 'old';
+    this.updateItemPropsForKey('addr', sameValue(addr));
+  }
+
+  updateMupltiAddress(list: AddressBookEntry[]): void {
+    this.updateItemPropsForKey('addr', { extraItems: list });
+  }
+
+  @action updateOtherAddress(list: OtherAddress[]): void {
+    this.setAddresses(list);
+    this.updateAddressVal();
+  }
+
+  private openAddressBook(): void {
+    master_navigate('LogisticsAddressListV2', {
+      tag: 'customer',
+      dwid: this.id,
+      contacts: this.rowsMap.get('phone')?.extraItems,
+      adressItems: this.rowsMap.get('addr')?.extraItems,
+      otherAddressItems: this.addresses,
+      updateDataHandle: (list) => this.updateMupltiAddress(list),
+      updateOtherAddressHandle: (list) => this.updateOtherAddress(list),
+    });
+  }
+
+  // Saving
+
+  get fault(): string | undefined {
+    const isOnlyPrefix = !this.model && this.rowsMap.get('nameshort')?.paramValue === this.namePrefix;
+    return isOnlyPrefix ? t('name') + t('mAFCcQ') : super.fault;
+  }
+
+  @override async save(): Promise<SaveResult & BatchEditResult> {
+    if (this.ids) return this.saveMultiEdit();
+    try {
+      this.assertMaySave();
+      const jsonparam = this.customerToSend();
+      const response = await this.api.editCustomerMessage({ ...(this.id && { pk: this.id }), jsonparam });
+      if (!this.model) {
+        this.setName('');
+        await this.setModel(null);
+      }
+      kwlog(`新增客户成功 ${JSON.stringify(response)}`);
+      const { nameshort: title, addr, pricetype, discount } = jsonparam;
+      await this.handleSaveSuccess({ id: response.val, title, addr, pricetype, discount });
+      return response;
+    } catch (error) {
+      kwlog(`新增客户出错 ${JSON.stringify(error, ['message', 'type', 'errorCode'])}`);
+      throw error;
+    }
+  }
+
+  async saveMultiEdit(): Promise<BatchEditResult> {
+    this.assertMaySave();
+    const response = await this.api.batchEditGoodsProperty({
+      jsonparam: { pks: this.ids ?? '', type: 1, ...this.batchFields() },
+    });
+    // Bills read a customer's price type and discount from the local table.
+    await this.syncPartners();
+    return response;
+  }
+
+  async handleSaveSuccess(summary: PartnerChanged): Promise<void> {
+    await this.syncPartners();
+    EventBus.emit(EventTypes.CustomerDidChangedEvent, summary);
+  }
+
+  private customerToSend(): Partial<CustomerRecord> {
+    const { idCardParam: _, ...record } = this.recordToSend({
+      idCardFiled: ({ paramValue, paramValue1 }) => ({ idCardFiled1: paramValue, idCardFiled2: paramValue1 }),
+      phone: phoneFields,
+      addr: ({ paramValue, extraItems }) => ({
+        addr: paramValue || '',
+        ...(extraItems && { addressBook: addressBookToSend(extraItems) }),
+      }),
+    });
+    return {
+      ...record,
+      ...('birthday' in record && { birthdayShowName: record.birthday || '' }),
+      otherAddress: this.bizParamsStore.isMultiAddr() ? addressesToSend(this.addresses) : [],
+    };
+  }
+
+  private isOn(
+    code: 'sales_allow_discount_morethan1' | 'dwxx_name_carries_shop_name' | 'add_dwxx_auto_bind_deliver',
+  ): boolean {
+    return this.bizParamsStore.hasSystemParamPermission(code).val === '1';
+  }
+}

@@ -1,0 +1,85 @@
+import { i18n } from '@client/base/i18n/i18n';
+import type { CustomerRecord } from '@client/contract/customers';
+import { ChooseItemType, DropDownType, FormItemType } from '@/components/form-edit/formItem';
+import { type InputValidator, inputRules } from '@/components/form-edit/InputValidatorType';
+import { companyFields, customerOptionalFields } from '../partner-form/optionalFields';
+import { type ItemProps, inGroup, partnerItems } from '../partner-form/partnerItems';
+
+const { t } = i18n;
+
+const discountRule =
+  (mayExceedOne: boolean): InputValidator =>
+  (text) => {
+    if (!text) return undefined;
+    const fault = inputRules.moneyAmount(text);
+    if (fault) return fault;
+    if (Number(text) <= 0) return { errorMsg: t('wh9jy6x') };
+    return Number(text) > 1 && !mayExceedOne ? { errorMsg: t('bill.discountAboveOne') } : undefined;
+  };
+
+const linkmanRoles = () =>
+  [t('_partner.roleOwner'), t('_partner.roleBuyer'), t('_partner.roleAccounts')].map((title, index) => ({
+    title,
+    roleType: String(index + 1),
+  }));
+
+interface CustomerItemOptions {
+  discountMayExceedOne: boolean;
+  /** The handlers of the address item. */
+  address: ItemProps;
+}
+
+/** The items of the customer form, without the custom properties. */
+export function customerItems(customer: Partial<CustomerRecord>, options: CustomerItemOptions): ItemProps[] {
+  const make = partnerItems(customer);
+  const items = [
+    ...inGroup('1', [
+      make.name(),
+      make.input('nickName', t('_partner.nickName')),
+      make.input('vipcode', t('_partner.customerCode')),
+    ]),
+    ...inGroup('2', [
+      make.phone('dwxxextendPhonePrefix', {
+        type: FormItemType.contacts,
+        dropdownItems: linkmanRoles(),
+        extraItems: customer.dwxxLinkmanList?.map(({ id, name, phone, roleType }) => ({
+          id,
+          inputVal1: name,
+          inputVal2: phone,
+          roleType,
+        })),
+      }),
+      make.input('buyerPhone', t('_partner.buyerPhone'), { keyboardType: 'phone-pad' }),
+    ]),
+    ...inGroup('3', [
+      make.chosen('pricetype', t('enDWfA'), {
+        type: FormItemType.dropDown,
+        dropDownType: DropDownType.pricename,
+      }),
+      make.input('discount', t('discount'), {
+        keyboardType: 'decimal-pad',
+        valueCheckProcessHandler: discountRule(options.discountMayExceedOne),
+      }),
+      make.chosen('typeid', t('_customer.customerClass'), { chooseType: ChooseItemType.category }),
+      make.shop(),
+      make.chosen('sellerid', t('clerk'), { chooseType: ChooseItemType.staff }),
+      make.chosen('superid', t('_partner.superior'), {
+        chooseType: ChooseItemType.customer,
+        extInfo: { pk: customer.pk },
+      }),
+    ]),
+    ...inGroup('4', [
+      make.textarea('addr', t('addr'), { extraItems: customer.addressBook, ...options.address }),
+    ]),
+    ...inGroup('5', [make.birthday(), make.special(t('specialCustomer'))]),
+    ...inGroup(
+      '6',
+      companyFields.map((field) => make.optional(field)),
+    ),
+    ...inGroup('9', [make.textarea('rem', t('remark')), make.idCard('idCardFiled1')]),
+  ];
+  return items.map((item) => ({
+    ...item,
+    propShowKey: customerOptionalFields.find(({ key }) => key === item.key)?.showKey,
+  }));
+}

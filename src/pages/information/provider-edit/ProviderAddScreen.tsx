@@ -1,0 +1,34 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { PartnerForm } from '../partner-form/PartnerForm';
+import { ProviderEditStore } from './ProviderEditStore';
+
+function ProviderAdd({ navigation, route: { params = {} } }: ScreenProps<'ProviderAdd'>) {
+  const { t } = useTranslation();
+  const store = useLocalStore<ProviderEditStore>();
+  const singleTitle = t(params.id ? 'editProvider' : 'newProvider');
+
+  function finish() {
+    toast.success(t('saveSuscess'));
+    if (store.providerModel) params.completeHandler?.();
+    params.callback?.();
+    if (navigation.canGoBack()) navigation.goBack();
+  }
+
+  return (
+    <HeaderPage titleItem={params.ids ? t('uz38izg') : singleTitle}>
+      <PartnerForm
+        store={store}
+        target={params}
+        testIDPrefix="provider_form"
+        isPadBilling={params.isPadBilling}
+        onSaved={finish}
+      />
+    </HeaderPage>
+  );
+}
+
+export const ProviderAddScreen = withLocalStore(ProviderAdd, ProviderEditStore);
