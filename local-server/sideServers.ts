@@ -8,6 +8,7 @@ import { setTicketBinding } from './areas/ticketBindings';
 import { receivedFields } from './core/fields';
 import { escapeHtml, htmlPage } from './core/html';
 import type { ServiceState } from './core/ServiceState';
+import { registerAigcPage } from './documents/aigcPage';
 import { registerLegalPages } from './documents/legalPages';
 import { lineCheckPage } from './documents/lineCheckPage';
 import { keepUpload } from './documents/registerDocuments';
@@ -68,6 +69,7 @@ export function registerSideServers(app: FastifyInstance, service: ServiceState)
       .send(webPage(service.accountSet(epid).say(['电子小票已绑定', 'Electronic tickets are linked'])));
   });
 
+  registerAigcPage(app, service);
   registerLegalPages(app);
   registerPayPage(app, service);
   registerTicketPage(app, service);

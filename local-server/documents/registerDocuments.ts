@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import { IMAGE_ADDRESSES_PATH, type ImageAddresses } from '@client/contract/documents';
 import { LINE_TEST_PATH } from '@client/contract/values';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
@@ -9,13 +10,19 @@ import { drawPicture } from './pictureIds';
 
 const FULL_HEIGHT = 960;
 
+export const videoSignOf = (sessionId = '') => `video-${createHash('sha1').update(sessionId).digest('hex')}`;
+
 /** Stores the file of a multipart upload and responds with its id as plain text. */
 export const keepUpload = (service: ServiceState) => async (request: FastifyRequest, reply: FastifyReply) => {
-  const { sessionid, sessionId } = request.query as Record<string, string>;
+  const { sessionid, sessionId, sign } = request.query as Record<string, string>;
   service.session(sessionid ?? sessionId);
   const file = await request.file();
   if (!file) return reply.code(400).send({ code: -400, msg: 'The upload holds no file.' });
-  const id = service.keepFile({ type: file.mimetype, bytes: await file.toBuffer() });
+  const bytes = await file.toBuffer();
+  if (sign !== undefined && sign !== videoSignOf(sessionid)) {
+    return reply.type('text/plain').send('The video signature is not valid.');
+  }
+  const id = service.keepFile({ type: file.mimetype, bytes });
   return reply.type('text/plain').send(id);
 };
 

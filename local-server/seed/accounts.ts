@@ -15,7 +15,7 @@ export const tenants: Tenant[] = [
   { sn: '880001004', name: 'Harbour Apparel', zrCode: '600104' },
 ];
 
-const PICTURE_SEARCH = { sc_image_search: '1' };
+const PICTURE_FEATURES = { sc_image_search: '1', dres_style_image_async: '1', sc_aigc_library: '1' };
 
 export const accountSets: AccountSetProfile[] = [
   {
@@ -24,7 +24,7 @@ export const accountSets: AccountSetProfile[] = [
     sn: '880001001',
     appBits: AppBits.Altimo,
     industryChosen: true,
-    params: PICTURE_SEARCH,
+    params: PICTURE_FEATURES,
   },
   {
     epid: '7002',
@@ -58,7 +58,7 @@ export const accountSets: AccountSetProfile[] = [
     appBits: AppBits.Altimo,
     industryChosen: true,
     language: 'en',
-    params: PICTURE_SEARCH,
+    params: PICTURE_FEATURES,
   },
 ];
 

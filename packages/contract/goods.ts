@@ -287,6 +287,8 @@ export const goodsOps = {
   purchaseSaleStock: byInterface<ListParams<Loose>, ListResult<Loose>>('ql-1541'),
 
   videoSign: byInterface<object, RecordResult<{ sign?: string }>>('cs-getVideoSign'),
+  /** The page on which AI-made pictures and videos are chosen. Without `url` the company has no library. */
+  aigcPicker: byApiKey<object, ServerResult<{ url?: string }>>('qv-aigc-getPickerUrl'),
   /** `colorDocs` is the JSON text of a `ColorDoc` list. */
   updateMedia: byInterface<{ pk: Id; fileid: string; colorDocs: string; isMutilVideo: 1 }>(
     'cs-1511-updateVideo',

@@ -7,6 +7,7 @@ import { cloudBillAnswers } from './cloudBill';
 import { propertyEditAnswers } from './propertyEdits';
 import { saveStyleAnswer } from './saveStyle';
 import { skuSettingAnswers } from './skuSettings';
+import { mediaAnswers } from './media';
 import { styleActionAnswers } from './styleActions';
 import { styleListAnswer } from './styleList';
 import { skusOf, styleRecord } from './styleRecord';
@@ -18,6 +19,7 @@ export const goodsAnswers = [
   ...propertyEditAnswers,
   saveStyleAnswer,
   ...skuSettingAnswers,
+  ...mediaAnswers,
   ...styleActionAnswers,
   styleListAnswer,
   answer(goodsOps.load, ({ pk }, call) => styleRecord(call, call.set.table(styles).get(pk))),

@@ -28,7 +28,7 @@ export interface BusEvents extends SharedEvents {
   CustomerDetaillDidLoadSuccessEvent: { payload: object };
   CustomerDidChangedEvent: PartnerChanged | undefined;
   DBSyncFirstTimeFinished: undefined;
-  GoodsAiImagesSyncedEvent: undefined;
+  GoodsAiImagesSyncedEvent: { pk: Id; docIds: readonly Id[] };
   InOutBillChanged: undefined;
   InventoryHandleListDataDidChangeEvent: undefined;
   InventoryListDataDidChangeEvent: undefined;

@@ -1,9 +1,10 @@
-import { File, Paths } from 'expo-file-system';
+import { Directory, File, Paths } from 'expo-file-system';
 import type { Files } from './types';
 
 const fileAt = (path: string) => new File(path.startsWith('/') ? `file://${path}` : path);
 
 let downloads = 0;
+let staged = 0;
 
 export const files: Files = {
   documents: Paths.document.uri,
@@ -32,6 +33,17 @@ export const files: Files = {
     const file = new File(Paths.cache, name);
     file.write(content);
     return file.uri;
+  },
+  async stage(uri) {
+    const folder = new Directory(Paths.document, 'staging');
+    // Files of an earlier run are no longer referenced.
+    if (staged === 0 && folder.exists) folder.delete();
+    staged += 1;
+    folder.create({ idempotent: true });
+    const source = fileAt(uri);
+    const target = new File(folder, `${Date.now()}-${staged}${source.extension}`);
+    await source.copy(target);
+    return target.uri;
   },
   async size(uri) {
     const { exists, size } = fileAt(uri);

@@ -32,6 +32,7 @@ export const files: Files = {
   },
   write: toBlob,
   writeTemporary: toBlob,
+  stage: async (uri) => uri,
   size: async (uri) => (await (await fetch(uri)).blob()).size,
   read: async (uri) => new Uint8Array(await (await fetch(uri)).arrayBuffer()),
   remove: async (uri) => URL.revokeObjectURL(uri),

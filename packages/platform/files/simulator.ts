@@ -22,8 +22,12 @@ class FilesSimulator implements Files {
     return `/documents/${name}`;
   }
 
+  async stage(uri: string) {
+    return uri;
+  }
+
   async size(uri: string) {
-    const content = this.contents.get(basename(uri));
+    const content = await this.read(uri).catch(() => undefined);
     if (!content) throw new Error(`${uri} does not exist`);
     return content.byteLength;
   }

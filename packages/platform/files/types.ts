@@ -19,6 +19,11 @@ export interface Files {
   write(path: string, content: Uint8Array): Promise<string>;
   /** Like `write`, for a file that the system may delete when space is low. */
   writeTemporary(name: string, content: Uint8Array): Promise<string>;
+  /**
+   * Returns a URI under which a picked file stays readable while the client runs. On a device this is a copy,
+   * because the system may empty the picker's cache at any time.
+   */
+  stage(uri: string): Promise<string>;
   /** In bytes. */
   size(uri: string): Promise<number>;
   read(uri: string): Promise<Uint8Array>;

@@ -65,6 +65,8 @@ const design = {
   ),
   share: outline('M12 15V4M8 8l4-4 4 4M5 12.5V18a2 2 0 0 0 2 2h10a2 2 0 0 0 2-2v-5.5'),
   export: outline('M12 4v11M8 11l4 4 4-4M5 16.5V18a2 2 0 0 0 2 2h10a2 2 0 0 0 2-2v-1.5'),
+  upload: outline('M12 15V4M8 8l4-4 4 4M5 16.5V18a2 2 0 0 0 2 2h10a2 2 0 0 0 2-2v-1.5'),
+  play: solid('M8 5.5v13l11-6.5z'),
   print: outline(
     'M7 8.5V4h10v4.5M7 16.5H5.5a2 2 0 0 1-2-2v-4a2 2 0 0 1 2-2h13a2 2 0 0 1 2 2v4a2 2 0 0 1-2 2H17M7 13.5h10V20H7z',
   ),

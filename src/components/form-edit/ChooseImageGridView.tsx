@@ -6,7 +6,8 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { ImageGridTexts } from './imageGridTexts';
-import { offerPhotos } from './offerPhotos';
+import { LONGEST_SIDE, offerPhotos } from './offerPhotos';
+import { RemovePictureButton } from './RemovePictureButton';
 
 /** An image stored on the document server. */
 export interface StoredPicture {
@@ -36,12 +37,13 @@ export interface ChooseImageGridViewProps<Entry extends object = StoredPicture> 
   sortable?: boolean;
   /** Entries that cannot be reordered. */
   fixedItems?: readonly (Entry | string)[];
+  /** Entries without a delete button. */
+  keptItems?: readonly (Entry | string)[];
+  /** Identifies an entry whose URI can change. */
+  keyOf?(entry: Entry | string): string;
   textDict?: ImageGridTexts;
   loadingLabelText?: string;
 }
-
-/** Large enough to read a document, small enough to upload on a weak network. */
-const LONGEST_SIDE = 1920;
 
 const ADD = 'add';
 
@@ -49,7 +51,7 @@ const SortableGrid = lazy(async () => ({
   default: (await import('@client/ui/gestures/gestureControls')).SortableGrid,
 }));
 
-const sideOf = (width: number, columns: number, margin: number) =>
+export const sideOf = (width: number, columns: number, margin: number) =>
   Math.floor((width - (columns + 1) * margin) / columns);
 
 const uriOf = (entry: object | string) =>
@@ -60,7 +62,7 @@ export function ChooseImageGridView<Entry extends object = StoredPicture>(
   props: ChooseImageGridViewProps<Entry>,
 ) {
   const { containerWidth, numberOFCol, itemMargin = 10, maxNumberOFImage, sortable = false } = props;
-  const { initialImages = [], fixedItems = [], renderItem, onSelectedChanged } = props;
+  const { initialImages = [], fixedItems = [], keptItems = [], keyOf = uriOf, renderItem, onSelectedChanged } = props;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
@@ -69,6 +71,7 @@ export function ChooseImageGridView<Entry extends object = StoredPicture>(
     given,
     entries: initialImages,
   });
+  if (state.given !== given) setState({ given, entries: initialImages });
   const entries = state.given === given ? state.entries : initialImages;
   const side = sideOf(containerWidth, numberOFCol, itemMargin);
   const room = maxNumberOFImage - entries.length;
@@ -91,6 +94,7 @@ export function ChooseImageGridView<Entry extends object = StoredPicture>(
     <View style={{ width: side, height: side }}>
       <Pressable
         accessibilityRole="imagebutton"
+        testID={`picture_${index}`}
         style={styles.picture}
         onPress={() => props.onImageItemClick?.(entry, index)}
       >
@@ -99,17 +103,12 @@ export function ChooseImageGridView<Entry extends object = StoredPicture>(
           {renderItem?.(entry, index, side) ?? <KWImage source={uriOf(entry)} style={styles.picture} />}
         </View>
       </Pressable>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={t('delete')}
-        style={styles.remove}
-        onPress={() => change(entries.filter((_, at) => at !== index))}
-        testID={`remove_picture_${index}`}
-      >
-        <View style={styles.cross}>
-          <IconFont name="close" size={14} color="#ffffff" />
-        </View>
-      </Pressable>
+      {!keptItems.includes(entry) && (
+        <RemovePictureButton
+          onPress={() => change(entries.filter((_, at) => at !== index))}
+          testID={`remove_picture_${index}`}
+        />
+      )}
     </View>
   );
 
@@ -143,7 +142,7 @@ export function ChooseImageGridView<Entry extends object = StoredPicture>(
       {sortable ? (
         <Suspense fallback={grid}>
           <SortableGrid
-            key={entries.map(uriOf).join()}
+            key={entries.map(keyOf).join()}
             cells={cells}
             columns={numberOFCol}
             gap={itemMargin}
@@ -165,17 +164,6 @@ const getStyles = ({ colors, radius }: Theme) =>
   StyleSheet.create({
     grid: { flexDirection: 'row', flexWrap: 'wrap' },
     picture: { flex: 1, borderRadius: radius.radiusXs, overflow: 'hidden' },
-    // A finger-sized touch target; only its corner is visible.
-    remove: { position: 'absolute', top: 0, right: 0, width: 44, height: 44, alignItems: 'flex-end' },
-    cross: {
-      margin: 4,
-      width: 22,
-      height: 22,
-      borderRadius: 11,
-      alignItems: 'center',
-      justifyContent: 'center',
-      backgroundColor: 'rgba(0,0,0,0.55)',
-    },
     add: {
       alignItems: 'center',
       justifyContent: 'center',

@@ -13,9 +13,14 @@ interface PhotoOffer {
   side?: { camera?: number; album?: number };
   texts?: ImageGridTexts;
   loadingText?: string;
+  /** A further source, after the camera and the album. */
+  extra?: { title: string; onPress(): void };
   /** Called with the photos as local files. Not called if the user cancels. */
   onPicked(files: string[]): void;
 }
+
+/** Large enough to read a document, small enough to upload on a weak network. */
+export const LONGEST_SIDE = 1920;
 
 const QUALITY = 0.85;
 
@@ -38,7 +43,7 @@ function tellWhy(error: unknown, texts: ImageGridTexts) {
 }
 
 /** Lets the user take a photo or pick from the album. */
-export function offerPhotos({ limit, side = {}, onPicked, ...words }: PhotoOffer): void {
+export function offerPhotos({ limit, side = {}, extra, onPicked, ...words }: PhotoOffer): void {
   const { texts = CHOOSE_IMAGE_GRID_VIEW.textDict } = words;
   const { loadingText = CHOOSE_IMAGE_GRID_VIEW.loadingLabelText } = words;
 
@@ -66,11 +71,12 @@ export function offerPhotos({ limit, side = {}, onPicked, ...words }: PhotoOffer
   actionSheet.showActionSheetWithOptions(
     {
       title: texts.pleaseSelect,
-      options: [texts.photograph, texts.selectFromAlbum],
+      options: [texts.photograph, texts.selectFromAlbum, ...(extra ? [extra.title] : [])],
       cancelText: texts.cancelText,
     },
     (index) => {
       if (index < 2) get(index === 0);
+      else if (index === 2) extra?.onPress();
     },
   );
 }

@@ -106,6 +106,11 @@ export class DocSvc {
     return uploadDocumentImage(this.getImageUploadURL(), uri, onProgress);
   }
 
+  /** Returns the new file id. `sign` is the service's permission for video uploads. */
+  uploadVideo(uri: string, sign: string): Promise<string> {
+    return uploadDocumentImage(`${this.getImageUploadURL()}&sign=${encodeURIComponent(sign)}`, uri);
+  }
+
   directUploadImageToDocCenter(uri: string): Promise<unknown> {
     const { uploadImageServe } = getNetworkConfigParams();
     return uploadImage(`${uploadImageServe}/v3/upload.do?sessionId=${this.sessionid}`, uri);

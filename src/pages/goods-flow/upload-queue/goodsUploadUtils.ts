@@ -1,0 +1,74 @@
+import { splitIds } from '@/components/entity-picker/pickerRow';
+import type { ColorDoc } from '@client/contract/goods';
+import type { Id } from '@client/contract/session';
+import { files } from '@client/platform/files';
+import { type PendingImage, type TempToRealMap, type UploadTask } from './uploadTask';
+
+const TEMP_PREFIX = 'temp_';
+
+let generated = 0;
+
+export function generateTempFileId(): string {
+  generated += 1;
+  return `${TEMP_PREFIX}${generated}`;
+}
+
+export const isTempFileId = (id: Id | undefined): boolean => String(id).startsWith(TEMP_PREFIX);
+
+/** Keeps a picked file for a later upload. If that fails, `path` is the picked file itself. */
+export async function stageLocalImage(path: string): Promise<{ staged: boolean; path: string; reason?: string }> {
+  try {
+    return { staged: true, path: await files.stage(path) };
+  } catch (error) {
+    return { staged: false, path, reason: (error as Error).message };
+  }
+}
+
+export async function verifyLocalImageFile(path: string): Promise<{ ok: boolean; reason?: string }> {
+  const size = await files.size(path).catch(() => undefined);
+  return size ? { ok: true } : { ok: false, reason: size === 0 ? 'empty file' : 'file not found' };
+}
+
+/** Temporary ids without a document id are left out. */
+export const rebuildFileidFromOrder = (order: string, map: TempToRealMap): string[] =>
+  splitIds(order).flatMap((id) => (isTempFileId(id) ? (map[id] ?? []) : id));
+
+const buildFileIdsFromMap = (images: readonly PendingImage[], map: TempToRealMap): string[] =>
+  images.flatMap(({ tempFileId }) => map[tempFileId] ?? []);
+
+const buildColorDocsFromPending = (images: readonly PendingImage[], map: TempToRealMap): ColorDoc[] =>
+  images.flatMap(({ tempFileId, colorInfo }) => {
+    const docId = map[tempFileId];
+    return colorInfo && docId ? { colorId: colorInfo.colorId, docId } : [];
+  });
+
+/** Keeps each colour's last link, at the place of its first. */
+export const oneLinkPerColor = (links: readonly ColorDoc[]): ColorDoc[] => [
+  ...new Map(links.map((link) => [String(link.colorId), link])).values(),
+];
+
+/** The style's pictures and colour links with what the task has uploaded so far. */
+export function buildAssociatePayload(task: UploadTask, cancelledTempIds: readonly string[]) {
+  const { pendingImages, tempToRealMap: map, originalFileidOrder } = task;
+  const cancelled = new Set(cancelledTempIds.map((id) => map[id]));
+  const ids = originalFileidOrder
+    ? rebuildFileidFromOrder(originalFileidOrder, map)
+    : [...splitIds(task.existingFileIds), ...buildFileIdsFromMap(pendingImages, map)];
+  const savedLinks = task.existingColorDocs.flatMap(({ colorId, docId }) =>
+    rebuildFileidFromOrder(String(docId), map).map((id) => ({ colorId, docId: id })),
+  );
+  const links = [...savedLinks, ...buildColorDocsFromPending(pendingImages, map)];
+  return {
+    fileid: [...new Set(ids)].filter((id) => !cancelled.has(id)).join(),
+    colorDocs: oneLinkPerColor(links.filter(({ docId }) => !cancelled.has(String(docId)))),
+  };
+}
+
+/** Gives the task's pictures the colours of a later save, which the earlier ones must not override. */
+export function relinkColors({ pendingImages, tempToRealMap }: UploadTask, links: readonly ColorDoc[]) {
+  return pendingImages.map((image): PendingImage => {
+    const { tempFileId } = image;
+    const colorInfo = links.find(({ docId }) => [tempFileId, tempToRealMap[tempFileId]].includes(String(docId)));
+    return { ...image, colorInfo };
+  });
+}
