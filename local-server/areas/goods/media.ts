@@ -7,7 +7,9 @@ import { type Style, styles } from '../../seed/goods';
 
 /** The style's `extendJson` with these colour links in place of its own. */
 export function withColorDocs({ extendJson }: Partial<Style>, links: readonly ColorDoc[]): string {
-  const colorDocs = Object.fromEntries(links.map(({ colorId, docId }) => [colorId, { docId: String(docId) }]));
+  const colorDocs = Object.fromEntries(
+    links.map(({ colorId, docId }) => [colorId, { docId: String(docId) }]),
+  );
   return JSON.stringify({ ...JSON.parse(extendJson || '{}'), colorDocs });
 }
 
@@ -15,7 +17,10 @@ export const mediaAnswers = [
   answer(goodsOps.videoSign, (_, { session }) => ({ sign: videoSignOf(session.id) })),
 
   answer(goodsOps.aigcPicker, (_, { set, origin }) => ({
-    data: set.param('sc_aigc_library') === '1' ? { url: `${origin}${AIGC_PAGE_PATH}?epid=${set.profile.epid}` } : {},
+    data:
+      set.param('sc_aigc_library') === '1'
+        ? { url: `${origin}${AIGC_PAGE_PATH}?epid=${set.profile.epid}` }
+        : {},
   })),
 
   // No right of its own: it completes the save of a user who may only add styles, or only edit them.

@@ -24,7 +24,9 @@ async function coverOf(video: HTMLVideoElement): Promise<string | undefined> {
   canvas.width = video.videoWidth * scale;
   canvas.height = video.videoHeight * scale;
   canvas.getContext('2d')?.drawImage(video, 0, 0, canvas.width, canvas.height);
-  const blob = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', COVER.quality));
+  const blob = await new Promise<Blob | null>((resolve) =>
+    canvas.toBlob(resolve, 'image/jpeg', COVER.quality),
+  );
   return blob ? URL.createObjectURL(blob) : undefined;
 }
 

@@ -62,7 +62,14 @@ export function ChooseImageGridView<Entry extends object = StoredPicture>(
   props: ChooseImageGridViewProps<Entry>,
 ) {
   const { containerWidth, numberOFCol, itemMargin = 10, maxNumberOFImage, sortable = false } = props;
-  const { initialImages = [], fixedItems = [], keptItems = [], keyOf = uriOf, renderItem, onSelectedChanged } = props;
+  const {
+    initialImages = [],
+    fixedItems = [],
+    keptItems = [],
+    keyOf = uriOf,
+    renderItem,
+    onSelectedChanged,
+  } = props;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { colors } = useTheme();

@@ -16,7 +16,16 @@ export function RemovePictureButton({ onPress, testID }: { onPress(): void; test
 
 const styles = StyleSheet.create({
   // A finger-sized touch target that leaves the middle of a small tile free; only its corner is visible.
-  remove: { position: 'absolute', top: 0, right: 0, width: 44, height: 44, maxWidth: '45%', maxHeight: '45%', alignItems: 'flex-end' },
+  remove: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    width: 44,
+    height: 44,
+    maxWidth: '45%',
+    maxHeight: '45%',
+    alignItems: 'flex-end',
+  },
   cross: {
     margin: 3,
     width: 22,

@@ -118,7 +118,7 @@ export function MultiImgsMerge({ images, title, qrContent, onClose }: MultiImgsM
     <ModalWrap title={t('_media.merge')} onClose={onClose} safeArea style={{ paddingTop: top }}>
       <View style={[sheetColumn, styles.body]}>
         {images.length > 1 && (
-          <OptionChips
+          <OptionChips<number>
             columns={2}
             options={layouts.map((text, at) => ({ value: at + 1, title: text, checked: columns === at + 1 }))}
             onPress={setColumns}

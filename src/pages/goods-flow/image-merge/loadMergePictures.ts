@@ -20,7 +20,11 @@ const isDocId = (image: string) => /^\d+$/.test(image);
 async function measure(urls = ''): Promise<MergePicture> {
   for (const uri of urls.split(DOC_URL_SEP).filter(Boolean)) {
     const ratio = await new Promise<number>((resolve) =>
-      Image.getSize(uri, (width, height) => resolve(height / width), () => resolve(0)),
+      Image.getSize(
+        uri,
+        (width, height) => resolve(height / width),
+        () => resolve(0),
+      ),
     );
     if (ratio) return { uri, ratio };
   }
@@ -33,5 +37,7 @@ export async function loadMergePictures(images: readonly string[]): Promise<Merg
   const signed = await container
     .resolve(DocSvc)
     .batchGetImageUrls(images.filter(isDocId).join(), type === ThumbType.org ? undefined : Number(type));
-  return Promise.all(images.map((image) => measure(isDocId(image) ? signed.find(({ id }) => id === image)?.url : image)));
+  return Promise.all(
+    images.map((image) => measure(isDocId(image) ? signed.find(({ id }) => id === image)?.url : image)),
+  );
 }

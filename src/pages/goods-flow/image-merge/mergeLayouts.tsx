@@ -47,6 +47,7 @@ export function ListView<Item>({ datasource = [], renderItem, qrCode, ...capture
   return (
     <CaptureBox {...capture}>
       {datasource.map((item, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the list is fixed, and a picture may repeat
         <Fragment key={index}>{renderItem(item, index)}</Fragment>
       ))}
       {qrCode}
@@ -64,6 +65,7 @@ export function WaterFlow<Item extends { ratio?: number }>(props: LayoutProps<It
         {(['left', 'right'] as const).map((side) => (
           <View key={side} style={styles.column}>
             {columns[side].map((item, index) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: the list is fixed, and a picture may repeat
               <Fragment key={index}>{renderItem(item, index, side)}</Fragment>
             ))}
           </View>

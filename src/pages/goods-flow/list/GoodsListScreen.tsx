@@ -7,6 +7,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import type { Id } from '@client/contract/session';
 import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
+import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import type { ListHandle } from '@client/vek-component/refresh-list/RefreshListView';
 import { reaction } from 'mobx';
 import { observer } from 'mobx-react-lite';
@@ -22,6 +23,8 @@ import { withReportSplit } from '@/components/split-view/reportSplit';
 import { useOpenRowDetail } from '@/components/split-view/useOpenRowDetail';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import type { ScreenProps } from '@/core/navigation/Navigation';
+import { UploadHint } from '../upload-queue/UploadHint';
+import { UploadQueueIcon } from '../upload-queue/UploadQueueIcon';
 import { batchHandlers } from './batchHandlers';
 import { GoodsGrid } from './GoodsGrid';
 import { GoodsListBars } from './GoodsListBars';
@@ -134,8 +137,15 @@ const GoodsList = observer(function GoodsList({ navigation, route }: ScreenProps
     <View style={styles.page}>
       <NavigationHeader
         titleItem={t('goods')}
-        rightItem={t(action ? 'done' : '93y6kaj')}
-        onRightItemClick={action ? () => store.chooseAction(undefined) : chooseAction}
+        rightItem={
+          <View style={styles.actions}>
+            <UploadQueueIcon />
+            <HeaderWord
+              text={t(action ? 'done' : '93y6kaj')}
+              onPress={action ? () => store.chooseAction(undefined) : chooseAction}
+            />
+          </View>
+        }
       />
       <PaneSafeAreaView edges={['left', 'right', 'bottom']} style={styles.page}>
         <GoodsListBars
@@ -164,6 +174,7 @@ const GoodsList = observer(function GoodsList({ navigation, route }: ScreenProps
             onItemClick={(item) => (item === action ? store.runAction(action.key) : chooseAction())}
           />
         )}
+        <UploadHint />
       </PaneSafeAreaView>
     </View>
   );
@@ -171,4 +182,7 @@ const GoodsList = observer(function GoodsList({ navigation, route }: ScreenProps
 
 export const GoodsListScreen = withReportSplit(withLocalStore(GoodsList, GoodsListStore));
 
-const styles = StyleSheet.create({ page: { flex: 1 } });
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  actions: { flexDirection: 'row', alignItems: 'center' },
+});

@@ -1,4 +1,3 @@
-import { splitIds } from '@/components/entity-picker/pickerRow';
 import { onGlobalDataClear, singleton } from '@client/base/container/storeContainer';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
@@ -11,9 +10,10 @@ import { resizeImage } from '@client/platform/image-resizer';
 import { networkInfo } from '@client/platform/network';
 import { action, computed, makeObservable, observable, reaction } from 'mobx';
 import pLimit from 'p-limit';
+import { splitIds } from '@/components/entity-picker/pickerRow';
 import { GoodsApi } from '@/core/api/GoodsApi';
-import { DocSvc } from '@/core/documents/DocSvc';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
+import { DocSvc } from '@/core/documents/DocSvc';
 import { buildAssociatePayload, relinkColors, verifyLocalImageFile } from './goodsUploadUtils';
 import { keepFailures, type PendingImage, type UploadTask, withFailures } from './uploadTask';
 
@@ -51,7 +51,7 @@ export class GoodsUploadQueueStore {
   retryPause = 2000;
 
   private taskCount = 0;
-  private readonly session = new AbortController();
+  private hasEnded = false;
 
   constructor(
     private readonly api: GoodsApi,
@@ -72,7 +72,7 @@ export class GoodsUploadQueueStore {
       onGlobalDataClear(
         action(() => {
           // A request of this queue would now change another company's style of the same id.
-          this.session.abort();
+          this.hasEnded = true;
           this.tasks = [];
           for (const stop of stops) stop();
         }),
@@ -144,7 +144,7 @@ export class GoodsUploadQueueStore {
     originalFileidOrder = '',
     countAsNewStart = true,
   ) {
-    if (!images.length || this.session.signal.aborted) return;
+    if (!images.length || this.hasEnded) return;
     this.lastUploadStyleId = String(styleId);
     if (countAsNewStart) this.uploadStartSeq += 1;
     const saved = { existingFileIds, existingColorDocs, originalFileidOrder };
@@ -152,7 +152,9 @@ export class GoodsUploadQueueStore {
     if (known) {
       const pendingImages = [...known.pendingImages, ...images];
       const totalCount = pendingImages.length;
-      log(`addTask append: ${nameOf(known)}, +${images.length} imgs, total=${totalCount}, status=${known.status}`);
+      log(
+        `addTask append: ${nameOf(known)}, +${images.length} imgs, total=${totalCount}, status=${known.status}`,
+      );
       this.update(known.taskId, { ...saved, pendingImages, totalCount });
       this.restart(known.taskId);
       this.generateThumbnails(known.taskId);
@@ -203,7 +205,10 @@ export class GoodsUploadQueueStore {
       pendingImages: relinkColors(before, existingColorDocs),
       revision: before.revision + 1,
       // The save itself may have associated an uploaded picture.
-      ...keepFailures(before, (index) => !splitIds(existingFileIds).includes(this.docIdAt(before, index) ?? '')),
+      ...keepFailures(
+        before,
+        (index) => !splitIds(existingFileIds).includes(this.docIdAt(before, index) ?? ''),
+      ),
     })!;
     log(`reconcileTaskOnSave: ${styleId}, cancel ${dropped.length}, order=${order}`);
     if (!this.liveImages(task).length && task.status !== 'associating') {
@@ -228,7 +233,10 @@ export class GoodsUploadQueueStore {
     const image = before?.pendingImages[index];
     if (!before || !image) return;
     this.markCancelled([image.tempFileId]);
-    const task = this.update(taskId, keepFailures(before, (at) => at !== index))!;
+    const task = this.update(
+      taskId,
+      keepFailures(before, (at) => at !== index),
+    )!;
     log(`removeFailedImage: ${task.styleName}, index=${index}, settled=${!this.failures(task).length}`);
     this.finalizeIfSettled(task);
   }
@@ -263,7 +271,8 @@ export class GoodsUploadQueueStore {
       for (let task = this.taskOf(taskId); task; task = this.taskOf(taskId)) {
         if (task.status === 'completed' || task.status === 'failed') return;
         if (this.waiting(task).length) await this.runUploadLoop(task);
-        else if (this.failures(task).length && task.retryCount < task.maxRetry) await this.retryAfterPause(task);
+        else if (this.failures(task).length && task.retryCount < task.maxRetry)
+          await this.retryAfterPause(task);
         else await this.runFinalizeLoop(task);
       }
     } finally {
@@ -272,7 +281,8 @@ export class GoodsUploadQueueStore {
   }
 
   private runFinalizeLoopExternal(task: UploadTask) {
-    if (task.status === 'completed' || task.status === 'failed') this.update(task.taskId, { status: 'uploading' });
+    if (task.status === 'completed' || task.status === 'failed')
+      this.update(task.taskId, { status: 'uploading' });
     this.processTask(task);
   }
 
@@ -329,7 +339,7 @@ export class GoodsUploadQueueStore {
   private async uploadSingleImage({ taskId, pendingImages }: UploadTask, index: number): Promise<string> {
     const { localPath, tempFileId } = pendingImages[index]!;
     const { ok, reason } = await verifyLocalImageFile(localPath);
-    if (!this.isOnline || this.session.signal.aborted) throw new Error(i18n.t('networkAbnormal'));
+    if (!this.isOnline || this.hasEnded) throw new Error(i18n.t('networkAbnormal'));
     if (!ok) {
       log(`local file unusable: ${reason}`);
       throw new Error(`${i18n.t('failure')} (${reason})`);
@@ -364,9 +374,8 @@ export class GoodsUploadQueueStore {
     if (!task.uploadedCount || (!fileid && !task.revision)) return task.existingFileIds;
     if (!this.isOnline) throw new Error(i18n.t('networkAbnormal'));
     log(`partial associate: ${pk}, fileid=${fileid}`);
-    const { signal } = this.session;
-    await this.api.updateVideo({ pk, fileid, colorDocs: JSON.stringify(colorDocs), isMutilVideo: 1 }, { signal });
-    if (signal.aborted) return fileid;
+    await this.api.updateVideo({ pk, fileid, colorDocs: JSON.stringify(colorDocs), isMutilVideo: 1 });
+    if (this.hasEnded) return fileid;
     emitOnBoth(EventTypes.GoodsDidChangedEvent, { pk, fileid, tempToRealMap });
     this.syncStyleData();
     log(`partial associate success: ${pk}`);
@@ -429,14 +438,18 @@ export class GoodsUploadQueueStore {
     changes: Partial<UploadTask> | ((task: UploadTask) => Partial<UploadTask>),
   ): UploadTask | undefined {
     this.tasks = this.tasks.map((task) =>
-      task.taskId === taskId ? { ...task, ...(typeof changes === 'function' ? changes(task) : changes) } : task,
+      task.taskId === taskId
+        ? { ...task, ...(typeof changes === 'function' ? changes(task) : changes) }
+        : task,
     );
     return this.taskOf(taskId);
   }
 
   private updateImage(taskId: string, tempFileId: string, changes: Partial<PendingImage>) {
     this.update(taskId, ({ pendingImages }) => ({
-      pendingImages: pendingImages.map((image) => (image.tempFileId === tempFileId ? { ...image, ...changes } : image)),
+      pendingImages: pendingImages.map((image) =>
+        image.tempFileId === tempFileId ? { ...image, ...changes } : image,
+      ),
     }));
   }
 

@@ -1,9 +1,9 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { KWImage } from '@client/ui/image/KWImage';
+import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { type PropsWithChildren, useEffect, useState } from 'react';
 import { Animated, Easing, Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { EText } from '@client/vek-component/text/EText';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { GoodsUploadQueueStore } from './GoodsUploadQueueStore';
@@ -14,7 +14,12 @@ function AnimatedProgressBar({ percent = 0 }: { percent?: number }) {
   const [progress] = useState(() => new Animated.Value(shown));
   useEffect(() => {
     const easing = Easing.out(Easing.cubic);
-    const running = Animated.timing(progress, { toValue: shown, duration: 400, easing, useNativeDriver: false });
+    const running = Animated.timing(progress, {
+      toValue: shown,
+      duration: 400,
+      easing,
+      useNativeDriver: false,
+    });
     running.start();
     return () => running.stop();
   }, [progress, shown]);
@@ -29,7 +34,11 @@ function AnimatedProgressBar({ percent = 0 }: { percent?: number }) {
   );
 }
 
-function Row({ localPath, styleName, children }: PropsWithChildren<{ localPath: string; styleName: string }>) {
+function Row({
+  localPath,
+  styleName,
+  children,
+}: PropsWithChildren<{ localPath: string; styleName: string }>) {
   const styles = useStyles(getStyles);
   return (
     <>
@@ -45,7 +54,11 @@ function Row({ localPath, styleName, children }: PropsWithChildren<{ localPath: 
 }
 
 /** The failed pictures, which need the user, and below them those still on their way. */
-export const GoodsUploadQueueView = observer(function GoodsUploadQueueView({ queue }: { queue: GoodsUploadQueueStore }) {
+export const GoodsUploadQueueView = observer(function GoodsUploadQueueView({
+  queue,
+}: {
+  queue: GoodsUploadQueueStore;
+}) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { failedUploadItems: failed, pendingUploadItems: pending } = queue;
@@ -66,7 +79,11 @@ export const GoodsUploadQueueView = observer(function GoodsUploadQueueView({ que
           <Pressable role="button" style={styles.action} onPress={() => queue.retryFailed(taskId)}>
             <EText style={styles.retry}>{t('retry')}</EText>
           </Pressable>
-          <Pressable role="button" style={styles.action} onPress={() => queue.removeFailedImage(taskId, index)}>
+          <Pressable
+            role="button"
+            style={styles.action}
+            onPress={() => queue.removeFailedImage(taskId, index)}
+          >
             <EText style={[styles.retry, styles.danger]}>{t('delete')}</EText>
           </Pressable>
         </View>
@@ -86,7 +103,12 @@ export const GoodsUploadQueueView = observer(function GoodsUploadQueueView({ que
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     list: { paddingHorizontal: space.hSpacingSm, paddingBottom: 12 },
-    caption: { paddingTop: 10, paddingBottom: 4, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    caption: {
+      paddingTop: 10,
+      paddingBottom: 4,
+      fontSize: fonts.sizeAssist,
+      color: colors.secondaryInfoColor,
+    },
     row: { minHeight: 56, flexDirection: 'row', alignItems: 'center', gap: 10 },
     thumbnail: { width: 40, height: 40, borderRadius: 4 },
     facts: { flex: 1, gap: 2 },
@@ -96,7 +118,13 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     retry: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
     danger: { color: colors.dangerColor },
     progress: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-    track: { flex: 1, height: 4, borderRadius: 2, overflow: 'hidden', backgroundColor: colors.divideLineColor },
+    track: {
+      flex: 1,
+      height: 4,
+      borderRadius: 2,
+      overflow: 'hidden',
+      backgroundColor: colors.divideLineColor,
+    },
     bar: { height: 4, backgroundColor: colors.primaryThemeColor },
     percent: {
       minWidth: 34,

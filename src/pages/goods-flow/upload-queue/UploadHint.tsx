@@ -1,9 +1,9 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { EText } from '@client/vek-component/text/EText';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { GoodsUploadQueueStore } from './GoodsUploadQueueStore';
@@ -19,6 +19,7 @@ export const UploadHint = observer(function UploadHint() {
   const upload = queue.pendingUploadItems.find(({ styleId }) => styleId === lastUploadStyleId);
   const isShown = Boolean(upload) && !backgroundTipShown;
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new start restarts the timer
   useEffect(() => {
     if (!isShown) return;
     const timer = setTimeout(() => queue.markBackgroundTipShown(), SHOWN_FOR);

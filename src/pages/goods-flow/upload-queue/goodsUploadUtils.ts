@@ -1,7 +1,7 @@
-import { splitIds } from '@/components/entity-picker/pickerRow';
 import type { ColorDoc } from '@client/contract/goods';
 import type { Id } from '@client/contract/session';
 import { files } from '@client/platform/files';
+import { splitIds } from '@/components/entity-picker/pickerRow';
 import { type PendingImage, type TempToRealMap, type UploadTask } from './uploadTask';
 
 const TEMP_PREFIX = 'temp_';
@@ -16,7 +16,9 @@ export function generateTempFileId(): string {
 export const isTempFileId = (id: Id | undefined): boolean => String(id).startsWith(TEMP_PREFIX);
 
 /** Keeps a picked file for a later upload. If that fails, `path` is the picked file itself. */
-export async function stageLocalImage(path: string): Promise<{ staged: boolean; path: string; reason?: string }> {
+export async function stageLocalImage(
+  path: string,
+): Promise<{ staged: boolean; path: string; reason?: string }> {
   try {
     return { staged: true, path: await files.stage(path) };
   } catch (error) {
@@ -68,7 +70,9 @@ export function buildAssociatePayload(task: UploadTask, cancelledTempIds: readon
 export function relinkColors({ pendingImages, tempToRealMap }: UploadTask, links: readonly ColorDoc[]) {
   return pendingImages.map((image): PendingImage => {
     const { tempFileId } = image;
-    const colorInfo = links.find(({ docId }) => [tempFileId, tempToRealMap[tempFileId]].includes(String(docId)));
+    const colorInfo = links.find(({ docId }) =>
+      [tempFileId, tempToRealMap[tempFileId]].includes(String(docId)),
+    );
     return { ...image, colorInfo };
   });
 }
