@@ -31,7 +31,11 @@ browserTest(
 
     await page.getByText('Save', { exact: true }).dblclick();
     await client.tap('To the bill');
-    await page.getByText('128', { exact: true }).or(page.getByText('70', { exact: true })).last().waitFor();
+    await page
+      .getByText('128', { exact: true })
+      .or(page.getByText('70', { exact: true }))
+      .last()
+      .waitFor();
     await page.getByText('N100').last().waitFor();
     expect(service.callsOf(goodsOps.save)).toHaveLength(1);
     expect(service.callsOf(goodsOps.saveBarcodes)[0]?.params.jsonparam).toMatchObject({

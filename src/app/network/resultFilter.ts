@@ -6,6 +6,8 @@ import { isRejectedPurchaseSubmission } from '@/pages/purchase-flow/isRejectedPu
 
 /** Converts a rejection to an error, and marks rejected purchase bills that must not be resent. */
 export function resultFilter(result: ServerResult, { params }: RequestDetails): ServerResult {
+  // A loaded record's own `code`, such as a style number, takes the place of the result code.
+  if (String(params.interfaceid).startsWith('qf-') && 'pk' in result && result.pk) return result;
   const isOperation = 'interfaceid' in params || 'apiKey' in params;
   // Without this, `{}` would pass as an empty list or as a successful save.
   if (isOperation && Number.isNaN(Number.parseFloat(String(result.code)))) {

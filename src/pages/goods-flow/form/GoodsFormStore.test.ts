@@ -35,8 +35,6 @@ afterAll(() => service.stop());
 
 async function start(params: Record<string, string> = {}, mobile?: string) {
   set = await startLoadedTestSession(service, { params, mobile });
-  await container.resolve(BizParamsStore).userStore.getSelfView();
-  await container.resolve(BizParamsStore).userStore.loadCustomerProps();
 }
 
 async function open(params?: GoodsFormParams) {
@@ -219,8 +217,14 @@ describe('an existing style', () => {
     expect(store.rowsMap.get('stdprice1')?.disabled).toBe(true);
 
     type({ name: 'Renamed' });
+    choose('customizeProps.element', '31,33');
     await store.save();
-    expect(stored('10008')).toMatchObject({ ...before, name: 'Renamed', optime: expect.any(String) });
+    expect(stored('10008')).toMatchObject({
+      ...before,
+      name: 'Renamed',
+      'customizeProps.element': '31,33',
+      optime: expect.any(String),
+    });
     expect(set.table(skuPrices).get(pricesBefore.id).stdPrice2).toBe(pricesBefore.stdPrice2);
   });
 

@@ -88,6 +88,7 @@ export class GoodsFormStore extends FormEditStore<GoodsRecord, GoodsFormItem> {
   async open({ id, ids, rows }: Pick<GoodsFormParams, 'id' | 'ids' | 'rows'> = {}): Promise<void> {
     this.id = String(id ?? '');
     this.ids = ids || undefined;
+    await this.builder.loadSettings();
     if (this.id) return this.loadGoodsForm();
     this.copyRows = rowsForCopy(rows ?? []);
     return rows ? this.setupFormCopy() : this.setModel(null);

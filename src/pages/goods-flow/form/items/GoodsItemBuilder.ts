@@ -67,6 +67,20 @@ export class GoodsItemBuilder {
     private readonly docSvc: DocSvc,
   ) {}
 
+  /** Loads what the items depend on and the session has not loaded yet, as right after a launch. */
+  async loadSettings(): Promise<void> {
+    const { userStore, bizParams } = this;
+    await Promise.all([
+      bizParams.systemParamMap.size || bizParams.loadSystemParams(),
+      bizParams.sensitiveFieldsMap.size || bizParams.loadSensitiveFieldsParams(),
+      bizParams.roleParamMap.size || bizParams.loadRolesParams(),
+      userStore.basicDictModel.inv || userStore.loadBasicParamData(),
+      userStore.priceTypeList.length || userStore.loadPriceTypeItems(),
+      userStore.goodsPropsTds || userStore.getSelfView(),
+      userStore.goodsCustomProps.length || userStore.loadCustomerProps(),
+    ]);
+  }
+
   /** Without a record, the items of a new style. */
   shopItems(record?: GoodsRecord): GoodsFormItem[] {
     const { bizParams } = this;
