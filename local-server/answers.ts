@@ -1,4 +1,6 @@
 import { areaControlAnswers } from './areas/areaControl';
+import { colorTagAnswers } from './areas/colorTags';
+import { customerAnswers } from './areas/customers';
 import { dictionaryAnswers } from './areas/dictionaries/dictionaryAnswers';
 import { documentAnswers } from './areas/documents';
 import { eSignatureAnswers } from './areas/eSignature';
@@ -39,6 +41,7 @@ import { exportAnswers } from './exports/exportAnswers';
 /** The handlers of all operations. */
 export const answers = [
   ...areaControlAnswers,
+  ...colorTagAnswers,
   ...customerAnswers,
   ...dictionaryAnswers,
   ...documentAnswers,

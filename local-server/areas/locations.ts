@@ -4,6 +4,7 @@ import { answer } from '../core/answer';
 import { Refusal } from '../core/Refusal';
 import { pageOf } from '../core/selectRows';
 import { type Location, locations } from '../seed/locations';
+import { staff } from '../seed/organisation';
 import { shippingSpaces } from '../seed/userData';
 
 const locationsOf = (set: AccountSet, invId: unknown) =>
@@ -41,6 +42,18 @@ export const locationAnswers = [
       locats: all.filter((location) => areaOf(location) === areaCode),
     }));
     return { data: { rows: [specialArea(set), ...areas] } };
+  }),
+  answer(locationOps.list, (params, { set, session }) => {
+    const all = locationsOf(
+      set,
+      params.jsonParam?.['invId'] ?? set.table(staff).get(session.login.staffId).depid,
+    );
+    return pageOf(all, params, {
+      search: { name: ['name'] },
+      fields: { locatId: 'id' },
+      filters: { areaCode: (location, code) => areaOf(location) === code },
+      ignores: ['showInvNum'],
+    });
   }),
   // Stock is not kept per location here, so a style's id decides.
   answer(locationOps.recommended, ({ styleId, invId }, { set }) => {

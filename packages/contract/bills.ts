@@ -1,3 +1,4 @@
+import type { SysLabel } from './colorTags';
 import type { DateFilter, RecordResult, ServerResult } from './operation';
 import type { Id } from './session';
 
@@ -182,6 +183,8 @@ export interface BillRecord
   extends Partial<Record<PayWay | PayAccountField | `show_${PayAccountField}`, string>>,
     VerificationFields<string> {
   pk: string;
+  /** The colour tags that the bill was saved with as `labelIds`. */
+  labels?: SysLabel[];
   billno: string;
   /** A `ServerBillType`. */
   type: string;

@@ -164,6 +164,10 @@ export const permissionMap = {
   },
   customerProperty: { customerCategory: { id: '42031' } },
   inv: { invFlow: { id: '45030' } },
+  colorTags: {
+    sale: { add: { id: '50084-1-1' }, edit: { id: '50084-1-2' }, disable: { id: '50084-1-3' } },
+    saleOrder: { add: { id: '50084-2-1' }, edit: { id: '50084-2-2' }, disable: { id: '50084-2-3' } },
+  },
   billCenter: {
     sale: { byBill: { id: '44010-1' }, byDetail: { id: '44010-2' } },
     saleOrder: { byBill: { id: '44010-3' }, byDetail: { id: '44010-4' } },

@@ -5,6 +5,7 @@ import type { Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { minus, sumOf } from '../../core/numbers';
 import { sumRows } from '../../core/sums';
+import { tagsOf } from '../../seed/colorTags';
 import { specialGoods } from '../../seed/specialGoods';
 import { accounts } from '../../seed/userData';
 import type { Bill, LineInput } from '../Bill';
@@ -100,6 +101,7 @@ export function billRecord(reader: Reader, bill: Bill): BillRecord {
     ...bill.extra,
     ...paymentFields(set, bill),
     ...(bill.marks.waybill !== undefined && { logis_billno: bill.marks.waybill }),
+    ...(Boolean(bill.extra['labelIds']) && { labels: tagsOf(set, bill.extra['labelIds']) }),
     pk: bill.id,
     billno: bill.billno,
     type: bill.kind.type,

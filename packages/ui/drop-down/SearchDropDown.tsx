@@ -21,9 +21,9 @@ export function SearchDropDown({ ref, options = [], ...props }: SearchDropDownPr
   }, [options.length]);
   return (
     <DropDownBase
+      leavesFocus
       {...props}
       ref={list}
-      leavesFocus
       options={options}
       onDropdownWillShow={() => options.length > 0 && (props.onDropdownWillShow?.() ?? true)}
     />

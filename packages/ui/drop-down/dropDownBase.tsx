@@ -1,7 +1,7 @@
 import { type LayerHandle, layers } from '@client/base/dialogs/layers';
 import { useLiveBox } from '@client/base/util/useLiveBox';
 import { type ReactElement, type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
-import { Pressable, type StyleProp, type TextStyle, type View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
 import { DropDownPopup } from './DropDownPopup';
 
 export interface DropDownHandle {
@@ -30,6 +30,8 @@ export interface DropDownProps<Option = string> {
   showsVerticalScrollIndicator?: boolean;
   /** The keyboard focus stays where it is, in a text field for example. */
   leavesFocus?: boolean;
+  /** The trigger has its own buttons and opens the list through `ref`. */
+  isAnchorOnly?: boolean;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
   testID?: string;
@@ -76,6 +78,13 @@ export function DropDownBase<Option = string>(props: DropDownProps<Option>) {
 
   useImperativeHandle(props.ref, () => ({ open, close: () => list.current?.hide() }));
 
+  if (props.isAnchorOnly) {
+    return (
+      <View ref={trigger} collapsable={false} style={props.style}>
+        {props.children}
+      </View>
+    );
+  }
   return (
     <Pressable
       ref={trigger}

@@ -40,3 +40,6 @@ export function sortParamsOf(items: readonly SortItem[]): { sortField?: string; 
   if (!chosen || chosen.key === DEFAULT_SORT) return {};
   return { sortField: chosen.key, sortfieldOrder: chosen.sortMode === 1 ? 1 : 0 };
 }
+
+/** The name under which the kit's list pages call `pressSortItem`. */
+export const handleSortBarClick = pressSortItem;

@@ -6,7 +6,10 @@ import { PullControl } from './PullControl';
 import { RefreshState } from './RefreshState';
 
 /** Scrolls a list: `scrollToOffset({ offset, animated })`. */
-export type ListHandle = Pick<FlashListRef<unknown>, 'scrollToOffset' | 'scrollToIndex' | 'scrollToEnd'>;
+export type ListHandle = Pick<
+  FlashListRef<unknown>,
+  'scrollToOffset' | 'scrollToIndex' | 'scrollToEnd' | 'clearLayoutCacheOnUpdate'
+>;
 
 /** Rows under a heading of their own. */
 export interface ListSection<Item> {

@@ -1,9 +1,18 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { type BillRecord, PayState } from '@client/contract/bills';
+import type { LabelTypeEnum } from '@client/contract/colorTags';
+import { showColorTag } from '@/components/color-tag/showColorTag';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
-import { type BillFormItem, BillFormItemType, BillFormSectionType } from '../items/billFormItem';
+import {
+  type BillFormItem,
+  BillFormItemType,
+  BillFormSectionType,
+  type BillTag,
+  getFormItem,
+} from '../items/billFormItem';
 import { payWayItems, textItem } from '../items/itemMakers';
+import type { ItemPicker } from '../items/itemPickers';
 import type { AccountBanksSvc } from '../money/AccountBanksSvc';
 import { PayKey } from '../money/payWays';
 import { ADDRESS_KEY } from './BillAddress';
@@ -33,3 +42,28 @@ export const addressItem = (bill: BillRecord | undefined) =>
     type: BillFormItemType.textAreaLabel,
     groupName: BillFormSectionType.accessary,
   });
+
+const tagFields = (tags: readonly BillTag[]) => ({
+  value: tags.map(({ id, name, code }) => ({ id, name, code })),
+  paramValue: tags.map(({ id }) => id).join(','),
+});
+
+export const tagsItem = (bill: BillRecord | undefined) =>
+  getFormItem({
+    key: 'labelIds',
+    title: i18n.t('KxYmyA'),
+    placeholder: i18n.t('kfWpoQ'),
+    type: BillFormItemType.tag,
+    groupName: BillFormSectionType.accessary,
+    ...tagFields(bill?.labels ?? []),
+  });
+
+export const pickTags =
+  (labelType: LabelTypeEnum): ItemPicker =>
+  ({ key, value }, form) =>
+    showColorTag({
+      labelType,
+      isInFilter: false,
+      value: Array.isArray(value) ? value : [],
+      onChange: (tags) => form.updateFormItemPropsForKey(key, tagFields(tags)),
+    });

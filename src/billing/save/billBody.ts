@@ -44,7 +44,7 @@ export interface BodyOptions {
 }
 
 /** An edit must be able to empty these. */
-const ALWAYS_SENT = ['remark', 'rem', 'fileid'];
+const ALWAYS_SENT = ['remark', 'rem', 'fileid', 'labelIds'];
 
 function itemFields(items: readonly BillFormItem[], { sendEmptyItems, requiredText }: BodyOptions) {
   const missing = items.find(({ isRequired, paramValue }) => isRequired && !paramValue);

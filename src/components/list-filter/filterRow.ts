@@ -32,6 +32,8 @@ export enum SearchPushType {
   SearchPushTypeColor = 'color',
   SearchPushTypeDepartment = 'department',
   SearchPushTypeCustCate = 'customerCategory',
+  /** Needs `labelType` in the row's `extInfo`, where the chosen tags are kept as `value`. */
+  SearchPushTypeColorTag = 'colorTag',
   SearchPushTypeDesigner = 'designer',
   SearchPushTypeLocation = 'location',
   SearchPushTypeExecStandard = 'execStandard',

@@ -1,5 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
+import type { LabelTypeEnum, SysLabel } from '@client/contract/colorTags';
 import type { Id } from '@client/contract/session';
+import { showColorTag } from '@/components/color-tag/showColorTag';
 import { openEntityPicker, type PickerRoute } from '@/components/entity-picker/openEntityPicker';
 import type { PickerRow } from '@/components/entity-picker/pickerRow';
 import type { TreeEntry } from '@/components/tree-check-list/treeItems';
@@ -8,7 +10,7 @@ import type { OpenRoute } from '@/core/navigation/RouteParamList';
 import { UserStore } from '@/core/session/UserStore';
 import { type FilterRow, SearchPushType } from './filterRow';
 
-type Choice = Pick<FilterRow, 'value' | 'paramValue'>;
+type Choice = Pick<FilterRow, 'value' | 'paramValue' | 'extInfo'>;
 
 type Picker = (row: FilterRow, open: OpenRoute, onChosen: (choice: Choice) => void) => void;
 
@@ -86,6 +88,18 @@ const PICKERS: Record<SearchPushType, Picker> = {
   [SearchPushType.SearchPushTypeDesigner]: dictionary('GoodsDesignerList', 'name'),
   [SearchPushType.SearchPushTypeLocation]: dictionary('ShippingSpaceList', 'name'),
   [SearchPushType.SearchPushTypeExecStandard]: dictionary('GoodsExecStandardList', 'title'),
+  [SearchPushType.SearchPushTypeColorTag]: ({ value, extInfo }, _open, onChosen) =>
+    showColorTag({
+      isInFilter: true,
+      labelType: extInfo?.['labelType'] as LabelTypeEnum,
+      value: value ? (extInfo?.['value'] as SysLabel[]) : [],
+      onChange: (tags) =>
+        onChosen({
+          value: joined(tags.map(({ name }) => name)),
+          paramValue: tags.length > 0 ? tags.map(({ id }) => id) : '',
+          extInfo: { ...extInfo, value: tags },
+        }),
+    }),
   [SearchPushType.SearchPushTypeMats]: (_row, open, onChosen) =>
     open('SelectMats', {
       mode: 'singleChoose',

@@ -1,12 +1,11 @@
 import { type DateValue, dateUtil } from '@client/base/date/dateUtil';
-import { useTranslation } from '@client/base/i18n/localization';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { FilterButton } from '@client/vek-component/list/FilterButton';
+import { SearchInput } from '@client/vek-component/list/SearchInput';
 import { EText } from '@client/vek-component/text/EText';
 import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import {
-  Pressable,
   type StyleProp,
   StyleSheet,
   type TextInput,
@@ -15,7 +14,6 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { DateDisplay } from '@/components/date-range-picker/DateDisplay';
-import { ETextInput } from '@/theme/ETextInput';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
@@ -59,7 +57,6 @@ export interface ListSearchBarProps {
 /** The search field of a list, with its other filter controls. */
 export function ListSearchBar(props: ListSearchBarProps) {
   const { value = '', uncontrolled, onChangeText, clearContent, filterTypeProps, ref } = props;
-  const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
   const [own, setOwn] = useState(value);
@@ -85,40 +82,34 @@ export function ListSearchBar(props: ListSearchBarProps) {
 
   return (
     <View style={[styles.bar, props.contanierStyle]}>
-      <View style={styles.field}>
-        {filterTypeProps && filterTypeProps.options.length > 0 ? (
-          <DropDownBase
-            options={filterTypeProps.options}
-            onSelect={filterTypeProps.onSelect}
-            style={styles.kind}
-          >
-            <EText numberOfLines={1} style={styles.kindText}>
-              {filterTypeProps.options[filterTypeProps.selectedIndex]}
-            </EText>
-            <IconFont name="unfold" size={14} color={colors.secondaryInfoColor} />
-          </DropDownBase>
-        ) : (
-          <IconFont name="search" size={18} color={colors.placeholderColor} />
-        )}
-        <ETextInput
-          inputRef={input}
-          value={text}
-          placeholder={props.placeholder}
-          autoFocus={props.isInitShowKbd}
-          keyboardType={props.keyboardType}
-          returnKeyType="search"
-          autoCorrect={false}
-          style={styles.input}
-          testID={props.testID ?? 'list-search'}
-          onChangeText={type}
-          onSubmitEditing={props.onSubmit}
-        />
-        {text !== '' && (
-          <Pressable role="button" aria-label={t('clear')} hitSlop={12} onPress={clear}>
-            <IconFont name="close" size={16} color={colors.secondaryInfoColor} />
-          </Pressable>
-        )}
-      </View>
+      <SearchInput
+        inputRef={input}
+        value={text}
+        placeholder={props.placeholder}
+        style={styles.field}
+        inputProps={{
+          autoFocus: props.isInitShowKbd,
+          keyboardType: props.keyboardType,
+          returnKeyType: 'search',
+          testID: props.testID ?? 'list-search',
+        }}
+        headNode={
+          filterTypeProps && filterTypeProps.options.length > 0 ? (
+            <DropDownBase
+              options={filterTypeProps.options}
+              onSelect={filterTypeProps.onSelect}
+              style={styles.kind}
+            >
+              <EText numberOfLines={1} style={styles.kindText}>
+                {filterTypeProps.options[filterTypeProps.selectedIndex]}
+              </EText>
+              <IconFont name="unfold" size={14} color={colors.secondaryInfoColor} />
+            </DropDownBase>
+          ) : undefined
+        }
+        onChange={type}
+        onClear={clear}
+      />
       {props.showDate && (
         <DateDisplay
           date={{ start: props.date?.start || null, end: props.date?.end || new Date() }}
@@ -139,7 +130,7 @@ export function ListSearchBar(props: ListSearchBarProps) {
   );
 }
 
-const getStyles = ({ colors, fonts, radius, space, fontFunScaling }: Theme) =>
+const getStyles = ({ colors, fonts, space, fontFunScaling }: Theme) =>
   StyleSheet.create({
     bar: {
       minHeight: fontFunScaling(48),
@@ -149,17 +140,7 @@ const getStyles = ({ colors, fonts, radius, space, fontFunScaling }: Theme) =>
       paddingHorizontal: space.hSpacingSm,
       backgroundColor: colors.primaryBackgroundColor,
     },
-    field: {
-      flex: 1,
-      minHeight: fontFunScaling(36),
-      flexDirection: 'row',
-      alignItems: 'center',
-      gap: 6,
-      paddingHorizontal: 10,
-      borderRadius: radius.radiusSm,
-      backgroundColor: colors.primaryGroupBackgroundColor,
-    },
-    input: { flex: 1, minWidth: 0, padding: 0, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
+    field: { flex: 1 },
     kind: { maxWidth: 110, flexDirection: 'row', alignItems: 'center', gap: 2 },
     kindText: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
     date: { alignSelf: 'center', paddingHorizontal: 6 },

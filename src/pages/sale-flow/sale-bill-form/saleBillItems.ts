@@ -16,7 +16,7 @@ import {
   textItem,
 } from '@/billing/items/itemMakers';
 import type { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
-import { addressItem, salesPayItems } from '@/billing/sales/salesItems';
+import { addressItem, salesPayItems, tagsItem } from '@/billing/sales/salesItems';
 import { isPendingBill } from '@/billing/screen/billMenu';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 
@@ -65,6 +65,7 @@ export function saleBillItems(
       groupName: accessary,
       hidden: !isSaved,
     }),
+    tagsItem(bill),
     remarkItem(bill),
     filesItem(bill),
   ];

@@ -2,10 +2,12 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
+import { LabelTypeEnum } from '@client/contract/colorTags';
 import { isPartnerId } from '@/billing/goods/billKinds';
 import { pickStaff } from '@/billing/items/itemPickers';
 import { numberOf } from '@/billing/lines/billLine';
 import { billVertify, pickAddress, pickOwnCharges, pickStockShop } from '@/billing/sales/customerPickers';
+import { pickTags } from '@/billing/sales/salesItems';
 import { useCustomerForm } from '@/billing/sales/useCustomerForm';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import { type MenuActions, showBillMenu } from '@/billing/screen/billMenu';
@@ -45,6 +47,7 @@ export function useSaleBillForm(store: SaleBillFormStore, params: SaleBillFormPa
         id,
         customerName: store.customer?.name,
         addr: store.address.newCustAddr,
+        labelIds: pickTags(LabelTypeEnum.saleInOweMode),
       });
     } else if (isPartnerId(logis_dwid) && !numberOf(finpay_agency)) {
       navigation.navigate('LogisticsBillDetail', { id, dwid });
@@ -74,6 +77,7 @@ export function useSaleBillForm(store: SaleBillFormStore, params: SaleBillFormPa
       dwid: customerForm.pickCustomer,
       deliver: pickStaff,
       deliver2: pickStaff,
+      labelIds: pickTags(LabelTypeEnum.saleInOweMode),
       invid: (item, form) => pickStockShop(item, store, form, () => store.clearSkusLocation()),
       specialSKUs: () => pickOwnCharges(store),
       addr: (_, form) => pickAddress(store, form),

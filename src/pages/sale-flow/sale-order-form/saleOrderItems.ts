@@ -16,7 +16,7 @@ import {
 } from '@/billing/items/itemMakers';
 import { sameId } from '@/billing/lines/billLine';
 import type { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
-import { addressItem, salesPayItems } from '@/billing/sales/salesItems';
+import { addressItem, salesPayItems, tagsItem } from '@/billing/sales/salesItems';
 import { isPendingBill } from '@/billing/screen/billMenu';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 
@@ -47,6 +47,7 @@ export function saleOrderItems(
       hidden: !params.isMultiOrderType() && !order?.orderType,
     }),
     addressItem(order),
+    tagsItem(order),
     remarkItem(order),
     filesItem(order),
   ];

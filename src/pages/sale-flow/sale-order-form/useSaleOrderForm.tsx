@@ -1,9 +1,11 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
+import { LabelTypeEnum } from '@client/contract/colorTags';
 import { pickStaff } from '@/billing/items/itemPickers';
 import { findGroup } from '@/billing/lines/groups';
 import type { StyleRow } from '@/billing/lines/listRows';
 import { pickAddress, pickOwnCharges, pickStockShop } from '@/billing/sales/customerPickers';
+import { pickTags } from '@/billing/sales/salesItems';
 import { useCustomerForm } from '@/billing/sales/useCustomerForm';
 import { checkBusinessDate, checkLastPrice, checkNotEmpty, savePendingBill } from '@/billing/save/saveChecks';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
@@ -55,6 +57,7 @@ export function useSaleOrderForm(store: SaleOrderBillFormStore, params: BillForm
       invid: (item, form) => pickStockShop(item, store, form),
       specialGoods: () => pickOwnCharges(store),
       addr: (_, form) => pickAddress(store, form),
+      labelIds: pickTags(LabelTypeEnum.saleOrder),
     },
     renderDiyItem: (item, form) => (
       <OrderTypeCell item={item} form={form} types={store.getOrderTypesDict()} />

@@ -1,8 +1,7 @@
-import { styleForScaling } from '@client/vek-component/text/textScale';
 import { type Ref, useMemo } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
-import { useFontScale } from './FontScaleProvider';
-import { useTheme } from './useTheme';
+import { useKitTheme } from '../theme/useKitTheme';
+import { styleForScaling, useTextLevel } from './textScale';
 
 export interface ETextInputProps extends TextInputProps {
   ref?: Ref<TextInput>;
@@ -12,9 +11,9 @@ export interface ETextInputProps extends TextInputProps {
 
 /** The text input that follows the user's font size. */
 export function ETextInput({ ref, inputRef = ref, style, ...props }: ETextInputProps) {
-  const { fontScale } = useFontScale();
-  const { colors } = useTheme();
-  const scaled = useMemo(() => styleForScaling(fontScale, style), [fontScale, style]);
+  const level = useTextLevel();
+  const { colors } = useKitTheme();
+  const scaled = useMemo(() => (level === null ? style : styleForScaling(level, style)), [level, style]);
   return (
     <TextInput
       placeholderTextColor={colors.placeholderColor}

@@ -1,0 +1,118 @@
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { slideModal } from '@client/base/dialogs/slideModal';
+import { i18n } from '@client/base/i18n/i18n';
+import { LabelTypeEnum, MAX_LABEL_LENGTH, type SysLabel } from '@client/contract/colorTags';
+import { useEffect } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { ActionButton } from '../controls/ActionButton';
+import { TallSheet } from '../dialogs/TallSheet';
+import { Form, FormItem } from '../form/Form';
+import { InputForm } from '../form/InputForm';
+import { SelectForm } from '../form/SelectForm';
+import { SwitchForm } from '../form/toggleForms';
+import { useCustomForm } from '../form/useCustomForm';
+import { ColorForm } from './ColorForm';
+import { saveSysLabel } from './colorTagApi';
+
+const { t } = i18n;
+
+export interface LabelTypeOption {
+  id: LabelTypeEnum;
+  name: string;
+}
+
+/** The types that the kit's editor offers by default. */
+export const LabelTypes = (): LabelTypeOption[] => [{ id: LabelTypeEnum.saleInOweMode, name: t('hNNgwg') }];
+
+export interface ColorTagSettingProps {
+  viewType: 'create' | 'edit';
+  /** The edited tag. */
+  info?: SysLabel;
+  /** The preset type of a new tag. */
+  labelType?: LabelTypeEnum;
+  labelTypes?: readonly LabelTypeOption[];
+  title?: string;
+  /** Shows the switch that enables and disables the tag. */
+  hasDisablePermission?: boolean;
+  /** Called after a successful save. */
+  refresh?(): void;
+}
+
+interface TagValues {
+  code: { color: string };
+  /** The switch: 1 is enabled, the opposite of a tag's `flag`. */
+  flag: number;
+  name: string;
+  labelType: LabelTypeOption;
+}
+
+export function showColorTagSetting(props: ColorTagSettingProps): void {
+  const sheet = slideModal.show(<ColorTagSetting {...props} onClose={() => sheet.hide()} />, {
+    maskClosable: false,
+  });
+}
+
+/** The sheet that creates or edits a tag. */
+export function ColorTagSetting(props: ColorTagSettingProps & { onClose(): void }) {
+  const { viewType, info, labelTypes = LabelTypes(), hasDisablePermission, onClose } = props;
+  const [form] = useCustomForm<TagValues>();
+  const isEditing = viewType === 'edit';
+
+  useEffect(() => {
+    const type = isEditing ? info?.labelType : props.labelType;
+    form.setFieldsValue({
+      flag: Number(info?.flag) === 1 ? 0 : 1,
+      labelType: labelTypes.find(({ id }) => id === Number(type)),
+      ...(info && { name: info.name, code: { color: info.code } }),
+    });
+  }, [info]);
+
+  async function save() {
+    // An invalid form shows its messages.
+    if (!(await form.validateFields().catch(() => undefined))) return;
+    // Includes `flag` when its switch is not shown, so a disabled tag stays disabled.
+    const { code, flag, name, labelType }: TagValues = form.getFieldsValue(true);
+    const tag = { code: code.color, flag: flag === 0 ? 1 : 0, name: name.trim(), labelType: labelType.id };
+    const jsonParam = { ...tag, ...(isEditing && { id: info?.id }) };
+    const { ok } = await runWithLoading(() => saveSysLabel({ jsonParam }), { success: t('SfOo/Q') });
+    if (!ok) return;
+    props.refresh?.();
+    onClose();
+  }
+
+  return (
+    <TallSheet title={props.title ?? t(isEditing ? 'LYCcuQ' : '_colorTag.new')} onClose={onClose}>
+      <ScrollView keyboardShouldPersistTaps="handled">
+        <Form form={form}>
+          <FormItem name="code" rules={[{ required: true, message: t('vKkyZg') }]}>
+            <ColorForm />
+          </FormItem>
+          {hasDisablePermission && (
+            <FormItem name="flag" label={t('FJWjwg')}>
+              <SwitchForm accessibilityLabel={t('FJWjwg')} />
+            </FormItem>
+          )}
+          <FormItem
+            required
+            name="name"
+            label={t('UrLHPQ')}
+            rules={[{ required: true, whitespace: true, message: t('Znz9wg') }]}
+          >
+            <InputForm maxLength={MAX_LABEL_LENGTH} placeholder={t('Znz9wg')} />
+          </FormItem>
+          <FormItem
+            required
+            name="labelType"
+            label={t('rlQRyA')}
+            rules={[{ required: true, message: t('sZkeFQ') }]}
+          >
+            <SelectForm options={labelTypes} placeholder={t('sZkeFQ')} />
+          </FormItem>
+        </Form>
+      </ScrollView>
+      <ActionButton size="large" title={t('StLvjw').trim()} buttonStyle={styles.save} onPress={save} />
+    </TallSheet>
+  );
+}
+
+const styles = StyleSheet.create({ save: { marginHorizontal: 10, marginVertical: 6 } });

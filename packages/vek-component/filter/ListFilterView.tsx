@@ -1,0 +1,105 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Form } from '../form/Form';
+import { IconFont } from '../icon/IconFont';
+import { FilterButton } from '../list/FilterButton';
+import type { KitTheme } from '../theme/theme';
+import { useKitStyles, useKitTheme } from '../theme/useKitTheme';
+import { FilterField } from './FilterField';
+import type { FilterProps } from './filterConfig';
+import { countSetFilters } from './getFilterParams';
+import { showListFilter } from './ListFilter';
+import { useArrangedConfigs } from './useArrangedConfigs';
+import { useFilterValues } from './useFilterValues';
+
+interface ListFilterViewProps extends FilterProps {
+  /** Shows the button that opens the panel. */
+  showFilterBtn?: boolean;
+  /** The page's own part of the bar, usually a sort bar. */
+  topLeftNode?: ReactNode;
+}
+
+/** The bar above a list, with the filter fields that the user has pinned. A change there applies at once. */
+export const ListFilterView = observer(function ListFilterView({
+  showFilterBtn,
+  topLeftNode,
+  ...filter
+}: ListFilterViewProps) {
+  const styles = useKitStyles(getStyles);
+  const { colors } = useKitTheme();
+  const [isExpanded, setExpanded] = useState(false);
+  const [configs] = useArrangedConfigs(filter);
+  const values = useFilterValues(filter);
+  const pinned = configs.filter(({ filterConfig }) => filterConfig?.showInMainList);
+  const { onChange, handleClickCell } = filter;
+
+  return (
+    <Form form={filter.form}>
+      <View style={styles.bar}>
+        <View style={styles.row}>
+          {(topLeftNode || pinned.length === 0) && <View style={styles.share}>{topLeftNode}</View>}
+          {pinned.length > 0 && (
+            <>
+              <ScrollView
+                horizontal
+                showsHorizontalScrollIndicator={false}
+                keyboardShouldPersistTaps="handled"
+                style={styles.share}
+                contentContainerStyle={styles.pinned}
+              >
+                {(isExpanded ? [] : pinned).map((config) => (
+                  <View
+                    key={config.name}
+                    style={config.type === 'range' ? styles.range : config.type !== 'switch' && styles.field}
+                  >
+                    <FilterField
+                      isCompact
+                      config={config}
+                      onChange={onChange}
+                      handleClickCell={handleClickCell}
+                    />
+                  </View>
+                ))}
+              </ScrollView>
+              <Pressable
+                role="button"
+                aria-label={i18n.t(isExpanded ? 'y+kGNA' : 'expand')}
+                hitSlop={7}
+                style={[styles.expand, isExpanded && styles.flipped]}
+                onPress={() => setExpanded(!isExpanded)}
+              >
+                <IconFont name="unfold" size={18} color={colors.secondaryInfoColor} />
+              </Pressable>
+            </>
+          )}
+          {showFilterBtn && (
+            <FilterButton count={countSetFilters(values, configs)} onPress={() => showListFilter(filter)} />
+          )}
+        </View>
+        {isExpanded &&
+          pinned.map((config) => (
+            <FilterField
+              key={config.name}
+              config={config}
+              onChange={onChange}
+              handleClickCell={handleClickCell}
+            />
+          ))}
+      </View>
+    </Form>
+  );
+});
+
+const getStyles = ({ colors, fontFunScaling }: KitTheme) =>
+  StyleSheet.create({
+    bar: { width: '100%', backgroundColor: colors.primaryBackgroundColor },
+    row: { minHeight: 40, flexDirection: 'row' },
+    share: { flex: 1 },
+    pinned: { alignItems: 'center', gap: 6, paddingLeft: 6 },
+    field: { width: fontFunScaling(110) },
+    range: { width: fontFunScaling(200) },
+    expand: { width: 30, alignItems: 'center', justifyContent: 'center' },
+    flipped: { transform: [{ scaleY: -1 }] },
+  });

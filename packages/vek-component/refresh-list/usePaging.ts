@@ -1,0 +1,53 @@
+import { toast } from '@client/base/dialogs/toast';
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import { useEffect, useState } from 'react';
+
+/** The paging state, which the caller's store owns. */
+export interface Pagination {
+  /** The last page loaded; 0 before the first load. */
+  page: number;
+  hasMore: boolean;
+  /** A load is running that the store started itself. */
+  loading?: boolean;
+  /** Loads a page; 1 replaces the list. The list reports a rejection and offers a retry. */
+  onLoadData(page: number): unknown;
+}
+
+interface Load {
+  page: number;
+  isPulled?: boolean;
+  error?: Error;
+}
+
+/** Tracks the running or failed load of a list. `load` is undefined while the list is idle. */
+export function usePaging(pagination: Pagination, items: readonly unknown[], initFetch: boolean) {
+  const [requests] = useState(() => new LatestRequest());
+  const [load, setLoad] = useState<Load | undefined>(initFetch ? { page: 1 } : undefined);
+
+  async function loadPage(page: number, isPulled = false) {
+    const isLatest = requests.start();
+    setLoad({ page, isPulled });
+    try {
+      await pagination.onLoadData(page);
+      if (isLatest()) setLoad(undefined);
+    } catch (error) {
+      if (!isLatest()) return;
+      // With no rows the list shows the error itself.
+      if (items.length > 0) toast.show((error as Error).message);
+      setLoad(page === 1 && items.length > 0 ? undefined : { page, error: error as Error });
+    }
+  }
+
+  useEffect(() => {
+    if (initFetch) loadPage(1);
+    return () => void requests.start();
+  }, []);
+
+  // The store may load other rows itself, to which the failure does not apply.
+  useEffect(() => setLoad((old) => (old?.error ? undefined : old)), [items[0], items.length]);
+
+  // Stores write `page` before they load, so after a failure it already is the failed page.
+  const loadMore = () => loadPage(load?.error ? load.page : pagination.page + 1);
+
+  return { load, loadPage, loadMore };
+}

@@ -1,0 +1,87 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { customerOps } from '@client/contract/customers';
+import { goodsOps } from '@client/contract/goods';
+import { DictType, goodsBaseDataOps } from '@client/contract/goodsBaseData';
+import { locationOps } from '@client/contract/locations';
+import type { Operation } from '@client/contract/operation';
+import { providerOps } from '@client/contract/providers';
+import { shopOps } from '@client/contract/shops';
+import { staffOps } from '@client/contract/staff';
+import type { SelectConfig } from './SelectConfig';
+
+type Request = Pick<Operation, 'path' | 'idField' | 'id'>;
+
+const apiOf = ({ path, idField, id }: Request, params: object, filterKey?: string): SelectConfig['api'] => ({
+  url: path,
+  params: { [idField]: id, ...params },
+  filterKey,
+});
+
+const IN_USE = { delflag: 0 };
+
+/** Goods and bills refer to a dictionary entry by its `sid`. */
+const bySid: SelectConfig['dataMap'] = { listKey: ['dataList'], toEntity: ({ sid }) => ({ id: sid }) };
+
+/** A paged list that the server searches. Its texts are getters, so they follow the language. */
+function preset(titleKey: string, placeholderKey: string, config: SelectConfig, paramsKey = 'name') {
+  return {
+    dataMap: { listKey: ['dataList'] },
+    pagination: { pageKey: 'curpageno', pageSizeKey: 'pagesize' },
+    ...config,
+    get title() {
+      return i18n.t(titleKey);
+    },
+    get searchConfig(): NonNullable<SelectConfig['searchConfig']> {
+      return { placeholder: i18n.t(placeholderKey), searchType: 'backend', paramsKey };
+    },
+  } satisfies SelectConfig;
+}
+
+const dictionary = (typeid: string): SelectConfig => ({
+  api: apiOf(goodsBaseDataOps.dictList, { typeid, ...IN_USE }),
+  dataMap: bySid,
+});
+
+export const SHOP_SELECT_CONFIG = preset('dynkwA', 'clbkYQ', { api: apiOf(shopOps.list, IN_USE) });
+
+export const STAFF_SELECT_CONFIG = preset('KOdeZg', 'oT+exg', { api: apiOf(staffOps.list, IN_USE) });
+
+export const STYLE_SELECT_CONFIG = preset(
+  'p0IK4g',
+  't1HlOw',
+  {
+    api: apiOf(goodsOps.list, { jsonparam: { flag: '0' } }, 'jsonparam'),
+    dataMap: {
+      listKey: ['dataList'],
+      toEntity: ({ code, name }) => ({ name: `${code} ${name ?? ''}`.trim() }),
+    },
+  },
+  'codeorname',
+);
+
+export const BRAND_SELECT_CONFIG = preset('ifS5AA', 'brandSearchPlaceholder', dictionary(DictType.brand));
+
+export const PROVIDER_SELECT_CONFIG = preset('k/xSOQ', 'providerSearchPlaceholder', {
+  api: apiOf(providerOps.list, IN_USE),
+});
+
+export const COLOR_SELECT_CONFIG = preset('3oNwSw', 'IPWHjA', dictionary(DictType.color));
+
+export const SIZE_SELECT_CONFIG = preset('Bcu+BA', 'gCRLEQ', dictionary(DictType.size));
+
+export const CUSTOMER_TYPE_SELECT_CONFIG = preset('customerCategory', 'customerCategorySearchPlaceholder', {
+  api: apiOf(customerOps.categories, IN_USE),
+  dataMap: bySid,
+});
+
+export const CUSTOMER_SELECT_CONFIG = preset('bvkeVg', 'mzEesg', {
+  api: apiOf(customerOps.list, IN_USE),
+  dataMap: { listKey: ['dataList'], toEntity: ({ dwname }) => ({ name: dwname }) },
+});
+
+/** The locations of the user's own warehouse. */
+export const LOCATION_SELECT_CONFIG = preset('h2ZN2Q', '_select.locationSearch', {
+  api: apiOf(locationOps.list, { jsonParam: {} }, 'jsonParam'),
+  dataMap: { listKey: ['data', 'rows'] },
+  pagination: { pageKey: 'pageNo', pageSizeKey: 'pageSize' },
+});

@@ -1,0 +1,1 @@
+export { ETextInput, type ETextInputProps } from '@client/vek-component/text/ETextInput';
