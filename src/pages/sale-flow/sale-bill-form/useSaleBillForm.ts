@@ -47,7 +47,6 @@ export function useSaleBillForm(store: SaleBillFormStore, params: SaleBillFormPa
         id,
         customerName: store.customer?.name,
         addr: store.address.newCustAddr,
-        labelIds: pickTags(LabelTypeEnum.saleInOweMode),
       });
     } else if (isPartnerId(logis_dwid) && !numberOf(finpay_agency)) {
       navigation.navigate('LogisticsBillDetail', { id, dwid });
