@@ -15,6 +15,7 @@ import { loginAnswers } from './areas/login';
 import { paramAnswers } from './areas/params';
 import { customerAnswers } from './areas/partners/customers';
 import { providerAnswers } from './areas/partners/providers';
+import { performanceAnswers } from './areas/performance';
 import { pictureSearchAnswers } from './areas/pictureSearch';
 import { priceRuleAnswers } from './areas/priceRules';
 import { printerAnswers } from './areas/printers';
@@ -59,6 +60,7 @@ export const answers = [
   ...loginAnswers,
   ...paramAnswers,
   ...partnerHistoryAnswers,
+  ...performanceAnswers,
   ...priceAnswers,
   ...priceRuleAnswers,
   ...pictureSearchAnswers,

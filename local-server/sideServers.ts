@@ -2,6 +2,7 @@ import { printerConnectionReport } from '@client/contract/printers';
 import { logServer } from '@client/contract/usage';
 import { LINE_TEST_PATH } from '@client/contract/values';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { registerFollowPage } from './areas/performance';
 import { registerPayPage } from './areas/sales/codePayments';
 import { registerTicketPage } from './areas/sales/tickets';
 import { setTicketBinding } from './areas/ticketBindings';
@@ -20,6 +21,7 @@ const webPage = (address: string) =>
     `<h1>Sample page 示例页面</h1>
 <p><code>${escapeHtml(address)}</code></p>
 <button data-event="openScanQRCodeDialog">Scan 扫码</button>
+<button data-event="openAlbum">Album 相册</button>
 <button data-event="closeApp">Close 关闭页面</button>
 <pre id="received"></pre>
 <script>
@@ -38,6 +40,7 @@ const webPage = (address: string) =>
 /** The document centre, the log and tracking servers and the web application, as far as the client calls them. */
 export function registerSideServers(app: FastifyInstance, service: ServiceState) {
   app.post('/doc/v3/upload.do', keepUpload(service));
+  registerFollowPage(app, service);
 
   const accept = async () => ({ code: 0, msg: '' });
   for (const path of ['tracking/event.do', 'tracking/print-event.do', printerConnectionReport.path]) {

@@ -4,13 +4,17 @@ import { useTranslation } from '@client/base/i18n/localization';
 import type { ProviderValue } from '@client/vek-component/provider/providerValue';
 import { VAREdavider } from '@client/vek-component/provider/VAREdavider';
 import { observer } from 'mobx-react-lite';
-import { type PropsWithChildren, useMemo } from 'react';
+import { lazy, type PropsWithChildren, useMemo } from 'react';
 import { AppStore } from '@/core/app/AppStore';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { useCurrentStore } from '@/hooks/useCurrentStore';
 import { useFontScale } from '@/theme/FontScaleProvider';
 import { useTheme } from '@/theme/useTheme';
+
+const ImageView = lazy(() =>
+  import('@/components/image-view/ImageView').then((module) => ({ default: module.ImageView })),
+);
 
 /** Passes the user, language, colours and font size to the component kit. */
 export const KitSettings = observer(function KitSettings({ children }: PropsWithChildren) {
@@ -20,11 +24,24 @@ export const KitSettings = observer(function KitSettings({ children }: PropsWith
   const { fontScale } = useFontScale();
   const { primaryThemeColor } = useTheme().colors;
   const { t } = useTranslation();
-  const { sn, id, mac, invid: invId, sessionid, baseURL } = user ?? {};
+  const { sn, id, mac, invid: invId, sessionid, baseURL, name, mobile, invname: invName } = user ?? {};
+  const avatar = user?.shopDetailsMessage?.logofileidSigned;
 
   const userInfo = useMemo(
-    () => ({ epid, sn, id, mac, invId, isShowMoney, productCode: getNetworkConfig().productCode }),
-    [epid, sn, id, mac, invId, isShowMoney],
+    () => ({
+      epid,
+      sn,
+      id,
+      mac,
+      invId,
+      isShowMoney,
+      name,
+      mobile,
+      invName,
+      avatar,
+      productCode: getNetworkConfig().productCode,
+    }),
+    [epid, sn, id, mac, invId, isShowMoney, name, mobile, invName, avatar],
   );
   const host = useMemo(
     () => ({ appName: isVavUzo ? 'vavuzo' : 'vek', showMode, isPDA, sessionid }),
@@ -39,6 +56,7 @@ export const KitSettings = observer(function KitSettings({ children }: PropsWith
       fontScaleLevel: fontScale,
       dev: __DEV__ ? 'dev' : 'prod',
       kwlog,
+      ImageView,
       theme: { primaryThemeColor },
     }),
     [host, userInfo, fontScale, primaryThemeColor, t, baseURL],

@@ -1,5 +1,7 @@
 import type { RequestConfig } from '@client/base/request/requestConfig';
 import { FontScaleLevel } from '@client/base/theme/fontScale';
+import type { ComponentType } from 'react';
+import type { ImageStyle, StyleProp } from 'react-native';
 
 export interface ProviderTheme {
   primaryThemeColor?: string;
@@ -20,6 +22,31 @@ export interface ProviderUserInfo {
   productCode?: string;
   /** False for a user who may not see amounts of money. */
   isShowMoney?: boolean;
+  /** For the account menu: the user's name and phone number, the current shop's name and an image URL. */
+  name?: string;
+  mobile?: string;
+  invName?: string;
+  avatar?: string;
+}
+
+export interface HostImageProps {
+  /** File ids joined by ",". */
+  docIDs?: string;
+  urls?: readonly string[];
+  /** The large images for the image browser. */
+  urlsBig?: readonly string[];
+  imageInfoArr?: readonly { url?: string }[];
+  /** The image to show. */
+  index?: number;
+  /** Fetches a signed URL for the file id. */
+  isFetch?: boolean;
+  /** A press does nothing. */
+  disabled?: boolean;
+  /** "modal" opens the image browser as a modal, which also works outside a screen. */
+  mode?: 'modal';
+  /** A bundled image to show if there is none. */
+  placeholder?: number;
+  style?: StyleProp<ImageStyle>;
 }
 
 /** An action that only the host can perform, such as sharing a bill's e-ticket or opening its logistics page. */
@@ -44,6 +71,8 @@ export interface ProviderValue {
   isPDA?: boolean;
   sessionid?: string;
   callNative?: (call: NativeCall) => void;
+  /** Renders the kit's `ImageView`. It may be a lazy component. */
+  ImageView?: ComponentType<HostImageProps>;
   /** Added by the provider: the request layer's configuration at the time the value was passed. */
   netWorkConfig?: RequestConfig;
 }

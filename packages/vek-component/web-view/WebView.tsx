@@ -1,31 +1,19 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { encodeUrl } from '@client/base/request/encoding';
+import { isDuoHardware } from '@client/base/window/duoHardware';
+import { duoWebStatusBarHeight } from '@client/base/window/duoInsets';
 import { deviceInfo } from '@client/platform/device';
 import { WebView as PlatformWebView } from '@client/platform/web-view';
 import { originOf } from '@client/platform/web-view/originOf';
 import type { WebViewProps as PlatformProps, WebPage, WebPageMessage } from '@client/platform/web-view/types';
-import { useRef } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { useEffect, useRef } from 'react';
+import { Pressable, StatusBar, StyleSheet, View } from 'react-native';
 import { IconFont } from '../icon/IconFont';
 import { useKitTheme } from '../theme/useKitTheme';
+import { handleImageMessage, type PageMessage, TBaseMessageTypeEnum } from './pageMessages';
 import { useIsOwnPageShown } from './useIsOwnPageShown';
 
 const { t } = i18n;
-
-/** The messages between a page of the service's web application and the client. */
-export enum TBaseMessageTypeEnum {
-  common_data = 'common_data',
-  webLoaded = 'webLoaded',
-  onClose = 'onClose',
-  log = 'log',
-  kwlog = 'kwlog',
-  deviceInfo = 'deviceInfo',
-}
-
-export interface PageMessage {
-  eventType?: string;
-  data?: unknown;
-}
 
 interface WebViewProps extends Pick<PlatformProps, 'style' | 'onLoad' | 'onError'> {
   /** Path of the page in the web application, e.g. "/staff-commission/detail". */
@@ -41,6 +29,7 @@ interface WebViewProps extends Pick<PlatformProps, 'style' | 'onLoad' | 'onError
   onLog?(text: string): void;
   onKwlog?(text: string): void;
   onClose?(): void;
+  getWebViewRef?(page: WebPage | null): void;
 }
 
 const messageIn = ({ nativeEvent }: WebPageMessage): PageMessage | undefined => {
@@ -59,6 +48,10 @@ export function WebView(props: WebViewProps) {
   const origin = originOf(baseUrl);
   const { isOwnPageShown, onAnnounced, onLoaded } = useIsOwnPageShown(origin);
 
+  useEffect(() => {
+    props.getWebViewRef?.(page.current);
+  }, []);
+
   const tell = (eventType: TBaseMessageTypeEnum, data: unknown) => {
     if (origin) page.current?.postMessage(JSON.stringify({ eventType, data }), origin);
   };
@@ -74,6 +67,7 @@ export function WebView(props: WebViewProps) {
         tell(TBaseMessageTypeEnum.common_data, commonData);
         tell(TBaseMessageTypeEnum.deviceInfo, {
           ...{ brand, model, systemName, systemVersion, appVersion, isTablet },
+          statusBarHeight: duoWebStatusBarHeight(isDuoHardware(), StatusBar.currentHeight ?? 0),
         });
         break;
       }
@@ -87,7 +81,7 @@ export function WebView(props: WebViewProps) {
         props.onKwlog?.(String(message.data));
         break;
       default:
-        props.onMessage?.(message);
+        if (!handleImageMessage(message, tell)) props.onMessage?.(message);
     }
   };
 

@@ -1,7 +1,7 @@
 import type { WebPageMessage } from '@client/platform/web-view/types';
 import type { PickedImage } from '@client/vek-component/camera/pickedImages';
 import type { SearchGoodsByPicProps } from '@client/vek-component/picture-search/SearchGoodsByPic';
-import type { PageMessage } from '@client/vek-component/web-view/WebView';
+import type { PageMessage } from '@client/vek-component/web-view/pageMessages';
 import { defineRoutes, notBuilt } from './route';
 import type { TabName } from './tabRoutes';
 

@@ -1,5 +1,5 @@
 import type { Id } from '@client/contract/session';
-import type { DocUrl } from '@/core/documents/DocSvc';
+import type { DocUrl } from '@client/vek-component/upload/imageUrls';
 
 /** The picture of each colour, by colour id. */
 export type ColorDocs = Partial<Record<string, { docId?: Id }>>;

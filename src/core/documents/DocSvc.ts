@@ -1,15 +1,13 @@
 import { getNetworkConfig, getNetworkConfigParams } from '@client/base/config/networkConfig';
 import { singleton } from '@client/base/container/storeContainer';
-import { toast } from '@client/base/dialogs/toast';
 import { KWError } from '@client/base/request/KWError';
-import { netRequest } from '@client/base/request/netRequest';
 import { uploadDocumentImage, uploadImage } from '@client/base/request/upload';
-import { DOC_URL_SEP, IMAGE_ADDRESSES_PATH, type ImageAddresses } from '@client/contract/documents';
 import type { Id } from '@client/contract/session';
 import { deviceInfo } from '@client/platform/device';
 import { files } from '@client/platform/files';
+import { EffectiveAddress } from '@client/vek-component/upload/EffectiveAddress';
+import { batchGetImageUrls, type DocUrl } from '@client/vek-component/upload/imageUrls';
 import { UserApi } from '@/core/api/UserApi';
-import { EffectiveAddress } from './EffectiveAddress';
 
 export interface DocParams {
   /** URL of the server line, with a trailing slash. */
@@ -17,12 +15,6 @@ export interface DocParams {
   epid?: Id;
   sessionid?: string;
   userCommonParam?: Record<string, string | number | undefined>;
-}
-
-/** An image URL. Equivalent URLs are joined by "$$". */
-export interface DocUrl {
-  id: string;
-  url?: string;
 }
 
 export type UploadProgress = (sent: number, total: number) => void;
@@ -119,21 +111,8 @@ export class DocSvc {
   // Signed URLs
 
   /** One record per id, in order. On failure, shows the error and returns none. */
-  async batchGetImageUrls(ids: string, thumbType?: number): Promise<DocUrl[]> {
-    if (!ids) return [];
-    try {
-      const { data } = await netRequest.post<ImageAddresses>(IMAGE_ADDRESSES_PATH, {
-        fileId: ids,
-        thumbType,
-        epid: this.epid,
-        sessionid: this.sessionid,
-        delimiter: DOC_URL_SEP,
-      });
-      return idsOf(ids).map((id) => ({ id, url: data?.[id] }));
-    } catch (error) {
-      toast.show((error as Error).message);
-      return [];
-    }
+  batchGetImageUrls(ids: string, thumbType?: number): Promise<DocUrl[]> {
+    return batchGetImageUrls(ids, thumbType, { epid: this.epid, sessionid: this.sessionid });
   }
 
   batchGetThumbImageUrls(ids: string): Promise<DocUrl[]> {

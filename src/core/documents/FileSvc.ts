@@ -2,7 +2,7 @@ import { singleton } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { DOC_URL_SEP } from '@client/contract/documents';
 import { files } from '@client/platform/files';
-import { saveToAlbum } from './saveToAlbum';
+import { saveToAlbum } from '@client/vek-component/image/saveToAlbum';
 
 let made = 0;
 

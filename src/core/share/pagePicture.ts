@@ -5,7 +5,7 @@ import { ShareTarget } from '@client/platform/chat-app/types';
 import { capturePage } from '@client/platform/page-capture';
 import { type PageCaptureRequest, PageLoadError } from '@client/platform/page-capture/types';
 import { UnavailableError } from '@client/platform/unavailable';
-import { saveToAlbum } from '@/core/documents/saveToAlbum';
+import { saveToAlbum } from '@client/vek-component/image/saveToAlbum';
 import { shareLocalImage } from './sharing';
 
 /** The picture on a mini program card: the top of a page, within the chat app's size limit. */

@@ -2,7 +2,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { ShareTarget } from '@client/platform/chat-app/types';
 import { KWQRCodeUtl } from '@client/ui/qr-code/KWQRCodeUtl';
-import { saveToAlbum } from '@/core/documents/saveToAlbum';
+import { saveToAlbum } from '@client/vek-component/image/saveToAlbum';
 import { shareLocalImage } from './sharing';
 
 const FILE_SIZE = 260;

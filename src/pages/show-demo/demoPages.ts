@@ -7,6 +7,8 @@ import { FormDemo } from './FormDemo';
 import { HeadersDemo } from './HeadersDemo';
 import { IconsDemo } from './IconsDemo';
 import { KitControlsDemo } from './KitControlsDemo';
+import { KitBusinessDemo, RoleDemo, ShopPricesDemo } from './kitBusinessDemos';
+import { KitFilterDemo, KitListDemo } from './kitListDemos';
 import { OverlaysDemo } from './OverlaysDemo';
 import { PicturesDemo } from './PicturesDemo';
 import { ReportDemo } from './ReportDemo';
@@ -23,6 +25,11 @@ export const demoPages: Record<string, ComponentType> = {
   overlays: OverlaysDemo,
   icons: IconsDemo,
   kit: KitControlsDemo,
+  kitList: KitListDemo,
+  kitFilter: KitFilterDemo,
+  kitBusiness: KitBusinessDemo,
+  role: RoleDemo,
+  shopPrices: ShopPricesDemo,
   tabs: TabsDemo,
   tabBar: TabBarDemo,
   dates: DatesDemo,

@@ -4,8 +4,8 @@ import { i18n } from '@client/base/i18n/i18n';
 import { uploadFile } from '@client/base/request/upload';
 import { deviceInfo } from '@client/platform/device';
 import { files } from '@client/platform/files';
+import { zipFiles } from '@client/vek-component/upload/zipFiles';
 import { DBSvc } from '@/core/database/DBSvc';
-import { zipFiles } from '@/core/documents/zipFiles';
 import { UserStore } from '@/core/session/UserStore';
 
 function uploadDBFile(archive: string) {

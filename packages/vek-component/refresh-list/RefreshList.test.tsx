@@ -1,0 +1,58 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { LocalizationProvider } from '@client/base/i18n/localization';
+import { FlashList } from '@shopify/flash-list';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { observable, runInAction } from 'mobx';
+import { Observer } from 'mobx-react-lite';
+import { Text } from 'react-native';
+import { needsLayoutCacheReset } from './footerRules';
+import { RefreshList } from './RefreshList';
+
+const [a, b, c] = [{}, {}, {}];
+
+test.each([
+  [undefined, [a], false],
+  [[a], [a, b], false],
+  [[a, b], [a], true],
+  [[a, b], [a, c], true],
+  [[a], undefined, true],
+])('the layout cache is kept only while rows are appended (%#)', (previous, next, isReset) => {
+  expect(needsLayoutCacheReset(previous, next)).toBe(isReset);
+});
+
+test('a failed page is requested again, although the store has already counted it', async () => {
+  const store = observable({ rows: [] as string[], page: 0 });
+  const asked: number[] = [];
+  async function onLoadData(page: number) {
+    asked.push(page);
+    runInAction(() => Object.assign(store, { page }));
+    await null;
+    if (asked.length % 2 === 1) throw new Error('Offline');
+    runInAction(() => store.rows.push(`row ${page}`));
+  }
+  render(
+    <LocalizationProvider>
+      <Observer>
+        {() => (
+          <RefreshList
+            initFetch
+            data={store.rows}
+            pagination={{ page: store.page, hasMore: store.rows.length < 2, onLoadData }}
+            ListEmptyComponent={<Text>Empty</Text>}
+            renderItem={({ item }) => <Text>{item}</Text>}
+          />
+        )}
+      </Observer>
+    </LocalizationProvider>,
+  );
+  expect(screen.queryByText('Empty')).toBeNull();
+  await screen.findByText('Offline');
+  fireEvent.press(screen.getByText('Try again'));
+  await screen.findByText('row 1');
+
+  await act(async () => screen.UNSAFE_getByType(FlashList).props['onEndReached']());
+  fireEvent.press(await screen.findByRole('button'));
+  await screen.findByText('row 2');
+  await screen.findByText(i18n.t('hasLoadAllData'));
+  expect(asked).toEqual([1, 1, 2, 2]);
+});

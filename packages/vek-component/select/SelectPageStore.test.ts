@@ -1,0 +1,63 @@
+import { shopOps } from '@client/contract/shops';
+import { withKitSession } from '../testing/kitTestSession';
+import type { SelectConfig } from './SelectConfig';
+import { SelectPageStore } from './SelectPageStore';
+import * as presets from './selectConfigs';
+
+const session = withKitSession();
+
+async function open(config: SelectConfig) {
+  const store = new SelectPageStore();
+  store.setConfig(config);
+  await store.load(1);
+  return store;
+}
+
+test('every preset lists entries with an id and a name, and searches on the server', async () => {
+  const jsonParam = { invId: '3' };
+  for (const [preset, config] of Object.entries(presets)) {
+    const isLocation = config === presets.LOCATION_SELECT_CONFIG;
+    const store = await open(
+      isLocation
+        ? { ...config, api: { ...config.api!, params: { ...config.api?.params, jsonParam } } }
+        : config,
+    );
+    const all = store.rows;
+    expect([preset, all.length > 1 && all.every(({ id, name }) => id && name)]).toEqual([preset, true]);
+
+    const last = all.at(-1)!;
+    store.setQuery(last.name.split(' ')[0]!);
+    await store.load(1);
+    expect([preset, store.rows.some(({ id }) => id === last.id), store.rows.length < all.length]).toEqual([
+      preset,
+      true,
+      true,
+    ]);
+  }
+});
+
+test('pages are appended, and a response for an earlier search is ignored', async () => {
+  const store = await open(presets.CUSTOMER_SELECT_CONFIG);
+  await store.load(2);
+  expect([store.rows.length, store.page, store.hasMore]).toEqual([40, 2, true]);
+
+  const late = store.load(3);
+  store.setQuery('nobody');
+  await late;
+  expect(store.rows).toEqual([]);
+});
+
+test('a frontend search loads the whole list once and keeps choices that it hides', async () => {
+  const searchConfig = { searchType: 'frontend' } as const;
+  const store = await open({
+    ...presets.SHOP_SELECT_CONFIG,
+    searchConfig,
+    isMultiSelect: true,
+    value: [{ id: 1, name: 'Market Street' }],
+  });
+  expect(store.rows.map((row) => store.isChosen(row))).toEqual([true, false, false]);
+  store.setQuery('DOCK');
+  store.toggle(store.rows[0]!);
+  expect(store.chosen.map(({ name }) => name)).toEqual(['Market Street', 'Dock Warehouse']);
+  expect(session.service.callsOf(shopOps.list).map(({ params }) => params.pagesize)).toEqual(['0']);
+});
