@@ -1,6 +1,5 @@
 import { areaControlAnswers } from './areas/areaControl';
 import { colorTagAnswers } from './areas/colorTags';
-import { customerAnswers } from './areas/customers';
 import { dictionaryAnswers } from './areas/dictionaries/dictionaryAnswers';
 import { documentAnswers } from './areas/documents';
 import { eSignatureAnswers } from './areas/eSignature';

@@ -1,5 +1,6 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import type { GoodsChoice } from '@client/vek-component/picture-search/SearchGoodsByPic';
+import { buryingPoint } from '@client/vek-component/tracking/buryingPoint';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { QuickOrderGoods } from '../goods/addFromPictureSearch';
@@ -38,7 +39,7 @@ export function goToSearchGoodsByPic({ navigation, store, onGotoSelectGoods }: P
     });
   }
 
-  store.buryingPointSvc.buyingPoint('useImageSearch');
+  buryingPoint('useImageSearch');
   const allowMultiSelect = !store.bizParamStore.isSaleGroup();
   navigation.navigate('SearchGoodsByPic', { scenario: 'sale', allowMultiSelect, onGoodsSelect });
 }
