@@ -7,7 +7,7 @@ import { galleryAnswers } from './areas/gallery';
 import { gatewayAnswers } from './areas/gateway';
 import { goodsAnswers } from './areas/goods/goodsAnswers';
 import { goodsPropAnswers } from './areas/goodsProps';
-import { homeAnswers } from './areas/home';
+import { homeAnswers } from './areas/home/homeAnswers';
 import { inventoryAnswers } from './areas/inventory';
 import { locationAnswers } from './areas/locations';
 import { loginAnswers } from './areas/login';

@@ -17,7 +17,6 @@ import {
   customProps,
   dictionaries,
   dictionaryBySource,
-  homePages,
   type Preferences,
   preferences,
   selfViews,
@@ -190,20 +189,6 @@ export const userDataAnswers = [
     data: { sessionId: session.id, extProps: { _cid: 'local' } },
   })),
 
-  answer(userDataOps.homePage, (_, { set }) => ({
-    data: Object.fromEntries(
-      set
-        .table(homePages)
-        .all()
-        .map(({ id, tds }) => [id, { tds }]),
-    ),
-  })),
-  answer(userDataOps.saveHomePage, ({ jsonParam: { menuCode, tds } }, { set }) => {
-    const table = set.table(homePages);
-    if (table.find(menuCode)) table.change(menuCode, { tds });
-    else table.add({ id: menuCode, tds });
-    return {};
-  }),
   answer(userDataOps.savePersonalSettings, ({ jsonParam: { settings } }, call) =>
     keepPreferences(call, { settings }),
   ),

@@ -24,7 +24,7 @@ export const accountSets: AccountSetProfile[] = [
     sn: '880001001',
     appBits: AppBits.Altimo,
     industryChosen: true,
-    params: PICTURE_FEATURES,
+    params: { ...PICTURE_FEATURES, sc_home_shop_select: '1' },
   },
   {
     epid: '7002',
@@ -34,6 +34,7 @@ export const accountSets: AccountSetProfile[] = [
     industryChosen: true,
     params: {
       dres_style_brand_discount: '1',
+      sc_custom_home: '1',
       sc_enableSkuPrice: '0',
       mall_open: '1',
       marketed_shop: '1',

@@ -1,4 +1,5 @@
 import type { FiscalYear } from '@client/contract/accountSets';
+import type { HotGoodsSettingRecord } from '@client/contract/home';
 import type { CustomProp, SelfView, SettlementAccount } from '@client/contract/session';
 import { type AccountSet, defineTable } from '../core/AccountSet';
 import { thisYear } from '../core/times';
@@ -150,8 +151,16 @@ export const selfViews = defineTable<SelfView & { id: string; menuCode: string }
   })),
 );
 
-/** The home page as a user arranged it; without a record the client has its own defaults. */
-export const homePages = defineTable<{ id: string; tds: string }>('homePages', () => []);
+/** What a staff member arranged on the home page; without a record the client has its own defaults. */
+export interface HomePage {
+  /** The staff id. */
+  id: string;
+  /** The stored text of each menu, by menu code. */
+  menus?: Record<string, string>;
+  hotGoods?: HotGoodsSettingRecord;
+}
+
+export const homePages = defineTable<HomePage>('homePages', () => []);
 
 /** A user's preferences, by mobile number. */
 export interface Preferences {

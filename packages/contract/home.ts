@@ -1,4 +1,5 @@
-import { byApiKey, type ServerResult } from './operation';
+import { byApiKey, byInterface, type ListResult, type ServerResult } from './operation';
+import type { Id } from './session';
 
 /** Asks the user to have the tenant's real name verified. */
 export interface VerificationReminder {
@@ -27,7 +28,79 @@ export interface ClientRelease {
   upgradeMsg?: UpgradeMessage;
 }
 
+/** The home's figures. Those of bills and of new records cover the asked days; the others are current. */
+export const HOME_FIGURES = [
+  'salesNum',
+  'salesMoney',
+  'paidMoney',
+  'salesBillPendingCount',
+  'orderNum',
+  'unDeliverNum',
+  'purinNum',
+  'purinMoney',
+  'unPuredNum',
+  'stockNum',
+  'stockMoney',
+  'onRoadNum',
+  'debtMoney',
+  'debtCustomCount',
+  'addedCustomCount',
+  'totalCustomCount',
+  'addedGoodsCount',
+  'totalGoodsCount',
+] as const;
+
+export type HomePageData = Record<(typeof HOME_FIGURES)[number], number | string>;
+
+/** Which styles count as best sellers, by their market date. */
+export const MarketMode = { threeMonths: '1', oneYear: '2', all: '3', custom: '4' } as const;
+
+export interface HotGoodsQuery {
+  stylename: string;
+  curpageno: number;
+  pagesize: number;
+  stdpricetype?: string;
+  invid?: Id;
+  marketMode: string;
+  customMarketDate1?: string;
+  customMarketDate2?: string;
+  doc_sign: 1;
+}
+
+export interface HotGoodsRow {
+  id: Id;
+  name: string;
+  code: string;
+  price?: string;
+  /** The pieces sold. */
+  num: string;
+  special?: string;
+  fileid?: string;
+  /** Image URLs joined by ",". */
+  fileidSigned?: string;
+  /** JSON: the image of each colour. */
+  colorDocs?: string;
+}
+
+export interface HotGoodsSettingRecord {
+  /** The count code, the market mode and the picking flag, joined by ",". */
+  tds?: string;
+  /** JSON with `customMarketDate1` and `customMarketDate2`. */
+  options?: string;
+}
+
 export const homeOps = {
+  /** Without `shopIds` a manager gets all shops, and anyone else their own. */
+  figures: byApiKey<
+    { jsonParam: { prodate1: string; prodate2: string; shopIds: string[] } },
+    ServerResult<HomePageData>
+  >('qv-vek-getHomePageData'),
+  hotGoods: byInterface<HotGoodsQuery, ListResult<HotGoodsRow>>('ql-goodsBySalesnum'),
+  hotGoodsSetting: byApiKey<object, ServerResult<HotGoodsSettingRecord>>('qv-usv-getHotGoodsSetting'),
+  saveHotGoodsSetting: byApiKey<{ jsonParam: HotGoodsSettingRecord }>('qv-usv-saveHotGoodsSetting'),
+  clawboxBindStatus: byApiKey<{ sn: Id; epid: Id; user_id?: Id }, ServerResult & { bound?: unknown }>(
+    'qv-ai-getClawboxBindStatus',
+  ),
   verificationReminder: byApiKey<{ devType: number; token: string }, ServerResult & VerificationReminder>(
     'qv-amkt-mpauth-getAuthFeeQRCode',
   ),

@@ -93,6 +93,11 @@ export const userDataOps = {
   saveHomePage: byApiKey<{ jsonParam: { menuCode: string; tds: string } }>(
     'qv-usv-saveSuperHomePageCustomMenuConfig',
   ),
+  /** `menuCodes`: joined by ","; all menus without it. */
+  homePageMenus: byApiKey<
+    { menuCodes?: string },
+    ServerResult<{ rows: { menuCode: string; tds: string }[] }>
+  >('qv-usv-findAltimoCustomMenuConfigs'),
   savePersonalSettings: byApiKey<{ jsonParam: { settings: unknown[] } }>('qv-usv-savePersonalSettings'),
   saveLanguage: byApiKey<{ language: string }>('qv-usv-saveUserLanguage'),
   shareConfig: byApiKey<{ jsonParam: object }, ServerResult<MiniprogramShareConfig>>(

@@ -117,6 +117,7 @@ const design = {
 const BOOKMARK = 'M7 4h10v16l-5-3.6L7 20z';
 
 const named = {
+  scrollToTop: outline('M5 4.5h14M12 20V9M7 13.5l5-5 5 5'),
   remember: glyph(area(BOOKMARK) + line(BOOKMARK), INK),
   unremember: outline(BOOKMARK),
   checkboxChecked: glyph(area(BOX, ACCENT) + line('M7.6 12.4l3.1 3.1 5.9-6.2', MARK), ACCENT, MARK),

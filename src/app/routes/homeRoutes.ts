@@ -2,18 +2,25 @@ import type { WebPageMessage } from '@client/platform/web-view/types';
 import type { PickedImage } from '@client/vek-component/camera/pickedImages';
 import type { SearchGoodsByPicProps } from '@client/vek-component/picture-search/SearchGoodsByPic';
 import type { PageMessage } from '@client/vek-component/web-view/pageMessages';
+import type { HotGoodsOptions } from '@/pages/home/hot-goods-setting/hotGoodsOptions';
 import { defineRoutes, notBuilt } from './route';
 import type { TabName } from './tabRoutes';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
+    AllFunction: undefined;
     /** `route`: the path of the page in the web application. */
     EWebView: {
       route: string;
       bizParams?: Record<string, unknown>;
       onMessage?: (message: PageMessage) => void;
     };
+    FunctionCustomer: undefined;
+    GatherFunction: undefined;
+    HomeCustom: undefined;
+    HomeFuncSort: undefined;
     HomeTab: { screen: TabName } | undefined;
+    HotGoodsSetting: { completeHandler?(options: HotGoodsOptions): void } | undefined;
     IMWebView: { targetUserId?: string } | undefined;
     IssueWebView: undefined;
     SearchGoodsByPic:
@@ -32,7 +39,15 @@ declare module '@/core/navigation/RouteParamList' {
 
 export const homeRoutes = defineRoutes({
   HomeTab: () => import('@/app/navigators/MainTabs').then((page) => page.MainTabs),
-  AllFunction: notBuilt,
+  AllFunction: () =>
+    import('@/pages/home/functions/AllFunctionScreen').then((page) => page.AllFunctionScreen),
+  FunctionCustomer: () =>
+    import('@/pages/home/home-custom/FunctionCustomerScreen').then((page) => page.FunctionCustomerScreen),
+  HomeCustom: () => import('@/pages/home/home-custom/HomeCustomScreen').then((page) => page.HomeCustomScreen),
+  HomeFuncSort: () =>
+    import('@/pages/home/home-custom/HomeFuncSortScreen').then((page) => page.HomeFuncSortScreen),
+  HotGoodsSetting: () =>
+    import('@/pages/home/hot-goods-setting/HotGoodsSettingScreen').then((page) => page.HotGoodsSettingScreen),
   GatherFunction: notBuilt,
   CloudBill: notBuilt,
   IMWebView: () => import('@/pages/web-view/IMWebViewScreen').then((page) => page.IMWebViewScreen),

@@ -12,6 +12,8 @@ declare module '@/core/navigation/RouteParamList' {
     LogisList: { mode?: 'singleSelect'; completeHanlder?(companies: LogisCompany[]): void } | undefined;
     LogisticsAddressListV2: AddressListParams | CustomerAddressBookParams;
     LogisticsBillDetail: { id: string; dwid?: Id };
+    PackageTrackDeliveryDetail: { id: Id; isAutoOpenPackActionsheet?: boolean };
+    PackageTrackSaleBillDetail: { id: Id; isAutoOpenPackActionsheet?: boolean };
     SetLogistics: {
       id: string;
       dwid?: Id;

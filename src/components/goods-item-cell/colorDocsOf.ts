@@ -11,3 +11,12 @@ export function colorDocsOf(
     .map((doc) => ({ ...doc, urlIndex: ids.indexOf(String(doc.docId)) }))
     .filter(({ urlIndex }) => urlIndex >= 0);
 }
+
+/** The colour images of a server row; nothing if its JSON is broken. */
+export function parseColorDocs(text: string | undefined): ColorDoc[] | undefined {
+  try {
+    return (text && JSON.parse(text)) || undefined;
+  } catch {
+    return undefined;
+  }
+}

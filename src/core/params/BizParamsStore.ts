@@ -40,7 +40,7 @@ interface CodedList {
   dataList?: CodedParam[];
 }
 
-const HIDDEN_MONEY = '***';
+export const HIDDEN_MONEY = '***';
 const MAX_PRICE_DIGITS = 4;
 
 /** New on-shelf bills wait for their audit. */

@@ -3,14 +3,19 @@ import { sdnSvc } from './sdnSvc';
 
 const GROUP = 'base';
 
-/** Registers a session's server lines and returns the one to start with: `wanted` if it is among them. */
-export async function chooseServerLine(lines: string[], wanted: string): Promise<string> {
+/** Makes `lines` the business server's lines, for the line switcher and for retries. */
+export function setServerLines(lines: string[]): void {
   sdnSvc.setLinesByCode(
     lines.map((domain) => ({ domain })),
     GROUP,
   );
   netRequest.setRequestConfig({ serverList: lines });
   kwlog(`设置网络库 serverList: ${JSON.stringify(lines)}`);
+}
+
+/** Registers a session's server lines and returns the one to start with: `wanted` if it is among them. */
+export async function chooseServerLine(lines: string[], wanted: string): Promise<string> {
+  setServerLines(lines);
   const first = lines[0] ?? '';
   const candidate = lines.includes(wanted) ? wanted : first;
   const answers = async (line: string) => {

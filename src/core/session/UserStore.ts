@@ -844,6 +844,13 @@ export class UserStore {
     return this.customHomePageConfig ?? this.loadCustomHomePageConfig();
   }
 
+  /** Updates the session's copy after a menu has been saved. */
+  @action setCustomHomeMenu(menuCode: string, tds: string) {
+    // Without a copy the next read loads all menus from the server.
+    if (this.customHomePageConfig)
+      this.customHomePageConfig = { ...this.customHomePageConfig, [menuCode]: { tds } };
+  }
+
   /** Asks the service to render the share preview of a saved bill. Never rejects. */
   async shareFlagUpdate({ pk, type }: { pk?: Id; type?: number }): Promise<void> {
     if (!pk) return;

@@ -6,9 +6,9 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { type RefObject, useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { parseColorDocs } from '@/components/goods-item-cell/colorDocsOf';
 import { GoodsItemCellV } from '@/components/goods-item-cell/GoodsItemCellV';
 import { getNumberOfCols } from '@/components/goods-item-cell/getNumberOfCols';
-import type { ColorDoc } from '@/components/image-view/media';
 import { FAST_ADD_BTN_RESERVED_HEIGHT } from '@/components/page-tableview/FastAddButton';
 import { NoRows } from '@/components/page-tableview/NoRows';
 import { shownState } from '@/components/page-tableview/PageTableView';
@@ -83,14 +83,6 @@ const Sums = observer(function Sums({ store }: { store: GoodsListStore }) {
     </View>
   );
 });
-
-function parseColorDocs(text: string | undefined): ColorDoc[] | undefined {
-  try {
-    return (text && JSON.parse(text)) || undefined;
-  } catch {
-    return undefined;
-  }
-}
 
 interface CellProps {
   store: GoodsListStore;

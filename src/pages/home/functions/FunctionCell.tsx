@@ -22,17 +22,16 @@ export interface CellLayout {
 export function useCellLayout(
   names: string[],
   options: { columns?: number; width?: number } = {},
-): CellLayout {
+): CellLayout & { fits: boolean } {
   const { fonts, fontScaleFactor } = useTheme();
   const window = useWindowDimensions();
   const { width = window.width, columns = Math.max(FEWEST_IN_ROW, Math.floor(width / LEAST_WIDTH)) } =
     options;
   const room = (width - ROW_INSET) / columns - 2 * CELL_PADDING;
-  const fontSize =
-    scaledSizes([fonts.sizeAssist, SMALLEST], fontScaleFactor).find((size) =>
-      names.every((name) => widestWord(name, size) <= room),
-    ) ?? SMALLEST;
-  return { width: `${100 / columns}%`, fontSize };
+  const fontSize = scaledSizes([fonts.sizeAssist, SMALLEST], fontScaleFactor).find((size) =>
+    names.every((name) => widestWord(name, size) <= room),
+  );
+  return { width: `${100 / columns}%`, fontSize: fontSize ?? SMALLEST, fits: fontSize !== undefined };
 }
 
 interface FunctionCellProps extends CellLayout, Omit<PressableProps, 'style'> {

@@ -9,7 +9,7 @@ import { UserAvatar } from '@/components/user-avatar/UserAvatar';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { AppModeButton } from '@/pages/home/app-mode/AppModeButton';
-import { OfferedFunctions } from '@/pages/home/functions/OfferedFunctions';
+import { VEKHome } from '@/pages/home/home-content/VEKHome';
 import { followSession } from './followSession';
 import { executeRemined } from './reminders';
 import { startSession } from './startSession';
@@ -43,7 +43,7 @@ function HomeTabFrame() {
         titleItem={<UserAvatar style={styles.avatar} onClick={() => master_navigate('PersonalCenter')} />}
         rightItem={<AppModeButton />}
       />
-      <OfferedFunctions />
+      <VEKHome />
     </>
   );
 }

@@ -1,12 +1,22 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { send } from '@client/base/request/send';
-import { type Advert, type ClientRelease, homeOps, type VerificationReminder } from '@client/contract/home';
+import { i18n } from '@client/base/i18n/i18n';
+import { type Advert, type ClientRelease, type VerificationReminder } from '@client/contract/home';
+import { permissionMap } from '@client/contract/permissions';
+import { ConfigScene, ConnectType } from '@client/contract/printerConfig';
 import { deviceInfo } from '@client/platform/device';
-import { action, makeObservable, observable, reaction, runInAction } from 'mobx';
+import { action, computed, makeObservable, observable, reaction, runInAction } from 'mobx';
+import { BizParamApi } from '@/core/api/BizParamApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { PrintApi } from '@/core/print/PrintApi';
+import { setServerLines } from '@/core/server-lines/chooseServerLine';
 import { UserStore } from '@/core/session/UserStore';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
+import { HomeApi } from '../HomeApi';
+import { parseClassicMenu } from '../home-custom/classicMenu';
 
 const ANDROID_CLIENT = 70;
+const PRINT_CHANNEL = 6;
 
 /** State of the home tab and its pages, for as long as it is mounted. */
 @injectable()
@@ -16,6 +26,9 @@ export class TabsViewPageStore {
   /** The user was reminded already. */
   @observable hasKnowAuthRemind = false;
   @observable.ref autheModel: VerificationReminder = {};
+  /** The home shows its search button. */
+  @observable moreFunctionFlag = true;
+  @observable unreadMsgCount = 0;
   /** When the back key was last pressed on the home tab, in milliseconds. */
   lastBackPressed?: number;
 
@@ -23,16 +36,52 @@ export class TabsViewPageStore {
   private isGone = false;
 
   constructor(
+    readonly perssionSvc: PermissionSvc,
     readonly userStore: UserStore,
+    readonly bizParamsStore: BizParamsStore,
+    private readonly bizParamApi: BizParamApi,
+    private readonly homeApi: HomeApi,
+    private readonly printApi: PrintApi,
     readonly burySvc: BuryingPointSvc,
   ) {
     makeObservable(this);
   }
 
+  /** The entries that the user's permissions allow. */
+  @computed get routes(): { key: string; item: { title: string } }[] {
+    const { home, statistics, task } = permissionMap;
+    const has = ({ id }: { id: string }) => this.perssionSvc.hasPermission(id);
+    return [
+      { key: 'home', text: 'home', isShown: has(home) },
+      { key: 'statics', text: 'statistics', isShown: has(statistics) },
+      { key: 'task', text: 'task', isShown: has(task) },
+      {
+        key: 'application',
+        text: 'application',
+        isShown: this.hasCloudBillTab && !this.userStore.isCheckAccount,
+      },
+    ].flatMap(({ key, text, isShown }) => (isShown ? { key, item: { title: i18n.t(text) } } : []));
+  }
+
+  @computed get hasCloudBillTab(): boolean {
+    return this.perssionSvc.hasPermission(permissionMap.cloudBill.id);
+  }
+
+  @action setUnreadMsgCount(count?: number) {
+    this.unreadMsgCount = count || 0;
+  }
+
+  async getMoreFunctionFlag(): Promise<void> {
+    const { showsMore } = parseClassicMenu(await this.userStore.getCustomHomePageConfig());
+    runInAction(() => {
+      this.moreFunctionFlag = showsMore ?? this.moreFunctionFlag;
+    });
+  }
+
   /** Loads the verification reminder and whether it is due. */
   async AuthFeeRemind(): Promise<void> {
     const token = await this.userStore.getDeviceToken();
-    const model = await send(homeOps.verificationReminder, { devType: ANDROID_CLIENT, token });
+    const model = await this.homeApi.fetchAuthFeeQRCode({ devType: ANDROID_CLIENT, token });
     runInAction(() => {
       this.autheModel = model;
     });
@@ -48,10 +97,20 @@ export class TabsViewPageStore {
     );
   }
 
+  /** Rejects with the reminder's text while the verification is still missing. */
+  async checkAuthFeeRemind(): Promise<void> {
+    const { crmRealNameLevel } = await this.bizParamApi.fetchUserBasicParam({});
+    kwlog(`crmRealNameLevel xxxx----${crmRealNameLevel}`);
+    if (String(crmRealNameLevel) === '0') throw new Error(this.autheModel.content ?? '');
+    runInAction(() => {
+      this.shouldAuthRemind = false;
+    });
+  }
+
   /** Empty if there is none. Never rejects. */
   async loadAdvertConfig(): Promise<Advert> {
     try {
-      const { code, data } = await send(homeOps.advert);
+      const { code, data } = await this.homeApi.fetchAdvertConfig();
       return Number(code) === 0 && data?.marketUrl ? data : {};
     } catch (error) {
       kwlog(`kwlog:loadAdvertConfig:error:${(error as Error).message}`);
@@ -60,8 +119,60 @@ export class TabsViewPageStore {
   }
 
   async loadAppUpgradeInfo(): Promise<ClientRelease> {
-    const { data = {} } = await send(homeOps.clientRelease, { productVersion: deviceInfo.appVersion });
+    const { data = {} } = await this.homeApi.fetchClientRelease({ productVersion: deviceInfo.appVersion });
     return data;
+  }
+
+  /** The printers that are bound to the tenant. */
+  async checkPrinterState() {
+    if (this.userStore.isCheckAccount) return [];
+    const { data } = await this.printApi.getPrinterBySN({ sn: this.userStore.user?.sn?.toString() });
+    return data?.rows ?? [];
+  }
+
+  /** Saves the standard ticket and label configurations of a Bluetooth printer, and returns its password. */
+  async genPrinterConfig(printerMac: string): Promise<string | undefined> {
+    const { sn, mac } = this.userStore.user ?? {};
+    const { data: { printerType, btPassword } = {} } = await this.printApi.checkPrinterNew({
+      printerMac,
+      sn,
+    });
+    const save = (scene: ConfigScene, rem: string) =>
+      this.printApi.savePrintConfig({
+        multiplePrint: Number(this.bizParamsStore.printerNumIsUnlimited ?? 0),
+        jsonParam: {
+          printerType,
+          printerTypeId: printerType,
+          clientDeviceNo: mac,
+          printChannelId: PRINT_CHANNEL,
+          connectTypeId: ConnectType.bluetooth,
+          printCount: 1,
+          scene,
+          params: { rem, mac: printerMac, printerMac },
+        },
+      });
+    await Promise.all([
+      save(ConfigScene.ticket, i18n.t('wYTLSQ')),
+      save(ConfigScene.barcode, i18n.t('wWBlPA')),
+    ]);
+    return btPassword;
+  }
+
+  /** Switches to the tenant's own server lines. Never rejects. */
+  async changeNewLine(): Promise<void> {
+    try {
+      const result = await this.homeApi.fetchVEKServerUrls({
+        bizTenantSn: String(this.userStore.user?.sn ?? ''),
+      });
+      kwlog(`切换线路消息：${JSON.stringify(result)}`);
+      const lines = result.data?.rows ?? [];
+      if (!lines[0] || !this.userStore.user) return;
+      kwlog(`设置线路数组: ${JSON.stringify(lines)}`);
+      setServerLines(lines);
+      this.userStore.switchServerLine(lines[0]);
+    } catch {
+      // The current lines stay in use.
+    }
   }
 
   dispose(): void {

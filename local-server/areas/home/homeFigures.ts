@@ -1,0 +1,78 @@
+import { BillState } from '@client/contract/bills';
+import type { HomePageData, homeOps } from '@client/contract/home';
+import type { ParamsOf } from '@client/contract/operation';
+import { PartnerKind } from '@client/contract/values';
+import type { BillKind } from '../../book/Bill';
+import { partnerBalances } from '../../book/balances';
+import { bookOf } from '../../book/bookOf';
+import { amountPaid } from '../../book/effects';
+import { purchaseKind } from '../../book/kinds/purchase';
+import { saleKind } from '../../book/kinds/sale';
+import { saleOrderKind } from '../../book/kinds/saleOrder';
+import { trackedLines } from '../../book/progress';
+import type { Call } from '../../core/answer';
+import { amount, negated, sumOf } from '../../core/numbers';
+import { MANAGER, seesCosts } from '../../core/rights';
+import { sumRows } from '../../core/sums';
+import { styles } from '../../seed/goods';
+import { postOf, staff } from '../../seed/organisation';
+import { partners } from '../../seed/partners';
+
+type Question = ParamsOf<typeof homeOps.figures>['jsonParam'];
+
+function shopFilter({ set, session }: Call, shopIds: string[]): (shopId: string) => boolean {
+  const { staffId } = session.login;
+  if (postOf(set, staffId).typename !== MANAGER)
+    return (shopId) => shopId === set.table(staff).get(staffId).depid;
+  return (shopId) => !shopIds.length || shopIds.includes(shopId);
+}
+
+export function homeFigures(call: Call, { prodate1, prodate2, shopIds }: Question): HomePageData {
+  const { set } = call;
+  const book = bookOf(set);
+  const isAskedShop = shopFilter(call, shopIds);
+  const inShops = ({ shopId }: { shopId: string }) => isAskedShop(shopId);
+  const inDays = (time: string) => time.slice(0, 10) >= prodate1 && time.slice(0, 10) <= prodate2;
+  const billsOf = (kind: BillKind) =>
+    book.validBills(kind).filter((bill) => inShops(bill) && inDays(bill.prodate));
+  const cost = (value: string) => (seesCosts(call) ? amount(value) : '0');
+
+  const sales = billsOf(saleKind);
+  const purchases = billsOf(purchaseKind);
+  const pending = book.bills(saleKind).filter((bill) => bill.state === BillState.pending && inShops(bill));
+  const tracked = book.validBills(saleKind, saleOrderKind).filter(inShops).flatMap(trackedLines(book));
+  const movements = book.movements.filter(inShops);
+  const customers = set
+    .table(partners)
+    .all()
+    .filter(({ dwxzcode, delflag }) => dwxzcode === PartnerKind.customer && delflag === '0')
+    .filter(({ invid }) => invid === '0' || isAskedShop(invid));
+  const balanceOf = partnerBalances(book);
+  const debts = customers.map(({ id }) => balanceOf(id)).filter((balance) => Number(balance) < 0);
+  const goods = set
+    .table(styles)
+    .all()
+    .filter(({ delflag }) => delflag === '0');
+
+  return {
+    salesNum: sumRows(sales, 'totalNum'),
+    salesMoney: sumRows(sales, 'total'),
+    paidMoney: sumOf(sales.map(amountPaid)),
+    salesBillPendingCount: pending.length,
+    orderNum: sumRows(billsOf(saleOrderKind), 'totalNum'),
+    unDeliverNum: sumRows(tracked, 'open'),
+    purinNum: sumRows(purchases, 'totalNum'),
+    purinMoney: cost(sumRows(purchases, 'total')),
+    stockNum: sumRows(movements, 'num'),
+    stockMoney: cost(sumRows(movements, 'cost')),
+    // The book has no purchase orders and no transfers yet.
+    unPuredNum: 0,
+    onRoadNum: 0,
+    debtMoney: negated(sumOf(debts)),
+    debtCustomCount: debts.length,
+    addedCustomCount: customers.filter(({ createoptime }) => inDays(createoptime)).length,
+    totalCustomCount: customers.length,
+    addedGoodsCount: goods.filter(({ marketdate, optime }) => inDays(marketdate || optime)).length,
+    totalGoodsCount: goods.length,
+  };
+}

@@ -1,0 +1,57 @@
+import { type HotGoodsQuery, type HotGoodsRow, MarketMode } from '@client/contract/home';
+import { GoodsSearchLabel } from '@client/contract/selectMats';
+import dayjs from 'dayjs';
+import { bookOf } from '../../book/bookOf';
+import { saleKind } from '../../book/kinds/sale';
+import { pictureUrl } from '../../core/addresses';
+import type { Call, Received } from '../../core/answer';
+import { listOf, pagingOf } from '../../core/selectRows';
+import { sumGroups } from '../../core/sums';
+import { styles } from '../../seed/goods';
+import { matchesText } from '../goods/styleFilters';
+import { colorDocsOf } from '../goods/styleRecord';
+import { stylePrice } from '../selectMats/stylePrice';
+
+type Query = Received<HotGoodsQuery>;
+
+function marketFilter({
+  marketMode,
+  customMarketDate1,
+  customMarketDate2,
+}: Query): (date: string) => boolean {
+  const since = (months: number) => {
+    const first = dayjs().subtract(months, 'month').format('YYYY-MM-DD');
+    return (date: string) => date >= first;
+  };
+  if (marketMode === MarketMode.threeMonths) return since(3);
+  if (marketMode === MarketMode.oneYear) return since(12);
+  if (marketMode !== MarketMode.custom) return () => true;
+  return (date) => date >= (customMarketDate1 ?? '') && (!customMarketDate2 || date <= customMarketDate2);
+}
+
+/** The enabled styles that a shop has sold, by the pieces sold. */
+export function hotGoods(query: Query, { set, origin }: Call) {
+  const sold = sumGroups(bookOf(set).lines(saleKind), {
+    where: { shopId: query.invid },
+    by: ({ styleId }) => styleId,
+    sum: ['num'],
+  });
+  const isInPeriod = marketFilter(query);
+  const rows = [...sold]
+    .map(([id, { num }]) => ({ ...set.table(styles).get(id), num }))
+    .filter((style) => style.delflag === '0' && Number(style.num) > 0 && isInPeriod(style.marketdate ?? ''))
+    .filter(
+      (style) => !query.stylename || matchesText(set, style, query.stylename, GoodsSearchLabel.styleName),
+    )
+    .map((style): HotGoodsRow => {
+      const { id, name, code, num, special, fileid } = style;
+      const urls = fileid ? fileid.split(',').map((fileId) => pictureUrl(origin, fileId)) : [];
+      return {
+        ...{ id, name, code, num, special, fileid },
+        price: stylePrice(set, style, query.stdpricetype),
+        fileidSigned: urls.join(),
+        colorDocs: JSON.stringify(colorDocsOf(style)),
+      };
+    });
+  return listOf(rows, pagingOf(query), { order: (a, b) => Number(b.num) - Number(a.num) });
+}

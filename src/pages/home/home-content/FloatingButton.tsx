@@ -1,0 +1,75 @@
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import type { GlyphName } from '@client/vek-component/icon/svgData';
+import { EText } from '@client/vek-component/text/EText';
+import { Pressable, StyleSheet } from 'react-native';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+
+const SIZE = 48;
+const GAP = 12;
+
+interface FloatingButtonProps {
+  label: string;
+  icon: GlyphName;
+  /** Its place in the column at the bottom right; 0 is the lowest. */
+  level: number;
+  /** A button with a badge is the page's main action. */
+  badge?: number;
+  testID: string;
+  onPress(): void;
+}
+
+export function FloatingButton({ label, icon, level, badge, testID, onPress }: FloatingButtonProps) {
+  const styles = useStyles(getStyles);
+  const { colors } = useTheme();
+  const isMain = badge !== undefined;
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      testID={testID}
+      style={[styles.button, isMain && styles.main, { bottom: GAP + level * (SIZE + GAP) }]}
+      onPress={onPress}
+    >
+      <IconFont name={icon} size={24} color={isMain ? colors.depthBgInfoColor : colors.primaryInfoColor} />
+      {isMain && (
+        <EText numberOfLines={1} style={styles.badge}>
+          {badge}
+        </EText>
+      )}
+    </Pressable>
+  );
+}
+
+const getStyles = ({ colors, fonts }: Theme) =>
+  StyleSheet.create({
+    button: {
+      position: 'absolute',
+      right: GAP,
+      width: SIZE,
+      height: SIZE,
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderRadius: SIZE / 2,
+      backgroundColor: colors.primaryBackgroundColor,
+      boxShadow: '0 2px 8px rgba(0, 0, 0, 0.2)',
+    },
+    main: { backgroundColor: colors.primaryThemeColor },
+    badge: {
+      position: 'absolute',
+      top: -4,
+      right: -4,
+      minWidth: 18,
+      minHeight: 18,
+      paddingHorizontal: 4,
+      overflow: 'hidden',
+      borderRadius: 9,
+      borderWidth: 1,
+      borderColor: colors.primaryBackgroundColor,
+      textAlign: 'center',
+      fontSize: fonts.sizeSm,
+      fontWeight: '700',
+      color: colors.depthBgInfoColor,
+      backgroundColor: colors.redColor,
+    },
+  });

@@ -1,0 +1,157 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { permissionMap } from '@client/contract/permissions';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import type { GlyphName } from '@client/vek-component/icon/svgData';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { currentRights, isGranted } from '../functions/functionRights';
+import { openFunctionItem } from '../functions/handleFunctionItemClick';
+import { type FigureField, figureText } from './figureText';
+import type { HomeStore } from './HomeStore';
+
+interface BillCard {
+  /** A text key, like the labels of `figures`. */
+  title: string;
+  icon: GlyphName;
+  right: { id: string };
+  /** The function that a tap opens. While the table lacks it, the card only shows its figures. */
+  functionKey: string;
+  figures: Partial<Record<FigureField, string>>;
+}
+
+const { sale, saleOrder, purchase, basicMessage, goodsManage, home } = permissionMap;
+
+const CARDS: BillCard[] = [
+  {
+    title: 'sale',
+    icon: 'bill',
+    right: sale.sumData,
+    functionKey: 'SaleBillList',
+    figures: { salesBillPendingCount: '_home.heldSales', debtMoney: 'owe' },
+  },
+  {
+    title: '_home.saleOrders',
+    icon: 'calendar',
+    right: saleOrder.sumData,
+    functionKey: 'SaleOrderBillList',
+    figures: { orderNum: 'orderNum', unDeliverNum: 'SwLdmQ' },
+  },
+  {
+    title: 'customerListTitle',
+    icon: 'customer',
+    right: basicMessage.customer,
+    functionKey: 'Customer',
+    figures: {
+      totalCustomCount: '_home.total',
+      addedCustomCount: '_home.added',
+      debtCustomCount: '_statistics.oweCustomer',
+    },
+  },
+  {
+    title: 'goods',
+    icon: 'goods',
+    right: goodsManage,
+    functionKey: 'GoodsList',
+    figures: { totalGoodsCount: 'styleNum', addedGoodsCount: '_home.added' },
+  },
+  {
+    title: '_table.purchase',
+    icon: 'supplier',
+    right: purchase.sumData,
+    functionKey: 'BillCenter',
+    figures: { purinNum: 'num', purinMoney: 'money', unPuredNum: 'toBeStocked' },
+  },
+  {
+    title: 'inventory',
+    icon: 'warehouse',
+    right: home.stock,
+    functionKey: 'HomeInvGroup',
+    figures: { stockNum: 'num', stockMoney: 'money', onRoadNum: 'kfbm84s' },
+  },
+];
+
+const GAP = 8;
+
+const HomeBillFuncCard = observer(function HomeBillFuncCard({
+  store,
+  card,
+}: {
+  store: HomeStore;
+  card: BillCard;
+}) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const { colors } = useTheme();
+  const item = store.bizParamsStore.functionMap.get(card.functionKey);
+  const target = item && isGranted(item, currentRights()) ? item : undefined;
+  const content = (
+    <>
+      <View style={styles.row}>
+        <IconFont name={card.icon} size={18} color={colors.secondaryInfoColor} />
+        <EText style={styles.title}>{t(card.title)}</EText>
+        {target && <IconFont name="open" size={14} color={colors.secondaryInfoColor} />}
+      </View>
+      {Object.entries(card.figures).map(([field, label]) => (
+        <View key={field} style={styles.row}>
+          <EText style={styles.label}>{t(label)}</EText>
+          <EText style={styles.value}>{figureText(store, field as FigureField)}</EText>
+        </View>
+      ))}
+    </>
+  );
+  if (!target) return <View style={styles.card}>{content}</View>;
+  return (
+    <Pressable role="button" style={styles.card} onPress={() => openFunctionItem(target)}>
+      {content}
+    </Pressable>
+  );
+});
+
+/** One card of figures for each area of the business that the user may see. */
+export const HomeBillFuncCardGroup = observer(function HomeBillFuncCardGroup({
+  store,
+}: {
+  store: HomeStore;
+}) {
+  const styles = useStyles(getStyles);
+  const permissionSvc = useGlobalData(PermissionSvc);
+  const { width } = useWindowDimensions();
+  const columns = width >= 1100 ? 6 : width >= 600 ? 3 : 2;
+  return (
+    <View style={styles.group}>
+      {CARDS.filter(({ right }) => permissionSvc.hasPermission(right.id)).map((card) => (
+        <View key={card.title} style={[styles.slot, { width: `${100 / columns}%` }]}>
+          <HomeBillFuncCard store={store} card={card} />
+        </View>
+      ))}
+    </View>
+  );
+});
+
+const getStyles = ({ colors, fonts, radius, space }: Theme) =>
+  StyleSheet.create({
+    group: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: space.hSpacingSm - GAP / 2 },
+    slot: { paddingTop: GAP, paddingHorizontal: GAP / 2 },
+    card: {
+      flexGrow: 1,
+      gap: 4,
+      padding: 10,
+      borderRadius: radius.radiusCard,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+    title: { flex: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    label: { flex: 1, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    value: {
+      fontSize: fonts.sizeAssist,
+      fontWeight: '600',
+      color: colors.primaryInfoColor,
+      fontVariant: ['tabular-nums'],
+    },
+  });

@@ -1,0 +1,127 @@
+import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { permissionMap } from '@client/contract/permissions';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { type ListHandle, RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
+import { observer } from 'mobx-react-lite';
+import { useCallback, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { getNumberOfCols } from '@/components/goods-item-cell/getNumberOfCols';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { isVisible } from '../home-custom/homeLayout';
+import { FloatingButton } from './FloatingButton';
+import { HeaderCards } from './HeaderCards';
+import { HomeBillFuncCardGroup } from './HomeBillFuncCardGroup';
+import { HomeFigures } from './HomeFigures';
+import { HomeFunctions } from './HomeFunctions';
+import { HomeStore, type HotGoods } from './HomeStore';
+import { HotGoodsCell } from './HotGoodsCell';
+import { HotGoodsTitle } from './HotGoodsTitle';
+import { useHomeLoading } from './useHomeLoading';
+import { useHomePicking } from './useHomePicking';
+import { useHomeTimers } from './useHomeTimers';
+
+const EDGE = 5;
+const SCROLL_TOP_OFFSET = 210;
+const NO_ROWS: HotGoods[] = [];
+
+interface HomeContentProps {
+  /** The lowest place that is free for a floating button. */
+  firstFreeLevel: number;
+}
+
+/** The home's sections above the grid of best sellers, in one list. */
+const Content = observer(function Content({ firstFreeLevel }: HomeContentProps) {
+  const store = useLocalStore<HomeStore>();
+  const permissionSvc = useGlobalData(PermissionSvc);
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const { remStyle } = useTheme();
+  const list = useRef<ListHandle>(null);
+  const width = useWindowDimensions().width - 2 * EDGE;
+  const columns = getNumberOfCols(width);
+  const { refresh, loadMore, reloadGoods } = useHomeLoading(store);
+  const { open, add, goToBill } = useHomePicking(store, reloadGoods);
+  useHomeTimers(store.userStore);
+
+  const { billCards, goodsList } = store.homeFuncSortStore.customData;
+  const showsGoods = isVisible(goodsList) && permissionSvc.hasPermission(permissionMap.home.hotGoods.id);
+  const hasPicks = store.checkedSkus.length > 0;
+  const renderItem = useCallback(
+    ({ item }: { item: HotGoods }) => (
+      <HotGoodsCell store={store} row={item} width={width} onOpen={open} onAdd={add} />
+    ),
+    [store, width, open, add],
+  );
+
+  return (
+    <View style={styles.page}>
+      <RefreshListView
+        key={columns}
+        listRef={list}
+        testID="home-list"
+        numColumns={columns}
+        data={showsGoods ? store.items : NO_ROWS}
+        renderItem={renderItem}
+        keyExtractor={({ id }, index) => String(id ?? index)}
+        refreshState={store.refreshState}
+        onHeaderRefresh={refresh}
+        onFooterRefresh={loadMore}
+        onEndReachedThreshold={0.1}
+        onScroll={({ nativeEvent: { contentOffset } }) => {
+          if (contentOffset.y >= remStyle(SCROLL_TOP_OFFSET)) store.setShowScrollTop(true);
+          else if (contentOffset.y <= 0) store.setShowScrollTop(false);
+        }}
+        keyboardDismissMode="on-drag"
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.content}
+        ListHeaderComponent={
+          <View style={styles.header}>
+            <HomeFigures store={store} />
+            <HomeFunctions store={store} />
+            <HeaderCards store={store} />
+            {isVisible(billCards) && <HomeBillFuncCardGroup store={store} />}
+            {showsGoods && <HotGoodsTitle store={store} onReload={reloadGoods} />}
+          </View>
+        }
+        ListEmptyComponent={
+          showsGoods ? (
+            <EmptyView emptyViewType={store.searchText ? 'SEARCH' : 'NODATA'} style={styles.empty} />
+          ) : null
+        }
+      />
+      {hasPicks && (
+        <FloatingButton
+          label={t('_billing._billingButton.gotoBilling')}
+          icon="bill"
+          badge={store.selectedCount}
+          level={firstFreeLevel}
+          testID="home_go_sale_btn"
+          onPress={goToBill}
+        />
+      )}
+      {store.isShowScrollTop && (
+        <FloatingButton
+          label={t('_home.toTop')}
+          icon="scrollToTop"
+          level={firstFreeLevel + (hasPicks ? 1 : 0)}
+          testID="home_scroll_top_btn"
+          onPress={() => list.current?.scrollToOffset({ offset: 0, animated: true })}
+        />
+      )}
+    </View>
+  );
+});
+
+export const HomeContent = withLocalStore(Content, HomeStore);
+
+const getStyles = ({ colors }: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
+    content: { paddingHorizontal: EDGE, paddingBottom: 72 },
+    header: { marginHorizontal: -EDGE },
+    empty: { minHeight: 400 },
+  });

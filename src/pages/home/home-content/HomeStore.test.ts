@@ -1,0 +1,190 @@
+import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
+import { send } from '@client/base/request/send';
+import { localStorage } from '@client/base/storage/localStorage';
+import { homeOps, MarketMode } from '@client/contract/home';
+import { saleBillOps } from '@client/contract/saleBills';
+import { keyValueStore } from '@client/platform/key-value';
+import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
+import { runInAction } from 'mobx';
+import '@/app/start-up/catalogues';
+import { BillType } from '@/billing/BillType';
+import { testLine } from '@/billing/lines/testLines';
+import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { TestService } from '../../../../local-server/testing';
+import { HotGoodsSettingStore } from '../hot-goods-setting/HotGoodsSettingStore';
+import { readHotGoodsRecord } from '../hot-goods-setting/hotGoodsOptions';
+import { figureText } from './figureText';
+import { HomeStore } from './HomeStore';
+
+let service: TestService;
+let store: HomeStore;
+
+beforeAll(async () => {
+  service = await TestService.start();
+});
+beforeEach(async () => {
+  await keyValueStore.clear();
+  await startLoadedTestSession(service);
+  store = container.resolve(HomeStore);
+  store.setHotGoodsOptions({ marketMode: MarketMode.all });
+});
+afterAll(async () => {
+  clearGlobalData();
+  await service.stop();
+});
+
+const lastCall = (operation: Parameters<TestService['callsOf']>[0]) =>
+  service.callsOf(operation).at(-1)?.params;
+
+describe('figures', () => {
+  test('the first request has the stored shops, and the sales agree with the bill list', async () => {
+    await localStorage.save({ key: 'homeSelectShopsIds-101', data: ['2'] });
+    const [prodate1, prodate2] = [dateUtil.transferDaySinceToday(9), dateUtil.transferDaySinceToday(1)];
+    store.setDates(prodate1, prodate2);
+    await store.loadHomePageData();
+
+    const { sumrow } = await send(saleBillOps.list, { jsonparam: { prodate1, prodate2, shopid: '2' } });
+    expect(Number(sumrow?.totalnum)).toBeGreaterThan(0);
+    expect(store.homePageData).toMatchObject({ salesNum: sumrow?.totalnum, salesMoney: sumrow?.totalsum });
+    expect(store.birthDayUser[0]?.date).toBe(dateUtil.currentDate());
+  });
+
+  test('a slow response for earlier dates does not replace a newer one', async () => {
+    const held = service.hold(homeOps.figures);
+    const slow = store.loadHomePageData();
+    await held.arrived;
+    store.setDates('2001-01-01', '2001-01-02');
+    await store.loadHomePageData();
+    held.release();
+    await slow;
+    expect(store.homePageData.salesNum).toBe('0');
+  });
+
+  test('a salesperson chooses no shops and sees no costs', async () => {
+    await startLoadedTestSession(service, '13800000005');
+    store = container.resolve(HomeStore);
+    await store.loadHomePageData();
+    expect(lastCall(homeOps.figures)).toMatchObject({ jsonParam: { shopIds: [] } });
+    expect(figureText(store, 'stockMoney')).toBe('***');
+    expect(figureText(store, 'salesMoney')).toMatch(/\d/);
+  });
+});
+
+describe('best sellers', () => {
+  test('a failed page is asked for again, and nothing is asked for beyond the limit', async () => {
+    await store.load(true);
+    service.refuse(homeOps.hotGoods, 'Busy');
+    await expect(store.loadMore()).rejects.toThrow('Busy');
+    await store.loadMore();
+    const sold = store.items.map(({ num }) => Number(num));
+    expect(sold).toHaveLength(50);
+    expect(sold).toEqual([...sold].sort((a, b) => b - a));
+
+    const requests = service.callsOf(homeOps.hotGoods).length;
+    await store.loadMore();
+    expect([store.refreshState, service.callsOf(homeOps.hotGoods).length]).toEqual([
+      RefreshState.NoMoreData,
+      requests,
+    ]);
+    await store.load(true);
+    expect([store.refreshState, store.items.length]).toEqual([RefreshState.Idle, 25]);
+  });
+
+  test('a next page waits for the refresh that is under way', async () => {
+    await store.load(true);
+    await store.load();
+    await Promise.all([store.load(true), store.load()]);
+    expect([store.pageNo, store.items.length]).toEqual([2, 50]);
+  });
+
+  test('a style that the local table lacks is left out', async () => {
+    const row = { name: 'Old name', code: '', num: '3', price: '12.3456' };
+    service.change(homeOps.hotGoods, {
+      dataList: [
+        { ...row, id: '404' },
+        { ...row, id: '10001' },
+      ],
+    });
+    await store.load(true);
+    expect(store.items).toMatchObject([
+      { id: '10001', price: '12.35', name: expect.not.stringContaining('Old') },
+    ]);
+  });
+
+  test('a saved setting reaches the next request, and a reversed range is refused', async () => {
+    const setting = container.resolve(HotGoodsSettingStore);
+    const dates = { customMarketDate1: '2020-02-01', customMarketDate2: '2020-01-01' };
+    setting.change({ ...dates, marketMode: MarketMode.custom, maxSize: 0, goodsCanAdd: true });
+    await expect(setting.save()).rejects.toThrow('must not be after');
+    setting.change({ customMarketDate2: '2020-03-01' });
+    await setting.save();
+
+    await store.getHotGoodsParamsSetting();
+    expect(store).toMatchObject({ maxSize: 0, goodsCanAdd: true });
+    expect(await store.load(true)).toEqual([]);
+    expect(lastCall(homeOps.hotGoods)).toMatchObject({ marketMode: '4', customMarketDate2: '2020-03-01' });
+  });
+
+  test.each([
+    [
+      { tds: '2,4,1', options: '{' },
+      { maxSize: 100, marketMode: '4', goodsCanAdd: true },
+    ],
+    [{ tds: '3,,' }, { maxSize: 0, goodsCanAdd: false }],
+    [
+      { tds: '', options: '{}' },
+      { customMarketDate1: '', customMarketDate2: '' },
+    ],
+  ])('the stored setting %j', (record, options) => {
+    expect(readHotGoodsRecord(record)).toEqual(options);
+  });
+});
+
+describe('picks', () => {
+  let id: string;
+  const pick = (size: number, num: number) =>
+    store.addDetailsForSpu(id, [testLine({ sku: `${id}_1_${size}`, num })]);
+  const picked = () => store.checkedSkus.map(({ num }) => num);
+  beforeEach(async () => {
+    await store.load(true);
+    id = String(store.items[0]?.id);
+  });
+
+  test('picks add up across a refresh, and a return stays apart', async () => {
+    pick(1, 2);
+    await store.load(true);
+    pick(1, 3);
+    pick(1, -1);
+    expect(picked()).toEqual([5, -1]);
+    expect([store.checkedSkus[0]?.total, store.getTotalNumOfSPU(store.items[0])]).toEqual([50, 4]);
+  });
+
+  test.each([
+    ['a style deleted from a sales bill', () => ({ spuId: id, billType: BillType.Sale }), []],
+    ['a style deleted from another bill', () => ({ spuId: id, billType: BillType.Purchase }), [2, 3]],
+    ['a deleted line', () => ({ skuKey: `${id}_1_2_1`, num: 0, billType: BillType.Purchase }), [2]],
+    ['a new quantity', () => ({ skuKey: `${id}_1_1`, num: 7 }), [7, 3]],
+    ['a style that is not picked', () => ({ skuKey: '9_1_1', num: 7 }), [2, 3]],
+  ])('following %s', (_, change, left) => {
+    pick(1, 2);
+    pick(2, 3);
+    store.followBill(change());
+    expect(picked()).toEqual(left);
+  });
+});
+
+test.each([
+  ['Scan,Customer;GoodsList;1', ['Scan', 'Customer'], 'GoodsList'],
+  ['Scan', ['Scan'], 'GoodsList,Customer'],
+  ['Scan;;1', expect.arrayContaining(['SaleBillForm', 'SaleOrderBill']), 'GoodsList,Customer'],
+])('the classic menu "%s"', async (tds, header, centre) => {
+  runInAction(() => {
+    store.userStore.customHomePageConfig = { superHomePage: { tds } };
+  });
+  await store.actionBtnInit();
+  expect(store.headerList.map(({ key }) => key)).toEqual(header);
+  expect(store.centerActionList.map(({ key }) => key).join()).toMatch(
+    new RegExp(`^${centre},.*AllFunction$`),
+  );
+});

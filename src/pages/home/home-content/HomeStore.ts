@@ -1,0 +1,417 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
+import { i18n } from '@client/base/i18n/i18n';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import { netRequest } from '@client/base/request/netRequest';
+import { loadStored } from '@client/base/storage/loadStored';
+import { localStorage } from '@client/base/storage/localStorage';
+import { HOME_FIGURES, type HomePageData, type HotGoodsRow, MarketMode } from '@client/contract/home';
+import type { Id, ShopEntry } from '@client/contract/session';
+import { type Birthday, WHOLE_BACKLOG } from '@client/contract/tasks';
+import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { BillType } from '@/billing/BillType';
+import type { PickOptions } from '@/billing/goods/pickingParams';
+import { type BillLine, getSKUKey, getSkuKey, numberOf } from '@/billing/lines/billLine';
+import type { GoodsRemoved } from '@/billing/lines/lineEvents';
+import { mergeLines, takeEntry } from '@/billing/lines/mergeLines';
+import { exactLineAmount } from '@/billing/money/lineAmount';
+import type { SelectListRow } from '@/components/modal-select-list/ModalSelectListView';
+import { TaskApi } from '@/core/api/TaskApi';
+import { GoodsDao } from '@/core/database/dao/GoodsDao';
+import { DocSvc } from '@/core/documents/DocSvc';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import type { HomeFunction } from '@/core/params/catalogues';
+import { UserStore } from '@/core/session/UserStore';
+import { totalNumOf } from '@/pages/select-mat-flow/list/pickedLines';
+import { getFunctionItemsByKeys } from '../functions/functionTable';
+import { HomeApi } from '../HomeApi';
+import { DEFAULT_CENTER_KEYS, defaultHeaderKeys, parseClassicMenu } from '../home-custom/classicMenu';
+import { HomeFuncSortStore } from '../home-custom/HomeFuncSortStore';
+import { type HotGoodsOptions, readHotGoodsRecord } from '../hot-goods-setting/hotGoodsOptions';
+
+/** A best seller, completed from the local goods table. */
+export interface HotGoods extends HotGoodsRow {
+  colorids?: string;
+  sizeids?: string;
+  /** The picked lines. */
+  details?: readonly BillLine[];
+}
+
+interface HomeShop {
+  id: string;
+  title: string;
+  subTitle: string;
+  originData: ShopEntry;
+}
+
+const NO_FIGURES = Object.fromEntries(HOME_FIGURES.map((field) => [field, 0])) as HomePageData;
+
+const hasQuantity = ({ num }: BillLine) => numberOf(num) !== 0;
+const isSecure = (url: string) => url.startsWith('https');
+
+/** The home's figures, function rows and best sellers, and the lines picked from those. */
+@injectable()
+export class HomeStore implements HotGoodsOptions {
+  @observable.ref homePageData = NO_FIGURES;
+  @observable.ref birthDayUser: Birthday[] = [];
+  @observable startDate = dateUtil.currentDate();
+  @observable endDate = this.startDate;
+  @observable isClawboxBound = false;
+
+  readonly allShopsMap = observable.map<string, HomeShop>({}, { deep: false });
+  readonly localSelectShopIds = observable.set<string>();
+  hasLocalShopIds = false;
+
+  @observable.ref headerListKeys: string[];
+  @observable.ref centerActionListKeys = [...DEFAULT_CENTER_KEYS];
+
+  /** By style id. Rows are immutable, and only those of `selectedItemsMap` hold picks. */
+  readonly itemsMap = observable.map<string, HotGoods>({}, { deep: false });
+  readonly selectedItemsMap = observable.map<string, HotGoods>({}, { deep: false });
+  @observable searchText = '';
+  @observable refreshState = RefreshState.Idle;
+  @observable goodsCanAdd = false;
+  @observable isShowScrollTop = false;
+  /** The last page that has loaded. */
+  pageNo = 0;
+  readonly pageSize = 25;
+  maxSize = 50;
+  marketMode: string = MarketMode.threeMonths;
+  customMarketDate1 = '';
+  customMarketDate2 = '';
+
+  private today = this.startDate;
+  private readonly figureRequests = new LatestRequest();
+  private readonly pageRequests = new LatestRequest();
+  private firstPage?: Promise<unknown>;
+
+  constructor(
+    readonly bizParamsStore: BizParamsStore,
+    private readonly homeApi: HomeApi,
+    private readonly dao: GoodsDao,
+    readonly docSvc: DocSvc,
+    readonly homeFuncSortStore: HomeFuncSortStore,
+    private readonly taskApi: TaskApi,
+    readonly userStore: UserStore,
+  ) {
+    this.headerListKeys = this.getDefaultHeaderListKeys();
+    makeObservable(this);
+    this.loadShops();
+  }
+
+  // Figures
+
+  @action setDates(startDate: string, endDate: string) {
+    this.startDate = startDate;
+    this.endDate = endDate;
+    this.today = dateUtil.currentDate();
+  }
+
+  /** Loads the figures and the birthdays. Never rejects. */
+  async loadHomePageData(): Promise<void> {
+    const isLatest = this.figureRequests.start();
+    // A home that showed today and stayed open overnight moves on to the new day.
+    if (this.startDate === this.today && this.endDate === this.today) {
+      this.setDates(dateUtil.currentDate(), dateUtil.currentDate());
+    }
+    try {
+      if (!this.hasLocalShopIds) await this.loadSelectShops();
+      const shopIds = this.showShopSelect ? [...this.localSelectShopIds] : [];
+      const { data } = await this.homeApi.homePageData({
+        jsonParam: { prodate1: this.startDate, prodate2: this.endDate, shopIds },
+      });
+      if (!isLatest()) return;
+      runInAction(() => {
+        this.homePageData = { ...NO_FIGURES, ...data };
+      });
+      const backlog = await this.taskApi.loadTaskData({ needsMark: WHOLE_BACKLOG });
+      runInAction(() => {
+        if (isLatest()) this.birthDayUser = backlog.data?.birthday ?? [];
+      });
+    } catch (error) {
+      kwlog(`获取首页数据失败${error}`);
+    }
+  }
+
+  /** Never rejects. */
+  async loadClawboxBindStatus(): Promise<void> {
+    if (!this.userStore.isGM || !this.bizParamsStore.showAILobster()) return;
+    const { sn = '', epid = '', id } = this.userStore.user ?? {};
+    try {
+      const { bound } = await this.homeApi.fetchBindStatus({ sn, epid, user_id: id });
+      this.setClawboxBound(bound === true);
+    } catch (error) {
+      kwlog(`获取爪子机绑定状态失败${error}`);
+    }
+  }
+
+  @action setClawboxBound(isBound: boolean) {
+    this.isClawboxBound = isBound;
+  }
+
+  /** The base URL, or an HTTPS line if that is not one. */
+  getBaseUrl(): string {
+    const baseUrl = netRequest.getBaseUrl();
+    return [baseUrl, ...(netRequest.getRequestConfig().serverList ?? [])].find(isSecure) ?? baseUrl;
+  }
+
+  // Shops
+
+  @computed get showShopSelect(): boolean {
+    const isSwitchOn = this.bizParamsStore.isHomeSupportShopSelect();
+    kwlog(`isSwitchOn == ${isSwitchOn}`);
+    return isSwitchOn && this.userStore.isGM;
+  }
+
+  private get shopsKey() {
+    return `homeSelectShopsIds-${this.userStore.user?.id}`;
+  }
+
+  @action loadShops() {
+    this.allShopsMap.clear();
+    for (const shop of this.userStore.basicDictModel.invbyuser ?? []) {
+      const id = String(shop.id);
+      this.allShopsMap.set(id, { id, title: shop.name, subTitle: '', originData: shop });
+    }
+  }
+
+  /** Without a stored choice all shops are chosen. */
+  async loadSelectShops(): Promise<void> {
+    const stored = await loadStored<Id[]>(this.shopsKey);
+    if (stored) this.hasLocalShopIds = true;
+    runInAction(() => this.localSelectShopIds.replace(stored?.map(String) ?? [...this.allShopsMap.keys()]));
+  }
+
+  getShops(): SelectListRow<HomeShop>[] {
+    if (!this.allShopsMap.size) this.loadShops();
+    return [...this.allShopsMap.values()].map((shop) => ({
+      title: shop.title,
+      checked: !this.hasLocalShopIds || this.localSelectShopIds.has(shop.id),
+      data: shop,
+    }));
+  }
+
+  @action saveSelectShops(entries: readonly SelectListRow<HomeShop>[]) {
+    const ids = entries.map(({ data }) => data.id);
+    this.hasLocalShopIds = true;
+    this.localSelectShopIds.replace(ids);
+    return localStorage.save({ key: this.shopsKey, data: ids });
+  }
+
+  // Function rows
+
+  @computed get headerList(): HomeFunction[] {
+    return getFunctionItemsByKeys(this.headerListKeys, this.bizParamsStore.functionList);
+  }
+
+  get centerActionList(): HomeFunction[] {
+    return [
+      ...getFunctionItemsByKeys(this.centerActionListKeys, this.bizParamsStore.functionList),
+      ...this.moreItems,
+    ];
+  }
+
+  /** The way to all functions, which a check account does not have. */
+  get moreItems(): HomeFunction[] {
+    if (this.userStore.isCheckAccount) return [];
+    return [
+      { key: 'AllFunction', screen: 'AllFunction', name: i18n.t('more'), source: 'grid', permissionKey: '' },
+    ];
+  }
+
+  getDefaultHeaderListKeys(): string[] {
+    return defaultHeaderKeys(this.bizParamsStore);
+  }
+
+  @action resetActionBtnKeys() {
+    this.headerListKeys = this.getDefaultHeaderListKeys();
+    this.centerActionListKeys = [...DEFAULT_CENTER_KEYS];
+  }
+
+  async actionBtnInit(): Promise<void> {
+    const { headerKeys, centerKeys } = parseClassicMenu(await this.userStore.getCustomHomePageConfig());
+    if (!headerKeys) return this.resetActionBtnKeys();
+    runInAction(() => {
+      this.headerListKeys = headerKeys;
+      this.centerActionListKeys = centerKeys ?? this.centerActionListKeys;
+    });
+  }
+
+  // Best sellers
+
+  @computed get items(): HotGoods[] {
+    return [...this.itemsMap].map(([id, row]) => this.selectedItemsMap.get(id) ?? row);
+  }
+
+  @action setSearchText(text: string) {
+    this.searchText = text;
+  }
+
+  @action setRefreshState(state: RefreshState) {
+    this.refreshState = state;
+  }
+
+  @action setShowScrollTop(isShown: boolean) {
+    this.isShowScrollTop = isShown;
+  }
+
+  @action setHotGoodsOptions(options: Partial<HotGoodsOptions>) {
+    Object.assign(this, options);
+  }
+
+  async getHotGoodsParamsSetting(): Promise<void> {
+    this.setHotGoodsOptions(readHotGoodsRecord((await this.homeApi.getHotGoodsSetting()).data));
+  }
+
+  /** Loads the first or the next page and resolves with its rows, or with nothing if a newer load replaced it. */
+  async load(refresh = false): Promise<HotGoods[] | undefined> {
+    if (refresh) {
+      const page = this.loadPage(1);
+      this.firstPage = page.catch(() => {});
+      return page;
+    }
+    // The next page must not replace a first page that is still loading.
+    const { firstPage } = this;
+    await firstPage;
+    return firstPage === this.firstPage ? this.loadPage(this.pageNo + 1) : undefined;
+  }
+
+  async loadMore(): Promise<void> {
+    this.setRefreshState(RefreshState.FooterRefreshing);
+    let next = RefreshState.Idle;
+    try {
+      if ((await this.load())?.length === 0) next = RefreshState.NoMoreData;
+    } finally {
+      if (this.refreshState === RefreshState.FooterRefreshing) this.setRefreshState(next);
+    }
+  }
+
+  private async loadPage(pageNo: number): Promise<HotGoods[] | undefined> {
+    const { maxSize, pageSize, marketMode, customMarketDate1, customMarketDate2 } = this;
+    if (maxSize && pageNo * pageSize > maxSize) return [];
+    const isLatest = this.pageRequests.start();
+    const { dataList = [] } = await this.homeApi.fetchGoodsBySalesnum({
+      stylename: this.searchText,
+      curpageno: pageNo,
+      pagesize: pageSize,
+      stdpricetype: this.bizParamsStore.hasSystemParamPermission('default_stdprice').val,
+      invid: this.userStore.user?.invid,
+      marketMode,
+      doc_sign: 1,
+      ...(marketMode === MarketMode.custom && { customMarketDate1, customMarketDate2 }),
+    });
+    const rows = await this.withLocalRecords(dataList);
+    if (!isLatest()) return undefined;
+    this.showPage(pageNo, rows);
+    return rows;
+  }
+
+  /** Styles that the local table lacks are left out, because they could not be picked. */
+  private async withLocalRecords(rows: HotGoodsRow[]): Promise<HotGoods[]> {
+    const styles = await this.dao.getGoodsWithIDs(rows.map(({ id }) => id));
+    const digits = this.bizParamsStore.getPriceRound();
+    return rows.flatMap((row) => {
+      const style = styles.find(({ id }) => String(id) === String(row.id));
+      if (!style) return [];
+      const { name, code, colorids, sizeids } = style;
+      const price = row.price && String(numberUtil.toFixed(row.price, digits));
+      return {
+        ...row,
+        name,
+        code,
+        colorids,
+        sizeids,
+        price,
+        fileid: style.fileid ?? '',
+        special: style.special ?? '',
+      };
+    });
+  }
+
+  @action private showPage(pageNo: number, rows: HotGoods[]) {
+    this.pageNo = pageNo;
+    if (pageNo === 1) {
+      this.itemsMap.clear();
+      if (this.refreshState === RefreshState.NoMoreData) this.refreshState = RefreshState.Idle;
+    }
+    for (const row of rows) {
+      const id = String(row.id);
+      const details = this.selectedItemsMap.get(id)?.details;
+      this.itemsMap.set(id, row);
+      if (details) this.selectedItemsMap.set(id, { ...row, details });
+    }
+  }
+
+  // Picks
+
+  readonly getSkuKey = getSkuKey;
+
+  @computed get checkedModels(): HotGoods[] {
+    return [...this.selectedItemsMap.values()];
+  }
+
+  @computed get checkedSkus(): BillLine[] {
+    return this.checkedModels.flatMap(({ id, name, fileid, details = [] }) =>
+      details.filter(hasQuantity).map((line) => ({
+        ...line,
+        mat_propdres_styleid: id,
+        mat_propdres_style_name: name,
+        mat_propdres_style_fileid: fileid,
+      })),
+    );
+  }
+
+  @computed get selectedCount(): number {
+    return totalNumOf(this.checkedSkus);
+  }
+
+  getTotalNumOfSPU(row?: HotGoods): number {
+    return totalNumOf(row?.details);
+  }
+
+  @action addDetailsForSpu(
+    styleId: Id,
+    lines: readonly BillLine[],
+    { isReplace, isDisableMerge }: PickOptions = {},
+  ) {
+    const id = String(styleId);
+    const row = this.selectedItemsMap.get(id) ?? this.itemsMap.get(id);
+    if (!row) return;
+    const held = isReplace ? [] : (row.details ?? []).filter(hasQuantity);
+    const details = mergeLines(held, lines, {
+      take: takeEntry,
+      byGroup: this.bizParamsStore.isSaleGroup(),
+      appendOnly: isDisableMerge,
+    });
+    this.selectedItemsMap.set(id, { ...row, details });
+  }
+
+  /** Sets the quantity of the first line of a SKU, or of all lines of the row. */
+  @action resetSpuNum(row: HotGoods, num = 0, groupnum = 1, skuKey?: string) {
+    const lines = row.details ?? [];
+    const target = lines.find((line) => getSKUKey(line) === skuKey);
+    const details = lines.map((line) => {
+      if (skuKey && line !== target) return line;
+      const changed = { ...line, num, ...(skuKey && { groupnum }) };
+      return { ...changed, total: exactLineAmount(changed) };
+    });
+    this.selectedItemsMap.set(String(row.id), { ...row, details });
+  }
+
+  /** Clears the picks of one style, or all picks. */
+  @action onRestSelectedData(styleId?: Id) {
+    if (styleId === undefined) this.selectedItemsMap.clear();
+    else this.selectedItemsMap.delete(String(styleId));
+  }
+
+  /** Applies a removal or a new quantity that a bill form reports. */
+  followBill({ spuId, skuKey, num, groupnum, billType }: GoodsRemoved) {
+    if (spuId !== undefined && billType === BillType.Sale) return this.onRestSelectedData(spuId);
+    // The key of a deleted line has its index as a fourth part.
+    const ids = skuKey?.split('_').slice(0, 3) ?? [];
+    const row = this.selectedItemsMap.get(ids[0] ?? '');
+    if (row) this.resetSpuNum(row, num, groupnum, ids.join('_'));
+  }
+}

@@ -1,0 +1,54 @@
+import { useLocalStore } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { master_navigate } from '@/core/navigation/masterDetailNav';
+import { DemoButton } from '@/pages/login-flow/account-set/DemoButton';
+import type { TabsViewPageStore } from '../home-tab/TabsViewPageStore';
+import { assistantButton, assistantGuide } from './assistantSlots';
+import { FloatingButton } from './FloatingButton';
+import { HomeContent } from './HomeContent';
+import { logHomeFailure } from './useHomeLoading';
+
+/** The home of the shop mode: its content, and the entries that float above it. */
+export const VEKHome = observer(function VEKHome() {
+  const store = useLocalStore<TabsViewPageStore>();
+  const { t } = useTranslation();
+  const { isCheckAccount, customHomePageConfig } = store.userStore;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the flag is read from the configuration
+  useEffect(() => void store.getMoreFunctionFlag().catch(logHomeFailure), [store, customHomePageConfig]);
+
+  const showsSearch = store.moreFunctionFlag && !isCheckAccount;
+  const AssistantButton = assistantButton.service;
+  const AssistantGuide = assistantGuide.service;
+  function search() {
+    store.burySvc.sendBuyingPointMessage({ event: 'vek-other', key: 'gatherfunction' });
+    master_navigate('GatherFunction');
+  }
+
+  return (
+    <View style={styles.page}>
+      <HomeContent firstFreeLevel={showsSearch ? 1 : 0} />
+      {showsSearch && (
+        <FloatingButton
+          label={t('23a8VA')}
+          icon="search"
+          level={0}
+          testID="home_search_btn"
+          onPress={search}
+        />
+      )}
+      {AssistantButton && <AssistantButton />}
+      {AssistantGuide && <AssistantGuide />}
+      <View style={styles.demo}>
+        <DemoButton />
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  demo: { position: 'absolute', left: 12, bottom: 12 },
+});

@@ -1,0 +1,27 @@
+import { numberUtil } from '@client/base/math/numberUtil';
+import type { HomePageData } from '@client/contract/home';
+import { type BizParamsStore, HIDDEN_MONEY } from '@/core/params/BizParamsStore';
+import type { HomeStore } from './HomeStore';
+
+export type FigureField = keyof HomePageData;
+
+const seesSales = (params: BizParamsStore) => params.isSalesshowmoney();
+const seesCosts = (params: BizParamsStore) => params.isSensitivePurprice();
+
+/** The figures that are amounts, with the right that each needs besides that to see money. */
+const AMOUNTS: Partial<Record<FigureField, typeof seesSales>> = {
+  salesMoney: seesSales,
+  paidMoney: seesSales,
+  debtMoney: seesSales,
+  purinMoney: seesCosts,
+  stockMoney: seesCosts,
+};
+
+/** A figure as the user may see it. */
+export function figureText({ homePageData, bizParamsStore }: HomeStore, field: FigureField): string {
+  const maySee = AMOUNTS[field];
+  const text = numberUtil.toThousands(homePageData[field]);
+  if (!maySee) return text;
+  if (!bizParamsStore.isShowMoney() || !maySee(bizParamsStore)) return HIDDEN_MONEY;
+  return text.replace(/^-?/, (sign) => sign + bizParamsStore.getMoneySymbol());
+}
