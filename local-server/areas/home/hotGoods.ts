@@ -38,17 +38,19 @@ export function hotGoods(query: Query, { set, origin }: Call) {
   });
   const isInPeriod = marketFilter(query);
   const rows = [...sold]
-    .map(([id, { num }]) => ({ ...set.table(styles).get(id), num }))
+    .map(([id, { num }]) => {
+      const style = set.table(styles).get(id);
+      return { ...style, num, price: stylePrice(set, style, query.stdpricetype) };
+    })
     .filter((style) => style.delflag === '0' && Number(style.num) > 0 && isInPeriod(style.marketdate ?? ''))
     .filter(
       (style) => !query.stylename || matchesText(set, style, query.stylename, GoodsSearchLabel.styleName),
     )
     .map((style): HotGoodsRow => {
-      const { id, name, code, num, special, fileid } = style;
+      const { id, name, code, num, price, special, fileid } = style;
       const urls = fileid ? fileid.split(',').map((fileId) => pictureUrl(origin, fileId)) : [];
       return {
-        ...{ id, name, code, num, special, fileid },
-        price: stylePrice(set, style, query.stdpricetype),
+        ...{ id, name, code, num, price, special, fileid },
         fileidSigned: urls.join(),
         colorDocs: JSON.stringify(colorDocsOf(style)),
       };

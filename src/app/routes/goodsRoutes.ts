@@ -25,6 +25,7 @@ declare module '@/core/navigation/RouteParamList' {
     GoodsSafeClassList: DictionarySelectParams | undefined;
     GoodsSKUInvRemind: GoodsSKUInvRemindParams;
     GoodsWashingList: DictionarySelectParams | undefined;
+    GoodsStatisticsScreen: { param: { id: Id } };
     MultiImgsEditScreen: { fileIds?: string; onConfirm(ids: string): void };
     SkuPriceEdit: SkuPriceEditParams;
     UnicodeDetail: UnicodeDetailParams;

@@ -9,14 +9,20 @@ export interface Figure {
   value: string | number;
 }
 
+interface FigureBandProps {
+  figures: readonly Figure[];
+  /** A long figure takes width from the others instead of wrapping. */
+  fitsContent?: boolean;
+}
+
 /** Key figures under their labels, up to four in a line. */
-export function FigureBand({ figures }: { figures: readonly Figure[] }) {
+export function FigureBand({ figures, fitsContent }: FigureBandProps) {
   const styles = useStyles(getStyles);
   const width = `${100 / Math.min(4, figures.length)}%` as const;
   return (
     <View style={styles.band}>
       {figures.map(({ label, value }) => (
-        <View key={label} style={[styles.figure, { width }]}>
+        <View key={label} style={[styles.figure, fitsContent ? styles.growing : { width }]}>
           <EText style={styles.label}>{label}</EText>
           <EText style={styles.value}>{numberUtil.toThousands(value)}</EText>
         </View>
@@ -35,6 +41,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       backgroundColor: colors.primaryBackgroundColor,
     },
     figure: { paddingRight: 6, gap: 2, justifyContent: 'space-between' },
+    growing: { flexGrow: 1 },
     label: { fontSize: fonts.adaptiveAssist, color: colors.secondaryInfoColor },
     value: {
       fontSize: fonts.sizeSum,

@@ -186,7 +186,9 @@ export const GoodsItemCellV = observer(function GoodsItemCellV({ item, ...props 
             <IconFont name="add" size={18} color={colors.depthBgInfoColor} />
           </Pressable>
         )}
-        {!isZero(item.selectNum) && <EText style={styles.picked}>{item.selectNum}</EText>}
+        {!isZero(item.selectNum) && (
+          <EText style={[styles.picked, isShowAddBtn && styles.aboveAdd]}>{item.selectNum}</EText>
+        )}
       </Pressable>
       <LighText keyWord={isPriceSearch ? undefined : keyWord} textStyle={styles.name} textLines={1}>
         {item.name}
@@ -278,6 +280,7 @@ const buildStyles = (theme: Theme, goodsSize: (size: number) => number) => {
       borderTopLeftRadius: radius.radiusSm,
       backgroundColor: colors.redColor,
     },
+    aboveAdd: { bottom: 38, borderBottomLeftRadius: radius.radiusSm },
     add: {
       position: 'absolute',
       right: 5,

@@ -2,6 +2,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { CheckBox } from '@/components/check-box/CheckBox';
 import type { HomeFunction } from '@/core/params/catalogues';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -76,11 +77,7 @@ function FunctionGrid({
               <FunctionIcon source={item?.source} />
               {checkMode && (
                 <View style={[styles.mark, styles.checkBox]}>
-                  <IconFont
-                    name={checked ? 'checkboxChecked' : 'checkboxUncheck'}
-                    size={20}
-                    color={checked ? colors.primaryThemeColor : colors.tertiaryInfoColor}
-                  />
+                  <CheckBox checked={checked} size={20} />
                 </View>
               )}
             </FunctionCell>

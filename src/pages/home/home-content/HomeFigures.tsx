@@ -89,6 +89,7 @@ export const HomeFigures = observer(function HomeFigures({ store }: { store: Hom
       </View>
       {permissionSvc.hasPermission(permissionMap.sale.sumData.id) && (
         <FigureBand
+          fitsContent
           figures={SALES_FIGURES.map(([field, text]) => ({
             label: t(text),
             value: figureText(store, field),

@@ -4,7 +4,7 @@ import { permissionMap } from '@client/contract/permissions';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import type { HomeFunction } from '@/core/params/catalogues';
-import { useCellLayout } from '../functions/FunctionCell';
+import { type CellLayout, useCellLayout } from '../functions/FunctionCell';
 import { FunctionsItem } from '../functions/FunctionsItem';
 import type { Folder } from '../functions/FunctionsItemModal';
 import { currentRights, isOffered, offeredFunctions } from '../functions/functionRights';
@@ -24,7 +24,7 @@ const centerActionItems = [
   { key: 'sum', title: 'summarizing', id: reports.id, functionKey: 'HomeSumGroup' },
 ];
 
-const HEADER_COLUMNS = 5;
+const COLUMNS = 5;
 const WIDE = 900;
 
 const singles = (items: HomeFunction[]): Folder[] =>
@@ -32,22 +32,20 @@ const singles = (items: HomeFunction[]): Folder[] =>
     .filter((item) => isOffered(item, currentRights()))
     .map((item) => ({ name: item.name, items: [item] }));
 
-interface GridProps {
-  folders: Folder[];
-  /** Width of the window, or of the grid's half of it. */
-  width: number;
+/** Five cells per row, or four where a name has a long word. */
+function useGridLayout(folders: Folder[], width: number): CellLayout {
+  const names = folders.map(({ name }) => name);
+  const five = useCellLayout(names, { columns: COLUMNS, width });
+  const four = useCellLayout(names, { columns: COLUMNS - 1, width });
+  return five.fits ? five : four;
 }
 
-function Grid({ folders, width }: GridProps) {
-  const names = folders.map(({ name }) => name);
-  const five = useCellLayout(names, { columns: HEADER_COLUMNS, width });
-  const four = useCellLayout(names, { columns: HEADER_COLUMNS - 1, width });
-  // Long words get wider cells.
-  const layout = five.fits ? five : four;
+function Grid({ folders, layout }: { folders: Folder[]; layout: CellLayout }) {
   return (
     <HomeCard style={styles.card}>
       <View style={styles.grid}>
         {folders.map((folder, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: groups have no ids, and their names may repeat
           <FunctionsItem key={index} {...folder} width={layout.width} fontSize={layout.fontSize} />
         ))}
       </View>
@@ -80,11 +78,15 @@ export const HomeFunctions = observer(function HomeFunctions({ store }: { store:
       : [singles(store.headerList), singles(store.centerActionList)]
   ).filter((folders) => folders.length > 0);
   const isSideBySide = width >= WIDE && grids.length > 1;
+  const layout = useGridLayout(grids.flat(), isSideBySide ? width / 2 : width);
   return (
     <View style={isSideBySide && styles.row}>
       {grids.map((folders, index) => (
-        <View key={index} style={isSideBySide && [styles.half, index > 0 && styles.second]}>
-          <Grid folders={folders} width={isSideBySide ? width / 2 : width} />
+        <View
+          key={index === 0 ? 'first' : 'second'}
+          style={isSideBySide && [styles.half, index > 0 && styles.second]}
+        >
+          <Grid folders={folders} layout={layout} />
         </View>
       ))}
     </View>

@@ -6,6 +6,7 @@ import { homeOps, MarketMode } from '@client/contract/home';
 import { saleBillOps } from '@client/contract/saleBills';
 import { keyValueStore } from '@client/platform/key-value';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
+import { waitFor } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import '@/app/start-up/catalogues';
 import { BillType } from '@/billing/BillType';
@@ -46,23 +47,24 @@ describe('figures', () => {
 
     const { sumrow } = await send(saleBillOps.list, { jsonparam: { prodate1, prodate2, shopid: '2' } });
     expect(Number(sumrow?.totalnum)).toBeGreaterThan(0);
-    expect(store.homePageData).toMatchObject({ salesNum: sumrow?.totalnum, salesMoney: sumrow?.totalsum });
+    expect(store.homePageData).toMatchObject({ salesNum: sumrow?.totalnum, salesMoney: sumrow?.totalmoney });
     expect(store.birthDayUser[0]?.date).toBe(dateUtil.currentDate());
   });
 
   test('a slow response for earlier dates does not replace a newer one', async () => {
-    const held = service.hold(homeOps.figures);
+    service.reset();
+    const release = service.hold(homeOps.figures);
     const slow = store.loadHomePageData();
-    await held.arrived;
+    await waitFor(() => expect(service.callsOf(homeOps.figures)).toHaveLength(1));
     store.setDates('2001-01-01', '2001-01-02');
     await store.loadHomePageData();
-    held.release();
+    release();
     await slow;
     expect(store.homePageData.salesNum).toBe('0');
   });
 
   test('a salesperson chooses no shops and sees no costs', async () => {
-    await startLoadedTestSession(service, '13800000005');
+    await startLoadedTestSession(service, { mobile: '13800000005' });
     store = container.resolve(HomeStore);
     await store.loadHomePageData();
     expect(lastCall(homeOps.figures)).toMatchObject({ jsonParam: { shopIds: [] } });
@@ -74,7 +76,7 @@ describe('figures', () => {
 describe('best sellers', () => {
   test('a failed page is asked for again, and nothing is asked for beyond the limit', async () => {
     await store.load(true);
-    service.refuse(homeOps.hotGoods, 'Busy');
+    service.fail(homeOps.hotGoods, { code: -1, msg: 'Busy' });
     await expect(store.loadMore()).rejects.toThrow('Busy');
     await store.loadMore();
     const sold = store.items.map(({ num }) => Number(num));

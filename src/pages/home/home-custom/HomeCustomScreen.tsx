@@ -86,6 +86,7 @@ export const HomeCustomScreen = observer(function HomeCustomScreen({
       >
         {isOnGroups ? (
           store.groups.map((group, index) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: groups have no ids, and their names may repeat
             <GroupEditor key={index} store={store} group={group} index={index} />
           ))
         ) : (

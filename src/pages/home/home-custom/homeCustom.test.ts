@@ -42,7 +42,7 @@ test('a first arrangement survives the next load, without its empty groups, and 
   expect(names()).toEqual(['Sales', 'Tools', 'Group 5']);
   expect(store.customData.guideFlag).toBe('0');
 
-  await startLoadedTestSession(service, '13800000005');
+  await startLoadedTestSession(service, { mobile: '13800000005' });
   expect(await container.resolve(UserStore).loadCustomHomePageConfig()).toEqual({});
 });
 

@@ -80,7 +80,8 @@ test('reminders come one after another: the verification, the advert, the new ve
   service.change(homeOps.advert, ADVERT);
   service.change(homeOps.clientRelease, upgrade(1));
   openHome();
-  await screen.findByText('Verify your identity');
+  // The first render also loads the home's modules and opens the local database.
+  await screen.findByText('Verify your identity', {}, { timeout: 20_000 });
   expect(screen.getByText("Please verify with the owner's mobile: 138****5678")).toBeTruthy();
   expect(screen.queryByTestId('web-page')).toBeNull();
 
@@ -93,7 +94,7 @@ test('reminders come one after another: the verification, the advert, the new ve
   act(() => void modalPortal.hide());
   await screen.findByText('A new version is here');
   expect(screen.getByText('Version 9.1')).toBeTruthy();
-});
+}, 30_000);
 
 test.each([
   ['no advert without an address', homeOps.advert, { data: { marketUrl: '' } }],

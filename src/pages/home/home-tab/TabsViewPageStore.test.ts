@@ -20,7 +20,8 @@ afterAll(async () => {
 });
 
 test('a printer gets a ticket and a label configuration', async () => {
-  const mac = 'AA:BB:CC:00:11:22';
+  const [printer] = await store.checkPrinterState();
+  const mac = printer?.mac ?? '';
   service.change(printConfigOps.checkPrinter, { data: { printerType: 3, btPassword: '0000' } });
   expect(await store.genPrinterConfig(mac)).toBe('0000');
   const saved = service.callsOf(printConfigOps.save).map(({ params }) => params['jsonParam']);

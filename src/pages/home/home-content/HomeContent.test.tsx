@@ -1,0 +1,45 @@
+import { container } from '@client/base/container/storeContainer';
+import { permissionMap } from '@client/contract/permissions';
+import { biometrics } from '@client/platform/biometrics/simulator';
+import { BiometryTypes } from '@client/platform/biometrics/types';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { runInAction } from 'mobx';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { UserStore } from '@/core/session/UserStore';
+import { checkBiomentry } from './useHomeTimers';
+
+afterEach(() => jest.useRealTimers());
+
+test('an auditor has neither "more" nor the search, and a best seller opens its statistics', async () => {
+  await renderPage('HomeTab', undefined, { login: '13800000013' });
+  const [style] = await screen.findAllByTestId(/^hot-/);
+  screen.getByTestId('home_SaleBillList_btn');
+  expect(screen.queryByTestId('home_AllFunction_btn')).toBeNull();
+  expect(screen.queryByTestId('home_search_btn')).toBeNull();
+  await act(async () => fireEvent.press(style!));
+  const id = style?.props['testID'].slice('hot-'.length);
+  expect(currentRoute()).toMatchObject({ name: 'GoodsStatisticsScreen', params: { param: { id } } });
+});
+
+test('biometric login is offered only where it works, and needs the password first', async () => {
+  await renderPage('HomeTab', undefined, { withoutRights: [permissionMap.home.hotGoods.id] });
+  expect(screen.queryByText('Best sellers')).toBeNull();
+  const userStore = container.resolve(UserStore);
+  runInAction(() => {
+    userStore.loginType = 'login';
+  });
+  userStore.setBiometryInfoConfigByUser({ hasPwd: true, notiTimes: 3 });
+  async function offer(available: boolean) {
+    biometrics.availability = { available, biometryType: BiometryTypes.TouchID };
+    jest.useFakeTimers();
+    checkBiomentry(userStore);
+    await act(() => jest.advanceTimersByTimeAsync(2000));
+    jest.useRealTimers();
+    return userStore.biometryInfoConfigByUser.notiTimes;
+  }
+  expect([await offer(false), await offer(true)]).toEqual([3, 2]);
+
+  fireEvent.press(await screen.findByText('Turn on'));
+  await screen.findByPlaceholderText(/password/i);
+  expect(userStore.biometryInfoConfigByUser.isOpenBiometry).toBe(false);
+});
