@@ -68,7 +68,12 @@ const openHome = () =>
   );
 
 const codeLog = () => logFile.entries.map(({ text }) => text);
-const reminded = () => waitFor(() => expect(service.callsOf(homeOps.clientRelease)).toHaveLength(1));
+// A request of the previous test may arrive late, so only this session's requests count.
+const releaseCalls = () =>
+  service
+    .callsOf(homeOps.clientRelease)
+    .filter(({ params }) => params['sessionid'] === userStore.user?.sessionid);
+const reminded = () => waitFor(() => expect(releaseCalls()).toHaveLength(1), { timeout: 5000 });
 
 const ADVERT = { code: 0, data: { marketUrl: 'https://market/' } };
 const upgrade = (noticemethod: unknown) => ({ data: { upgradeMsg: { noticemethod, version: '9.1' } } });
