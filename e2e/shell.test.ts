@@ -103,7 +103,7 @@ browserTest(
   'a page that fails to render shows the error page',
   async ({ client }) => {
     // This page throws without parameters.
-    await client.goTo({ route: 'WebView' });
+    await client.goTo({ route: 'ParamSetting' });
     await client.see('Upload log');
     await client.tap('Back');
     await client.see('Tasks');
