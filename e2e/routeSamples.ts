@@ -196,6 +196,14 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   SellerAuthAdd: { params: { epid: '7001', completeHandler: ignore } },
   SellerAuthList: {},
   ServiceContract: { loggedOut: true },
+  SetGoodsColor: {
+    params: {
+      images: [{ fileid: '1' }, { fileid: '2' }],
+      colorDocs: [{ colorId: '1', docId: '1' }],
+      colorIds: '1,2',
+      onValueChange: ignore,
+    },
+  },
   Setting: {},
   ShippingSpaceList: {},
   ShopSelect: { params: { completeHanlder: ignore } },

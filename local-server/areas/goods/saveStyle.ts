@@ -1,4 +1,4 @@
-import { type ColorDoc, type GoodsRecord, goodsOps, type SkuPriceRow } from '@client/contract/goods';
+import { type GoodsRecord, goodsOps, type SkuPriceRow } from '@client/contract/goods';
 import { permissionMap } from '@client/contract/permissions';
 import { bookOf } from '../../book/bookOf';
 import { openingStockKind } from '../../book/kinds/openingStock';
@@ -13,6 +13,7 @@ import { UNIFORM_COLOR, UNIFORM_SIZE } from '../../seed/dictionaries';
 import { type Style, skuPrices, skus, styles } from '../../seed/goods';
 import { packingUnits } from '../../seed/styleRules';
 import { barcodeIssuer } from './barcodeIssuer';
+import { withColorDocs } from './media';
 import { ownShop, skusOf } from './styleRecord';
 
 interface OpeningStock {
@@ -167,11 +168,6 @@ function postOpeningStock(call: Call, style: Style, rows: readonly OpeningStock[
   bookOf(set).post(openingStockKind, { shopId: ownShop(call), lines }, { operatorId: session.login.staffId });
 }
 
-const extendJsonOf = (links: readonly ColorDoc[]) =>
-  JSON.stringify({
-    colorDocs: Object.fromEntries(links.map(({ colorId, docId }) => [colorId, { docId: String(docId) }])),
-  });
-
 /** Creates or changes a style. A field that the form leaves out stays as it is. */
 export const saveStyleAnswer = answer(goodsOps.save, ({ pk, jsonparam }, call) => {
   const { set } = call;
@@ -193,7 +189,7 @@ export const saveStyleAnswer = answer(goodsOps.save, ({ pk, jsonparam }, call) =
     discount: merged.discount || '1',
     skuPriceFlag: form.multiSpecification ?? old.skuPriceFlag,
     ...(form.videoDocs && { videoDocs: form.videoDocs }),
-    ...(form.colorDocs && { extendJson: extendJsonOf(form.colorDocs) }),
+    ...(form.colorDocs && { extendJson: withColorDocs(old, form.colorDocs) }),
   };
   check(set, fields, others);
   if (pk) refuseRemovalOfUsedSkus(set, pk, fields);

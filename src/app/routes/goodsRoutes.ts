@@ -4,6 +4,7 @@ import type { GoodsBarCodeInputParams } from '@/pages/goods-flow/form/barcodes/G
 import type { GoodsFormParams } from '@/pages/goods-flow/form/GoodsFormParams';
 import type { SkuPriceEditParams } from '@/pages/goods-flow/form/sku-prices/SkuPriceEditStore';
 import type { GoodsSKUInvRemindParams } from '@/pages/goods-flow/form/stock-limits/GoodsSKUInvRemindStore';
+import type { SetGoodsColorParams } from '@/pages/goods-flow/media/color-page/SetGoodsColorStore';
 import type { EntryEditParams } from '@/pages/mine/dictionaries/entries/EditableDictionary';
 import type { UnicodeDetailParams } from '@/pages/scan/unicode-detail/UnicodeDetailStore';
 import { defineRoutes, notBuilt } from './route';
@@ -28,6 +29,7 @@ declare module '@/core/navigation/RouteParamList' {
     GoodsStatisticsScreen: { param: { id: Id } };
     MultiImgsEditScreen: { fileIds?: string; onConfirm(ids: string): void };
     SkuPriceEdit: SkuPriceEditParams;
+    SetGoodsColor: SetGoodsColorParams;
     UnicodeDetail: UnicodeDetailParams;
   }
 }
@@ -80,7 +82,10 @@ export const goodsRoutes = defineRoutes({
     import('@/pages/goods-flow/form/multi-images/MultiImgsEditScreen').then(
       (page) => page.MultiImgsEditScreen,
     ),
-  SetGoodsColor: notBuilt,
+  SetGoodsColor: () =>
+    import('@/pages/goods-flow/media/color-page/SetGoodsColorScreen').then(
+      (page) => page.SetGoodsColorScreen,
+    ),
   SkuPriceEdit: () =>
     import('@/pages/goods-flow/form/sku-prices/SkuPriceEditScreen').then((page) => page.SkuPriceEditScreen),
   TotalGoodsInv: notBuilt,

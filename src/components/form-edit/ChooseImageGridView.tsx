@@ -51,7 +51,7 @@ const SortableGrid = lazy(async () => ({
   default: (await import('@client/ui/gestures/gestureControls')).SortableGrid,
 }));
 
-export const sideOf = (width: number, columns: number, margin: number) =>
+const sideOf = (width: number, columns: number, margin: number) =>
   Math.floor((width - (columns + 1) * margin) / columns);
 
 const uriOf = (entry: object | string) =>

@@ -4,7 +4,7 @@ import type { DocSvc } from '@/core/documents/DocSvc';
 export type FormPicture = string | { fileId?: string; fileid?: string };
 
 /** A browser's local file URI contains a web URL after "blob:". */
-export const isLocalFile = (address: string) =>
+const isLocalFile = (address: string) =>
   address !== '' && (/^blob:/.test(address) || !address.includes('http'));
 
 /** Uploads the new files and returns the ids of all images, stored ones first. */

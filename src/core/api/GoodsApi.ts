@@ -48,6 +48,7 @@ export class GoodsApi {
   fetchStockList = sender(locationOps.goodsLocations);
 
   syncVideoSign = sender(goodsOps.videoSign);
+  fetchAigcPickerUrl = sender(goodsOps.aigcPicker);
   updateVideo = sender(goodsOps.updateMedia);
 
   resetBarcode({ styleid }: { styleid: Id }) {

@@ -12,6 +12,7 @@ import { sameValue } from '@/components/form-edit/formItem';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import type { Navigation } from '@/core/navigation/Navigation';
+import { MOST_VIDEOS } from '../media/mediaList';
 import { announceGoodsChange } from './announceGoodsChange';
 import type { GoodsFormParams } from './GoodsFormParams';
 import { type GoodsFormStore, PartlySavedError } from './GoodsFormStore';
@@ -23,8 +24,6 @@ import {
 } from './selvoGoodsRules';
 
 const { t } = i18n;
-
-const MOST_VIDEOS = 5;
 
 /** What the goods form does around its store: opening, saving and what follows, enabling and disabling. */
 export class GoodsFormFlow {
@@ -137,6 +136,7 @@ export class GoodsFormFlow {
       // The pad's bill form is no picking list, but it wants the lines too, not a second bill.
       needPushBilling: !isFormSelectMats && !backToSelectMatsHandler,
       isFromGoodsAdd: true,
+      localFirstImage: store.media.uploadQueueStore.firstLocalImage(styleid),
       completeHanlder: (lines) => {
         if (!backToSelectMatsHandler && !store.userStore.horizontalMode) return;
         this.close();

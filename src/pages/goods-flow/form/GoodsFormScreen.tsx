@@ -2,12 +2,14 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { useTranslation } from '@client/base/i18n/localization';
 import type { KeyboardAwareScrollView } from '@client/platform/keyboard';
 import { observer } from 'mobx-react-lite';
-import { type ComponentRef, useRef, useState } from 'react';
+import { type ComponentRef, useEffect, useRef, useState } from 'react';
 import { splitIds } from '@/components/entity-picker/pickerRow';
 import { FormEditView } from '@/components/form-edit/FormEditView';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { DictionaryPage } from '@/pages/mine/dictionaries/DictionaryPage';
 import { WhenLoaded } from '@/pages/mine/settings/WhenLoaded';
+import { UploadHint } from '../upload-queue/UploadHint';
+import { UploadQueueIcon } from '../upload-queue/UploadQueueIcon';
 import { GoodsFormFlow } from './GoodsFormFlow';
 import { GoodsFormStore } from './GoodsFormStore';
 import { goodsCells } from './goodsCells';
@@ -22,6 +24,7 @@ const GoodsFormScreen = observer(function GoodsFormScreen({
   const [flow] = useState(
     () => new GoodsFormFlow(store, params, navigation, () => scrollRef.current?.scrollTo({ y: 0 })),
   );
+  useEffect(() => store.media.listen(), [store]);
   const { model } = store;
   const title = params.ids
     ? t('_goodsForm.editSeveral', { count: splitIds(params.ids).length })
@@ -31,7 +34,7 @@ const GoodsFormScreen = observer(function GoodsFormScreen({
     <DictionaryPage
       title={title}
       hasFoot
-      rightItem={params.ids ? t('styleHistory') : undefined}
+      rightItem={params.ids ? t('styleHistory') : <UploadQueueIcon />}
       onRightItemClick={() => navigation.push('GoodsPropertyEditHistory')}
     >
       <WhenLoaded load={flow.open}>
@@ -50,6 +53,7 @@ const GoodsFormScreen = observer(function GoodsFormScreen({
           ]}
         />
       </WhenLoaded>
+      <UploadHint />
     </DictionaryPage>
   );
 });

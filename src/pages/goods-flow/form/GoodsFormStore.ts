@@ -57,7 +57,6 @@ export class GoodsFormStore extends FormEditStore<GoodsRecord, GoodsFormItem> {
 
   readonly isWarehouse: boolean;
   readonly prices: GoodsFormPrices;
-  readonly media: GoodsFormMedia;
 
   /** A new style whose barcodes or limits failed. The next save changes it instead of creating another. */
   private storedId = '';
@@ -71,6 +70,7 @@ export class GoodsFormStore extends FormEditStore<GoodsRecord, GoodsFormItem> {
     readonly goodsDao: GoodsDao,
     readonly userStore: UserStore,
     readonly bizParamStore: BizParamsStore,
+    readonly media: GoodsFormMedia,
     docSvc: DocSvc,
     ruleSvc: ProviderPriceRuleSvc,
     brandDiscountDao: BrandDiscountDao,
@@ -78,7 +78,7 @@ export class GoodsFormStore extends FormEditStore<GoodsRecord, GoodsFormItem> {
     super(docSvc);
     this.isWarehouse = userStore.appStore.isWms;
     this.prices = new GoodsFormPrices(this, bizParamStore, commonSvc, ruleSvc, brandDiscountDao);
-    this.media = new GoodsFormMedia(this, docSvc);
+    media.attach(this);
     makeObservable(this);
   }
 
@@ -102,7 +102,7 @@ export class GoodsFormStore extends FormEditStore<GoodsRecord, GoodsFormItem> {
       this.isWarehouse || this.media.loadSignedUrls(record),
     ]);
     this.setModel(record);
-    this.media.showSignedUrls();
+    this.media.showLoaded();
     this.loadBarCode();
   }
 
@@ -284,7 +284,7 @@ export class GoodsFormStore extends FormEditStore<GoodsRecord, GoodsFormItem> {
   }
 
   /** The warehouse form has no colour and size items and uses the record's. */
-  private get chosenAxes(): SkuAxes {
+  get chosenAxes(): SkuAxes {
     const [colors, sizes] = [this.rowsMap.get('colorids'), this.rowsMap.get('sizeids')];
     if (!colors || !sizes) return axesOfRecord(this.model ?? {});
     return {
@@ -346,9 +346,10 @@ export class GoodsFormStore extends FormEditStore<GoodsRecord, GoodsFormItem> {
 
     const pk = this.id || this.storedId;
     const { colorIds, colorNames, sizeIds, sizeNames } = this.skuAxes;
+    const mediaSave = this.media.beginSave();
     const jsonparam = {
       ...styleFieldsOf(this.rowsMap.values(), this.model),
-      ...this.media.fieldsToSave(),
+      ...mediaSave.fields,
       colorids: colorIds,
       sizeids: sizeIds,
       action: pk ? 'edit' : 'add',
@@ -356,7 +357,9 @@ export class GoodsFormStore extends FormEditStore<GoodsRecord, GoodsFormItem> {
     };
     const saved = await this.api.saveGoodsForm({ ...(pk && { pk }), jsonparam });
     const val = String(saved.val ?? saved.pk ?? pk);
+    mediaSave.finish(val, this.textOf('name').trim() || (this.model?.name ?? ''));
     await this.saveSkuSettings(val);
+    if (!this.id) this.media.detachFromSavedStyle();
     this.copyRows = rowsForCopy(this.rowsMap.values());
     return {
       val,

@@ -7,7 +7,7 @@ import { FormEditCell } from '@/components/form-edit/FormEditCell';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { GoodsMediaCell } from '../media/GoodsMediaCell';
+import { GoodsMediaGrid } from '../media/GoodsMediaGrid';
 import { clearItem, handleChooseForItem } from './choosers';
 import type { GoodsFormStore } from './GoodsFormStore';
 import { type GoodsFormItem, GoodsFormItemType } from './items/goodsFormItem';
@@ -72,10 +72,18 @@ function ChooseCell(props: FormCellProps) {
   );
 }
 
-function MediaCell(props: FormCellProps) {
+const MediaCell = observer(function MediaCell(props: FormCellProps) {
   const { item, store } = useCell(props);
-  return <GoodsMediaCell item={item} media={store.media} />;
-}
+  const { colorIds, colorNames } = store.chosenAxes;
+  return (
+    <GoodsMediaGrid
+      media={store.media}
+      colorIds={colorIds}
+      colorNames={colorNames}
+      isRequired={item.isRequired}
+    />
+  );
+});
 
 /** The cells that differ from those of other forms. */
 export const goodsCells = {

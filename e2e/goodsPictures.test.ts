@@ -1,0 +1,52 @@
+import { colorDocsOf } from '../local-server/areas/goods/styleRecord';
+import { drawGarment, garments } from '../local-server/documents/garments';
+import { styles } from '../local-server/seed/goods';
+import { browserTest } from './browserTest';
+
+const pictures = garments.slice(0, 3).map((garment, at) => ({
+  name: `${at}.png`,
+  mimeType: 'image/png',
+  buffer: drawGarment(garment, [200, 80 * at, 60], false, 120),
+}));
+
+browserTest(
+  'pictures are added and given a colour, and those that failed after the save are retried',
+  async ({ client, service }) => {
+    const { page } = client;
+    const table = service.state.accountSet('7001').table(styles);
+    table.change('10001', { fileid: '', extendJson: '' });
+    await client.goTo({ route: 'GoodsList' });
+    await client.navigate({ route: 'GoodsForm', params: { id: '10001' } });
+    await page.getByTestId('add_picture').click();
+    const choosing = page.waitForEvent('filechooser');
+    await client.tap('Choose from album');
+    await (await choosing).setFiles(pictures);
+    await page.getByTestId('picture_2').waitFor();
+
+    await client.tap('Set colour');
+    await page.getByTestId('color-page-tile').first().click();
+    await page.getByTestId('color-sheet').getByRole('radio').first().click();
+    await page.getByTestId('color-sheet').waitFor({ state: 'detached' });
+    await client.tap('Confirm');
+    await page.getByTestId('color-pictures').waitFor();
+
+    await page.route('**/uploadMultiFile.do*', (route) => route.fulfill({ body: 'Disk full' }));
+    await client.tap('Save');
+    await page.getByRole('button', { name: 'Upload failed' }).click();
+    await client.see('Upload failed (3)');
+    await page.unrouteAll();
+    const row = page.getByTestId('failed-upload').filter({ hasText: 'Disk full' }).first();
+    await row.getByText('Delete').click();
+    await row.getByText('Try again').click();
+    await page.getByTestId('upload-queue').waitFor({ state: 'detached' });
+
+    const style = table.get('10001');
+    const ids = style.fileid.split(',');
+    expect(ids.map((id) => service.state.files.get(id)?.bytes)).toEqual([
+      pictures[2]?.buffer,
+      pictures[0]?.buffer,
+    ]);
+    expect(colorDocsOf(style).map(({ docId }) => docId)).toEqual([ids[1]]);
+  },
+  { login: '13800000001', language: 'en' },
+);
