@@ -35,7 +35,7 @@ const CELLS: Record<CustomPropKind, Partial<FormItem>> = {
 
 /** The form items of custom properties, filled from the record. */
 export function customPropItems(
-  props: readonly (CustomerProp | GoodsCustomProp)[],
+  props: readonly CustomerProp[],
   record: Record<string, unknown>,
 ): Partial<FormItem>[] {
   return customPropFields(props).map(({ kind, ...field }) => {

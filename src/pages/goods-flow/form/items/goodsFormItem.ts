@@ -7,6 +7,7 @@ export const GoodsFormItemType = {
   input: FormItemType.input,
   choose: FormItemType.choose,
   dropDown: FormItemType.dropDown,
+  multipleChoice: FormItemType.multiSelectDropDown,
   date: FormItemType.date,
   switch: FormItemType.switch,
   textarea: FormItemType.textarea,

@@ -1,7 +1,7 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
-import { customPropFields, customPropItems } from '@/components/form-edit/customPropItems';
+import { customPropFields } from '@/components/form-edit/customPropItems';
 import { DropDownType } from '@/components/form-edit/formItem';
 import { type InputValidator, inputRules } from '@/components/form-edit/InputValidatorType';
 import type { GoodsCustomProp } from '@/core/session/userData';
@@ -108,14 +108,15 @@ export const propertyItems = (): ItemDefinition[] => [
   input('rem', t('remark'), { type: GoodsFormItemType.textarea }),
 ];
 
-export const createGoodsCustomPropFormItems = (props: readonly GoodsCustomProp[]): ItemDefinition[] =>
-  customPropItems(props, {}).map(({ propShowKey: key = '', valueCheckProcessHandler, ...item }) => ({
-    ...item,
-    key,
-    groupName: '10',
-    // The shared check refuses an empty text, which would block the save.
-    valueCheckProcessHandler: valueCheckProcessHandler ? numberCheck() : null,
-  }));
+export function createGoodsCustomPropFormItems(props: readonly GoodsCustomProp[]): ItemDefinition[] {
+  return customPropFields(props).map(({ kind, key, title, ...field }) => {
+    const more = { ...field, groupName: '10' };
+    if (kind === 'number') return numberInput(key, title, undefined, more);
+    if (kind === 'text') return input(key, title, more);
+    if (kind === 'choice') return dropDown(key, title, DropDownType.custom, more);
+    return choose(key, title, { ...more, type: GoodsFormItemType.multipleChoice });
+  });
+}
 
 /** The properties that an edit of several styles can set, in the order in which its history lists them. */
 export const propertyOrder = [
