@@ -256,8 +256,8 @@ export const goodsClasses = defineTable<GoodsClass>('goodsClasses', (set) => {
 });
 
 const priceTypeNames: Wording = [
-  '零售价,批发价,大客户价,会员价,吊牌价,直播价',
-  'Retail,Wholesale,Key account,Member,Tag price,Live stream',
+  '零售价,批发价,大客户价,会员价,商场价,直播价',
+  'Retail,Wholesale,Key account,Member,Mall,Live stream',
 ];
 
 /** The retail and wholesale prices follow the purchase price. */

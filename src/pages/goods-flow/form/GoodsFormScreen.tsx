@@ -26,13 +26,15 @@ const GoodsFormScreen = observer(function GoodsFormScreen({
   );
   useEffect(() => store.media.listen(), [store]);
   const { model } = store;
+  // The warehouse form has no items that name the style.
+  const styleName = store.isWarehouse && model ? `${model.code} ${model.name}` : undefined;
   const title = params.ids
     ? t('_goodsForm.editSeveral', { count: splitIds(params.ids).length })
     : t(params.id ? '_goodsForm.edit' : '_goodsForm.add');
 
   return (
     <DictionaryPage
-      title={title}
+      title={styleName ?? title}
       hasFoot
       rightItem={params.ids ? t('styleHistory') : <UploadQueueIcon />}
       onRightItemClick={() => navigation.push('GoodsPropertyEditHistory')}

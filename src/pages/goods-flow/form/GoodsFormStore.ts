@@ -29,7 +29,7 @@ import type { BarcodeParam } from './barcodes/GoodsBarCodeInputStore';
 import type { GoodsFormParams } from './GoodsFormParams';
 import { GoodsFormPrices } from './GoodsFormPrices';
 import { checkItems } from './items/checkItems';
-import { allShopsValue, GoodsItemBuilder, rowsForCopy } from './items/GoodsItemBuilder';
+import { ALL_SHOPS_VALUE, GoodsItemBuilder, rowsForCopy } from './items/GoodsItemBuilder';
 import { type GoodsFormItem, listIn, type OpeningStockRow } from './items/goodsFormItem';
 import { arrangeItems, calculateConfig, keysIn } from './items/itemLayout';
 import { assembleSKuPriceMap, keepSkuPrices } from './items/skuPriceRows';
@@ -205,7 +205,7 @@ export class GoodsFormStore extends FormEditStore<GoodsRecord, GoodsFormItem> {
     this.updateItemPropsList([{ propKey: key, props }]);
     if (key === 'colorids') this.dropUnusedColorDocs();
     if (key === 'colorids' || key === 'sizeids') this.onSkusChanged();
-    if (key === 'shopid' && !this.ids && !this.textOf(key)) super.updateItemPropsForKey(key, allShopsValue());
+    if (key === 'shopid' && !this.ids && !this.textOf(key)) super.updateItemPropsForKey(key, ALL_SHOPS_VALUE);
   }
 
   /** Unlike `updateItemPropsForKey`, leaves alone what depends on the colours and sizes. */

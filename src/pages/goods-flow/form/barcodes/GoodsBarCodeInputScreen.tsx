@@ -57,6 +57,7 @@ export function GoodsBarCodeInputScreen({ route: { params } }: ScreenProps<'Good
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     hint: {
+      textAlign: 'center',
       paddingVertical: 8,
       paddingHorizontal: space.hSpacingSm,
       fontSize: fonts.sizeAssist,

@@ -36,9 +36,9 @@ import { unitsOfRecord, unitsText } from './units';
 const { t } = i18n;
 
 /** The `shopid` of a style that belongs to no single shop. */
-export const ALL_SHOPS = '0';
+const ALL_SHOPS = '0';
 
-export const allShopsValue = () => ({ value: t('allShops'), paramValue: ALL_SHOPS });
+export const ALL_SHOPS_VALUE = { value: '', paramValue: ALL_SHOPS };
 
 /** A barcode belongs to one SKU or style, and stock to the style that it was entered for. */
 const NOT_COPIED = ['barcode', 'colorsizeBarCode', 'purinjson', 'maxminInv'];
@@ -224,7 +224,7 @@ export class GoodsItemBuilder {
       case 'multiSpecification':
         return sameValue(this.hasSkuPriceFlag(values) ? '1' : '0');
       case 'shopid':
-        if (!stored || stored === ALL_SHOPS) return allShopsValue();
+        if (!stored || stored === ALL_SHOPS) return ALL_SHOPS_VALUE;
     }
     if (type === GoodsFormItemType.switch) return sameValue(stored === '1' ? '1' : '0');
     const isChosen = type === GoodsFormItemType.choose || type === GoodsFormItemType.dropDown;

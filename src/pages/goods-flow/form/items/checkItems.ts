@@ -9,11 +9,11 @@ const { t } = i18n;
 export const isMaxBelowMin = (max: unknown, min: unknown): boolean =>
   Number(max) > 0 && Number(max) < Number(min);
 
-function isEmpty({ value, paramValue }: Readonly<GoodsFormItem>): boolean {
+function isEmpty({ key, value, paramValue }: Readonly<GoodsFormItem>): boolean {
   if (Array.isArray(paramValue)) return paramValue.length === 0;
   const text = textOf(paramValue).trim();
-  // A choice of "none" has the id "0" and no name.
-  return !text || (text === '0' && !value);
+  // A choice with the id "0" and no name means none, but the shop "0" means all shops.
+  return !text || (text === '0' && !value && key !== 'shopid');
 }
 
 /** Throws the first fault of the visible items, as a message for the user. */

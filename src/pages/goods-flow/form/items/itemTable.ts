@@ -89,7 +89,7 @@ export const propertyItems = (): ItemDefinition[] => [
   choose('classid', t('class'), { propShowKey: GoodsPropTypes.CLASS }),
   choose('brandid', t('brand'), { propShowKey: GoodsPropTypes.BRAND }),
   choose('dwid', t('provider'), { propShowKey: GoodsPropTypes.PROVIDER }),
-  dropDown('shopid', t('shop'), DropDownType.shop),
+  dropDown('shopid', t('shop'), DropDownType.shop, { placeholder: t('allShops') }),
   choose('accessShopIds', t('accessShopIds')),
   dropDown('season', t('season'), DropDownType.season),
   dropDown('year1', t('particularYear'), DropDownType.year, { propShowKey: GoodsPropTypes.YEAR }),

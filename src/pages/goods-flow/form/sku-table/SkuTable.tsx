@@ -80,7 +80,7 @@ export function SkuTable<Field extends string>(props: SkuTableProps<Field>) {
   }, [store, columns, groupBy, renderGroupAction, bizParams, styles]);
 
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.table}>
+    <KeyboardAvoidingView behavior="padding" style={[styles.table, columns.length <= 2 && styles.narrow]}>
       <Table
         columns={tableColumns}
         data={skus}
@@ -170,6 +170,7 @@ const Cell = observer(function Cell<Field extends string>(props: ColumnProps<Fie
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
     table: { flex: 1 },
+    narrow: { width: '100%', maxWidth: 720, alignSelf: 'center' },
     label: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor, textAlign: 'center' },
     head: { alignSelf: 'stretch', minHeight: 44, justifyContent: 'center' },
     title: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor, textAlign: 'center' },
