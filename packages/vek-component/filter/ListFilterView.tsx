@@ -39,30 +39,36 @@ export const ListFilterView = observer(function ListFilterView({
     <Form form={filter.form}>
       <View style={styles.bar}>
         <View style={styles.row}>
-          {(topLeftNode || pinned.length === 0) && <View style={styles.share}>{topLeftNode}</View>}
+          {(topLeftNode || isExpanded || pinned.length === 0) && (
+            <View style={styles.share}>{topLeftNode}</View>
+          )}
           {pinned.length > 0 && (
             <>
-              <ScrollView
-                horizontal
-                showsHorizontalScrollIndicator={false}
-                keyboardShouldPersistTaps="handled"
-                style={styles.share}
-                contentContainerStyle={styles.pinned}
-              >
-                {(isExpanded ? [] : pinned).map((config) => (
-                  <View
-                    key={config.name}
-                    style={config.type === 'range' ? styles.range : config.type !== 'switch' && styles.field}
-                  >
-                    <FilterField
-                      isCompact
-                      config={config}
-                      onChange={onChange}
-                      handleClickCell={handleClickCell}
-                    />
-                  </View>
-                ))}
-              </ScrollView>
+              {!isExpanded && (
+                <ScrollView
+                  horizontal
+                  showsHorizontalScrollIndicator={false}
+                  keyboardShouldPersistTaps="handled"
+                  style={styles.share}
+                  contentContainerStyle={styles.pinned}
+                >
+                  {pinned.map((config) => (
+                    <View
+                      key={config.name}
+                      style={
+                        config.type === 'range' ? styles.range : config.type !== 'switch' && styles.field
+                      }
+                    >
+                      <FilterField
+                        isCompact
+                        config={config}
+                        onChange={onChange}
+                        handleClickCell={handleClickCell}
+                      />
+                    </View>
+                  ))}
+                </ScrollView>
+              )}
               <Pressable
                 role="button"
                 aria-label={i18n.t(isExpanded ? 'y+kGNA' : 'expand')}

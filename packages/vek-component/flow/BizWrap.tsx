@@ -51,7 +51,8 @@ export function BizWrap({ bizParams, onBack, routes, initRoute }: BizWrapProps) 
     <FlowContext value={flow}>
       <Stack.Navigator
         initialRouteName={initRoute}
-        screenOptions={{ headerShown: false }}
+        // Without `flex` a page in a browser grows with its content instead of scrolling.
+        screenOptions={{ headerShown: false, cardStyle: { flex: 1 } }}
         UNSTABLE_router={onBack && withLeave}
         layout={({ state, children }) => (
           <LeaveWatch leaves={(state as FlowState).leaves} onBack={onBack}>

@@ -43,6 +43,7 @@ export function ListHeader<Tab extends PillTab>({ tabs = [], ...props }: ListHea
           date={props.date}
           resetDate={props.defaultDate}
           textStyle={styles.date}
+          triggerStyle={styles.trigger}
           onConfirm={props.onChangeDate}
         />
       </View>
@@ -62,5 +63,6 @@ const getStyles = ({ colors, space }: KitTheme) =>
     tabs: { marginBottom: 2 },
     row: { flexDirection: 'row', alignItems: 'center', paddingLeft: space.hSpacingSm },
     search: { flex: 1 },
+    trigger: { alignSelf: 'center' },
     date: { color: colors.secondaryInfoColor },
   });

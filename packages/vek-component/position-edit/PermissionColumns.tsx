@@ -1,5 +1,6 @@
 import type { Id } from '@client/contract/session';
 import { observer } from 'mobx-react-lite';
+import { useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { fontScaleUtil } from '../text/fontScaleUtil';
 import type { KitTheme } from '../theme/theme';
@@ -20,10 +21,14 @@ export const PermissionColumns = observer(function PermissionColumns<
   Item extends PermissionCellItem & { id: Id },
 >({ columns, width, ...actions }: PermissionColumnsProps<Item>) {
   const styles = useKitStyles(getStyles);
+  const frame = useRef<ScrollView>(null);
   const minWidth = fontScaleUtil.withSettingsFont(LEAST_COLUMN_WIDTH) * columns.length;
   return (
     <ScrollView
+      ref={frame}
       horizontal
+      // Brings a fourth column into view when it appears.
+      onContentSizeChange={() => columns.length > 3 && frame.current?.scrollToEnd()}
       style={[styles.frame, { width }]}
       contentContainerStyle={[styles.row, { minWidth }]}
     >
