@@ -21,7 +21,6 @@ browserTest(
 
     await client.waitForLocalData();
     await client.navigate({ route: 'SaleBillForm', params: { id } });
-    await client.shoot('kb1');
     await client.tap('Label');
     await page.getByLabel('New label').click();
     await page.getByLabel('#7A3AEB').click();
@@ -30,7 +29,6 @@ browserTest(
     await saveTag('Present');
     await client.tap('Present');
     await client.tap('Confirm');
-    await client.shoot('kb2');
     await client.tap('Save');
     await client.see('Bill saved');
     expect(tagsOf(set, bookOf(set).get(id).extra['labelIds'])).toMatchObject([
@@ -41,5 +39,5 @@ browserTest(
     await client.navigate({ route: 'SaleBillForm', params: { id } });
     await page.getByText('Present').filter({ visible: true }).waitFor();
   },
-  { login: ENGLISH_LOGIN },
+  { login: ENGLISH_LOGIN, language: 'en' },
 );

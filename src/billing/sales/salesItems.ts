@@ -48,14 +48,15 @@ const tagFields = (tags: readonly BillTag[]) => ({
   paramValue: tags.map(({ id }) => id).join(','),
 });
 
-export const tagsItem = (bill: BillRecord | undefined) =>
+/** Tags of another type are left out: the record may be the source of a copy. */
+export const tagsItem = (bill: BillRecord | undefined, labelType: LabelTypeEnum) =>
   getFormItem({
     key: 'labelIds',
     title: i18n.t('KxYmyA'),
     placeholder: i18n.t('kfWpoQ'),
     type: BillFormItemType.tag,
     groupName: BillFormSectionType.accessary,
-    ...tagFields(bill?.labels ?? []),
+    ...tagFields(bill?.labels?.filter((tag) => Number(tag.labelType) === labelType) ?? []),
   });
 
 export const pickTags =

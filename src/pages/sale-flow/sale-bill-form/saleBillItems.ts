@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { LabelTypeEnum } from '@client/contract/colorTags';
 import type { SaleBillRecord } from '@client/contract/saleBills';
 import { isPartnerId } from '@/billing/goods/billKinds';
 import { type BillFormItem, BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
@@ -65,7 +66,7 @@ export function saleBillItems(
       groupName: accessary,
       hidden: !isSaved,
     }),
-    tagsItem(bill),
+    tagsItem(bill, LabelTypeEnum.saleInOweMode),
     remarkItem(bill),
     filesItem(bill),
   ];

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { LabelTypeEnum } from '@client/contract/colorTags';
 import type { SaleOrderRecord } from '@client/contract/saleOrders';
 import type { DictEntry } from '@client/contract/session';
 import { type BillFormItem, BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
@@ -47,7 +48,7 @@ export function saleOrderItems(
       hidden: !params.isMultiOrderType() && !order?.orderType,
     }),
     addressItem(order),
-    tagsItem(order),
+    tagsItem(order, LabelTypeEnum.saleOrder),
     remarkItem(order),
     filesItem(order),
   ];
