@@ -35,18 +35,17 @@ browserTest(
     await page.getByRole('button', { name: 'Upload failed' }).click();
     await client.see('Upload failed (3)');
     await page.unrouteAll();
-    const row = page.getByTestId('failed-upload').filter({ hasText: 'Disk full' }).first();
+    const row = page.getByTestId('failed-upload').filter({ hasText: 'Disk full' }).nth(1);
     await row.getByText('Delete').click();
     await row.getByText('Try again').click();
     await page.getByTestId('upload-queue').waitFor({ state: 'detached' });
 
     const style = table.get('10001');
     const ids = style.fileid.split(',');
-    expect(ids.map((id) => service.state.files.get(id)?.bytes)).toEqual([
-      pictures[2]?.buffer,
-      pictures[0]?.buffer,
-    ]);
-    expect(colorDocsOf(style).map(({ docId }) => docId)).toEqual([ids[1]]);
+    const placeOf = (id: string) =>
+      pictures.findIndex(({ buffer }) => service.state.files.get(id)?.bytes.equals(buffer));
+    expect(ids.map(placeOf)).toEqual([0, 2]);
+    expect(colorDocsOf(style).map(({ docId }) => docId)).toEqual([ids[0]]);
   },
   { login: '13800000001', language: 'en' },
 );
