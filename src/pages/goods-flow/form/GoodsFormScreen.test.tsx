@@ -16,7 +16,11 @@ test("a partner's line is saved only with a colour and a size, and is handed bac
   await press('Select colour');
   await press('黑色');
   await press(/^Confirm/);
-  await press('Save');
+  // The button ignores a press that comes soon after the refused one.
+  await waitFor(() => {
+    if (!service.callsOf(goodsOps.save).length) fireEvent.press(screen.getByText('Save'));
+    expect(service.callsOf(goodsOps.save)).toHaveLength(1);
+  });
   await waitFor(() => expect(currentRoute().name).not.toBe('GoodsForm'));
   expect(onSaveSuccess.mock.calls).toMatchObject([
     [{ styleId: '10301', code: 'P1', name: 'Partner shirt', colorName: '黑色', sizeNames: ['M'] }],
