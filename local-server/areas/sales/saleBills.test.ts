@@ -31,7 +31,7 @@ test('stock, balance and accounts follow a bill that is saved, edited and disabl
   ]);
   const saved = await loadSale(pk);
   expect(saved).toMatchObject({
-    show_dwid: 'Test Boutique',
+    show_dwid: expect.stringMatching(/^Test Boutique/),
     addr: 'Dock 4',
     totalnum: '4',
     finpay_paysum: '50',

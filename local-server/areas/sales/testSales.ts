@@ -30,6 +30,7 @@ export const charge = (kindId: string, num: 1 | -1, price: number) =>
 /** Starts a service for the test file. Each call of the returned function gives a new customer of shop 1. */
 export function salesCounters() {
   let service: TestService;
+  let customers = 0;
   beforeAll(async () => {
     service = await TestService.start();
   });
@@ -41,7 +42,9 @@ export function salesCounters() {
     set.params.clear();
     for (const [code, value] of Object.entries(params)) set.params.set(code, value);
     const book = bookOf(set);
-    const { pk: dwid = '' } = await send(customerOps.save, { jsonparam: { nameshort: 'Test Boutique' } });
+    const { pk: dwid = '' } = await send(customerOps.save, {
+      jsonparam: { nameshort: `Test Boutique ${++customers}` },
+    });
     const stockNow = () => Number(sumRows(book.movements, 'num', { shopId: '1', ...SCARF }));
     const firstStock = stockNow();
     return {
