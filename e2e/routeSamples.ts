@@ -1,3 +1,4 @@
+import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import { testRequester } from '../local-server/testRequester';
@@ -18,6 +19,20 @@ export type RouteSample<Params = unknown> = {
 );
 
 const ignore = () => {};
+
+/** The id of a sales bill that was corrected, shared and partly delivered. */
+async function deliveredSaleId({ service }: Surroundings): Promise<string> {
+  const { dataList = [] } = await testRequester(service)(saleDeliveryOps.list, {});
+  return JSON.parse(dataList[0]!.salesBillInfos)[0].salesBillId;
+}
+
+const historySample = (route: 'BillChangeHistory' | 'BillChangeTrack'): RouteSample<never> => ({
+  open: async (surroundings) =>
+    surroundings.client.navigate({
+      route,
+      params: { billid: await deliveredSaleId(surroundings), billType: 21 },
+    }),
+});
 
 const skuAxes = { colorIds: '1,2', colorNames: 'Red,Blue', sizeIds: '1,2,3', sizeNames: 'S,M,L' };
 
@@ -41,6 +56,8 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
       ],
     },
   },
+  BillChangeHistory: historySample('BillChangeHistory'),
+  BillChangeTrack: historySample('BillChangeTrack'),
   BillSettlement: {
     async open({ client }) {
       await client.navigate({ route: 'SaleBillForm', params: { skus: [testLine({ sku: '10001_1_1' })] } });
@@ -138,6 +155,13 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   LogUpload: {},
   MultiImgsEditScreen: { params: { onConfirm: ignore } },
   MixScan: {},
+  NewBillDetail: {
+    open: async (surroundings) =>
+      surroundings.client.navigate({
+        route: 'NewBillDetail',
+        params: { id: await deliveredSaleId(surroundings) },
+      }),
+  },
   PackageStatusEdit: {},
   PackageStatusSetting: {},
   PackStatusSelect: { params: { completeHanlder: ignore } },
@@ -161,6 +185,7 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   ProviderAdd: { params: { id: '9001' } },
   ProviderSelect: { params: { completeHanlder: ignore } },
   PurchasePendingBillList: {},
+  RegionControl: { params: { title: 'Area control' } },
   SaleBillAgencyVerfitySelectList: { params: { completeHanlder: ignore } },
   SaleBillByOrderForm: {
     async open({ client, service }) {

@@ -7,6 +7,7 @@ import { galleryAnswers } from './areas/gallery';
 import { gatewayAnswers } from './areas/gateway';
 import { goodsAnswers } from './areas/goods/goodsAnswers';
 import { goodsPropAnswers } from './areas/goodsProps';
+import { historyAnswers } from './areas/history/historyAnswers';
 import { homeAnswers } from './areas/home/homeAnswers';
 import { inventoryAnswers } from './areas/inventory';
 import { locationAnswers } from './areas/locations';
@@ -19,6 +20,7 @@ import { pictureSearchAnswers } from './areas/pictureSearch';
 import { priceRuleAnswers } from './areas/priceRules';
 import { printerAnswers } from './areas/printers';
 import { printingAnswers } from './areas/printing/printingAnswers';
+import { purchaseOrderAnswers } from './areas/purchaseOrders';
 import { purchaseAnswers } from './areas/purchases';
 import { pushAnswers } from './areas/push';
 import { roleAnswers } from './areas/roles/roleAnswers';
@@ -35,6 +37,7 @@ import { statementAnswers } from './areas/statements/statementAnswers';
 import { syncAnswers } from './areas/sync';
 import { taskAnswers } from './areas/tasks';
 import { ticketBindingAnswers } from './areas/ticketBindings';
+import { transferAnswers } from './areas/transfers';
 import { userDataAnswers } from './areas/userData';
 import { exportAnswers } from './exports/exportAnswers';
 
@@ -52,6 +55,7 @@ export const answers = [
   ...goodsAnswers,
   ...goodsListAnswers,
   ...goodsPropAnswers,
+  ...historyAnswers,
   ...homeAnswers,
   ...taskAnswers,
   ...inventoryAnswers,
@@ -67,6 +71,7 @@ export const answers = [
   ...printingAnswers,
   ...providerAnswers,
   ...purchaseAnswers,
+  ...purchaseOrderAnswers,
   ...pushAnswers,
   ...roleAnswers,
   ...salesAnswers,
@@ -78,5 +83,6 @@ export const answers = [
   ...statementAnswers,
   ...syncAnswers,
   ...ticketBindingAnswers,
+  ...transferAnswers,
   ...userDataAnswers,
 ];

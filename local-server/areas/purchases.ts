@@ -3,6 +3,8 @@ import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { billNames } from '../book/billRows';
 import { bookOf } from '../book/bookOf';
 import { billRecord } from '../book/forms/billRecord';
+import { saveBill } from '../book/forms/saveBill';
+import { authorOf } from '../book/journal';
 import { purchaseKind } from '../book/kinds/purchase';
 import { pendingList } from '../book/pendingList';
 import { answer } from '../core/answer';
@@ -20,10 +22,25 @@ export const purchaseAnswers = [
       show_deliver: names.staff,
     };
   }),
+  answer(purchaseBillOps.save, ({ jsonparam: body }, call) =>
+    saveBill(call, body, {
+      kind: purchaseKind,
+      rights: permissionMap.purchase,
+      partnerId: body.dwid,
+      staffId: body.deliver,
+      // A line that received goods of an order stays linked to it.
+      complete: (lines, stored) => ({
+        lines: lines.map((line) => ({
+          ...line,
+          source: stored?.lines.find(({ id }) => id === line.id)?.source,
+        })),
+      }),
+    }),
+  ),
   answer(purchaseBillOps.disable, ({ pk }, call) => {
     requireRight(call, permissionMap.purchase.disable);
     const book = bookOf(call.set);
-    book.disable(book.get(pk, purchaseKind).id);
+    book.disable(book.get(pk, purchaseKind).id, authorOf(call));
     return {};
   }),
   answer(purchaseBillOps.pendingList, (params, { set }) => pendingList(set, purchaseKind, params)),

@@ -54,7 +54,4 @@ export const scanAnswers = [
     bookOf(set).getValid(pk, saleDeliveryKind);
     return {};
   }),
-  answer(checkGoodsOps.transferOut, () => {
-    throw new Refusal(['调拨单不存在', 'There is no such transfer.']);
-  }),
 ];

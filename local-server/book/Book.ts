@@ -12,22 +12,22 @@ import {
   skuKey,
 } from './Bill';
 import type { AccountEntry, Effects, Origin, PartnerEntry, ProgressEntry, StockMovement } from './entries';
+import type { Author, BillChange, JournalEntry, Output } from './journal';
 
 /** Who saves, and which submission it is. */
-export interface Submission {
-  operatorId: string;
+export interface Submission extends Author {
   /** A save is refused when a stored one had the same key. */
   hashkey?: string;
   /** An edit is refused when the bill has changed since this version. */
   version?: number;
-  /** Defaults to now. */
-  time?: string;
 }
 
 /** A line of a valid bill, with the fields of its bill that reports filter and group by. */
 export type PostedLine = BillLine & Origin & { bill: Bill; partnerId: string; staffId: string };
 
 type Entries = { [Name in keyof Effects]-?: (Origin & NonNullable<Effects[Name]>[number])[] };
+
+const NOBODY: Author = { operatorId: '' };
 
 const FIRST_BILL_ID = 800_001;
 const FIRST_LINE_ID = 7_000_001;
@@ -62,8 +62,14 @@ export class Book {
   private readonly records = new Map<string, { bill: Bill; entries: Entries }>();
   private readonly billIdsByHashkey = new Map<string, string>();
   private readonly lastNumbers = new Map<string, number>();
+  private readonly changes: JournalEntry[] = [];
   private nextLineId = FIRST_LINE_ID;
   private joined: Partial<Entries> = {};
+
+  /** Everything that has happened to the bills, oldest first. */
+  get journal(): readonly JournalEntry[] {
+    return this.changes;
+  }
 
   get movements(): readonly StockMovement[] {
     this.joined.stock ??= this.join(({ stock }) => stock);
@@ -165,11 +171,13 @@ export class Book {
       createdAt: time,
       updatedAt: '',
     };
-    return this.store(this.withInput(blank, input), hashkey);
+    const bill = this.store(this.withInput(blank, input), hashkey);
+    return this.record(bill, { action: 'post' }, { operatorId, time });
   }
 
   /** Replaces the given fields, and the bill's entries with those of the result. */
-  edit(id: string, input: BillInput, { hashkey, version, time = timeText(Date.now()) }: Submission): Bill {
+  edit(id: string, input: BillInput, submission: Submission): Bill {
+    const { operatorId, hashkey, version, time = timeText(Date.now()) } = submission;
     this.refuseRepeat(hashkey);
     const old = this.getEnabled(id);
     if (version !== undefined && version !== old.version) {
@@ -183,22 +191,34 @@ export class Book {
     const bill = { ...this.withInput(old, input), version: old.version + 1, updatedAt };
     if (bill.partnerId !== old.partnerId) this.refuseIfReferenced(old);
     this.refuseIfBelowProgress(old, bill);
-    return this.store(bill, hashkey);
+    return this.record(this.store(bill, hashkey), { action: 'edit', before: old }, { operatorId, time });
   }
 
   /** Withdraws the bill's entries. */
-  disable(id: string): Bill {
+  disable(id: string, author = NOBODY): Bill {
     const bill = this.getEnabled(id);
     this.refuseIfReferenced(bill);
     for (const other of this.validBills()) {
-      if (other.kind.followsSource && other.sourceId === id) this.disable(other.id);
+      if (other.kind.followsSource && other.sourceId === id) this.disable(other.id, author);
     }
-    return this.store({ ...bill, state: BillState.disabled, version: bill.version + 1 });
+    const disabled = this.store({ ...bill, state: BillState.disabled, version: bill.version + 1 });
+    return this.record(disabled, { action: 'disable' }, author);
   }
 
-  mark(id: string, marks: Partial<BillMarks>): Bill {
+  mark(id: string, marks: Partial<BillMarks>, author = NOBODY): Bill {
     const bill = this.get(id);
-    return this.store({ ...bill, marks: { ...bill.marks, ...marks } });
+    const marked = this.store({ ...bill, marks: { ...bill.marks, ...marks } });
+    return this.record(marked, { action: 'mark', marks }, author);
+  }
+
+  /** Adds a print or a share to the journal. */
+  recordOutput(id: string, output: Output, author: Author): void {
+    this.record(this.get(id), { action: 'output', ...output }, author);
+  }
+
+  private record(bill: Bill, change: BillChange, { operatorId, time = timeText(Date.now()) }: Author): Bill {
+    this.changes.push({ ...change, bill, operatorId, time });
+    return bill;
   }
 
   private getEnabled(id: string | number | undefined, ...kinds: BillKind[]): Bill {

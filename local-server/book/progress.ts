@@ -3,6 +3,7 @@ import { Refusal } from '../core/Refusal';
 import { sumGroups, sumRows } from '../core/sums';
 import type { Bill, BillLine, LineInput } from './Bill';
 import type { Book, Submission } from './Book';
+import { purchaseOrderKind } from './kinds/purchaseOrder';
 import { awaitsDelivery, saleKind } from './kinds/sale';
 import { saleOrderKind } from './kinds/saleOrder';
 import { terminationKind } from './kinds/termination';
@@ -18,7 +19,9 @@ export interface Progress {
 export type TrackedLine = BillLine & Progress;
 
 const isTracked = (bill: Bill, line: BillLine) =>
-  bill.kind === saleOrderKind || (bill.kind === saleKind && awaitsDelivery(bill, line));
+  bill.kind === saleOrderKind ||
+  bill.kind === purchaseOrderKind ||
+  (bill.kind === saleKind && awaitsDelivery(bill, line));
 
 /**
  * Looks up the lines of a bill with their progress. Goods that left with their own bill count as delivered.

@@ -13,6 +13,7 @@ export enum ServerBillType {
   saleDelivery = '28',
   /** Cancels quantities of a sales bill or an order that have not been delivered. */
   termination = '29',
+  stockTake = '30',
   /** A logistics company pays over money that it collected. */
   agencyReceipt = '40',
   purchaseOrder = '100',
@@ -138,6 +139,8 @@ export interface BillLineRecord extends StoredLineFields<string> {
   restNum: string;
   restnum: string;
   deliverNum: string;
+  /** Terminated. */
+  cancelnum?: string;
 }
 
 /** The earlier bills that a bill verifies. */
@@ -205,6 +208,8 @@ export interface BillRecord
   /** Negative while money is owed on the bill. */
   finpay_balance: string;
   finpay_paystat: PayState;
+  /** Identifies a payment by code that can be refunded. */
+  paymentNo?: string;
   /** The numbers of the verified bills, joined by ",". */
   finpay_verifybillnos: string;
   printCount: string;

@@ -52,5 +52,4 @@ export const checkGoodsOps = {
   saveOweMode: byNewInterface<CheckedBill, SaveResult>('sf-20006-1'),
   orderModeList: byInterface<CheckGoodsList, ListResult<CheckGoodsRow>>('ql-20005'),
   oweModeList: byInterface<CheckGoodsList, ListResult<CheckGoodsRow>>('ql-20006'),
-  transferOut: byNewInterface<BillQuery>('qf-22031-1'),
 };

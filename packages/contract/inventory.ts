@@ -1,4 +1,5 @@
-import { byInterface, type ListResult } from './operation';
+import type { BillLoad } from './bills';
+import { byInterface, type ListResult, type RecordResult } from './operation';
 import type { Id } from './session';
 
 export interface CurrentStockQuery {
@@ -18,7 +19,35 @@ export interface CurrentStockRow {
   availStockNum: string;
 }
 
+export interface StockTakeLine {
+  styleid: string;
+  /** The style's name and code, joined by ",". */
+  show_styleid: string;
+  colorid: string;
+  show_colorid: string;
+  sizeid: string;
+  show_sizeid: string;
+  fileid: string;
+  fileidSigned: string;
+  /** The counted quantity. */
+  num: string;
+}
+
+export interface StockTakeRecord {
+  pk: string;
+  billno: string;
+  invid: string;
+  show_invid: string;
+  optime: string;
+  /** The operator's name. */
+  show_deliver: string;
+  rem: string;
+  totalnum: string;
+  details: StockTakeLine[];
+}
+
 export const inventoryOps = {
+  loadStockTake: byInterface<BillLoad & { invid: Id }, RecordResult<StockTakeRecord>>('qf-stock-take'),
   /** One row per SKU of the styles, also for those without stock. */
   current: byInterface<CurrentStockQuery, ListResult<CurrentStockRow>>('ql-1932'),
 };

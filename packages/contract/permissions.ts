@@ -198,6 +198,9 @@ export const permissionMap = {
   settings: { systemParams: { id: '43020' }, bindRfid: { id: '43044-1' } },
 };
 
+/** The warehouse application's own rights to a delivery. They count like those of `sendGoods.bill`. */
+export const wmsDeliveryRights = { detail: { id: 'wms310' }, print: { id: 'wms311' } };
+
 /** Any one of these lets a user clear all goods owed to a customer. */
 export const OWE_CLEAR_ALL_PERMISSION_IDS = ['34721-6'];
 

@@ -1,4 +1,13 @@
-import type { BillId, BillLoad, BillRecord, PendingBillFilter, PendingBillRow, TicketPage } from './bills';
+import type {
+  BillBody,
+  BillId,
+  BillLoad,
+  BillRecord,
+  BillSaveResult,
+  PendingBillFilter,
+  PendingBillRow,
+  TicketPage,
+} from './bills';
 import {
   byApiKey,
   byInterface,
@@ -7,6 +16,14 @@ import {
   type ListResult,
   type RecordResult,
 } from './operation';
+import type { Id } from './session';
+
+export interface PurchaseBillBody extends BillBody {
+  /** The provider. */
+  dwid?: Id;
+  /** The clerk; defaults to the user. */
+  deliver?: Id;
+}
 
 export interface PurchaseBillRecord extends BillRecord {
   /** The provider. */
@@ -18,6 +35,7 @@ export interface PurchaseBillRecord extends BillRecord {
 
 export const purchaseBillOps = {
   load: byNewInterface<BillLoad, RecordResult<PurchaseBillRecord>>('qf-purchase-bill'),
+  save: byNewInterface<{ jsonparam: PurchaseBillBody }, BillSaveResult>('sf-purchase-bill'),
   /** Also disables pending bills. */
   disable: byInterface<BillId>('cs-cancel-purchase-bill'),
   ticketPage: byApiKey<{ id: string }, TicketPage>('qv-ticket-getPurchaseBillHtml'),

@@ -136,6 +136,9 @@ export const saleBillOps = {
   finish: byInterface<BillId>('cs-finish-saleout-bill'),
   setAllotted: byInterface<BillId, RecordResult<{ error?: string }>>('cs-setInvdisflag'),
   cancelAllotted: byInterface<BillId, RecordResult<{ error?: string }>>('cs-cancelInvdisflag'),
+  /** Needs the stock to be allotted. */
+  setShipped: byInterface<BillId, RecordResult<{ error?: string }>>('cs-setShipFlag'),
+  cancelShipped: byInterface<BillId, RecordResult<{ error?: string }>>('cs-cancelShipFlag'),
   /** Reduces the lines to what has been delivered, and the total with them. */
   deleteOweAndReopen: byInterface<BillId, ServerResult<{ pk: string; billno: string }>>(
     'cs-deleteOweAndReopen',

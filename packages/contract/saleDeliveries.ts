@@ -18,6 +18,12 @@ import {
 } from './operation';
 import type { Id } from './session';
 
+/** A sales bill that a delivery serves. */
+export interface SalesBillInfo {
+  salesBillId: string;
+  salesBillNo?: string;
+}
+
 export interface DeliveryRecord extends BillRecord {
   dwid: string;
   show_dwid: string;
@@ -25,6 +31,8 @@ export interface DeliveryRecord extends BillRecord {
   show_deliver: string;
   /** The numbers of the sales bills that it delivers, joined by ",". */
   salesBillNo: string;
+  /** JSON text of a list of `SalesBillInfo`. */
+  salesBillInfos: string;
   logis_billno?: string;
 }
 
@@ -32,7 +40,7 @@ export interface DeliveryRow {
   id: string;
   billNo: string;
   salesBillNo: string;
-  /** JSON text of a list of `{ salesBillId, salesBillNo }`. */
+  /** JSON text of a list of `SalesBillInfo`. */
   salesBillInfos: string;
   prodate: string;
   optime: string;
@@ -54,6 +62,8 @@ export interface DeliveryRow {
 export interface DeliveryFilter extends DateFilter {
   /** The id of one delivery. */
   mainId: Id;
+  /** A sales bill whose goods it delivers. */
+  salesBillId: Id;
   clientId: Id;
   shopId: Id;
   invalidflag: string | number;

@@ -2,9 +2,11 @@ import { type PrintOperation, type PrintParams, printOps } from '@client/contrac
 import type { Bill, BillKind } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
 import { purchaseKind } from '../../book/kinds/purchase';
+import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
+import { transferOutKind } from '../../book/kinds/transferOut';
 import { chargesGoods, partnerLedger } from '../../book/ledger';
 import { totalProgress, trackedLines } from '../../book/progress';
 import type { AccountSet } from '../../core/AccountSet';
@@ -82,6 +84,8 @@ export const documentsByOperation: [PrintOperation, Documents][] = [
   [printOps.deliveries, bills(saleDeliveryKind, saleKind)],
   [printOps.saleOrder, bills(saleOrderKind)],
   [printOps.purchase, bills(purchaseKind)],
+  [printOps.purchaseOrder, bills(purchaseOrderKind)],
+  [printOps.transfer, bills(transferOutKind)],
   [printOps.waitingDelivery, progress(saleKind)],
   [printOps.owingOrders, progress(saleOrderKind)],
   [printOps.saleOrderWithDeliveries, progress(saleOrderKind)],

@@ -16,6 +16,15 @@ export const configsOf = (set: AccountSet, ids: string | undefined): StoredConfi
     .split(',')
     .map((id) => set.table(printerConfigs).get(id));
 
+/** A printer as a bill's history names it. */
+export function printerOf(set: AccountSet, { code, id, connectTypeId }: StoredConfig, copies: number) {
+  const connections = set.sayEach([
+    '蓝牙,打印程序,云打印,蓝牙程序',
+    'Bluetooth,Print program,Cloud,Bluetooth program',
+  ]);
+  return { name: code || `#${id}`, connection: connections[Number(connectTypeId) - 1] ?? '', copies };
+}
+
 const LANGUAGES = [
   { code: 'cn', desc: '简体中文' },
   { code: 'en', desc: 'English' },

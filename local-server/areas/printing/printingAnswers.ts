@@ -12,10 +12,13 @@ import {
 } from '@client/contract/printing';
 import type { Bill, BillKind, SkuIds } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
+import { authorOf } from '../../book/journal';
 import { purchaseKind } from '../../book/kinds/purchase';
+import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
+import { markPrinted } from '../../book/outputs';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call, type Received } from '../../core/answer';
 import { escapeHtml } from '../../core/html';
@@ -25,7 +28,7 @@ import { cloudTasks, printByServer, printOnPaper } from './cloudPrints';
 import { billsOf, documentsByOperation, testPage } from './documents';
 import { goodsLabels, label, packageSticker } from './labels';
 import { billDocument, documentHtml, documentXml } from './printDocument';
-import { configsOf, printerConfigAnswers, printerConfigs } from './printerConfigs';
+import { configsOf, printerConfigAnswers, printerConfigs, printerOf } from './printerConfigs';
 
 interface Job {
   content: string;
@@ -41,11 +44,12 @@ const printAnswer = (operation: PrintOperation, jobsOf: Jobs) =>
   answer(operation, (params, call) => {
     const { set } = call;
     const config = set.table(printerConfigs).get(params.printerConfigIds);
-    const jobs = jobsOf(set, params, Number(params.printCount) || 1);
+    const copies = Number(params.printCount) || 1;
+    const jobs = jobsOf(set, params, copies);
     const isCloud = config.connectTypeId === ConnectType.cloud;
     for (const { content, bill } of jobs) {
       if (isCloud) printByServer(call, config, { content, billNo: bill?.billno });
-      if (bill) bookOf(set).mark(bill.id, { printCount: bill.marks.printCount + 1 });
+      if (bill) markPrinted(bookOf(set), bill, authorOf(call), printerOf(set, config, copies));
     }
     const data = isCloud ? {} : printDataOf(jobs);
     return operation.idField === 'apiKey' ? { data } : data;
@@ -131,6 +135,7 @@ export const printingAnswers = [
   preview(printPreviewOps.sale, saleKind),
   preview(printPreviewOps.saleOrder, saleOrderKind),
   preview(printPreviewOps.purchase, purchaseKind),
+  preview(printPreviewOps.purchaseOrder, purchaseOrderKind),
 
   billLabels(barcodeOps.sale, saleKind),
   billLabels(barcodeOps.purchase, purchaseKind),

@@ -3,6 +3,7 @@ import { permissionMap } from '@client/contract/permissions';
 import type { Bill } from '../../book/Bill';
 import { billNames, newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
+import { authorOf } from '../../book/journal';
 import { agencyReceiptKind, settledBillIds } from '../../book/kinds/agencyReceipt';
 import { saleKind } from '../../book/kinds/sale';
 import type { AccountSet } from '../../core/AccountSet';
@@ -64,7 +65,7 @@ export const agencyAnswers = [
   answer(billPaymentOps.cancelAgencyReceipt, ({ pk }, call) => {
     requireRight(call, permissionMap.billCenter.agency.verify);
     const book = bookOf(call.set);
-    book.disable(book.get(pk, agencyReceiptKind).id);
+    book.disable(book.get(pk, agencyReceiptKind).id, authorOf(call));
     return {};
   }),
 ];

@@ -4,6 +4,7 @@ import { permissionMap } from '@client/contract/permissions';
 import type { FastifyInstance } from 'fastify';
 import { bookOf } from '../../book/bookOf';
 import { amountByCode } from '../../book/forms/readSettlement';
+import { authorOf } from '../../book/journal';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { type AccountSet, defineTable } from '../../core/AccountSet';
@@ -84,7 +85,7 @@ export const codePaymentAnswers = [
     requireRight(call, (kind === saleKind ? permissionMap.sale : permissionMap.saleOrder).refund);
     if (marks.codePayment !== PayState.paid)
       throw new Refusal(['没有可退的款项', 'There is no payment to refund.']);
-    bookOf(call.set).mark(id, { codePayment: PayState.refunded });
+    bookOf(call.set).mark(id, { codePayment: PayState.refunded }, authorOf(call));
     return {};
   }),
 

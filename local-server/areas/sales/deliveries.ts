@@ -22,18 +22,22 @@ import { shops } from '../../seed/organisation';
 const servedBills = (book: Book, { lines }: Bill) =>
   [...new Set(lines.flatMap(({ source }) => source?.billId ?? []))].map((id) => book.get(id));
 
-const numbersOf = (bills: Bill[]) => bills.map(({ billno }) => billno).join();
-
-function deliveryRow(call: Call, bill: Bill): DeliveryRow {
-  const names = billNames(call.set, bill);
-  const served = servedBills(bookOf(call.set), bill);
+function servedFields(book: Book, delivery: Bill) {
+  const served = servedBills(book, delivery);
   return {
-    id: bill.id,
-    billNo: bill.billno,
-    salesBillNo: numbersOf(served),
+    salesBillNo: served.map(({ billno }) => billno).join(),
     salesBillInfos: JSON.stringify(
       served.map(({ id, billno }) => ({ salesBillId: id, salesBillNo: billno })),
     ),
+  };
+}
+
+function deliveryRow(call: Call, bill: Bill): DeliveryRow {
+  const names = billNames(call.set, bill);
+  return {
+    id: bill.id,
+    billNo: bill.billno,
+    ...servedFields(bookOf(call.set), bill),
     prodate: bill.prodate,
     optime: bill.createdAt,
     clientId: bill.partnerId,
@@ -88,7 +92,7 @@ export const deliveryAnswers = [
       show_dwid: names.partner,
       deliver: bill.staffId,
       show_deliver: names.staff,
-      salesBillNo: numbersOf(servedBills(book, bill)),
+      ...servedFields(book, bill),
     };
   }),
   answer(saleDeliveryOps.update, ({ jsonParam: { pk, remark, fileid, hashkey } }, call) =>
@@ -121,7 +125,10 @@ export const deliveryAnswers = [
     const list = listOf(rows, params, {
       search: { billNoOrClientName: ['billNo', 'salesBillNo', 'clientName'] },
       fields: { mainId: 'id', invalidflag: 'invalidFlag' },
-      filters: { styleName: styleFilters(call.set).byText },
+      filters: {
+        styleName: styleFilters(call.set).byText,
+        salesBillId: (row, saleId) => servedBills(book, book.get(row.id)).some(({ id }) => id === saleId),
+      },
       ignores: ['withDetailsFlag', 'returnDresCountFlag'],
       sums: ['totalNum', 'totalSum'],
       order: newestFirst,

@@ -6,6 +6,7 @@ import type { Bill } from '../../book/Bill';
 import { partnerBalances } from '../../book/balances';
 import { bookOf } from '../../book/bookOf';
 import { saveBill } from '../../book/forms/saveBill';
+import { authorOf } from '../../book/journal';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
@@ -56,7 +57,16 @@ const setAllotted = (isAllotted: boolean) => (params: { pk: string }, call: Call
   const book = bookOf(call.set);
   const { id, marks } = book.getValid(params.pk, saleKind);
   if (marks.isShipped) throw new Refusal(['单据已发货', 'This bill has been shipped.']);
-  book.mark(id, { isAllotted });
+  book.mark(id, { isAllotted }, authorOf(call));
+  return {};
+};
+
+const setShipped = (isShipped: boolean) => (params: { pk: string }, call: Call) => {
+  requireRight(call, isShipped ? rights.markShipped : rights.unmarkShipped);
+  const book = bookOf(call.set);
+  const { id, marks } = book.getValid(params.pk, saleKind);
+  if (!marks.isAllotted) throw new Refusal(['请先标记配货', 'Mark the goods as ready first.']);
+  book.mark(id, { isShipped }, authorOf(call));
   return {};
 };
 
@@ -74,7 +84,7 @@ export const saleBillAnswers = [
     const book = bookOf(call.set);
     const bill = book.get(pk, saleKind, saleDeliveryKind);
     requireRight(call, rightToDisable(bill));
-    book.disable(bill.id);
+    book.disable(bill.id, authorOf(call));
     return {};
   }),
   answer(saleBillOps.finish, ({ pk }, call) => {
@@ -85,6 +95,8 @@ export const saleBillAnswers = [
   }),
   answer(saleBillOps.setAllotted, setAllotted(true)),
   answer(saleBillOps.cancelAllotted, setAllotted(false)),
+  answer(saleBillOps.setShipped, setShipped(true)),
+  answer(saleBillOps.cancelShipped, setShipped(false)),
   answer(saleBillOps.deleteOweAndReopen, ({ pk }, call) => {
     requireRight(call, rights.deleteOweReopen);
     const book = bookOf(call.set);

@@ -5,6 +5,7 @@ import { billNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { billRecord } from '../../book/forms/billRecord';
 import { saveBill } from '../../book/forms/saveBill';
+import { authorOf } from '../../book/journal';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { finish, type Progress, totalProgress, trackedLines } from '../../book/progress';
 import { answer, type Call } from '../../core/answer';
@@ -44,7 +45,7 @@ export const saleOrderAnswers = [
   answer(saleOrderOps.disable, ({ pk }, call) => {
     requireRight(call, rights.disable);
     const book = bookOf(call.set);
-    book.disable(book.get(pk, saleOrderKind).id);
+    book.disable(book.get(pk, saleOrderKind).id, authorOf(call));
     return {};
   }),
   answer(saleOrderOps.finish, ({ pk }, call) => {

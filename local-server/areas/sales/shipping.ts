@@ -1,6 +1,7 @@
 import { packageTrackingOps } from '@client/contract/packageTracking';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { bookOf } from '../../book/bookOf';
+import { authorOf } from '../../book/journal';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import type { AccountSet } from '../../core/AccountSet';
@@ -16,7 +17,7 @@ const shippedBill = (set: AccountSet, pk: string) => bookOf(set).getValid(pk, sa
 
 function setWaybill(call: Call, pk: string, waybill: string) {
   requireRight(call);
-  bookOf(call.set).mark(shippedBill(call.set, pk).id, { waybill });
+  bookOf(call.set).mark(shippedBill(call.set, pk).id, { waybill }, authorOf(call));
   return {};
 }
 

@@ -1,10 +1,13 @@
 import { BillState } from '@client/contract/bills';
 import { owedGoodsOps, type Termination, type TerminationRow } from '@client/contract/owedGoods';
 import { permissionMap } from '@client/contract/permissions';
+import { purchaseOrderOps } from '@client/contract/purchaseOrders';
 import type { Bill, BillKind } from '../../book/Bill';
 import { billNames, flagOf, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { readFigure } from '../../book/forms/readLines';
+import { authorOf } from '../../book/journal';
+import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { terminationKind } from '../../book/kinds/termination';
@@ -14,8 +17,10 @@ import { answer, type Call } from '../../core/answer';
 import { requireRight } from '../../core/rights';
 import { listOf } from '../../core/selectRows';
 
-const rightToFinish = (kind: BillKind) =>
-  (kind === saleKind ? permissionMap.sale : permissionMap.saleOrder).finish;
+function rightToFinish(kind: BillKind) {
+  if (kind === purchaseOrderKind) return permissionMap.purchaseOrder.finish;
+  return (kind === saleKind ? permissionMap.sale : permissionMap.saleOrder).finish;
+}
 
 const terminatePartly =
   (kind: BillKind) =>
@@ -55,6 +60,7 @@ const terminationRows = (set: AccountSet, bill: Bill) =>
 export const terminationAnswers = [
   answer(owedGoodsOps.terminateSale, terminatePartly(saleKind)),
   answer(owedGoodsOps.terminateOrder, terminatePartly(saleOrderKind)),
+  answer(purchaseOrderOps.terminate, terminatePartly(purchaseOrderKind)),
   answer(owedGoodsOps.terminations, (params, { set }) =>
     listOf(
       bookOf(set)
@@ -67,7 +73,7 @@ export const terminationAnswers = [
     const book = bookOf(call.set);
     const records = [...new Set(pk.split(','))].map((id) => book.getValid(id, terminationKind));
     for (const { sourceId } of records) requireRight(call, rightToFinish(book.get(sourceId).kind));
-    for (const { id } of records) book.disable(id);
+    for (const { id } of records) book.disable(id, authorOf(call));
     return {};
   }),
 ];

@@ -4,10 +4,14 @@ import { saleOrderOps } from '@client/contract/saleOrders';
 import type { FastifyInstance } from 'fastify';
 import type { Bill, BillKind } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
+import { authorOf } from '../../book/journal';
 import { purchaseKind } from '../../book/kinds/purchase';
+import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
+import { transferOutKind } from '../../book/kinds/transferOut';
+import { markShared } from '../../book/outputs';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { htmlPage } from '../../core/html';
@@ -18,9 +22,11 @@ import { billDocument, type DocumentRow, documentHtml, type PrintDocument } from
 const TICKET_PAGE = '/web/ticket';
 const PORTAL = '/amktweb/portal/';
 
+const KINDS_AT_COST = [purchaseKind, purchaseOrderKind, transferOutKind];
+
 const ticketHtml = (set: AccountSet, bill: Bill) => documentHtml(billDocument(set, bill));
 
-/** The tickets of the bills whose ids are joined by ",". A purchase shows prices only to those who may see them. */
+/** The tickets of the bills whose ids are joined by ",". Purchase prices are only for those who may see them. */
 function ticketsOf(
   caller: Pick<Call, 'set' | 'session'>,
   ids: string,
@@ -30,7 +36,7 @@ function ticketsOf(
   return ids.split(',').map((id) => {
     const bill = bookOf(caller.set).get(id, ...kinds);
     const ticket = billDocument(caller.set, bill);
-    if (bill.kind !== purchaseKind || seesCosts(caller)) return ticket;
+    if (!KINDS_AT_COST.includes(bill.kind) || seesCosts(caller)) return ticket;
     return {
       ...ticket,
       rows: ticket.rows.map(nameAndQuantity),
@@ -41,9 +47,10 @@ function ticketsOf(
 
 const shareInfo =
   (...kinds: BillKind[]) =>
-  ({ pk }: { pk: string }, { set, origin }: Call) => {
+  ({ pk }: { pk: string }, call: Call) => {
+    const { set, origin } = call;
     const bill = bookOf(set).get(pk, ...kinds);
-    bookOf(set).mark(bill.id, { isShared: true });
+    markShared(bookOf(set), bill, authorOf(call));
     return {
       title: billDocument(set, bill).title,
       URL: `${origin}${TICKET_PAGE}?epid=${set.profile.epid}&pk=${bill.id}`,

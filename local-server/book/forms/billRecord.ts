@@ -33,7 +33,7 @@ const figuresOf = (line: LineInput) => ({
 
 export function lineRecord(
   { set, origin }: Reader,
-  line: LineInput & Omit<Progress, 'terminated'>,
+  line: LineInput & Omit<Progress, 'terminated'> & Partial<Progress>,
 ): BillLineRecord {
   const { style, color, size } = skuNames(set, line);
   return {
@@ -51,6 +51,7 @@ export function lineRecord(
     restNum: line.open,
     restnum: line.open,
     deliverNum: line.delivered,
+    ...(Number(line.terminated) > 0 && { cancelnum: line.terminated }),
   };
 }
 
@@ -120,6 +121,7 @@ export function billRecord(reader: Reader, bill: Bill): BillRecord {
     finpay_paysum: amountPaid(bill),
     finpay_balance: minus(sumOf([amountPaid(bill), verifiedSum]), bill.total),
     finpay_paystat: payStateOf(bill),
+    paymentNo: bill.marks.codePayment === PayState.paid ? `ZF${bill.id}` : '',
     finpay_verifysum: verifiedSum,
     finpay_verifybillids: verifiedIds.join(),
     finpay_verifybillnos: verifiedIds.map((id) => book.get(id).billno).join(),

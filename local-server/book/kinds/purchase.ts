@@ -1,6 +1,6 @@
 import { ServerBillType } from '@client/contract/bills';
 import type { BillKind } from '../Bill';
-import { moveGoods, settle } from '../effects';
+import { advance, moveGoods, settle } from '../effects';
 
 export const purchaseKind: BillKind = {
   type: ServerBillType.purchase,
@@ -8,6 +8,7 @@ export const purchaseKind: BillKind = {
   prefix: 'CG',
   effects: (bill) => ({
     stock: moveGoods(bill.lines, 'in', bill.shopId),
+    progress: advance(bill.lines, 'delivered'),
     ...settle(bill, bill.total, 'out'),
   }),
 };

@@ -1,8 +1,16 @@
 import type { PayWay } from '@client/contract/bills';
 import { PartnerKind } from '@client/contract/values';
 import type { Dayjs } from 'dayjs';
-import { type Bill, type BillInput, type BillKind, type SkuIds, skuKey } from '../../book/Bill';
+import {
+  type Bill,
+  type BillInput,
+  type BillKind,
+  type LineInput,
+  type SkuIds,
+  skuKey,
+} from '../../book/Bill';
 import type { Book } from '../../book/Book';
+import type { Author } from '../../book/journal';
 import { payment } from '../../book/payments';
 import type { AccountSet } from '../../core/AccountSet';
 import { Dice } from '../../core/random';
@@ -83,9 +91,17 @@ export class SampleTrade {
     return Number(amount) ? [payment(this.set, way, amount)] : [];
   }
 
-  /** Goods that are delivered later count as gone from the moment they are sold. */
-  post(kind: BillKind, input: SampleInput): Bill {
-    const bill = this.postWithoutStock(kind, input);
+  authorOf({ staffId }: Bill): Author {
+    return { operatorId: staffId, time: this.time };
+  }
+
+  /**
+   * Goods that are delivered later count as gone from the moment they are sold. With `firstLines` the bill is
+   * posted with those, and then corrected.
+   */
+  post(kind: BillKind, input: SampleInput, firstLines?: LineInput[]): Bill {
+    const posted = this.postWithoutStock(kind, firstLines ? { ...input, lines: firstLines } : input);
+    const bill = firstLines ? this.book.edit(posted.id, input, this.authorOf(posted)) : posted;
     for (const change of kind.effects({ ...bill, deliversLater: false }).stock ?? []) {
       const held = this.inStock(change.shopId, change);
       this.stock.set(`${change.shopId}_${skuKey(change)}`, held + Number(change.num));

@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import type { Bill } from '../../book/Bill';
 import type { Book } from '../../book/Book';
 import type { AccountSet } from '../../core/AccountSet';
+import { followUp } from './histories';
 import { SampleTrade } from './SampleTrade';
 import {
   deliverPart,
@@ -14,6 +15,7 @@ import {
   postSale,
   sellFromOrder,
 } from './sales';
+import { postStockBills } from './stockBills';
 import { postOpeningFigures, postPendingPurchase, postPurchases } from './supplies';
 
 const DAYS = 45;
@@ -44,8 +46,9 @@ export function postSampleBills(book: Book, set: AccountSet) {
     order = postOrders(trade, age, order);
     if (age % 5 === 0) postDisabledSale(trade);
     if (age % 8 === 2) {
-      const sale = postSale(trade, { deliversLater: true });
+      const sale = postSale(trade, { deliversLater: true, isCorrected: true });
       trade.wait(20);
+      followUp(trade, sale);
       deliverPart(trade, sale);
     }
     if (age % 6 === 3) {
@@ -61,4 +64,5 @@ export function postSampleBills(book: Book, set: AccountSet) {
     }
   }
   postPendingPurchase(trade);
+  postStockBills(trade);
 }

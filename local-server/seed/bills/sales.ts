@@ -13,6 +13,7 @@ import type { Style } from '../goods';
 import { logisticsCompanies } from '../logistics';
 import { staff } from '../organisation';
 import type { Partner } from '../partners';
+import { mistakenLines, printTicket } from './histories';
 import { type SampleTrade, skusOf } from './SampleTrade';
 
 const SELLERS = ['103', '104', '109'];
@@ -69,21 +70,27 @@ function pay(trade: SampleTrade, due: string) {
   return trade.payments(way, dice.pick([due, due, due, aboutHalf, '0']));
 }
 
-export function postSale(trade: SampleTrade, { deliversLater = false, mayVerify = false } = {}): Bill {
+export function postSale(
+  trade: SampleTrade,
+  { deliversLater = false, mayVerify = false, isCorrected = false } = {},
+): Bill {
   const { dice, book } = trade;
   const head = visit(trade);
   const lines = [...head.lines, ...(dice.chance(0.1) ? returnedLines(trade, head.partnerId) : [])];
   const verifications = mayVerify && dice.chance(0.3) ? debts(trade, head.partnerId) : [];
   const payments = pay(trade, minus(sumRows(lines, 'total'), sumRows(verifications, 'amount')));
-  const { id } = trade.post(saleKind, { ...head, lines, payments, verifications, deliversLater });
-  return book.mark(id, { printCount: dice.chance(0.7) ? 1 : 0 });
+  const firstLines = isCorrected ? mistakenLines(trade, lines) : undefined;
+  const sale = trade.post(saleKind, { ...head, lines, payments, verifications, deliversLater }, firstLines);
+  if (dice.chance(0.7)) printTicket(trade, sale);
+  return book.get(sale.id);
 }
 
 /** A bill that was entered by mistake. */
 export function postDisabledSale(trade: SampleTrade) {
   const head = visit(trade);
   const lines = head.lines.slice(0, 2);
-  trade.book.disable(trade.postWithoutStock(saleKind, { ...head, lines }).id);
+  const sale = trade.postWithoutStock(saleKind, { ...head, lines });
+  trade.book.disable(sale.id, trade.authorOf(sale));
 }
 
 export function postPendingBills(trade: SampleTrade) {

@@ -9,10 +9,10 @@ import { shops } from '../organisation';
 import { partners } from '../partners';
 import { type SampleTrade, skusOf } from './SampleTrade';
 
-const OWNER = '101';
-const MAIN_SHOP = '1';
+export const OWNER = '101';
+export const MAIN_SHOP = '1';
 
-const linesAtCost = (style: Style, num: () => number) =>
+export const linesAtCost = (style: Style, num: () => number) =>
   skusOf(style)
     .map((sku) => pricedLine(sku, { num: String(num()), price: style.purprice, cost: style.purprice }))
     .filter((line) => line.num !== '0');

@@ -3,16 +3,19 @@ import type { VerificationParams } from '@/billing/save/openVerification';
 import type { SettlementRouteParams } from '@/billing/save/showSettlementPanel';
 import type { PdfParams } from '@/core/documents/PdfParams';
 import type { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
+import type { BillDetailParams } from '@/pages/bill-detail-view/detail/BillDetailParams';
+import type { BillHistoryParams } from '@/pages/bill-detail-view/history/BillHistoryParams';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
     BillCenter: { type?: BillCenterItemType } | undefined;
-    BillChangeHistory: { billid: string; billType: number };
+    BillChangeHistory: BillHistoryParams;
+    BillChangeTrack: BillHistoryParams;
     BillSettlement: SettlementRouteParams;
     BillSuccess: { config: BillSuccessConfig };
     BillVertifyList: VerificationParams;
-    NewBillDetail: { id: string; orderNo?: string };
+    NewBillDetail: BillDetailParams;
     PDF: PdfParams;
     VertifyListNew: {
       customer: { id: string; name: string; balance?: string };
@@ -25,8 +28,14 @@ declare module '@/core/navigation/RouteParamList' {
 
 export const billRoutes = defineRoutes({
   BillCenter: notBuilt,
-  BillChangeHistory: notBuilt,
-  BillChangeTrack: notBuilt,
+  BillChangeHistory: () =>
+    import('@/pages/bill-detail-view/history/BillChangeHistoryScreen').then(
+      (page) => page.BillChangeHistoryScreen,
+    ),
+  BillChangeTrack: () =>
+    import('@/pages/bill-detail-view/history/BillChangeTrackScreen').then(
+      (page) => page.BillChangeTrackScreen,
+    ),
   BillFormDetail: notBuilt,
   BillSettlement: () =>
     import('@/pages/bill-settlement/BillSettlementScreen').then((page) => page.BillSettlementScreen),
@@ -35,7 +44,8 @@ export const billRoutes = defineRoutes({
     import('@/pages/bill-settlement/verification/SaleBillVertifyListScreen').then(
       (page) => page.SaleBillVertifyListScreen,
     ),
-  NewBillDetail: notBuilt,
+  NewBillDetail: () =>
+    import('@/pages/bill-detail-view/detail/NewBillDetailScreen').then((page) => page.NewBillDetailScreen),
   VertifyListNew: notBuilt,
   PDF: () => import('@/pages/pdf/PDFScreen').then((page) => page.PDFScreen),
 });

@@ -27,6 +27,7 @@ declare module '@/core/navigation/RouteParamList' {
           callback?: () => void;
         }
       | undefined;
+    ProviderInfo: { id: string };
     ProviderSelect: PickerParams<Customer>;
     Statement: { type: StatementsType };
   }

@@ -1,9 +1,16 @@
+import type { Id } from '@client/contract/session';
+import type { BillType } from '@/billing/BillType';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
+    FinishRecord: { billId: string; billType: BillType };
+    OweEditor: { dwId?: Id; dwName?: string; balance?: number | string; billNo?: string };
     SaleDeliver: undefined;
+    SaleDeliverBillForm: { pk: string };
     SaleDeliverNewOwe: undefined;
+    /** Terminates some of what a bill still owes. */
+    SaleFinishOwe: { billId: string; billType: BillType };
   }
 }
 
@@ -19,5 +26,6 @@ export const deliveryRoutes = defineRoutes({
   SaleDeliverNewAnalyseTable: notBuilt,
   SaleDeliverNewOwe: notBuilt,
   SaleDeliverOweAnalyseTable: notBuilt,
+  SaleFinishOwe: notBuilt,
   SaleWaitDeliverList: notBuilt,
 });

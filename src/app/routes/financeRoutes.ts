@@ -1,11 +1,22 @@
+import type { BillType } from '@/billing/BillType';
+import type { BillPartner } from '@/billing/billRecord';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
+    CollectionRecordScreen: { billId: string; billData: object };
     CollectPayment: {
-      customer: { id: string; name: string; balance?: string };
+      customer?: BillPartner;
       vertifyResult?: unknown;
       isFromBill: boolean;
+      /** With a bill, the page hands its fields to `save` and saves nothing itself. */
+      billId?: string;
+      billType?: BillType;
+      /** The bill's balance; negative while money is owed. */
+      oweMoney?: string;
+      save?(fields: Record<string, unknown>): Promise<void>;
+      /** The width of the panel that shows the page on a pad. */
+      width?: number;
     };
     ReceivableAdjustBillEdit: {
       customerItem: { id: string; title: string };

@@ -2,6 +2,7 @@ import type { WebPageMessage } from '@client/platform/web-view/types';
 import type { PickedImage } from '@client/vek-component/camera/pickedImages';
 import type { SearchGoodsByPicProps } from '@client/vek-component/picture-search/SearchGoodsByPic';
 import type { PageMessage } from '@client/vek-component/web-view/pageMessages';
+import type { RegionControlParams } from '@/pages/bill-detail-view/region-control/billSource';
 import type { HotGoodsOptions } from '@/pages/home/hot-goods-setting/hotGoodsOptions';
 import { defineRoutes, notBuilt } from './route';
 import type { TabName } from './tabRoutes';
@@ -23,6 +24,7 @@ declare module '@/core/navigation/RouteParamList' {
     HotGoodsSetting: { completeHandler?(options: HotGoodsOptions): void } | undefined;
     IMWebView: { targetUserId?: string } | undefined;
     IssueWebView: undefined;
+    RegionControl: RegionControlParams;
     SearchGoodsByPic:
       | Pick<SearchGoodsByPicProps, 'scenario' | 'allowMultiSelect' | 'onGoodsSelect'>
       | undefined;
@@ -54,7 +56,10 @@ export const homeRoutes = defineRoutes({
   IssueWebView: () => import('@/pages/web-view/IssueWebViewScreen').then((page) => page.IssueWebViewScreen),
   EWebView: () => import('@/pages/web-view/EWebView').then((page) => page.EWebView),
   WebView: () => import('@/pages/web-view/WebViewScreen').then((page) => page.WebViewScreen),
-  RegionControl: notBuilt,
+  RegionControl: () =>
+    import('@/pages/bill-detail-view/region-control/RegionControlScreen').then(
+      (page) => page.RegionControlScreen,
+    ),
   SearchGoodsByPic: () =>
     import('@/pages/picture-search/SearchGoodsByPicScreen').then((page) => page.SearchGoodsByPicScreen),
   ReplenishList: notBuilt,

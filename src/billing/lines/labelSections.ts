@@ -1,6 +1,15 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import type { LabelSection } from '@/core/print/openBillLabels';
-import { numberOf, type StyleGroup } from './billLine';
+import { type BillLine, numberOf, type StyleGroup } from './billLine';
+
+export const labelLines = (lines: readonly BillLine[]): LabelSection['data'] =>
+  lines.map((line) => ({
+    colorId: line.mat_propdres_colorid,
+    colorName: line.show_mat_propdres_colorid,
+    sizeId: line.mat_propdres_sizeid,
+    sizeName: line.show_mat_propdres_sizeid,
+    num: numberOf(line.num),
+  }));
 
 /** A bill's goods as the label page takes them. */
 export const labelSections = (groups: readonly StyleGroup[]): LabelSection[] =>
@@ -12,11 +21,5 @@ export const labelSections = (groups: readonly StyleGroup[]): LabelSection[] =>
       fileId: group.mat_propdres_style_fileid,
       count: decimalMath.plus(0, ...group.details.map(({ num }) => numberOf(num))),
     },
-    data: group.details.map((line) => ({
-      colorId: line.mat_propdres_colorid,
-      colorName: line.show_mat_propdres_colorid,
-      sizeId: line.mat_propdres_sizeid,
-      sizeName: line.show_mat_propdres_sizeid,
-      num: numberOf(line.num),
-    })),
+    data: labelLines(group.details),
   }));

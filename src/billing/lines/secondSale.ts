@@ -11,23 +11,35 @@ export interface MarkedForm {
   updateLines(change: (line: BillLine) => BillLine): void;
 }
 
+/** A saved bill, which does not count as an earlier sale. */
+type OwnBill = { pk?: Id; billno?: Id };
+
+/** The keys (`getSKUKey`) of the lines that the customer has bought before. */
+export async function fetchSecondSales(
+  dwid: Id,
+  lines: readonly BillLine[],
+  saved: OwnBill,
+): Promise<Set<string>> {
+  const details = lines.map((line) => ({ ...skuQuantityOf(line), ...(line.pk && { detId: line.pk }) }));
+  const { dataList = [] } = await container.resolve(SelectMatsApi).fetchSecondSaleData({
+    jsonparam: { ...(saved.pk && { pk: saved.pk, billno: saved.billno }), dwid, details },
+  });
+  kwlog(`kwlog:fetchSecondSaleData:${JSON.stringify(dataList)}`);
+  const repeated = dataList.filter(({ val }) => String(val) === '1');
+  return new Set(repeated.map(({ styleid, colorid, sizeid }) => joinSkuKey(styleid, colorid, sizeid)));
+}
+
 /**
- * Sets `repFlag` "1" on the lines that the customer has bought before. `saved` names the bill being edited, which
- * does not count. Without a customer all marks go. Rejects when the request fails.
+ * Sets `repFlag` "1" on the lines that the customer has bought before. Without a customer all marks go. Rejects
+ * when the request fails.
  */
-export async function markSecondSales(form: MarkedForm, saved: { pk?: Id; billno?: Id } = {}): Promise<void> {
+export async function markSecondSales(form: MarkedForm, saved: OwnBill = {}): Promise<void> {
   const { customerItemValue: dwid, skus } = form;
   const marks = new Map(skus.map((line) => [getSKUKey(line), '0']));
   if (isPartnerId(dwid) && skus.length) {
-    const details = skus.map((line) => ({ ...skuQuantityOf(line), ...(line.pk && { detId: line.pk }) }));
-    const { dataList = [] } = await container.resolve(SelectMatsApi).fetchSecondSaleData({
-      jsonparam: { ...(saved.pk && { pk: saved.pk, billno: saved.billno }), dwid, details },
-    });
-    kwlog(`kwlog:fetchSecondSaleData:${JSON.stringify(dataList)}`);
+    const repeated = await fetchSecondSales(dwid, skus, saved);
     if (dwid !== form.customerItemValue) return;
-    for (const { styleid, colorid, sizeid, val } of dataList) {
-      if (String(val) === '1') marks.set(joinSkuKey(styleid, colorid, sizeid), '1');
-    }
+    for (const key of repeated) marks.set(key, '1');
   }
   // A line that was added meanwhile has a request of its own.
   form.updateLines((line) => ({ ...line, repFlag: marks.get(getSKUKey(line)) ?? line.repFlag }));

@@ -4,7 +4,6 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { permissionMap } from '@client/contract/permissions';
-import type { OpenRoute } from '@/core/navigation/RouteParamList';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
@@ -59,14 +58,16 @@ export interface CopySource {
   /** Tells the target where the lines come from. */
   origin: Pick<BillFormParams, 'isCopyFormSale' | 'isCopyFormPurchage' | 'routeOfCopiedBill'>;
   /** A form replaces itself, a list navigates. */
-  open: OpenRoute;
+  open(route: CopyRoute, params: BillFormParams): void;
+  /** A sales form opens without the question about lines that have no stock. */
+  skipsStockCheck?: boolean;
 }
 
 const sells = (route: CopyRoute) => route === 'SaleBillForm' || route === 'SaleOrderBillForm';
 
 /** Opens a sales form with copied lines, after offering to leave out those without stock. */
 export async function onCopyToSaleClick(
-  open: OpenRoute,
+  open: CopySource['open'],
   route: CopyRoute,
   params: BillFormParams,
 ): Promise<void> {
@@ -89,7 +90,7 @@ export async function copyTo(source: CopySource, route: CopyRoute, isReturn = fa
     if (!(await askToConfirm(i18n.t('careDuplicateReturn')))) return;
   }
   const params: BillFormParams = { ...source.origin, isFromCopy: true, skus: source.lines(route, isReturn) };
-  if (!sells(route)) return source.open(route, params);
+  if (!sells(route) || source.skipsStockCheck) return source.open(route, params);
 
   const { id, name, pricetype } = source.customer ?? {};
   const copiesCustomer =
@@ -99,7 +100,7 @@ export async function copyTo(source: CopySource, route: CopyRoute, isReturn = fa
 }
 
 /** Lets the user choose among the targets that they may create, and copies the bill into it. */
-export function copyAs(source: CopySource, targets: readonly CopyTarget[]) {
+export function copyAs(source: CopySource, targets: readonly CopyTarget[], scale = 0.53) {
   const rights = container.resolve(PermissionSvc);
   const optionItems = targets
     .filter((target) => rights.hasPermission(TARGETS[target].right.id))
@@ -110,7 +111,7 @@ export function copyAs(source: CopySource, targets: readonly CopyTarget[]) {
     }));
   if (!optionItems.length) return toast.show(i18n.t('please_enter_target_bill_permission'), 2);
   copyAsDialog.show({
-    scale: 0.53,
+    scale,
     viewTitle: i18n.t('copyas'),
     optionItems,
     confirmHandler: (route, options) => void copyTo(source, route, options?.isReturn),

@@ -4,5 +4,6 @@ import { inventoryOps } from '@client/contract/inventory';
 
 @singleton()
 export class InventoryApi {
+  fetchInventoryDetails = sender(inventoryOps.loadStockTake);
   fetchCurrentInvList = sender(inventoryOps.current);
 }

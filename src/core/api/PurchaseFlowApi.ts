@@ -9,6 +9,8 @@ import { saleBillOps } from '@client/contract/saleBills';
 @injectable()
 export class PurchaseFlowApi {
   fetchPurchaseBillForm = sender(purchaseBillOps.load);
+  savePurchaseBillForm = sender(purchaseBillOps.save);
+  disbaleBill = sender(purchaseBillOps.disable);
   cancelPurchaseBill = sender(purchaseBillOps.disable);
   fetchCustomerBalanceAndScore = sender(customerOps.balanceAndScore);
   fetchPendingList = sender(purchaseBillOps.pendingList);

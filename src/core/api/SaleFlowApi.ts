@@ -42,6 +42,8 @@ export class SaleFlowApi {
   finishBill = sender(saleBillOps.finish);
   setInvdisflag = sender(saleBillOps.setAllotted);
   cancelInvdisflag = sender(saleBillOps.cancelAllotted);
+  setShipFlag = sender(saleBillOps.setShipped);
+  cancelShipFlag = sender(saleBillOps.cancelShipped);
   deleteOweAndReopen = sender(saleBillOps.deleteOweAndReopen);
 
   // Lists

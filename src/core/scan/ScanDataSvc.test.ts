@@ -5,6 +5,7 @@ import { checkGoodsOps } from '@client/contract/checkGoods';
 import { locationOps } from '@client/contract/locations';
 import { saleBillOps } from '@client/contract/saleBills';
 import { scanOps } from '@client/contract/scan';
+import { transferOutOps } from '@client/contract/transfers';
 import { soundPlayer } from '@client/platform/sound/simulator';
 import { AppMode, AppStore } from '@/core/app/AppStore';
 import { GoodsDetailDao } from '@/core/database/dao/GoodsDetailDao';
@@ -50,7 +51,8 @@ test.each([
 });
 
 describe('scanCodeByData', () => {
-  const { transferOut, orderModeDelivery, oweModeDelivery } = checkGoodsOps;
+  const { orderModeDelivery, oweModeDelivery } = checkGoodsOps;
+  const transferOut = transferOutOps.load;
 
   test.each([
     ['https://x/d?bId=88&sn=2', undefined, 'CheckGoodsForm', { id: '88', type: 'delivery' }],

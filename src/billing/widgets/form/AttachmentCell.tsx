@@ -13,6 +13,7 @@ import { CHOOSE_IMAGE_GRID_VIEW } from '@/components/form-edit/imageGridTexts';
 import { usePictureChange } from '@/components/form-edit/usePictureChange';
 import { exportPictures } from '@/components/image-view/exportPictures';
 import { showImageBrower } from '@/components/image-view/showImageBrower';
+import { showImageBrowerModal } from '@/components/image-view/showImageBrowerModal';
 import { UserStore } from '@/core/session/UserStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -25,11 +26,17 @@ const DEFAULT_LIMIT = 3;
 
 interface AttachmentCellProps {
   item: BillFormItem;
+  /** "modal" where the image browser's page would open behind the cell. */
+  browserMode?: 'modal';
   /** Receives a copy of the item with its new pictures. */
   onChange(item: BillFormItem): void;
 }
 
-export const AttachmentCell = observer(function AttachmentCell({ item, onChange }: AttachmentCellProps) {
+export const AttachmentCell = observer(function AttachmentCell({
+  item,
+  browserMode,
+  onChange,
+}: AttachmentCellProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { horizontalMode } = useGlobalData(UserStore);
@@ -44,7 +51,7 @@ export const AttachmentCell = observer(function AttachmentCell({ item, onChange 
 
   return (
     <View>
-      <EText style={styles.title}>{item.title}</EText>
+      {item.title ? <EText style={styles.title}>{item.title}</EText> : null}
       <View style={{ margin: 10 - grid.itemMargin, marginRight: 0 }}>
         <ChooseImageGridView
           key={gridKey}
@@ -65,7 +72,7 @@ export const AttachmentCell = observer(function AttachmentCell({ item, onChange 
           )}
           onSelectedChanged={change}
           onImageItemClick={() =>
-            showImageBrower({
+            (browserMode ? showImageBrowerModal : showImageBrower)({
               urls,
               options: [t('fc8i3jz'), t('1xummec'), t('536r0vg'), t('sz48qi3')],
               onClickExportBtn: exportPictures,

@@ -50,6 +50,8 @@ export interface MatDetailGoodsHeaderProps<Item extends GoodsHeaderItem> extends
   /** The row can only be folded. */
   disabled?: boolean;
   firstRowNode?: ReactNode;
+  /** "modal" where the image browser's page would open behind the row. */
+  browserMode?: 'modal';
   onItemClick?(): void;
   onDeleteOneItem?(): void;
   /** Without it there is no fold button. */
@@ -93,6 +95,7 @@ export function MatDetailGoodsHeader<Item extends GoodsHeaderItem>(props: MatDet
       docUrls={item.docUrl}
       imageInfoArr={item.fileidSignedArr}
       disabled={Boolean(onImageChange)}
+      mode={props.browserMode}
       style={styles.picture}
     />
   );

@@ -13,6 +13,7 @@ import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import { type MenuActions, showBillMenu } from '@/billing/screen/billMenu';
 import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
 import { useNavigation } from '@/core/navigation/useNavigation';
+import { useFormRegionControl } from '@/pages/bill-detail-view/region-control/useFormRegionControl';
 import type { SaleBillFormParams } from './SaleBillFormParams';
 import type { SaleBillFormStore } from './SaleBillFormStore';
 import { saleBillRows } from './saleBillRows';
@@ -25,6 +26,12 @@ export function useSaleBillForm(store: SaleBillFormStore, params: SaleBillFormPa
   const entry = useGoodsEntry(store, params);
   const saving = useSaleBillSaving(store);
   const customerForm = useCustomerForm(store, params, entry, 'SalePendingBillList');
+  const regionControl = useFormRegionControl(
+    store,
+    params,
+    params.oweEdit || params.isOnlyReturnGoods || store.isReturnRestocked,
+  );
+  const menu = [...regionControl.entries, ...store.navRightItems];
 
   // After a new bill is saved, its success page reports here too; the form then holds the next bill.
   useEvent(
@@ -59,6 +66,7 @@ export function useSaleBillForm(store: SaleBillFormStore, params: SaleBillFormPa
       openCopy: navigation.replace,
       onChanged: () => runWithLoading(() => store.loadForm()),
     }),
+    regionControl: regionControl.open,
     pending: saving.park,
     loadPending: customerForm.loadPending,
     vertify: () => billVertify(store, navigation.navigate, store.id),
@@ -67,10 +75,7 @@ export function useSaleBillForm(store: SaleBillFormStore, params: SaleBillFormPa
 
   const config: BillFormConfig = {
     ...customerForm.config,
-    onMore:
-      params.oweEdit || !store.navRightItems.length
-        ? undefined
-        : () => showBillMenu(store.navRightItems, actions),
+    onMore: params.oweEdit || !menu.length ? undefined : () => showBillMenu(menu, actions),
     moreTestID: 'sale_bill_nav_more_btn',
     pickers: {
       dwid: customerForm.pickCustomer,

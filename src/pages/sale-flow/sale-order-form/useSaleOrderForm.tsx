@@ -14,6 +14,7 @@ import { type MenuActions, showBillMenu } from '@/billing/screen/billMenu';
 import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
 import { isStraightSave, useSaveRoad } from '@/billing/screen/useSaveRoad';
 import { useNavigation } from '@/core/navigation/useNavigation';
+import { useFormRegionControl } from '@/pages/bill-detail-view/region-control/useFormRegionControl';
 import { OrderTypeCell } from './OrderTypeCell';
 import type { SaleOrderBillFormStore } from './SaleOrderBillFormStore';
 import { savedOrderActions } from './savedOrderActions';
@@ -24,6 +25,8 @@ export function useSaleOrderForm(store: SaleOrderBillFormStore, params: BillForm
   const navigation = useNavigation();
   const entry = useGoodsEntry(store, params);
   const customerForm = useCustomerForm(store, params, entry, 'SaleOrderPendingBillList');
+  const regionControl = useFormRegionControl(store, params);
+  const menu = [...regionControl.entries, ...store.navRightItems];
   const isSaved = store.isEdit && !store.isFromPending;
   const startNextOrder = () => navigation.setParams(NEW_BILL);
 
@@ -40,6 +43,7 @@ export function useSaleOrderForm(store: SaleOrderBillFormStore, params: BillForm
       openCopy: navigation.replace,
       onChanged: () => runWithLoading(() => store.loadForm()),
     }),
+    regionControl: regionControl.open,
     pending: async () => (await savePendingBill(store)) && startNextOrder(),
     loadPending: customerForm.loadPending,
     otherCharges: () => pickOwnCharges(store),
@@ -49,7 +53,7 @@ export function useSaleOrderForm(store: SaleOrderBillFormStore, params: BillForm
 
   return {
     ...customerForm.config,
-    onMore: store.navRightItems.length ? () => showBillMenu(store.navRightItems, actions) : undefined,
+    onMore: menu.length ? () => showBillMenu(menu, actions) : undefined,
     moreTestID: 'sale_order_nav_more_btn',
     pickers: {
       clientid: customerForm.pickCustomer,

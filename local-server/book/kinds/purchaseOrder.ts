@@ -1,0 +1,11 @@
+import { ServerBillType } from '@client/contract/bills';
+import type { BillKind } from '../Bill';
+import { settle } from '../effects';
+
+/** An order charges nothing. Its deposit is a credit with the provider. */
+export const purchaseOrderKind: BillKind = {
+  type: ServerBillType.purchaseOrder,
+  name: ['采购订单', 'Purchase order'],
+  prefix: 'CD',
+  effects: (bill) => settle(bill, '0', 'out'),
+};

@@ -1,0 +1,54 @@
+import { purchaseKind } from '../../book/kinds/purchase';
+import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
+import { stockTakeKind } from '../../book/kinds/stockTake';
+import { transferOutKind } from '../../book/kinds/transferOut';
+import { pricedLine } from '../../book/lines';
+import { followingLine } from '../../book/progress';
+import { shops } from '../organisation';
+import { type SampleTrade, skusOf } from './SampleTrade';
+import { linesAtCost, MAIN_SHOP, OWNER } from './supplies';
+
+const head = { shopId: MAIN_SHOP, staffId: OWNER };
+
+/** An open order, one with a deposit, and one that is partly received. */
+function postPurchaseOrders(trade: SampleTrade) {
+  const [, , received] = trade.dice.pickSome(trade.stylesOnSale, 3).map((style, index) =>
+    trade.post(purchaseOrderKind, {
+      ...head,
+      partnerId: style.dwid,
+      lines: linesAtCost(style, () => trade.dice.int(4, 12)),
+      payments: trade.payments('finpay_remit', index === 1 ? '500' : '0'),
+    }),
+  );
+  if (!received) return;
+  const lines = received.lines.slice(0, 2).map((line) => followingLine(received, line, '2'));
+  trade.post(purchaseKind, { ...head, partnerId: received.partnerId, sourceId: received.id, lines });
+}
+
+/** Lines for the SKUs of some styles that the main shop has in stock. */
+const stockedLines = (trade: SampleTrade, num: (stock: number) => number) =>
+  trade.dice.pickSome(trade.stylesOnSale, 2).flatMap((style) =>
+    skusOf(style)
+      .filter((sku) => trade.inStock(MAIN_SHOP, sku) > 1)
+      .map((sku) => {
+        const { purprice } = style;
+        return pricedLine(sku, {
+          num: String(num(trade.inStock(MAIN_SHOP, sku))),
+          price: purprice,
+          cost: purprice,
+        });
+      }),
+  );
+
+/** Purchase orders, a transfer to each other shop, and two stock counts. */
+export function postStockBills(trade: SampleTrade) {
+  postPurchaseOrders(trade);
+  for (const { id: invidref } of trade.set.table(shops).all()) {
+    if (invidref === MAIN_SHOP) continue;
+    trade.post(transferOutKind, { ...head, lines: stockedLines(trade, () => 1), extra: { invidref } });
+  }
+  for (const mostMissing of [0, 1]) {
+    const lines = stockedLines(trade, (stock) => stock - trade.dice.int(0, mostMissing));
+    trade.post(stockTakeKind, { ...head, lines });
+  }
+}

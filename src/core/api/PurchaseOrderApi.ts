@@ -1,0 +1,13 @@
+import { singleton } from '@client/base/container/storeContainer';
+import { sender } from '@client/base/request/send';
+import { purchaseOrderOps } from '@client/contract/purchaseOrders';
+
+/** Purchase orders. Every member may be called without the instance. */
+@singleton()
+export class PurchaseOrderApi {
+  fetchPurchaseOrderForm = sender(purchaseOrderOps.load);
+  savePurchaseOrderForm = sender(purchaseOrderOps.save);
+  disbaleBill = sender(purchaseOrderOps.disable);
+  finishBill = sender(purchaseOrderOps.finish);
+  partlyTerminal = sender(purchaseOrderOps.terminate);
+}

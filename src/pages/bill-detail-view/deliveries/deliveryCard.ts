@@ -1,0 +1,45 @@
+import { decimalMath } from '@client/base/math/decimalMath';
+import type { BillLineRecord } from '@client/contract/bills';
+import type { DeliveryRow } from '@client/contract/saleDeliveries';
+import type { SaleOrderRow } from '@client/contract/saleOrders';
+import type { Id } from '@client/contract/session';
+import { type Amount, numberOf } from '@/billing/lines/billLine';
+import { parseList } from '../parseList';
+
+/** A row of the delivery list whose lines have been parsed. */
+export type ParsedDeliveryRow = Omit<DeliveryRow, 'details'> & { details: BillLineRecord[] };
+
+/** What a delivery card shows: a delivery or, where there are no separate deliveries, a sale order. */
+export type DeliveryCardData = ParsedDeliveryRow | SaleOrderRow;
+
+/** Throws when the row's lines are no JSON. */
+export const deliveryRowOf = (row: DeliveryRow): ParsedDeliveryRow => ({
+  ...row,
+  details: parseList<BillLineRecord>(row.details),
+});
+
+export interface SizeEntry {
+  name?: string;
+  sid: Id;
+}
+
+export interface DeliveredSku {
+  colorName: string;
+  sizeName: string;
+  num?: Amount;
+}
+
+/** The quantities of one style, one row per colour. Sizes that are not in `allSizes` come last. */
+export function colorSizeGrid(skus: readonly DeliveredSku[], allSizes: readonly SizeEntry[]) {
+  const rankOf = (size: string) =>
+    Number(allSizes.find(({ name }) => name === size)?.sid ?? Number.MAX_SAFE_INTEGER);
+  const sizes = [...new Set(skus.map(({ sizeName }) => sizeName))].sort((a, b) => rankOf(a) - rankOf(b));
+  const rows = [...new Set(skus.map(({ colorName }) => colorName))].map((color) => ({
+    color,
+    nums: sizes.map((size) => {
+      const matching = skus.filter(({ colorName, sizeName }) => colorName === color && sizeName === size);
+      return String(decimalMath.plus(0, ...matching.map(({ num }) => numberOf(num))));
+    }),
+  }));
+  return { sizes, rows };
+}

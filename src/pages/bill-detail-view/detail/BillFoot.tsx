@@ -1,0 +1,180 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { Pressable, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { type Amount, numberOf } from '@/billing/lines/billLine';
+import { Button } from '@/components/button/Button';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { BillDetailStore } from './BillDetailStore';
+import { billButtons } from './billButtons';
+
+export interface BillFootProps {
+  store: BillDetailStore;
+  /** A link or button is shown only with its callback. */
+  onDeliveriesPress?(): void;
+  onCollectRecordPress?(): void;
+  onSettlePress?(): void;
+}
+
+interface SumRowProps {
+  label: string;
+  value: string;
+  style?: StyleProp<TextStyle>;
+  /** Stands between the label and the value. */
+  children?: ReactNode;
+}
+
+function SumRow({ label, value, style, children }: SumRowProps) {
+  const styles = useStyles(getStyles);
+  return (
+    <View style={styles.row}>
+      <EText style={styles.label}>{label}</EText>
+      {children}
+      <EText style={[styles.value, style]}>{value}</EText>
+    </View>
+  );
+}
+
+function Link({ text, onPress }: { text: string; onPress(): void }) {
+  const { colors } = useTheme();
+  const styles = useStyles(getStyles);
+  return (
+    <Pressable role="link" style={styles.link} onPress={() => onPress()}>
+      <EText style={styles.linkText}>{text}</EText>
+      <IconFont name="open" size={14} color={colors.navKeyInfoColor} />
+    </Pressable>
+  );
+}
+
+function moneyText({ bizParamStore }: BillDetailStore, amount: Amount | undefined): string {
+  const value = numberOf(amount);
+  return `${value < 0 ? '-' : ''}${bizParamStore.getMoneySymbol()}${numberUtil.toThousands(Math.abs(value))}`;
+}
+
+/** The goods taken and returned, the other charges and the payment. */
+export const BillFoot = observer(function BillFoot(props: BillFootProps) {
+  const { store, onDeliveriesPress } = props;
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const { sides, billUnit: unit, showsAmounts } = store;
+  const showsGroups = store.bizParamStore.isSaleGroup() && store.isBothTakeAndReturnGroupNum;
+
+  const sideRow = (label: string, { groups, num, amount }: typeof sides.taken) => (
+    <SumRow label={label} value={showsAmounts ? moneyText(store, Math.abs(amount)) : ''}>
+      <EText style={styles.value}>
+        {showsGroups && `${Math.abs(groups)}${t('group')}`}
+        {t('_detail.quantity', { num: Math.abs(num), unit })}
+      </EText>
+    </SumRow>
+  );
+
+  return (
+    <View style={styles.foot}>
+      {store.kind.side && (
+        <View style={[styles.block, styles.sums]}>
+          {sideRow(t(store.kind.side === 'sale' ? 'goodsTake' : '_table.purchase'), sides.taken)}
+          {sideRow(t('goodsReturn'), sides.returned)}
+          {showsAmounts &&
+            store.otherChargeData.map(({ pk, mat_propdres_styleid, mat_propdres_style_name, total }) => (
+              <SumRow
+                key={pk ?? mat_propdres_styleid}
+                label={mat_propdres_style_name || t('_billing.otherCharges')}
+                value={moneyText(store, total)}
+              />
+            ))}
+          {onDeliveriesPress && (
+            <Link
+              text={t(store.kind.side === 'sale' ? '_customer.sendGoodsHistory' : '_detail.receipts')}
+              onPress={onDeliveriesPress}
+            />
+          )}
+        </View>
+      )}
+      {store.kind.side && showsAmounts && <Payment {...props} />}
+    </View>
+  );
+});
+
+const Payment = observer(function Payment({ store, onCollectRecordPress, onSettlePress }: BillFootProps) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const { data: bill = {}, verifybillInfo } = store;
+  const isSale = store.kind.side === 'sale';
+  const balance = numberOf(bill.finpay_balance);
+  const [settle] = billButtons(store, ['settle']);
+  const verifiedNumbers = verifybillInfo.billinfos.map(({ billNo }) => billNo).join(', ');
+
+  return (
+    <View style={styles.block}>
+      <View style={styles.heading}>
+        <EText role="heading" style={styles.title}>
+          {t('_billing._detail.payInfo')}
+        </EText>
+        {isSale && onCollectRecordPress && <Link text={t('collectRecord')} onPress={onCollectRecordPress} />}
+      </View>
+      <SumRow label={t(isSale ? 'receivable' : 'shouldRefund')} value={moneyText(store, bill.totalsum)} />
+      <SumRow
+        label={t(isSale ? 'realReceive' : 'actuallyPay')}
+        value={moneyText(store, bill.finpay_paysum)}
+      />
+      {store.payments.length > 0 && (
+        <EText style={styles.note}>
+          {store.payments.map(({ title, amount }) => `${title} ${moneyText(store, amount)}`).join(' · ')}
+        </EText>
+      )}
+      {verifiedNumbers ? (
+        <>
+          <SumRow label={t('verifyMoney')} value={moneyText(store, verifybillInfo.verifysum)} />
+          <EText style={styles.note}>{verifiedNumbers}</EText>
+        </>
+      ) : null}
+      <SumRow
+        label={t(balance < 0 ? 'owe' : 'surplus')}
+        value={balance ? moneyText(store, Math.abs(balance)) : t('payAll')}
+        style={balance !== 0 && [styles.balance, balance < 0 && styles.owing]}
+      >
+        {settle && onSettlePress && (
+          <Button
+            text={settle.title}
+            sizes={[15, 13]}
+            style={styles.settle}
+            testID="bill_detail_settle_btn"
+            onPress={onSettlePress}
+          />
+        )}
+      </SumRow>
+    </View>
+  );
+});
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    foot: { gap: 8, paddingBottom: 8 },
+    block: {
+      paddingHorizontal: space.hSpacingSm,
+      paddingVertical: 4,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    sums: { borderTopWidth: StyleSheet.hairlineWidth, borderColor: colors.divideLineColor },
+    heading: { minHeight: 40, flexDirection: 'row', alignItems: 'center' },
+    title: { flex: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    row: { minHeight: 36, flexDirection: 'row', alignItems: 'center', gap: 12 },
+    label: { flex: 1, fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
+    value: {
+      minWidth: 76,
+      textAlign: 'right',
+      fontSize: fonts.sizeBase,
+      fontVariant: ['tabular-nums'],
+      color: colors.primaryInfoColor,
+    },
+    note: { paddingBottom: 4, textAlign: 'right', fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
+    balance: { fontSize: fonts.sizeSum, fontWeight: '600', color: colors.blueColor },
+    owing: { color: colors.redColor },
+    settle: { minHeight: 36, marginVertical: 4, borderRadius: 18 },
+    link: { minHeight: 40, alignSelf: 'flex-end', flexDirection: 'row', alignItems: 'center', gap: 2 },
+    linkText: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
+  });

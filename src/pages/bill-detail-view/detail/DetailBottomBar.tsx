@@ -1,0 +1,75 @@
+import { ThrottleButton } from '@client/vek-component/controls/ThrottleButton';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import type { GlyphName } from '@client/vek-component/icon/svgData';
+import { EText } from '@client/vek-component/text/EText';
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/components/button/Button';
+import { FootBar } from '@/components/foot-bar/FootBar';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { BillButton } from './billButtons';
+
+const ICONS = { more: 'more', remark: 'edit', fileid: 'picture', logistics: 'truck' } satisfies Record<
+  string,
+  GlyphName
+>;
+
+type IconKey = keyof typeof ICONS;
+type BarKey = IconKey | 'print' | 'share';
+
+interface DetailBottomBarProps {
+  btns: readonly BillButton<IconKey>[];
+  rightBtns: readonly BillButton<BarKey>[];
+  onPress(key: BarKey): void;
+}
+
+const testIdOf = (key: string) => `bill_detail_${key}_btn`;
+
+export function DetailBottomBar({ btns, rightBtns, onPress }: DetailBottomBarProps) {
+  const { colors } = useTheme();
+  const styles = useStyles(getStyles);
+  if (!btns.length && !rightBtns.length) return null;
+  return (
+    <FootBar>
+      <View style={styles.bar}>
+        <View style={styles.icons}>
+          {btns.map(({ key, title }) => (
+            <ThrottleButton key={key} testID={testIdOf(key)} style={styles.icon} onPress={() => onPress(key)}>
+              <IconFont name={ICONS[key]} size={20} color={colors.primaryInfoColor} />
+              <EText disableScale numberOfLines={2} style={styles.caption}>
+                {title}
+              </EText>
+            </ThrottleButton>
+          ))}
+        </View>
+        {rightBtns.map(({ key, title }) => (
+          <Button
+            key={key}
+            kind={key === 'print' ? 'second' : 'main'}
+            text={title}
+            textSize={15}
+            testID={testIdOf(key)}
+            style={styles.button}
+            onPress={() => onPress(key)}
+          />
+        ))}
+      </View>
+    </FootBar>
+  );
+}
+
+const getStyles = ({ colors, fonts, isPadLayout }: Theme) =>
+  StyleSheet.create({
+    bar: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+    icons: { flex: 1, flexDirection: 'row', marginLeft: -8 },
+    icon: {
+      flexShrink: 1,
+      minWidth: isPadLayout() ? 72 : 44,
+      minHeight: 44,
+      paddingHorizontal: 3,
+      paddingTop: 3,
+      alignItems: 'center',
+    },
+    caption: { textAlign: 'center', fontSize: fonts.sizeIcontext, color: colors.secondaryInfoColor },
+    button: { minWidth: isPadLayout() ? 120 : 64, paddingHorizontal: 8 },
+  });

@@ -1,0 +1,231 @@
+import { container } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { ServerBillType } from '@client/contract/bills';
+import { BillType } from '@/billing/BillType';
+import { numberOf } from '@/billing/lines/billLine';
+import { labelLines } from '@/billing/lines/labelSections';
+import type { BillFormParams } from '@/billing/screen/BillFormParams';
+import { type CopyRoute, type CopySource, type CopyTarget, copyAs, copyTo } from '@/billing/screen/copyAs';
+import type { Navigation } from '@/core/navigation/Navigation';
+import type { OpenRoute, RouteName, RouteParams } from '@/core/navigation/RouteParamList';
+import { type LabelSection, openBillLabels } from '@/core/print/openBillLabels';
+import { PrintBarcodeType } from '@/core/print/PrintBarcodeType';
+import { PrintSvc } from '@/core/print/PrintSvc';
+import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
+import { mayUseDelivery } from '../deliveries/deliveryRights';
+import { eSign } from '../e-signature/eSign';
+import { eventType } from '../e-signature/signRequest';
+import { billETicketModal } from '../e-ticket/BillETicketModalView';
+import { showPrintPreview } from '../preview/PreviewPrintContent';
+import { showShareDocument } from '../share/ShareDocument';
+import { sharePurchaseBill } from '../share/sharePurchaseBill';
+import type { BillDetailStore } from './BillDetailStore';
+import { terminatesPartly } from './billButtons';
+import { isSet, partnerOf } from './SavedBill';
+import type { StyleEntry } from './styleEntries';
+
+/** What the actions of the page and of the side panel differ in. */
+export interface ActionHost {
+  navigation: Navigation;
+  /** Closes whatever would cover a route or a dialog that an action opens. */
+  close(): unknown;
+  /** Loads the bill again, and reports its own failure. */
+  reload(): Promise<unknown>;
+  openCopy(route: CopyRoute, params: BillFormParams, isCopyAs: boolean): void;
+  copyTargets: readonly CopyTarget[];
+  isPad: boolean;
+  /** Replaces the share sheet of the electronic ticket. */
+  onShareTicket?(): void;
+  onPrinted?(): void;
+  onDisabled(): unknown;
+}
+
+export const COPY_TARGETS: readonly CopyTarget[] = [
+  'sale',
+  'saleOrder',
+  'purchase',
+  'purchaseOrder',
+  'transferOut',
+  'inventory',
+  'saleReturn',
+];
+
+const KINDS_WITHOUT_TICKET = [BillType.PurchaseOrder, BillType.transferOut];
+
+/** The label page shows `styleName` first, so the code goes there. */
+const labelSection = ({ overData: style, data }: StyleEntry): LabelSection => ({
+  overData: {
+    styleName: style.show_mat_propdres_styleid,
+    styleCode: style.mat_propdres_style_name,
+    count: style.num,
+    styleId: style.mat_propdres_styleid,
+    fileId: style.mat_propdres_style_fileid,
+  },
+  data: labelLines(data),
+});
+
+/** The actions that the detail page and the side panel share. Each reports its own outcome. */
+export function billActions(store: BillDetailStore, host: ActionHost) {
+  const { t } = i18n;
+  const { billId, billType, kind, data: bill = {} } = store;
+  const printSvc = container.resolve(PrintSvc);
+
+  const navigate: OpenRoute = (name: RouteName, params?: RouteParams<RouteName>) => {
+    host.close();
+    host.navigation.navigate(name, params);
+  };
+
+  async function change(question: string, request: () => Promise<unknown>, success: string) {
+    if ((await askToConfirm(question)) && (await runWithLoading(request, { success })).ok)
+      await host.reload();
+  }
+
+  const copySource = (isCopyAs: boolean): CopySource => ({
+    lines: (route, isReturn) => store.getCopyData(isCopyAs ? route : undefined, isReturn),
+    customer: kind.side === 'sale' ? store.customerInfo : undefined,
+    skipsStockCheck: kind.side !== 'sale',
+    origin: {
+      ...(kind.side === 'sale' && { isCopyFormSale: true }),
+      ...(kind.side === 'purchase' && isCopyAs && { isCopyFormPurchage: true }),
+    },
+    open(route, params) {
+      host.close();
+      host.openCopy(route, { ...params, routeOfCopiedBill: route }, isCopyAs);
+    },
+  });
+
+  const share = () =>
+    showShareDocument({
+      billId,
+      billType,
+      ...(KINDS_WITHOUT_TICKET.includes(billType) && { shareTypes: ['shareImage', 'saveImage'] }),
+      ...(billType === BillType.Purchase && {
+        onClickShareTicket: () => runWithLoading(() => sharePurchaseBill(billId)),
+      }),
+    });
+
+  async function print() {
+    const { printType } = kind;
+    const deliverHistory = billType === BillType.SaleDeliver;
+    if (printType === undefined || (deliverHistory && !mayUseDelivery('print')))
+      return toast.show(t('w2izhhk'));
+    if (!(await askToConfirm(`${t('confirm')}${t('print')}${t('askWords')}?`))) return;
+    const callback = () => {
+      host.onPrinted?.();
+      void host.reload();
+    };
+    const request = {
+      printType,
+      param: { pk: billId, deliverHistory },
+      callback,
+      navigateCallBack: host.close,
+    };
+    printSvc.printBill(request, { navigate });
+  }
+
+  const openTerminations = () => navigate('FinishRecord', { billId, billType });
+
+  return {
+    share,
+    print,
+    finishRecord: openTerminations,
+    partlyTerminalRecord: openTerminations,
+    copy: () => kind.form && copyTo(copySource(false), kind.form),
+    copyas: () => copyAs(copySource(true), host.copyTargets, host.isPad ? 0.5 : undefined),
+    printPreView: () => showPrintPreview({ pk: billId, type: billType }),
+
+    edit() {
+      if (kind.form === 'SaleBillForm') navigate(kind.form, { id: billId, isOnlyReturnGoods: false });
+      else if (kind.form) navigate(kind.form, { id: billId });
+      else if (mayUseDelivery('detail')) navigate('SaleDeliverBillForm', { pk: billId });
+      else toast.show(t('w2izhhk'));
+    },
+
+    openPartner() {
+      const partner = partnerOf(bill);
+      if (partner)
+        navigate(kind.side === 'purchase' ? 'ProviderInfo' : 'CustomerInfoNew2', { id: partner.id });
+    },
+
+    checkTicket() {
+      billETicketModal.dismiss();
+      const onShareClick = host.onShareTicket ?? share;
+      billETicketModal.show({ billid: billId, billType, onPrintClick: print, onShareClick });
+    },
+
+    async finish() {
+      if (terminatesPartly(store)) return navigate('SaleFinishOwe', { billId, billType });
+      host.close();
+      const point = kind.finish?.usagePoint;
+      if (point) container.resolve(BuryingPointSvc).sendBuyingPointMessage(point);
+      await change(t('/ske1A'), () => store.finishBill(), t('6anenpy'));
+    },
+
+    eSingture() {
+      host.close();
+      const { navigation } = host;
+      return runWithLoading(() => eSign.show({ event: eventType.SALE, param: { pk: billId }, navigation }));
+    },
+
+    changeHistory() {
+      // The change history knows a delivery under the code of a sales bill.
+      const wireCode = billType === BillType.SaleDeliver ? ServerBillType.sale : kind.wireCode;
+      navigate('BillChangeHistory', { billid: billId, billType: Number(wireCode) });
+    },
+
+    /** Opens the page that sets how many labels each line gets. */
+    printBarcode: () =>
+      openBillLabels(
+        printSvc,
+        { navigate },
+        { skus: [...store.spuMap.values()].map(labelSection), billType },
+      ),
+
+    /** Prints one label for each piece that the bill takes, at once. */
+    printBarCode: () =>
+      printSvc.showPrintAlertByConfigs({
+        type: PrintBarcodeType.PRINT_BATCH,
+        skus: [...store.spuMap.values()].flatMap(({ data }) => data).filter(({ num }) => numberOf(num) > 0),
+      }),
+
+    setInvdisflag: () =>
+      change(t(isSet(bill.invdisflag) ? 'rGdtWQ' : 'RedNBQ'), () => store.setInvdisflag(), t('1ommnxu')),
+
+    setShipflag: () =>
+      change(
+        t(isSet(bill.mainextend_shipFlag) ? 'OALqLQ' : 'g2KBLw'),
+        () => store.setShipFlag(),
+        t('1ommnxu'),
+      ),
+
+    async refund() {
+      if (!bill.paymentNo) return alertHelper.alert(t('refundErrorText'));
+      if (!(await askToConfirm(t('refundRemindText')))) return;
+      if (!(await runWithLoading(() => store.refundAggregatePay())).ok) return;
+      alertHelper.alert(t('jouwfzt'), host.close);
+      await host.reload();
+    },
+
+    logistics() {
+      const { dwid = '', addr, logisAddressId } = bill;
+      if (store.hasLogistics) navigate('LogisticsBillDetail', { id: billId });
+      else navigate('SetLogistics', { id: billId, dwid, addr, logisAddressId });
+    },
+
+    async discard() {
+      if (!(await askToConfirm(t('askDisable')))) return;
+      const { ok } = await runWithLoading(() => store.disableBill(), { success: t('7nkz1is') });
+      if (ok) await host.onDisabled();
+    },
+
+    wmsPick() {
+      const { billno, orderno, prodate, invid, show_invid: invName } = bill;
+      const billNo = billType === BillType.Sale ? billno : orderno;
+      navigate('WMSModule', { billNo, prodate, ...(invid && { invid, invName }) });
+    },
+  };
+}

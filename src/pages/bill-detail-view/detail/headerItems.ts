@@ -1,0 +1,59 @@
+import { dateUtil } from '@client/base/date/dateUtil';
+import { i18n } from '@client/base/i18n/i18n';
+import { fieldText } from '@/billing/billRecord';
+import { partnerOf, remarkOf, type SavedBill } from './SavedBill';
+
+interface HeaderField {
+  title: string;
+  read(bill: SavedBill): string | undefined;
+  width?: 'full';
+}
+
+const field = (title: string, name: string): HeaderField => ({
+  title,
+  read: (bill) => fieldText(bill, name),
+});
+
+const partner = (title: string): HeaderField => ({
+  title,
+  read: (bill) => partnerOf(bill)?.name,
+  width: 'full',
+});
+
+const fields = {
+  dwid: partner('customer'),
+  purdwid: partner('provider'),
+  billno: { title: 'billNo', read: (bill) => bill.orderno || bill.billno },
+  prodate: { title: 'date', read: ({ prodate }) => prodate && dateUtil.formatDateCommon(prodate) },
+  optime: { title: 'date', read: ({ optime }) => optime && dateUtil.formatDateCommon(optime) },
+  shopid: { title: 'shop', read: (bill) => bill.show_shopid || bill.show_invid },
+  outShop: {
+    title: '_billing.transOutShop',
+    read: (bill) => fieldText(bill, 'shop_name') || bill.show_shopid,
+  },
+  invidref: field('aoyjezr', 'show_invidref'),
+  deliver: field('clerk', 'show_deliver'),
+  sellerid: field('clerk', 'show_sellerid'),
+  respopid: field('clerk', 'show_respopid'),
+  logis_billno: { title: 'Q+NcxQ', read: (bill) => bill.logis_billno || bill.logisBillno, width: 'full' },
+  addr: { ...field('addr', 'addr'), width: 'full' },
+  remark: { title: 'remark', read: remarkOf, width: 'full' },
+  fileid: { ...field('brtjfui', 'fileid'), width: 'full' },
+} satisfies Record<string, HeaderField>;
+
+export type HeaderKey = keyof typeof fields;
+
+export interface HeaderItem {
+  key: HeaderKey;
+  title: string;
+  value: string;
+  width: 'full' | 'half';
+}
+
+/** The items of these keys that have a value. */
+export const headerItems = (bill: SavedBill, keys: readonly HeaderKey[]): HeaderItem[] =>
+  keys.flatMap((key) => {
+    const { title, read, width }: HeaderField = fields[key];
+    const value = read(bill);
+    return value ? { key, title: i18n.t(title), value, width: width ?? 'half' } : [];
+  });

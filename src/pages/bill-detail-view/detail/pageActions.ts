@@ -1,0 +1,94 @@
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { showCentredPanel } from '@/components/side-panel/showCentredPanel';
+import { detail_reset } from '@/core/navigation/masterDetailNav';
+import type { RouteParams } from '@/core/navigation/RouteParamList';
+import { showAccessoryView, showRemark } from './annotationSheets';
+import type { ActionHost } from './billActions';
+import type { NewBillDetailStore, SaveFields } from './NewBillDetailStore';
+import { partnerOf, remarkOf, restOf } from './SavedBill';
+
+const COLLECT_PANEL = { width: 540, height: 560 };
+
+/** The actions that only the detail page has. Each reports its own outcome. */
+export function pageActions(
+  store: NewBillDetailStore,
+  { navigation, reload }: Pick<ActionHost, 'navigation' | 'reload'>,
+) {
+  const { t } = i18n;
+  const { billId, billType, data: bill = {} } = store;
+
+  async function annotate(fields: SaveFields) {
+    await store.save(fields);
+    await reload();
+  }
+
+  async function saveSettlement(fields: SaveFields) {
+    if (!(await runWithLoading(() => store.save(fields), { success: t('saveSuscess') })).ok) return;
+    void reload();
+    navigation.goBack();
+  }
+
+  return {
+    remark: () =>
+      showRemark({ rem: remarkOf(bill), onSaveClick: (remark) => annotate({ isFile: false, remark }) }),
+
+    fileid: () =>
+      showAccessoryView({ fileid: bill.fileid, onSaveClick: (fileid) => annotate({ isFile: true, fileid }) }),
+
+    settle() {
+      const params: RouteParams<'CollectPayment'> = {
+        customer: store.customerInfo,
+        isFromBill: false,
+        billId,
+        oweMoney: bill.finpay_balance,
+        billType,
+        save: saveSettlement,
+      };
+      if (!store.userStore.horizontalMode) return detail_reset('CollectPayment', params);
+      showCentredPanel(
+        { route: 'CollectPayment', params: { ...params, width: COLLECT_PANEL.width } },
+        { ...COLLECT_PANEL, maskClosable: false },
+      );
+    },
+
+    collectRecord: () => navigation.navigate('CollectionRecordScreen', { billId, billData: bill }),
+
+    changeTrack(activeKey?: 'send') {
+      const { billno, orderno, shopid } = bill;
+      const wireCode = Number(store.kind.wireCode);
+      navigation.push('BillChangeTrack', {
+        billid: billId,
+        billno,
+        orderno,
+        billType: wireCode,
+        activeKey,
+        shopid,
+      });
+    },
+
+    oweEdit() {
+      if (restOf(bill) <= 0) return toast.show(t('vVDZMw'));
+      if (!store.bizParamStore.isSeparateMode) return toast.show(t('w0oz9pg'));
+      const { id: dwId, name: dwName } = partnerOf(bill) ?? {};
+      navigation.navigate('OweEditor', {
+        dwId,
+        dwName,
+        balance: store.customerInfo?.balance,
+        billNo: bill.billno,
+      });
+    },
+
+    async deleteOweReopen() {
+      const title = t('sale_bill_split_owe_confirm_title');
+      if (!(await askToConfirm(t('sale_bill_split_owe_confirm_message'), { title }))) return;
+      const { ok } = await runWithLoading(() => store.deleteOweAndReopen(), {
+        success: t('sale_bill_split_owe_success'),
+        failure: (error) => toast.show(error.message || t('sale_bill_split_owe_no_permission')),
+      });
+      if (ok) navigation.goBack();
+    },
+  };
+}

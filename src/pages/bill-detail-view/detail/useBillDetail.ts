@@ -1,0 +1,54 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { EventTypes } from '@client/base/events/EventTypes';
+import type { RecordChanged } from '@client/base/events/eventMaps';
+import { useCallback, useLayoutEffect, useRef } from 'react';
+import { BillType } from '@/billing/BillType';
+import type { BillDetailStore } from './BillDetailStore';
+
+/**
+ * Loads a bill, and again whenever it changes elsewhere. `run` runs an action unless another is still running.
+ * `reload` reports its own failure.
+ */
+export function useBillDetail(store: BillDetailStore, id: string, billType: BillType | undefined) {
+  const isShown = useRef(false);
+  const isBusy = useRef(false);
+
+  const reload = useCallback(async () => {
+    if (!isShown.current) return;
+    // Without a bill, the view shows the failure in its place.
+    await store.load().catch((error) => isShown.current && store.data && alertHelper.alert(error));
+  }, [store]);
+
+  useLayoutEffect(() => {
+    isShown.current = true;
+    store.setBill(id, billType);
+    void store.loadSettings();
+    void reload();
+
+    const onChange = (change: RecordChanged) => store.isAffectedBy(change) && void reload();
+    // Terminations of every kind of bill are announced with the sales event.
+    const events = new Set([store.kind.event, EventTypes.saleBillDidChangedSuccessEvent]);
+    const subscriptions = [...events].map((event) => DeviceEventEmitter.addListener(event, onChange));
+    if (store.billType === BillType.Sale) {
+      // Its payload names the delivery, which may be one of this bill.
+      subscriptions.push(DeviceEventEmitter.addListener(EventTypes.SaleDeliverBillDidChangedEvent, reload));
+    }
+    return () => {
+      isShown.current = false;
+      for (const subscription of subscriptions) subscription.remove();
+    };
+  }, [store, id, billType, reload]);
+
+  const run = useCallback(async (action: () => unknown) => {
+    if (isBusy.current) return;
+    isBusy.current = true;
+    try {
+      await action();
+    } finally {
+      isBusy.current = false;
+    }
+  }, []);
+
+  return { reload, run };
+}
