@@ -34,7 +34,7 @@ export const opTypesMap: Record<TabKey, string> = {
 
 /** The tab that lists the records of this kind. */
 export const getOptypeName = (code: string): string | undefined =>
-  Object.entries(opTypesMap).find(([, codes]) => codes && codes.split(',').includes(code))?.[0];
+  Object.entries(opTypesMap).find(([, codes]) => codes.split(',').includes(code))?.[0];
 
 export interface RecordCard {
   id: string;
