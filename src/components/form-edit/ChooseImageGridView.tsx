@@ -74,17 +74,14 @@ export function ChooseImageGridView<Entry extends object = StoredPicture>(
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
   const given = JSON.stringify(initialImages);
-  const [state, setState] = useState<{ given: string; entries: readonly (Entry | string)[] }>({
-    given,
-    entries: initialImages,
-  });
-  if (state.given !== given) setState({ given, entries: initialImages });
-  const entries = state.given === given ? state.entries : initialImages;
+  const [edit, setEdit] = useState<{ given: string; entries: readonly (Entry | string)[] }>();
+  if (edit && edit.given !== given) setEdit(undefined);
+  const entries = edit?.given === given ? edit.entries : initialImages;
   const side = sideOf(containerWidth, numberOFCol, itemMargin);
   const room = maxNumberOFImage - entries.length;
 
   function change(next: (Entry | string)[]) {
-    setState({ given, entries: next });
+    setEdit({ given, entries: next });
     onSelectedChanged?.(next);
   }
 

@@ -122,7 +122,7 @@ export const GoodsMediaGrid = observer(function GoodsMediaGrid(props: GoodsMedia
   const { maintainArr, unMaintainedArr } = mapColorDocsToMaintain(media.colorDocs, colors, media.entries);
   const videoCount = media.videos.length;
   const layout = gridLayout({
-    width,
+    windowWidth: window.width,
     videoCount,
     otherCount: unMaintainedArr.length,
     colorPictureCount: maintainArr.length,

@@ -1,8 +1,7 @@
 import { otherMediaLimit } from './mediaList';
 
 interface GridFacts {
-  /** The width that the columns share. */
-  width: number;
+  windowWidth: number;
   videoCount: number;
   /** The media without a colour, videos included. */
   otherCount: number;
@@ -18,6 +17,7 @@ export interface GroupLayout {
 }
 
 const GROUPING_COUNT = 30;
+const MARGINS = 40;
 const TILE_WIDTH = 200;
 
 function columnsOf(width: number, isGrouped: boolean): number {
@@ -31,10 +31,16 @@ function groupLayout(count: number, mostTiles: number, hasAddTile: boolean): Gro
   return { shown, isFolded: shown < count, hasAddTile };
 }
 
-export function gridLayout({ width, videoCount, otherCount, colorPictureCount, colorCount }: GridFacts) {
+export function gridLayout({
+  windowWidth,
+  videoCount,
+  otherCount,
+  colorPictureCount,
+  colorCount,
+}: GridFacts) {
   // Videos count twice.
   const isGrouped = videoCount + otherCount >= GROUPING_COUNT || colorPictureCount > 0;
-  const columns = columnsOf(width, isGrouped);
+  const columns = columnsOf(windowWidth - MARGINS, isGrouped);
   const mostTiles = (isGrouped ? columns : 9) + Math.max(0, videoCount - 3);
   return {
     isGrouped,

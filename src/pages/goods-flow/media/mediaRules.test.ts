@@ -2,16 +2,16 @@ import { gridLayout } from './gridLayout';
 import { handleAigcPickerMessage } from './library/aigcPickerUtils';
 import { idsOf, mapColorDocsToMaintain } from './mediaList';
 
-const PHONE = { width: 350, videoCount: 0, otherCount: 0, colorPictureCount: 0, colorCount: 2 };
+const PHONE = { windowWidth: 720, videoCount: 0, otherCount: 0, colorPictureCount: 0, colorCount: 2 };
 
 test.each([
   [{}, { columns: 3, other: { shown: 0, isFolded: false, hasAddTile: true } }],
   [
-    { width: 1000, otherCount: 8 },
+    { windowWidth: 1040, otherCount: 8 },
     { columns: 5, other: { shown: 8, isFolded: false } },
   ],
   [
-    { width: 1600, colorPictureCount: 7 },
+    { windowWidth: 1640, colorPictureCount: 7 },
     { columns: 7, colored: { shown: 7, isFolded: false } },
   ],
   [{ otherCount: 9 }, { isGrouped: false, other: { shown: 8, isFolded: true } }],
