@@ -14,6 +14,8 @@ import { locationAnswers } from './areas/locations';
 import { loginAnswers } from './areas/login';
 import { paramAnswers } from './areas/params';
 import { customerAnswers } from './areas/partners/customers';
+import { pointAnswers } from './areas/partners/points';
+import { providerFigureAnswers } from './areas/partners/providerFigures';
 import { providerAnswers } from './areas/partners/providers';
 import { performanceAnswers } from './areas/performance';
 import { pictureSearchAnswers } from './areas/pictureSearch';
@@ -67,9 +69,11 @@ export const answers = [
   ...priceAnswers,
   ...priceRuleAnswers,
   ...pictureSearchAnswers,
+  ...pointAnswers,
   ...printerAnswers,
   ...printingAnswers,
   ...providerAnswers,
+  ...providerFigureAnswers,
   ...purchaseAnswers,
   ...purchaseOrderAnswers,
   ...pushAnswers,

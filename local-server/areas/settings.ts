@@ -85,11 +85,5 @@ export const settingAnswers = [
     return {};
   }),
 
-  answer(settingOps.clearScores, (_, call) => {
-    requireRight(call, permissionMap.settings.systemParams);
-    const table = call.set.table(partners);
-    for (const { id, score } of table.all()) if (score !== '0') table.change(id, { score: '0' });
-    return {};
-  }),
   answer(settingOps.marketTrustLogin, (_, { session }) => ({ data: { token: `market-${session.epid}` } })),
 ];

@@ -194,7 +194,7 @@ export const customerOps = {
     ServerResult & { dataList: { name: string; value: string }[] }
   >('cs-get-chart-list'),
   classPreference: byInterface<
-    Record<string, unknown>,
+    OfClient,
     ServerResult & { dataList: { className: string; salenum: string }[] }
   >('cs-get-class-preference'),
   monthlyMoney: byInterface<

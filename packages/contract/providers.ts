@@ -6,6 +6,8 @@ import {
   type ListParams,
   type ListResult,
   type NameFilter,
+  type PageOrder,
+  type PageResult,
   type RecordResult,
   type SaveResult,
   type ServerResult,
@@ -20,13 +22,58 @@ export interface ProviderRow {
   addr: string;
   /** Below 0: owed to the provider. */
   balance: string;
+  createoptime: string;
   delflag: string;
 }
 
 export interface ProviderRecord extends ProviderRow {
   pk: string;
   nameshort: string;
+  /** The name of its shop; empty for all shops. */
+  show_invid: string;
   [field: string]: unknown;
+}
+
+export interface ProviderFilter extends NameFilter {
+  id: string;
+  /** A text in the name, phone number or note. */
+  searchToken: string;
+  addr: string;
+  /** "0": those with a debt, "1": those with credit. */
+  balanceType: string;
+  search_sum: 0 | 1;
+}
+
+/** The purchases from one provider in a period. Without `shopId`, those of all shops. */
+export interface PurchaseScope {
+  dwId: string;
+  startDate: string;
+  endDate: string;
+  shopId?: string;
+}
+
+/** The amounts are missing for a user who may not see purchase prices. */
+export type PurchaseFigures = Partial<
+  Record<'purchaseNum' | 'purchaseCount' | 'purchaseMoney' | 'backNum' | 'backMoney' | 'avgPrice', string>
+>;
+
+/** A style that was bought from a provider. */
+export interface ProviderGoodsRow extends PurchaseFigures {
+  styleId: string;
+  code: string;
+  name: string;
+  fileid: string;
+  /** Bought less returned. */
+  actualNum: string;
+  saleNum: string;
+  /** The date of the last purchase. */
+  main_optime: string;
+}
+
+export interface StylePurchases {
+  sum: PurchaseFigures;
+  bills: { id: string; billno: string; prodate: string; num: string; total?: string }[];
+  skus: { colorId: string; color: string; size: string; num: string; total?: string }[];
 }
 
 /** A period of one provider in one shop, or in all when `shopId` is empty. */
@@ -37,7 +84,7 @@ interface Period {
 }
 
 export const providerOps = {
-  list: byInterface<ListParams<NameFilter>, ListResult<ProviderRow, { balance?: string }>>('ql-1340'),
+  list: byInterface<ListParams<ProviderFilter>, ListResult<ProviderRow>>('ql-1340'),
   load: byInterface<FormLoad, RecordResult<ProviderRecord>>('qf-1402'),
   save: byInterface<FormSave, SaveResult>('sf-1402'),
   disable: byInterface<{ pk: string }>('cs-1402-2'),
@@ -52,26 +99,18 @@ export const providerOps = {
     Period & { dwId: string },
     ServerResult & { dataList?: { main_type: string; num: string }[] }
   >('cs-get-provider-class'),
+  /** Pieces by season. */
   goodsSpread: byInterface<
     Period & { providerId: string },
-    ServerResult & { dataList?: Record<string, string>[] }
+    ServerResult & { dataList?: { name: string; num: string }[] }
   >('cs-get-provider-goods-spread'),
-  purchaseFigures: byApiKey<
-    { doc_sign: 1; jsonParam: { dwId: string; startDate: string; endDate: string; shopId: string } },
-    ServerResult<Record<string, string>>
-  >('qv-vek-dwxxPurchaseAnalysis'),
-  purchaseDetails: byApiKey<
-    {
-      doc_sign: 1;
-      dwId: string;
-      shopId: string;
-      startDate: string;
-      endDate: string;
-      pageNo: number;
-      pageSize: number;
-      orderBy?: string;
-      orderByDesc?: number;
-    },
-    ServerResult<{ rows: Record<string, string>[] }>
-  >('qv-vek-findDwxxPurchaseDetails'),
+  purchaseFigures: byApiKey<{ doc_sign: 1; jsonParam: PurchaseScope }, ServerResult<PurchaseFigures>>(
+    'qv-vek-dwxxPurchaseAnalysis',
+  ),
+  purchaseDetails: byApiKey<{ doc_sign: 1 } & PurchaseScope & PageOrder, PageResult<ProviderGoodsRow>>(
+    'qv-vek-findDwxxPurchaseDetails',
+  ),
+  stylePurchases: byApiKey<PurchaseScope & { styleId: string }, ServerResult<StylePurchases>>(
+    'qv-vek-findDwxxStylePurchases',
+  ),
 };

@@ -172,7 +172,7 @@ export const customerAnswers = [
       outMoney,
       backNum: negated(sumRows(back, 'num')),
       backMoney: negated(sumRows(back, 'total')),
-      avgPrice: amount(Number(outNum) ? Number(outMoney) / Number(outNum) : 0),
+      avgPrice: amount(bills.length ? Number(outMoney) / bills.length : 0),
     };
   }),
   answer(customerOps.monthlyMoney, (client, { set }) => ({
@@ -190,7 +190,7 @@ export const customerAnswers = [
     })),
   })),
   answer(customerOps.classPreference, (params, { set }) => ({
-    dataList: piecesByClass(set, billsOf(set, { clientId: String(params['clientId']) })),
+    dataList: piecesByClass(set, billsOf(set, params)),
   })),
   answer(customerOps.chartList, (params, { set }) => ({
     dataList: piecesByClass(set, billsOf(set, { clientId: String(params['clientId']) })).map(

@@ -16,15 +16,18 @@ import { completeForm, type StoredPartner } from './partnerForms';
 
 type Provider = StoredPartner & { openingPayable?: string };
 
+const SEARCHED = ['name', 'phone', 'rem'] as const;
+
 function rowMaker(set: AccountSet) {
   const balanceOf = partnerBalances(bookOf(set));
-  return ({ id, name, rem, phone, addr, delflag }: Partner): ProviderRow => ({
+  return ({ id, name, rem, phone, addr, createoptime, delflag }: Partner): ProviderRow => ({
     id,
     name,
     rem,
     phone,
     addr,
     balance: balanceOf(id),
+    createoptime,
     delflag,
   });
 }
@@ -61,7 +64,10 @@ export const providerAnswers = [
     rights: permissionMap.basicMessage.provider,
     listed: (set) => providersOf(set).map(rowMaker(set)),
     selection: {
-      search: { name: ['name', 'phone', 'rem'], dwname: ['name', 'phone', 'rem'] },
+      search: { name: SEARCHED, dwname: SEARCHED, searchToken: SEARCHED, addr: ['addr'] },
+      filters: {
+        balanceType: ({ balance }, type) => (type === '0' ? Number(balance) < 0 : Number(balance) > 0),
+      },
       sums: ['balance'],
     },
     form: (provider, set) => ({

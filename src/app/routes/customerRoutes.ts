@@ -2,6 +2,9 @@ import type { CustomerCategory } from '@client/contract/customers';
 import type { StatementTemplate } from '@client/contract/statements';
 import type { CustomerSelectParams, PickerParams } from '@/components/entity-picker/PickerParams';
 import type { Customer } from '@/core/database/entities/Customer';
+import type { ScoreParams } from '@/pages/information/customer-score/useScoreList';
+import type { PartnerDetailParams } from '@/pages/information/partner-form/PartnerDetailPage';
+import type { GoodsPurchaseDetailParams } from '@/pages/information/provider-info/GoodsPurchaseDetailStore';
 import type { StatementsType } from '@/pages/information/statements/StatementsType';
 import type { EntryEditParams } from '@/pages/mine/dictionaries/entries/EditableDictionary';
 import { defineRoutes, notBuilt } from './route';
@@ -13,10 +16,15 @@ declare module '@/core/navigation/RouteParamList' {
     CustomerCate: undefined;
     CustomerCateEdit: EntryEditParams | undefined;
     CustomerCateSelect: PickerParams<CustomerCategory>;
+    CustomerDetail: PartnerDetailParams;
     CustomerExportSetting: { checkedKey?: string; completeHanlder(templates: StatementTemplate[]): void };
     CustomerInfoNew2: { id: string; showCheckBillView?: boolean };
     CustomerList: undefined;
+    CustomerScoreAdjustEdit: ScoreParams;
+    CustomerScoreDetails: ScoreParams;
     CustomerSelect: CustomerSelectParams;
+    CustomerStatistics: { id: string; name?: string; showPortrait?: boolean };
+    GoodsPurchaseDetail: GoodsPurchaseDetailParams;
     ProviderAdd:
       | {
           id?: string;
@@ -27,7 +35,9 @@ declare module '@/core/navigation/RouteParamList' {
           callback?: () => void;
         }
       | undefined;
+    ProviderDetail: PartnerDetailParams;
     ProviderInfo: { id: string };
+    ProviderList: undefined;
     ProviderSelect: PickerParams<Customer>;
     Statement: { type: StatementsType };
   }
@@ -46,7 +56,10 @@ export const customerRoutes = defineRoutes({
     import('@/pages/mine/dictionaries/entries/entryScreens').then((page) => page.CustomerCateEditScreen),
   CustomerCateSelect: () =>
     import('@/pages/pickers/pickerScreens').then((page) => page.CustomerCateSelectScreen),
-  CustomerDetail: notBuilt,
+  CustomerDetail: () =>
+    import('@/pages/information/customer-detail/CustomerDetailScreen').then(
+      (page) => page.CustomerDetailScreen,
+    ),
   CustomerExportSetting: () =>
     import('@/pages/information/statements/CustomerExportSettingScreen').then(
       (page) => page.CustomerExportSettingScreen,
@@ -56,12 +69,33 @@ export const customerRoutes = defineRoutes({
     import('@/pages/information/customer-list/CustomerListScreen').then((page) => page.CustomerListScreen),
   CustomerPropsCustom: notBuilt,
   CustomerSaleHistory: notBuilt,
-  CustomerScoreDetails: notBuilt,
+  CustomerScoreAdjustEdit: () =>
+    import('@/pages/information/customer-score/CustomerScoreAdjustEditScreen').then(
+      (page) => page.CustomerScoreAdjustEditScreen,
+    ),
+  CustomerScoreDetails: () =>
+    import('@/pages/information/customer-score/CustomerScoreDetailsScreen').then(
+      (page) => page.CustomerScoreDetailsScreen,
+    ),
   CustomerSelect: () => import('@/pages/pickers/pickerScreens').then((page) => page.CustomerSelectListScreen),
+  CustomerStatistics: () =>
+    import('@/pages/information/customer-detail/CustomerStatisticsScreen').then(
+      (page) => page.CustomerStatisticsScreen,
+    ),
+  GoodsPurchaseDetail: () =>
+    import('@/pages/information/provider-info/GoodsPurchaseDetailScreen').then(
+      (page) => page.GoodsPurchaseDetailScreen,
+    ),
   ProviderAdd: () =>
     import('@/pages/information/provider-edit/ProviderAddScreen').then((page) => page.ProviderAddScreen),
-  ProviderDetail: notBuilt,
-  ProviderInfo: notBuilt,
+  ProviderDetail: () =>
+    import('@/pages/information/provider-detail/ProviderDetailScreen').then(
+      (page) => page.ProviderDetailScreen,
+    ),
+  ProviderInfo: () =>
+    import('@/pages/information/provider-info/ProviderInfoScreen').then((page) => page.ProviderInfoScreen),
+  ProviderList: () =>
+    import('@/pages/information/provider-list/ProviderView').then((page) => page.ProviderView),
   ProviderSelect: () => import('@/pages/pickers/pickerScreens').then((page) => page.ProviderSelectScreen),
   Statement: () =>
     import('@/pages/information/statements/StatementScreen').then((page) => page.StatementScreen),

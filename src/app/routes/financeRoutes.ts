@@ -18,6 +18,14 @@ declare module '@/core/navigation/RouteParamList' {
       /** The width of the panel that shows the page on a pad. */
       width?: number;
     };
+    DueAdjustEdit:
+      | {
+          id?: string;
+          providerItem?: { id: string; title: string };
+          shopItem?: { name?: string; value?: string };
+          completeHandler?: () => void;
+        }
+      | undefined;
     ReceivableAdjustBillEdit: {
       customerItem: { id: string; title: string };
       shopItem: { name?: string; value?: string };

@@ -11,14 +11,15 @@ export interface Figure {
 
 interface FigureBandProps {
   figures: readonly Figure[];
+  columns?: number;
   /** A long figure takes width from the others instead of wrapping. */
   fitsContent?: boolean;
 }
 
-/** Key figures under their labels, up to four in a line. */
-export function FigureBand({ figures, fitsContent }: FigureBandProps) {
+/** Key figures under their labels, up to `columns` in a line. */
+export function FigureBand({ figures, columns = 4, fitsContent }: FigureBandProps) {
   const styles = useStyles(getStyles);
-  const width = `${100 / Math.min(4, figures.length)}%` as const;
+  const width = `${100 / Math.min(columns, figures.length)}%` as const;
   return (
     <View style={styles.band}>
       {figures.map(({ label, value }) => (

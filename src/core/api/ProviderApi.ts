@@ -40,4 +40,7 @@ export class ProviderApi {
   fetchDwxxPurchaseDetailList(params: ParamsOf<typeof providerOps.purchaseDetails>) {
     return send(providerOps.purchaseDetails, params);
   }
+  fetchStylePurchases(params: ParamsOf<typeof providerOps.stylePurchases>) {
+    return send(providerOps.stylePurchases, params);
+  }
 }

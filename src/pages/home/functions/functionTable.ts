@@ -104,6 +104,13 @@ const functionTable: { text: string; rows: Row[] }[] = [
         icon: 'customer',
         right: basicMessage.customer.detail,
       },
+      {
+        key: 'Provider',
+        screen: 'ProviderList',
+        text: '_partner.providers',
+        icon: 'supplier',
+        right: basicMessage.provider,
+      },
       { screen: 'LogisList', text: 'logisticsProvider', icon: 'truck' },
       { screen: 'PackageStatusSetting', text: '1uxoe9h', icon: 'parcel' },
     ],

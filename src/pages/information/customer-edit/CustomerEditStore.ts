@@ -26,6 +26,7 @@ import { loadFieldView } from '@/core/session/loadFieldView';
 import { UserStore } from '@/core/session/UserStore';
 import { PartnerEditStore } from '../partner-form/PartnerEditStore';
 import { inGroup, prefixField } from '../partner-form/partnerItems';
+import { syncPartners } from '../partner-form/syncPartners';
 import { addressBookToSend, addressesToSend, shownAddress, withAddressText } from './customerAddresses';
 import { customerItems } from './customerItems';
 
@@ -275,12 +276,12 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
       jsonparam: { pks: this.ids ?? '', type: 1, ...this.batchFields() },
     });
     // Bills read a customer's price type and discount from the local table.
-    await this.syncPartners();
+    await syncPartners(this.dbSvc);
     return response;
   }
 
   async handleSaveSuccess(summary: PartnerChanged): Promise<void> {
-    await this.syncPartners();
+    await syncPartners(this.dbSvc);
     EventBus.emit(EventTypes.CustomerDidChangedEvent, summary);
   }
 

@@ -84,7 +84,7 @@ test('a batch runs for the checked customers only', async () => {
   const [first, second] = store.rows;
   store.toggleCheckState(second!);
   store.toggleCheckState(first!);
-  await store.batchDisableCustomer();
+  await store.setCheckedEnabled(false);
   expect(service.callsOf(customerOps.disable).map(({ params }) => params.pk)).toEqual([
     first!.key,
     second!.key,

@@ -1,11 +1,9 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import { decimalMath } from '@client/base/math/decimalMath';
-import { numberUtil } from '@client/base/math/numberUtil';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import type { CustomerRow } from '@client/contract/customers';
 import { permissionMap } from '@client/contract/permissions';
-import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { action, makeObservable, observable, runInAction } from 'mobx';
 import {
   type CustomerTicketInfo,
   NO_TICKET,
@@ -13,35 +11,23 @@ import {
 } from '@/components/customer-ticket/CustomerTicket';
 import { SearchPushType, SearchType } from '@/components/list-filter/filterRow';
 import { choiceRow, inputRow, option, pickerRow } from '@/components/list-filter/rowMakers';
-import {
-  type ListQuestion,
-  type PageAnswer,
-  PageTableBaseStore,
-} from '@/components/page-tableview/PageTableBaseStore';
+import { type ListQuestion, type PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
 import { sortItemsOf } from '@/components/sort-bar/sortItems';
-import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { CustomerApi } from '@/core/api/CustomerApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
+import { balanceFigure, ENABLED, PartnerListStore } from '../partner-list/PartnerListStore';
 
 export type CustomerItemModel = TableListCellItem<CustomerRow>;
 
-const ENABLED = '0';
 const customerRights = permissionMap.basicMessage.customer;
 
-const swipeItemsOf = (delflag: string): CellAction[] => [
-  delflag === ENABLED
-    ? { text: i18n.t('disableStop') }
-    : { text: i18n.t('enable'), backgroundColor: 'green' },
-];
-
 @injectable()
-export class CustomerStore extends PageTableBaseStore<CustomerRow> implements TicketStore {
+export class CustomerStore extends PartnerListStore<CustomerRow> implements TicketStore {
   /** The label of the filter's initial shop. */
   shopName = '';
-  /** Rows can be checked for a batch operation. */
-  @observable checkbox = false;
   @observable.ref customerTicketInfo = NO_TICKET;
   private readonly ticketRequest = new LatestRequest();
 
@@ -58,7 +44,6 @@ export class CustomerStore extends PageTableBaseStore<CustomerRow> implements Ti
     this.initSortItems();
   }
 
-  /** Also covers disabling, enabling and the batch operations. */
   get mayEdit(): boolean {
     return this.permissionSvc.hasPermission(customerRights.edit.id);
   }
@@ -143,7 +128,7 @@ export class CustomerStore extends PageTableBaseStore<CustomerRow> implements Ti
     return {
       key: originData.id,
       header: { title: originData.dwname, checked: false },
-      swipeoutItems: this.mayEdit ? swipeItemsOf(originData.delflag) : [],
+      swipeoutItems: this.swipeItemsOf(originData),
       originData,
     };
   }
@@ -152,60 +137,19 @@ export class CustomerStore extends PageTableBaseStore<CustomerRow> implements Ti
     { lastbalance = '0' }: Partial<CustomerRow>,
     { count = 0 }: PageAnswer<CustomerRow, unknown>,
   ) {
-    const isDebt = Number(lastbalance) < 0;
-    const balance = numberUtil.toThousands(Math.abs(decimalMath.round(lastbalance, 2)));
     return [
-      ...(this.bizParamsStore.hasCustomerBalance()
-        ? [{ title: i18n.t(isDebt ? 'owe' : 'balance'), titleValue: balance }]
-        : []),
+      ...(this.bizParamsStore.hasCustomerBalance() ? [balanceFigure(lastbalance)] : []),
       { title: i18n.t('customerListTitle'), titleValue: count },
     ];
   }
 
-  // Checked rows
-
-  @computed get checkedIds(): string[] {
-    return this.rows.filter(({ header }) => header?.checked).map(({ originData }) => originData.id);
-  }
-
-  @action setCheckbox(checkbox: boolean): void {
-    this.checkbox = checkbox;
-  }
-
-  /** Checks every row, or none. */
-  @action checkAll(checked: boolean): void {
-    for (const row of this.rows) if (row.header?.checked !== checked) this.check(row, checked);
-  }
-
-  uncheckAll(): void {
-    this.checkAll(false);
-  }
-
-  toggleCheckState({ originData }: CustomerItemModel): void {
-    const row = this.rowsMap.get(originData.id);
-    if (row?.header) this.check(row, !row.header.checked);
-  }
-
-  private check(row: CustomerItemModel, checked: boolean): void {
-    this.updateItemPropsForItem({ ...row, header: { ...row.header, checked } });
-  }
-
-  async batchDisableCustomer(): Promise<void> {
-    await Promise.all(this.checkedIds.map((pk) => this.api.disableCustomer({ pk })));
-  }
-
-  async batchEnableCustomer(): Promise<void> {
-    await Promise.all(this.checkedIds.map((pk) => this.api.enableCustomer({ pk })));
+  protected requestEnabled(pk: string, isEnabled: boolean) {
+    return isEnabled ? this.api.enableCustomer({ pk }) : this.api.disableCustomer({ pk });
   }
 
   /** Disables the customer, or enables a disabled one. */
-  async disableCustomer(row: CustomerItemModel): Promise<void> {
-    const pk = String(row.key);
-    const isEnabled = row.originData.delflag === ENABLED;
-    await (isEnabled ? this.api.disableCustomer({ pk }) : this.api.enableCustomer({ pk }));
-    const delflag = isEnabled ? '1' : ENABLED;
-    const originData = { ...row.originData, delflag };
-    this.updateItemPropsForItem({ ...row, originData, swipeoutItems: swipeItemsOf(delflag) });
+  disableCustomer(row: CustomerItemModel): Promise<void> {
+    return this.toggleEnabled(row);
   }
 
   // Electronic receipts

@@ -1,5 +1,4 @@
 import { i18n } from '@client/base/i18n/i18n';
-import { toError } from '@client/platform/crash-report/toError';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
 import { FormEditStore } from '@/components/form-edit/FormEditStore';
@@ -53,6 +52,10 @@ export abstract class PartnerEditStore<Model extends object = object> extends Fo
     });
   }
 
+  get mayEdit(): boolean {
+    return this.permissionSvc.hasPermission(this.rights.edit.id);
+  }
+
   setName(name = ''): void {
     this.name = name;
   }
@@ -94,14 +97,5 @@ export abstract class PartnerEditStore<Model extends object = object> extends Fo
     if (this.id && !this.model) throw new Error(i18n.t('p5r7v3n'));
     const right = this.model || this.ids ? this.rights.edit : this.rights.add;
     if (!this.permissionSvc.hasPermission(right.id)) throw new Error(i18n.t('wscv689'));
-  }
-
-  /** Updates the local table that pickers read. Never rejects: the save has succeeded by then. */
-  protected async syncPartners(): Promise<void> {
-    try {
-      await this.dbSvc.syncDataWithType('sc_dwxx');
-    } catch (error) {
-      kwlog(`sc_dwxx:handleSaveSuccess:${toError(error).message}`);
-    }
   }
 }

@@ -18,6 +18,7 @@ import { UserStore } from '@/core/session/UserStore';
 import { providerOptionalFields } from '../partner-form/optionalFields';
 import { PartnerEditStore } from '../partner-form/PartnerEditStore';
 import { type ItemProps, inGroup, partnerItems, prefixField } from '../partner-form/partnerItems';
+import { syncPartners } from '../partner-form/syncPartners';
 
 const { t } = i18n;
 const PERSONAL_KEYS = [
@@ -116,7 +117,7 @@ export class ProviderEditStore extends PartnerEditStore<ProviderRecord> {
   }
 
   async handleSaveSuccess(summary: PartnerChanged): Promise<void> {
-    await this.syncPartners();
+    await syncPartners(this.dbSvc);
     EventBus.emit(EventTypes.ProviderDidChangedEvent, summary);
   }
 }

@@ -3,20 +3,20 @@ import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
 import { useRef, useState } from 'react';
-import type { CustomerStore } from './CustomerStore';
+import type { PartnerListStore, PartnerRow } from './PartnerListStore';
 
 interface BatchOperations {
-  /** The operation that the user picked for the checked customers. */
+  /** The operation that the user picked for the checked rows. */
   label: string;
   onHeaderRightClick(): void;
   onMultiOpClick(): void;
 }
 
-/** Lets the user pick an operation, check customers for it, and run it on all of them. */
-export function useBatchOperations(
-  store: CustomerStore,
+/** Lets the user pick an operation, check rows for it, and run it on all of them. */
+export function useBatchOperations<Row extends PartnerRow>(
+  store: PartnerListStore<Row>,
   reload: () => void,
-  editCustomers: (ids: string) => void,
+  editSeveral: (ids: string) => void,
 ): BatchOperations {
   const { t } = useTranslation();
   const [picked, setPicked] = useState(-1);
@@ -24,14 +24,14 @@ export function useBatchOperations(
 
   async function run(operation: () => Promise<void>) {
     await runWithLoading(operation, { success: t('success').trim() });
-    // Some of the customers may have been changed before a failure.
+    // Some of the rows may have been changed before a failure.
     reload();
   }
 
   const operations = [
-    { key: 'edit', label: t('edit'), run: () => editCustomers(store.checkedIds.join(',')) },
-    { key: 'disable', label: t('disableStop'), run: () => run(() => store.batchDisableCustomer()) },
-    { key: 'enable', label: t('enable'), run: () => run(() => store.batchEnableCustomer()) },
+    { key: 'edit', label: t('edit'), run: () => editSeveral(store.checkedIds.join(',')) },
+    { key: 'disable', label: t('disableStop'), run: () => run(() => store.setCheckedEnabled(false)) },
+    { key: 'enable', label: t('enable'), run: () => run(() => store.setCheckedEnabled(true)) },
   ];
 
   return {

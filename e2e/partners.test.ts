@@ -1,0 +1,22 @@
+import { customerOps } from '@client/contract/customers';
+import { browserTest } from './browserTest';
+
+browserTest(
+  "a customer who is added from the sales bill's picker is saved once and can be billed",
+  async ({ client, service }) => {
+    const { page } = client;
+    await client.waitForLocalData();
+    await client.navigate({ route: 'SaleBillForm' });
+    await client.tap('Select customer');
+    await client.tap('Add');
+    await page.getByPlaceholder('Enter name').fill('Zoe Park');
+    await page.getByPlaceholder('Enter address').last().fill('12 Mill Road');
+    await page.getByRole('button', { name: 'Save' }).dblclick();
+    await page.getByTestId('customer_form_nameshort').waitFor({ state: 'detached' });
+    await client.tap('Zoe Park');
+    await page.getByTestId('picker-search').waitFor({ state: 'detached' });
+    await client.see('Zoe Park');
+    expect(service.callsOf(customerOps.save)).toHaveLength(1);
+  },
+  { login: '13800000015', language: 'en' },
+);

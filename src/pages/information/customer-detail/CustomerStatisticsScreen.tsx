@@ -1,0 +1,98 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { useEvent } from '@client/base/events/useEvent';
+import { useTranslation } from '@client/base/i18n/localization';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { formatPhone, withPermissionValue } from '@client/base/util/appUtils';
+import { observer } from 'mobx-react-lite';
+import { useCallback, useLayoutEffect } from 'react';
+import { View } from 'react-native';
+import { FormEditCell } from '@/components/form-edit/FormEditCell';
+import { LabelPhone } from '@/components/label/LabelPhone';
+import { TabsViewPage } from '@/components/tabs-view-page/TabsViewPage';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import { useTheme } from '@/theme/useTheme';
+import { PartnerHead } from '../partner-list/PartnerHead';
+import { StatementsType } from '../statements/StatementsType';
+import { StatementsViewClassic } from '../statements/StatementsViewClassic';
+import { setUpStatement } from '../statements/setUpStatement';
+import { CustomerProfileView } from './CustomerProfileView';
+import { CustomerStatisticsStore } from './CustomerStatisticsStore';
+
+const { StatementsTypeCustomer } = StatementsType;
+
+const CustomerStatistics = observer(function CustomerStatistics({
+  route,
+}: ScreenProps<'CustomerStatistics'>) {
+  const { id, name, showPortrait } = route.params;
+  const store = useLocalStore<CustomerStatisticsStore>();
+
+  const load = useCallback(
+    () => void Promise.all([store.loadDetailMessage(), store.loadTags()]).catch(alertHelper.alert),
+    [store],
+  );
+  useLayoutEffect(() => {
+    store.id = id;
+    if (store.hasTab('1')) setUpStatement(store.statementsStore, StatementsTypeCustomer, { id, name });
+    if (store.hasTab('2')) load();
+  }, [store, id, name, load]);
+  useEvent(EventBus, EventTypes.CustomerDidChangedEvent, (changed) => {
+    if (changed?.id === id && store.hasTab('2')) load();
+  });
+
+  return (
+    <TabsViewPage store={store} activeIndex={showPortrait ? store.indexOfTab('2') : 0}>
+      {store.hasTab('1') && (
+        <StatementsViewClassic store={store.statementsStore} statementsType={StatementsTypeCustomer} />
+      )}
+      {store.hasTab('2') && (
+        <View style={{ flex: 1 }}>
+          <Head store={store} />
+          <CustomerProfileView dwid={id} basicData={store.basicData} />
+        </View>
+      )}
+    </TabsViewPage>
+  );
+});
+
+const Head = observer(function Head({ store }: { store: CustomerStatisticsStore }) {
+  const { customer, basicData, tags, bizParamsStore } = store;
+  const { t } = useTranslation();
+  const { colors } = useTheme();
+  const navigation = useNavigation();
+  if (!customer || !basicData) return null;
+
+  const { nameshort = '', phone } = customer;
+  const seesPhone = bizParamsStore.hasSensitiveFieldsPermission('mobile').val === '1';
+  return (
+    <>
+      <PartnerHead
+        name={nameshort}
+        tags={tags.map(({ name }) => ({ title: name, style: { color: colors.defaultTagColor } }))}
+        note={
+          phone && (
+            <LabelPhone
+              value={withPermissionValue(formatPhone(phone), seesPhone)}
+              disablePhoneAction={!seesPhone}
+            />
+          )
+        }
+        balance={bizParamsStore.hasCustomerBalance() ? basicData.balance : undefined}
+      />
+      {bizParamsStore.hasSystemParamPermission('usescore').val === '1' && (
+        <FormEditCell
+          title={t('score')}
+          value={numberUtil.toThousands(basicData.score)}
+          onItemClick={() =>
+            navigation.navigate('CustomerScoreDetails', { dwid: store.id, show_dwid: nameshort })
+          }
+        />
+      )}
+    </>
+  );
+});
+
+export const CustomerStatisticsScreen = withLocalStore(CustomerStatistics, CustomerStatisticsStore);

@@ -1,0 +1,88 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import type { CustomerFigures, CustomerRecord } from '@client/contract/customers';
+import { permissionMap } from '@client/contract/permissions';
+import { action, makeObservable, observable, runInAction } from 'mobx';
+import { TabsViewPageStore } from '@/components/tabs-view-page/TabsViewPageStore';
+import { CustomerApi } from '@/core/api/CustomerApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { UserStore } from '@/core/session/UserStore';
+import { StatementsStoreClassic } from '../statements/StatementsStoreClassic';
+
+/** `balance` and `score` are empty until they are known. A balance of 0 stays empty. */
+export type CustomerBasicData = CustomerFigures & { balance: string; score: string | 0 };
+
+/** One customer's statement and portrait. The figures are those of the user's shop. */
+@injectable()
+export class CustomerStatisticsStore extends TabsViewPageStore {
+  id = '';
+  @observable.ref basicData?: CustomerBasicData;
+  @observable.ref customer?: CustomerRecord;
+  @observable.ref tags: readonly { id: string; name: string }[] = [];
+
+  constructor(
+    readonly statementsStore: StatementsStoreClassic,
+    readonly userStore: UserStore,
+    readonly bizParamsStore: BizParamsStore,
+    readonly customerApi: CustomerApi,
+    permissionSvc: PermissionSvc,
+  ) {
+    super();
+    makeObservable(this);
+    const { statement, consumption } = permissionMap.basicMessage.customer;
+    this.setTabs(
+      [i18n.t('_table.accountChecking'), permissionSvc.hasPermission(statement.id)],
+      [i18n.t('_customer.customerPortrait'), permissionSvc.hasPermission(consumption.id)],
+    );
+  }
+
+  private get client() {
+    return { clientId: this.id, shopId: String(this.userStore.user?.invid ?? '') };
+  }
+
+  @action setCustomer(customer: CustomerRecord): void {
+    this.customer = customer;
+  }
+
+  /** Resolves with the figures; the balance and the points follow. */
+  async loadDetailMessage(): Promise<void> {
+    const figures = await this.customerApi.getCustomerSumData(this.client);
+    runInAction(() => {
+      this.basicData = { ...figures, balance: '', score: '' };
+    });
+    this.loadBalance().catch((error) => kwlog(`loadBalance: ${error}`));
+  }
+
+  async loadBalance(): Promise<void> {
+    const customer = await this.customerApi.getCustomerMessage({ pk: this.id, action: 'edit' });
+    this.setCustomer(customer);
+    if (Number(customer.lastbalance)) this.updateBasicData({ balance: customer.lastbalance });
+    await this.loadScore();
+  }
+
+  /** Never rejects. */
+  async loadScore(): Promise<void> {
+    try {
+      const { score } = await this.customerApi.fetchCustomerBalanceAndScore({
+        dwid: this.id,
+        shopid: this.client.shopId,
+      });
+      this.updateBasicData({ score: score ?? 0 });
+    } catch (error) {
+      kwlog(`loadScore: ${error}`);
+    }
+  }
+
+  /** An empty response keeps the earlier tags. */
+  async loadTags(): Promise<void> {
+    const { tagList } = await this.customerApi.fetchCustomerSumTags(this.client);
+    runInAction(() => {
+      if (tagList?.length) this.tags = tagList;
+    });
+  }
+
+  @action private updateBasicData(fields: Partial<CustomerBasicData>): void {
+    if (this.basicData) this.basicData = { ...this.basicData, ...fields };
+  }
+}

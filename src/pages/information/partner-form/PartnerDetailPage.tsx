@@ -1,0 +1,54 @@
+import { useLayoutEffect } from 'react';
+import { TabsViewPage } from '@/components/tabs-view-page/TabsViewPage';
+import type { TabsViewPageStore } from '@/components/tabs-view-page/TabsViewPageStore';
+import type { StatementsStoreClassic } from '../statements/StatementsStoreClassic';
+import type { StatementsType } from '../statements/StatementsType';
+import { StatementsViewClassic } from '../statements/StatementsViewClassic';
+import { setUpStatement } from '../statements/setUpStatement';
+import type { PartnerEditStore } from './PartnerEditStore';
+import { PartnerForm } from './PartnerForm';
+
+export interface PartnerDetailParams {
+  id?: string;
+  name?: string;
+  /** Opens on the statement. */
+  showStatement?: boolean;
+}
+
+interface PartnerDetailPageProps {
+  /** The tab "1" is the form, and "2" the statement. */
+  store: TabsViewPageStore & { statementsStore: StatementsStoreClassic };
+  editStore: PartnerEditStore;
+  statementsType: StatementsType;
+  testIDPrefix: string;
+  params?: PartnerDetailParams;
+}
+
+/** A customer's or provider's form and statement. A page is left out together with its tab. */
+export function PartnerDetailPage({
+  store,
+  editStore,
+  statementsType,
+  testIDPrefix,
+  params = {},
+}: PartnerDetailPageProps) {
+  const { id, name, showStatement } = params;
+  const { statementsStore } = store;
+  useLayoutEffect(() => {
+    if (store.hasTab('2')) setUpStatement(store.statementsStore, statementsType, { id, name });
+  }, [store, statementsType, id, name]);
+
+  return (
+    <TabsViewPage store={store} activeIndex={showStatement ? store.indexOfTab('2') : 0}>
+      {store.hasTab('1') && (
+        <PartnerForm
+          store={editStore}
+          target={{ id }}
+          testIDPrefix={testIDPrefix}
+          hasPermission={editStore.mayEdit}
+        />
+      )}
+      {store.hasTab('2') && <StatementsViewClassic store={statementsStore} statementsType={statementsType} />}
+    </TabsViewPage>
+  );
+}

@@ -1,0 +1,80 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { action, computed, makeObservable, observable } from 'mobx';
+import { PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
+import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+
+export const ENABLED = '0';
+
+export interface PartnerRow {
+  id: string;
+  delflag: string;
+}
+
+/** A signed balance as it is shown: debt or credit, with the absolute amount. */
+export const balanceFigure = (balance: string | undefined) => ({
+  title: i18n.t(Number(balance) < 0 ? 'owe' : 'balance'),
+  titleValue: numberUtil.toThousands(Math.abs(numberUtil.toFixed(balance, 2))),
+});
+
+/** What the customer and provider lists share: checking rows, and enabling and disabling them. */
+export abstract class PartnerListStore<Row extends PartnerRow> extends PageTableBaseStore<Row> {
+  /** Rows can be checked for a batch operation. */
+  @observable checkbox = false;
+
+  constructor() {
+    super();
+    makeObservable(this);
+  }
+
+  /** Also covers disabling, enabling and the batch operations. */
+  abstract get mayEdit(): boolean;
+
+  protected abstract requestEnabled(pk: string, isEnabled: boolean): Promise<unknown>;
+
+  protected swipeItemsOf({ delflag }: Row): CellAction[] {
+    if (!this.mayEdit) return [];
+    return [
+      delflag === ENABLED
+        ? { text: i18n.t('disableStop') }
+        : { text: i18n.t('enable'), backgroundColor: 'green' },
+    ];
+  }
+
+  /** Disables the partner, or enables a disabled one. */
+  async toggleEnabled({ originData }: TableListCellItem<Row>): Promise<void> {
+    const enables = originData.delflag !== ENABLED;
+    await this.requestEnabled(originData.id, enables);
+    this.updateItemPropsForItem(this.getItemFormModel({ ...originData, delflag: enables ? ENABLED : '1' }));
+  }
+
+  async setCheckedEnabled(isEnabled: boolean): Promise<void> {
+    await Promise.all(this.checkedIds.map((pk) => this.requestEnabled(pk, isEnabled)));
+  }
+
+  @computed get checkedIds(): string[] {
+    return this.rows.filter(({ header }) => header?.checked).map(({ originData }) => originData.id);
+  }
+
+  @action setCheckbox(checkbox: boolean): void {
+    this.checkbox = checkbox;
+  }
+
+  /** Checks every row, or none. */
+  @action checkAll(checked: boolean): void {
+    for (const row of this.rows) if (row.header?.checked !== checked) this.check(row, checked);
+  }
+
+  uncheckAll(): void {
+    this.checkAll(false);
+  }
+
+  toggleCheckState({ originData }: TableListCellItem<Row>): void {
+    const row = this.rowsMap.get(originData.id);
+    if (row?.header) this.check(row, !row.header.checked);
+  }
+
+  private check(row: TableListCellItem<Row>, checked: boolean): void {
+    this.updateItemPropsForItem({ ...row, header: { ...row.header, checked } });
+  }
+}

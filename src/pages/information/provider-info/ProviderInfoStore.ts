@@ -1,0 +1,274 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
+import { convertRangeToDate, type Period, TimeRangeValue } from '@client/base/date/periods';
+import { i18n } from '@client/base/i18n/i18n';
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import type { ProviderRecord, PurchaseScope } from '@client/contract/providers';
+import type { GlyphName } from '@client/vek-component/icon/svgData';
+import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
+import { pressColumn, type SortableColumn } from '@client/vek-component/table/columnSort';
+import type { TableViewColumn } from '@client/vek-component/table/TableView';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { largestSlices, PIE_COLORS, type PieSlice } from '@/components/charts/chartData';
+import type { ShopChoice } from '@/components/shop-selector/shopOptions';
+import { ProviderApi } from '@/core/api/ProviderApi';
+import { UserApi } from '@/core/api/UserApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { loadFieldView } from '@/core/session/loadFieldView';
+import { UserStore } from '@/core/session/UserStore';
+import { StatementsStoreClassic } from '../statements/StatementsStoreClassic';
+import {
+  type GoodsItem,
+  goodsColumns,
+  goodsItemOf,
+  HIDDEN_AMOUNT,
+  type InfoRow,
+  infoRowsOf,
+  type PurchaseFigure,
+  purchaseFiguresOf,
+} from './providerFigures';
+
+export interface Shortcut {
+  key: 'purchasePending' | 'purchaseBills' | 'purchaseOrder' | 'purchase';
+  title: string;
+  icon: GlyphName;
+  label?: string;
+}
+
+const { t } = i18n;
+const ALL_SHOPS = '0';
+
+export const defaultPeriod = () => convertRangeToDate(TimeRangeValue.LAST_3_MONTHS);
+
+/** One provider's record and purchase figures. Responses for a shop, period or order that was left are dropped. */
+@injectable()
+export class ProviderInfoStore {
+  id = '';
+  readonly menuCode = 'altimo_provider_prop';
+  readonly pieColorArray = PIE_COLORS;
+  readonly pageSize = 20;
+  /** The last page of the goods that is shown. */
+  pageNo = 0;
+
+  @observable activeTabIndex = 0;
+  @observable.ref providerItem?: ProviderRecord;
+  @observable.ref customerInfoRows: readonly InfoRow[] = [];
+  /** The pieces still to be received on purchase orders. */
+  @observable diffnum?: string;
+
+  @observable currentShopId = ALL_SHOPS;
+  @observable currentShopName = '';
+  @observable startDate = '';
+  @observable endDate = '';
+
+  @observable.ref basicData: readonly PurchaseFigure[] = [];
+  @observable.ref classData: readonly { main_type: string; num: string }[] = [];
+  @observable.ref goodsSpreadData: readonly { name: string; num: string }[] = [];
+  @observable.ref purchaseGoodsData: readonly GoodsItem[] = [];
+  @observable.ref columns: readonly TableViewColumn<GoodsItem>[];
+  @observable refreshState = RefreshState.Idle;
+
+  /** The request of the goods that are shown. Further pages repeat it. */
+  private goodsQuery?: PurchaseScope & { orderBy?: string; orderByDesc?: 0 | 1 };
+  private readonly requests = {
+    record: new LatestRequest(),
+    figures: new LatestRequest(),
+    classes: new LatestRequest(),
+    spread: new LatestRequest(),
+    goods: new LatestRequest(),
+  };
+
+  constructor(
+    readonly api: ProviderApi,
+    readonly userStore: UserStore,
+    readonly userApi: UserApi,
+    readonly bizParamsStore: BizParamsStore,
+    readonly statementsStore: StatementsStoreClassic,
+  ) {
+    this.columns = goodsColumns(bizParamsStore.isSensitivePurprice());
+    makeObservable(this);
+    this.setPeriod(defaultPeriod());
+    const { user } = userStore;
+    if (!this.mayChooseAllShops && user?.invid) this.setShop({ value: user.invid, name: user.invname ?? '' });
+  }
+
+  // The record
+
+  load(): Promise<void> {
+    return this.showLatest(
+      'record',
+      this.api.getProviderMessage({ pk: this.id, action: 'edit' }),
+      (provider) => {
+        this.providerItem = provider;
+        this.customerInfoRows = infoRowsOf(provider);
+      },
+    );
+  }
+
+  /** Never rejects. */
+  async getCustPropSelfView(): Promise<void> {
+    await loadFieldView(this.userStore, this.userApi, this.menuCode).catch((error) =>
+      kwlog(`getCustPropSelfView: ${error}`),
+    );
+  }
+
+  @computed get visibleInfoRows(): InfoRow[] {
+    const shown = this.userStore.providePropsTds.split(',');
+    return this.customerInfoRows.filter(({ propsShowKey }) => !propsShowKey || shown.includes(propsShowKey));
+  }
+
+  async loadfPurchaseBillPendingData(): Promise<void> {
+    const { sumrow } = await this.api.fetchPurchaseBillByOrderList({ dwid: this.id, search_list: 0 });
+    runInAction(() => {
+      this.diffnum = sumrow?.diffnum ?? '0';
+    });
+  }
+
+  get midCardItems(): Shortcut[] {
+    return [
+      { key: 'purchasePending', title: t('toBeStocked'), icon: 'parcel', label: this.diffnum },
+      { key: 'purchaseBills', title: t('_partner.purchaseHistory'), icon: 'bill' },
+    ];
+  }
+
+  /** Nothing can be bought from a disabled provider. */
+  get visibleSpringboardItems(): Shortcut[] {
+    if (this.providerItem?.delflag === '1') return [];
+    return [
+      { key: 'purchaseOrder', title: t('_billing.purchaseOrderBilling'), icon: 'calendar' },
+      { key: 'purchase', title: t('_billing.purchaseBilling'), icon: 'edit' },
+    ];
+  }
+
+  @action setActiveTabIndex(index: number): void {
+    this.activeTabIndex = index;
+  }
+
+  // Shop and period. After a change the caller must load again.
+
+  get shopData() {
+    return this.userStore.showShopData;
+  }
+
+  get mayChooseAllShops(): boolean {
+    return Boolean(Number(this.userStore.basicDictModel.invAllShop));
+  }
+
+  @computed get DateItem(): Period {
+    return { start: this.startDate, end: this.endDate };
+  }
+
+  @action setShop({ value, name }: ShopChoice): void {
+    this.currentShopId = String(value);
+    this.currentShopName = name;
+  }
+
+  @action setPeriod({ start, end }: Period): void {
+    this.startDate = dateUtil.stringFromDate(start);
+    this.endDate = dateUtil.stringFromDate(end);
+  }
+
+  get scope(): PurchaseScope {
+    const { id: dwId, startDate, endDate, currentShopId: shopId } = this;
+    return { dwId, startDate, endDate, ...(shopId !== ALL_SHOPS && { shopId }) };
+  }
+
+  private get period() {
+    return { shopId: this.scope.shopId ?? '', prodate1: this.startDate, prodate2: this.endDate };
+  }
+
+  // Figures
+
+  readonly wrapMoneySensitiveField = (value: string): string =>
+    this.bizParamsStore.isSensitivePurprice() ? value : HIDDEN_AMOUNT;
+
+  loadStatisticsData(): Promise<void> {
+    const request = this.api.fetchDwxxPurchaseAnalysis({ doc_sign: 1, jsonParam: this.scope });
+    return this.showLatest('figures', request, ({ data }) => {
+      this.basicData = purchaseFiguresOf(data, this.wrapMoneySensitiveField);
+    });
+  }
+
+  loadPieClassData(): Promise<void> {
+    const request = this.api.getProviderClassData({ dwId: this.id, ...this.period });
+    return this.showLatest('classes', request, ({ dataList = [] }) => {
+      this.classData = dataList;
+    });
+  }
+
+  loadGoodsSpreadData(): Promise<void> {
+    const request = this.api.getProviderGoodsSpread({ providerId: this.id, ...this.period });
+    return this.showLatest('spread', request, ({ dataList = [] }) => {
+      this.goodsSpreadData = dataList;
+    });
+  }
+
+  @computed get pieData(): PieSlice[] {
+    const rows = this.classData.map(({ main_type, num }) => ({ name: main_type || t('s8B33Q'), sum: num }));
+    return largestSlices(rows, t('other'), this.pieColorArray);
+  }
+
+  // Goods bought
+
+  getSortField(): SortableColumn | undefined {
+    return this.columns.find(({ selected }) => selected);
+  }
+
+  /** The caller must load the goods again. */
+  @action onColSortItemClick(column: Pick<SortableColumn, 'dataIndex'>): void {
+    this.columns = pressColumn(this.columns, column);
+  }
+
+  @action setRefreshState(state: RefreshState): void {
+    this.refreshState = state;
+  }
+
+  /** Loads the first page if `refresh`, otherwise the next. After a failure the same page is requested again. */
+  async loadPurchaseGoodsData(refresh = false): Promise<void> {
+    if (refresh) {
+      const sorted = this.getSortField();
+      this.goodsQuery = {
+        ...this.scope,
+        ...(sorted && { orderBy: sorted.dataIndex, orderByDesc: sorted.sortMode }),
+      };
+      this.pageNo = 0;
+    } else if (this.refreshState !== RefreshState.Idle) return;
+    // After a failed first page the rows that are shown belong to another query.
+    if (!this.goodsQuery || (!refresh && !this.pageNo)) return;
+
+    const isNewest = this.requests.goods.start();
+    const { pageSize } = this;
+    const pageNo = this.pageNo + 1;
+    this.setRefreshState(refresh ? RefreshState.HeaderRefreshing : RefreshState.FooterRefreshing);
+    try {
+      const { data } = await this.api.fetchDwxxPurchaseDetailList({
+        doc_sign: 1,
+        ...this.goodsQuery,
+        pageNo,
+        pageSize,
+      });
+      const items = (data?.rows ?? []).map((row) => goodsItemOf(row, this.wrapMoneySensitiveField));
+      if (isNewest()) this.showGoods(pageNo, items);
+    } catch (error) {
+      if (!isNewest()) return;
+      this.setRefreshState(RefreshState.Idle);
+      throw error;
+    }
+  }
+
+  @action private showGoods(pageNo: number, items: GoodsItem[]): void {
+    this.pageNo = pageNo;
+    this.purchaseGoodsData = pageNo === 1 ? items : [...this.purchaseGoodsData, ...items];
+    this.refreshState = pageNo === 1 || items.length ? RefreshState.Idle : RefreshState.NoMoreData;
+  }
+
+  private async showLatest<Response>(
+    name: keyof ProviderInfoStore['requests'],
+    request: Promise<Response>,
+    show: (response: Response) => void,
+  ): Promise<void> {
+    const isNewest = this.requests[name].start();
+    const response = await request;
+    if (isNewest()) runInAction(() => show(response));
+  }
+}

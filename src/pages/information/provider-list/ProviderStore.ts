@@ -1,0 +1,133 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { permissionMap } from '@client/contract/permissions';
+import type { ProviderRow } from '@client/contract/providers';
+import { action, makeObservable, observable, runInAction } from 'mobx';
+import { choiceRow, inputRow, option } from '@/components/list-filter/rowMakers';
+import type { ListQuestion, PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
+import { sortItemsOf } from '@/components/sort-bar/sortItems';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { ProviderApi } from '@/core/api/ProviderApi';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { balanceFigure, ENABLED, PartnerListStore } from '../partner-list/PartnerListStore';
+
+const { t } = i18n;
+const rights = permissionMap.basicMessage.provider;
+
+@injectable()
+export class ProviderStore extends PartnerListStore<ProviderRow> {
+  /** The selected tab. */
+  @observable index = 0;
+  /** The tabs. `value` is sent as `balanceType`. */
+  readonly routes = [
+    { key: 'all', title: t('all') },
+    { key: 'lack', title: t('owe'), value: '0' },
+    { key: 'over', title: t('balance'), value: '1' },
+  ];
+
+  constructor(
+    readonly api: ProviderApi,
+    private readonly permissionSvc: PermissionSvc,
+  ) {
+    super();
+    makeObservable(this);
+    this.fastAddBtnHidden = !this.has(rights.add);
+    this.disabled = !this.has(rights.detail) && !this.has(rights.statement);
+    this.updateSearchConfig({ placeholder: t('inputHintProviderNameOrMobileOrRem') });
+    this.sortItems = sortItemsOf([
+      ['name', t('name')],
+      ['balance', t('surplus')],
+      ['createoptime', t('date')],
+    ]);
+  }
+
+  get mayEdit(): boolean {
+    return this.has(rights.edit);
+  }
+
+  get showsBalance(): boolean {
+    return this.has(rights.balanceSum);
+  }
+
+  get balanceType(): string | undefined {
+    return this.routes[this.index]?.value;
+  }
+
+  /** The caller must reload the list. */
+  @action.bound handleIndexChange(index: number): void {
+    this.index = index;
+  }
+
+  setUpFilterSearchData(): void {
+    this.setFilterRows([
+      inputRow('addr', t('addr')),
+      choiceRow(
+        'delflag',
+        t('86xvb3z'),
+        option(t('all'), ''),
+        option(t('stateEnabled'), ENABLED, true),
+        option(t('stateDisabled'), '1'),
+      ),
+    ]);
+  }
+
+  protected getQuestion(): ListQuestion {
+    const question = super.getQuestion();
+    const { balanceType } = this;
+    return balanceType ? { ...question, filter: { ...question.filter, balanceType } } : question;
+  }
+
+  protected requestPage({ sort, searchText, filter }: ListQuestion) {
+    return this.api.getProviderListData({
+      curpageno: this.pageNo,
+      pagesize: this.pageSize,
+      ...sort,
+      jsonparam: { search_sum: 1, searchToken: searchText, ...filter },
+    });
+  }
+
+  /** Reloads one provider. Its row keeps its position, or is appended. */
+  async loadSingle(id: string): Promise<void> {
+    const { dataList = [] } = await this.api.getProviderListData({ jsonparam: { search_sum: 0, id } });
+    runInAction(() => {
+      for (const provider of dataList) {
+        const row = this.getItemFormModel(provider);
+        if (this.rowsMap.has(provider.id)) this.updateItemPropsForItem(row);
+        else this.rowsMap.set(provider.id, row);
+      }
+    });
+  }
+
+  getItemFormModel(originData: ProviderRow): TableListCellItem<ProviderRow> {
+    const { id, name, rem, delflag, balance } = originData;
+    const { arrowBackgroundColor, greenColor } = this.theme.colors;
+    const tags = [
+      { title: delflag === '1' ? t('disabledStop') : '', style: { color: arrowBackgroundColor } },
+      { title: Number(balance) < 0 ? t('owe') : '', style: { color: greenColor } },
+    ];
+    return {
+      key: id,
+      header: { title: name, subTitle: rem, tags, checked: false },
+      swipeoutItems: this.swipeItemsOf(originData),
+      originData,
+    };
+  }
+
+  protected getBottomItems(
+    { balance }: Partial<ProviderRow>,
+    { count = 0 }: PageAnswer<ProviderRow, unknown>,
+  ) {
+    return [
+      ...(this.showsBalance ? [balanceFigure(balance)] : []),
+      { title: t('_partner.providers'), titleValue: String(count) },
+    ];
+  }
+
+  protected requestEnabled(pk: string, isEnabled: boolean) {
+    return isEnabled ? this.api.enableProvider({ pk }) : this.api.disableProvider({ pk });
+  }
+
+  private has({ id }: { id: string }): boolean {
+    return this.permissionSvc.hasPermission(id);
+  }
+}
