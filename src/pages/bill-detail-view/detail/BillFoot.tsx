@@ -34,7 +34,7 @@ function SumRow({ label, value, style, children }: SumRowProps) {
     <View style={styles.row}>
       <EText style={styles.label}>{label}</EText>
       {children}
-      <EText style={[styles.value, style]}>{value}</EText>
+      {value ? <EText style={[styles.value, style]}>{value}</EText> : null}
     </View>
   );
 }

@@ -192,7 +192,7 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) => {
   const block = { paddingHorizontal: space.hSpacingSm, backgroundColor: colors.primaryBackgroundColor };
   return StyleSheet.create({
     fields: { ...block, flexDirection: 'row', flexWrap: 'wrap', paddingTop: 4, paddingBottom: 8 },
-    field: { flexDirection: 'row', paddingVertical: 4 },
+    field: { flexDirection: 'row', alignItems: 'center', paddingVertical: 4 },
     // A long value takes the whole row rather than wrapping within its half.
     half: { minWidth: '50%', maxWidth: '100%', paddingRight: 8 },
     full: { width: '100%' },

@@ -9,10 +9,7 @@ import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { BillButton } from './billButtons';
 
-const ICONS = { more: 'more', remark: 'edit', fileid: 'picture', logistics: 'truck' } satisfies Record<
-  string,
-  GlyphName
->;
+const ICONS = { more: 'more', remark: 'edit', logistics: 'truck' } satisfies Record<string, GlyphName>;
 
 type IconKey = keyof typeof ICONS;
 type BarKey = IconKey | 'print' | 'share';
@@ -64,7 +61,7 @@ const getStyles = ({ colors, fonts, isPadLayout }: Theme) =>
     icons: { flex: 1, flexDirection: 'row', marginLeft: -8 },
     icon: {
       flexShrink: 1,
-      minWidth: isPadLayout() ? 72 : 44,
+      minWidth: isPadLayout() ? 72 : 52,
       minHeight: 44,
       paddingHorizontal: 3,
       paddingTop: 3,

@@ -69,11 +69,11 @@ const NewBillDetail = observer(function NewBillDetail({ navigation, route }: Scr
 
   const moreBtns = [
     ...(bill && billRegionControl ? [{ key: 'regionControl' as const, title: t('regionControl') }] : []),
-    ...billButtons(store, [...MORE_KEYS, 'oweEdit', 'deleteOweReopen', 'discard']),
+    ...billButtons(store, ['fileid', ...MORE_KEYS, 'oweEdit', 'deleteOweReopen', 'discard']),
   ];
   const btns = [
     ...(moreBtns.length ? [{ key: 'more' as const, title: t('more') }] : []),
-    ...billButtons(store, ['remark', 'fileid', 'logistics']),
+    ...billButtons(store, ['remark', 'logistics']),
   ];
   const [edit] = hideEditBtn ? [] : billButtons(store, ['edit']);
   const hasTrack = Boolean(bill) && !appStore.isWms && billType !== BillType.check;

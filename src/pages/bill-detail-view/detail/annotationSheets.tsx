@@ -83,7 +83,12 @@ export const showRemark = ({ rem = '', onSaveClick }: { rem?: string; onSaveClic
 
 /** Edits a saved bill's attachments. Their ids are joined by ",". */
 export const showAccessoryView = ({ fileid = '', onSaveClick }: { fileid?: string; onSaveClick: Save }) =>
-  showSheet({ title: i18n.t('brtjfui'), initial: fileid, Editor: AccessoryEditor, onSave: onSaveClick });
+  showSheet({
+    title: i18n.t('_detail.attachments'),
+    initial: fileid,
+    Editor: AccessoryEditor,
+    onSave: onSaveClick,
+  });
 
 const getStyles = ({ colors, fonts, radius, space }: Theme) =>
   StyleSheet.create({

@@ -46,7 +46,7 @@ function mayMarkShipped(bill: SavedBill, { bizParamStore, permissionSvc }: BillD
 const rules: Record<ActionKey, Rule> = {
   edit: { title: 'edit', states: 'notDisabled' },
   remark: { title: 'remark', states: 'notDisabled' },
-  fileid: { title: 'brtjfui', states: 'notDisabled' },
+  fileid: { title: '_detail.attachments', states: 'notDisabled' },
   logistics: { title: (_, store) => (store.hasLogistics ? 'xk8ruz9' : '_table.FillLogis') },
   settle: {
     title: (bill) => (numberOf(bill.finpay_balance) < 0 ? 'collection' : 'refund'),

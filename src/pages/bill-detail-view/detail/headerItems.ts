@@ -38,7 +38,7 @@ const fields = {
   logis_billno: { title: 'Q+NcxQ', read: (bill) => bill.logis_billno || bill.logisBillno, width: 'full' },
   addr: { ...field('addr', 'addr'), width: 'full' },
   remark: { title: 'remark', read: remarkOf, width: 'full' },
-  fileid: { ...field('brtjfui', 'fileid'), width: 'full' },
+  fileid: { ...field('_detail.attachments', 'fileid'), width: 'full' },
 } satisfies Record<string, HeaderField>;
 
 export type HeaderKey = keyof typeof fields;

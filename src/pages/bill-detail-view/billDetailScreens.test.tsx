@@ -1,0 +1,164 @@
+import { container } from '@client/base/container/storeContainer';
+import { modalPortal } from '@client/base/dialogs/modalPortal';
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { areaControlOps } from '@client/contract/areaControl';
+import { inventoryOps } from '@client/contract/inventory';
+import { purchaseBillOps } from '@client/contract/purchaseBills';
+import { saleBillOps } from '@client/contract/saleBills';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
+import { BillType } from '@/billing/BillType';
+import { testLine } from '@/billing/lines/testLines';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import type { Navigation } from '@/core/navigation/Navigation';
+import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
+import { bookOf } from '../../../local-server/book/bookOf';
+import { purchaseKind } from '../../../local-server/book/kinds/purchase';
+import { saleDeliveryKind } from '../../../local-server/book/kinds/saleDelivery';
+import type { TestService } from '../../../local-server/testing';
+import { showBillDetailPanel } from './panel/BillDetailModalView';
+
+const setOf = (service: TestService) => service.state.accountSet('7001');
+const press = async (text: string | RegExp) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
+const pressButton = async (key: string) =>
+  fireEvent.press((await screen.findAllByTestId(`bill_detail_${key}_btn`)).at(-1)!);
+
+async function reach<Name extends RouteName>(name: Name) {
+  await waitFor(() => expect(currentRoute().name).toBe(name));
+  return currentRoute().params as NonNullable<RouteParams<Name>>;
+}
+
+const withParams = (params: Record<string, string>): PageOptions => ({
+  beforeLaunch(service) {
+    for (const [code, value] of Object.entries(params)) setOf(service).params.set(code, value);
+  },
+});
+
+/** Stores an unpaid sales bill of customer 2002 with two sizes, and opens a page with it. */
+async function openSale(route: 'NewBillDetail' | 'SaleBillForm', options?: PageOptions) {
+  const params = { id: '' };
+  const details = ['10001_2_3', '10001_2_4'].map((sku) => testLine({ sku, num: 2, price: 25 }));
+  const service = await renderPage(route, params, {
+    ...options,
+    async beforeOpen() {
+      const jsonparam = { action: 'add' as const, dwid: '2002', details };
+      params.id = (await container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam })).pk;
+    },
+  });
+  return { service, id: params.id };
+}
+
+test('a copy leaves out the goods without stock and takes the customer along', async () => {
+  const { service } = await openSale('NewBillDetail', withParams({ sc_copy_bill_dwxx: '1' }));
+  const soldOut = { styleid: '10001', colorid: '2', sizeid: '3', availStockNum: '0' };
+  service.change(inventoryOps.current, { dataList: [soldOut] });
+  await pressButton('more');
+  await press('Copy');
+  await press('Leave out');
+  expect(await reach('SaleBillForm')).toMatchObject({
+    isFromCopy: true,
+    isCopyFormSale: true,
+    routeOfCopiedBill: 'SaleBillForm',
+    customerItem: { id: '2002', pricetype: expect.any(String) },
+    skus: [{ mat_propdres_sizeid: '4' }],
+  });
+});
+
+test('the page follows changes of its bill, and a collection is saved on it', async () => {
+  const { service, id } = await openSale('NewBillDetail');
+  await screen.findByText('Debt');
+  bookOf(setOf(service)).mark(id, { isAllotted: true });
+  act(() => DeviceEventEmitter.emit('saleBillDidChangedSuccessEvent', { pk: 'another' }));
+  act(() => DeviceEventEmitter.emit('saleBillDidChangedSuccessEvent', { pk: id }));
+  await screen.findByText('Allocated');
+  expect(service.callsOf(saleBillOps.load)).toHaveLength(2);
+
+  await pressButton('settle');
+  const { save, ...params } = await reach('CollectPayment');
+  expect(params).toMatchObject({ billId: id, oweMoney: '-100', isFromBill: false, customer: { id: '2002' } });
+  await act(async () => save?.({ finpay_cash: 100 }));
+  await reach('NewBillDetail');
+  await screen.findByText('Paid in full');
+});
+
+test('a failed load shows its message and can be tried again; a salesperson sees no amount of a purchase', async () => {
+  const params = { id: '', billType: BillType.Purchase };
+  let amounts: string[] = [];
+  await renderPage('NewBillDetail', params, {
+    login: '13800000005',
+    beforeOpen(service) {
+      const { id, total, lines } = bookOf(setOf(service)).validBills(purchaseKind).at(-1)!;
+      params.id = id;
+      amounts = [total, lines[0]!.price, lines[0]!.total];
+      service.fail(purchaseBillOps.load, { code: -1, msg: 'Bill is locked' });
+    },
+  });
+  await screen.findByText('Bill is locked');
+  await press('Try again');
+  expect(await screen.findByTestId('bill-detail-total')).not.toHaveTextContent(/¥|￥/);
+  expect(screen.getAllByText('***').length).toBeGreaterThan(3);
+  for (const amount of amounts) expect(screen.queryByText(amount)).toBeNull();
+  expect(screen.queryByText('Payment details')).toBeNull();
+});
+
+test("the sales form's menu opens area control with the edited bill", async () => {
+  const { service, id } = await openSale('SaleBillForm', withParams({ sc_area_control: '1' }));
+  await screen.findByTestId('spu_10001');
+  await waitFor(() => expect(service.callsOf(areaControlOps.access)).toHaveLength(1));
+  fireEvent.press(await screen.findByTestId('sale_bill_nav_more_btn'));
+  await press('Region control');
+  expect((await reach('RegionControl')).billSource).toMatchObject({
+    billId: id,
+    customerId: '2002',
+    styleIds: ['10001'],
+    modified: false,
+    accountId: '7001',
+  });
+});
+
+test("a delivery's panel opens its sale, returns after area control, and closes after a disable", async () => {
+  const service = await renderPage('SaleBillList', undefined, {
+    ...withParams({ sc_area_control: '1' }),
+    pad: true,
+  });
+  const book = bookOf(setOf(service));
+  const delivery = book.validBills(saleDeliveryKind).at(-1)!;
+  let onFocus = () => {};
+  const navigation = {
+    push: jest.fn(),
+    goBack: jest.fn(),
+    addListener(_: string, listener: () => void) {
+      onFocus = listener;
+      return () => {};
+    },
+  };
+  const onBtnClick = jest.fn();
+  const props = { id: delivery.id, billType: BillType.SaleDeliver, onBtnClick };
+  const show = () =>
+    act(() => showBillDetailPanel({ ...props, navigation: navigation as unknown as Navigation }));
+  const panelCount = (count: number) =>
+    waitFor(() =>
+      expect(screen.queryAllByTestId('bill-detail-total', { includeHiddenElements: true })).toHaveLength(
+        count,
+      ),
+    );
+
+  show();
+  await press(book.get(delivery.sourceId).billno);
+  await panelCount(2);
+  await pressButton('more');
+  await press('Region control');
+  await waitFor(() => expect(navigation.push).toHaveBeenCalledWith('RegionControl', expect.anything()));
+  await panelCount(0);
+  act(() => onFocus());
+  await panelCount(1);
+  await act(() => modalPortal.hide());
+
+  show();
+  await pressButton('discard');
+  await press('Confirm');
+  await waitFor(() => expect(onBtnClick).toHaveBeenCalledWith('discard', {}));
+  await panelCount(0);
+  expect(book.get(delivery.id).state).toBe('1');
+  expect(navigation.goBack).not.toHaveBeenCalled();
+});

@@ -1,0 +1,236 @@
+import { container } from '@client/base/container/storeContainer';
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
+import { saleDeliveryOps } from '@client/contract/saleDeliveries';
+import { when } from 'mobx';
+import { BillType } from '@/billing/BillType';
+import { M } from '@/billing/goods/testGoods';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { salesSession } from '@/pages/sale-flow/testSalesSession';
+import type { BillKind } from '../../../../local-server/book/Bill';
+import { partnerBalances } from '../../../../local-server/book/balances';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
+import { purchaseOrderKind } from '../../../../local-server/book/kinds/purchaseOrder';
+import { saleDeliveryKind } from '../../../../local-server/book/kinds/saleDelivery';
+import { stockTakeKind } from '../../../../local-server/book/kinds/stockTake';
+import { transferOutKind } from '../../../../local-server/book/kinds/transferOut';
+import { stockOf } from '../../../../local-server/book/stock';
+import type { AccountSet } from '../../../../local-server/core/AccountSet';
+import { sumRows } from '../../../../local-server/core/sums';
+import { BillDetailModalStore } from '../panel/BillDetailModalStore';
+import { billButtons, MORE_KEYS } from './billButtons';
+import { NewBillDetailStore } from './NewBillDetailStore';
+
+const session = salesSession();
+const SALESPERSON = '13800000005';
+
+async function open(id: string, billType?: BillType) {
+  const store = container.resolve(NewBillDetailStore);
+  store.setBill(id, billType);
+  await store.load();
+  return store;
+}
+
+const sell = async (body: Omit<SaleBillBody, 'action'> & Pick<SaleBillBody, 'details'>) =>
+  (await container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam: { ...body, action: 'add' } })).pk;
+
+const sample = (set: AccountSet, kind: BillKind) => bookOf(set).validBills(kind).at(-1)!;
+const menuOf = (store: NewBillDetailStore) =>
+  billButtons(store, [...MORE_KEYS, 'discard']).map(({ key }) => key);
+
+test('prices are rounded for showing and copying, and saved as they came', async () => {
+  const { line, styleId } = await session.start();
+  const id = await sell({
+    details: [line({ num: 3, price: 10.126, discount: 0.85, realprice: 8.6071, total: 25.82 })],
+  });
+  const store = await open(id);
+  expect(store.lines[0]).toMatchObject({ price: 10.13, realprice: 8.61, total: '25.82' });
+  expect(store.getCopyData()[0]).toMatchObject({ price: 10.13, billid: '' });
+
+  await store.save({ remark: 'Call first' });
+  await store.load();
+  expect(store.data).toMatchObject({ remark: 'Call first', totalsum: '25.82' });
+  expect(store.data?.details?.[0]).toMatchObject({ price: '10.126', realprice: '8.6071' });
+
+  const panel = container.resolve(BillDetailModalStore);
+  panel.setBill(id);
+  await panel.load();
+  expect(panel.getSPUPriceDesc(styleId)).toBe('10.126');
+});
+
+test('a save keeps the remark and the attachments that it does not give', async () => {
+  const { line, ann } = await session.start();
+  const store = await open(await sell({ dwid: ann.id, details: [line({ num: 1 })] }));
+  for (const fields of [{ isFile: true, fileid: 'a,b' }, { remark: 'Fragile' }, { finpay_cash: 50 }]) {
+    await store.save(fields);
+    await store.load();
+  }
+  expect(store.data).toMatchObject({ fileid: 'a,b', remark: 'Fragile', finpay_balance: '-150' });
+
+  await store.save({ remark: '' });
+  await store.load();
+  expect(store.data).toMatchObject({ fileid: 'a,b', remark: '', finpay_paysum: '50' });
+});
+
+test.each([
+  [['10', '0', '12'], '0~12'],
+  [['10', '10'], '10'],
+  [['10', undefined], '***'],
+])('the prices %j read %s', async (prices, text) => {
+  const { line, styleId } = await session.start();
+  const id = await sell({ details: [line()] });
+  session.service.change(saleBillOps.load, { details: prices.map((price) => ({ ...line(), price })) });
+  expect((await open(id)).getSPUPriceDesc(styleId)).toBe(text);
+});
+
+test("an order's customer gives the list price and the repeat-sale marks", async () => {
+  const { goods, styleId, ann, line, order } = await session.start({ sales_secondsale_level: '3' });
+  goods.post(ann.id, styleId, [{ num: 1 }]);
+  const store = await open(
+    await order({ details: [line({ num: 2 }), line({ num: 4 }, M)] }),
+    BillType.SaleOrder,
+  );
+  expect(store.customerInfo).toMatchObject({ id: ann.id, name: 'Ann', pricetype: '1' });
+  await when(() => store.lines[0]?.repFlag !== undefined);
+  expect(store.lines.map(({ repFlag }) => repFlag)).toEqual(['1', '0']);
+  expect(store.listData[0]?.overData).toMatchObject({
+    originalPrice: '100',
+    num: 6,
+    totalRestNum: 6,
+    repFlag: '1',
+  });
+
+  await store.finishBill();
+  await store.load();
+  expect(store.listData[0]?.overData).toMatchObject({ totalRestNum: 0, cancelnum: 6 });
+  expect(menuOf(store)).toContain('partlyTerminalRecord');
+  expect(menuOf(store)).not.toContain('finish');
+});
+
+test.each([
+  ['3', undefined, 0.5],
+  ['3', 'PurchaseBillForm', 1],
+  ['1', undefined, 1],
+])('in discount mode %s a return copied to %s has the discount %d', async (mode, route, discount) => {
+  const { line } = await session.start({ sales_discount_mode: mode });
+  const half = { discount: 0.5, realprice: 100 };
+  const details = [line({ ...half, num: 3, total: 300 }), line({ ...half, num: -2, total: -200 }, M)];
+  const store = await open(await sell({ details }));
+  expect(store.sides).toMatchObject({ taken: { num: 3, amount: 300 }, returned: { num: -2, amount: -200 } });
+  expect(store.getCopyData(route, true).map((copy) => [copy.num, Number(copy.discount), copy.pk])).toEqual([
+    [-3, discount, undefined],
+    [-2, discount, undefined],
+  ]);
+});
+
+test.each(['srcType', 'srctype'])('a bill with an owed-goods line (%s) cannot be copied', async (field) => {
+  const { line } = await session.start();
+  const id = await sell({ details: [line()] });
+  expect(menuOf(await open(id))).toEqual(expect.arrayContaining(['copy', 'copyas']));
+  const owed = { ...line(), billid: '7', capability: '4', [field]: '22' };
+  session.service.change(saleBillOps.load, { details: [line(), owed] });
+  expect(menuOf(await open(id)).filter((key) => key.startsWith('copy'))).toEqual([]);
+});
+
+test('the shipped flag follows the allotted one, and locks it', async () => {
+  const { line } = await session.start({ sales_mark_ship: '1' });
+  const store = await open(await sell({ details: [line()] }));
+  expect(menuOf(store)).not.toContain('setShipflag');
+
+  session.service.change(saleBillOps.setAllotted, { error: 'Picking has begun' });
+  await expect(store.setInvdisflag()).rejects.toThrow('Picking has begun');
+  await store.load();
+  expect(menuOf(store)).toContain('setShipflag');
+
+  await store.setShipFlag();
+  await store.load();
+  await expect(store.setInvdisflag()).rejects.toThrow('Already shipped');
+  expect(session.service.callsOf(saleBillOps.cancelAllotted)).toEqual([]);
+});
+
+test('reopening without the owed goods fails unless the response has data', async () => {
+  const { line } = await session.start({ sales_deliver_separate_mode: '1' });
+  const store = await open(await sell({ details: [line()] }));
+  session.service.change(saleBillOps.deleteOweAndReopen, { data: undefined, msg: 'Not now' });
+  await expect(store.deleteOweAndReopen()).rejects.toThrow('Not now');
+});
+
+test('a late response does not replace a newer load', async () => {
+  const { line } = await session.start();
+  const store = await open(await sell({ remark: 'New', details: [line()] }));
+  const release = session.service.hold(saleBillOps.load, { remark: 'Old' });
+  const late = store.load();
+  await store.load();
+  release();
+  await late;
+  expect(store.data?.remark).toBe('New');
+});
+
+test.each([
+  ['purchase', BillType.Purchase, purchaseKind, false, '***'],
+  ['purchase order', BillType.PurchaseOrder, purchaseOrderKind, false, '***'],
+  ['transfer', BillType.transferOut, transferOutKind, false, '***'],
+  ['stock take', BillType.check, stockTakeKind, false, '***'],
+  ['delivery', BillType.SaleDeliver, saleDeliveryKind, true, '***'],
+])('a salesperson opens a %s', async (_, billType, kind, showsAmounts, price) => {
+  const bill = sample(await startLoadedTestSession(session.service, { mobile: SALESPERSON }), kind);
+  const store = await open(bill.id, billType);
+  expect(store.showsAmounts).toBe(showsAmounts);
+  expect(store.getSPUPriceDesc(bill.lines[0]!.styleId)).toBe(price);
+  expect(
+    sumRows(
+      store.listData.map(({ overData }) => ({ num: String(overData.num) })),
+      'num',
+    ),
+  ).toBe(bill.totalNum);
+  expect(store.listData[0]?.overData.show_mat_propdres_styleid).toBeTruthy();
+  expect(menuOf(store).includes('discard')).toBe(billType !== BillType.check);
+});
+
+test("a delivery's remark and attachments go through their own operations", async () => {
+  const { goods } = await session.start();
+  const store = await open(sample(goods.set, saleDeliveryKind).id, BillType.SaleDeliver);
+  for (const fields of [{ isFile: true, fileid: 'a' }, { remark: 'Gate 2' }]) {
+    await store.save(fields);
+    await store.load();
+  }
+  expect(store.data).toMatchObject({ fileid: 'a', remark: 'Gate 2' });
+  expect(session.service.callsOf(saleDeliveryOps.saveFile)).toHaveLength(1);
+});
+
+test('a remark keeps a purchase linked to its order', async () => {
+  const { goods } = await session.start();
+  const purchase = sample(goods.set, purchaseKind);
+  const restNum = async () => (await open(purchase.sourceId, BillType.PurchaseOrder)).data?.restnum;
+  const before = await restNum();
+  await (await open(purchase.id, BillType.Purchase)).save({ remark: 'Checked' });
+  expect(await restNum()).toBe(before);
+});
+
+test.each([
+  ['purchase', BillType.Purchase, purchaseKind, 'PurchaseBillDidChangedEvent', -1, true],
+  ['transfer', BillType.transferOut, transferOutKind, 'TransferOutDidChangedSuccessEvent', 1, false],
+] as const)(
+  'disabling a %s books it back and tells its list',
+  async (_, billType, kind, event, sign, owes) => {
+    const { goods } = await session.start();
+    const book = bookOf(goods.set);
+    const bill = sample(goods.set, kind);
+    const stock = () => Number(sumRows(stockOf(book, { shopId: bill.shopId }), 'num'));
+    const balance = () => Number(partnerBalances(book)(bill.partnerId));
+    const [stockBefore, balanceBefore] = [stock(), balance()];
+    const store = await open(bill.id, billType);
+    const listener = jest.fn();
+    const subscription = DeviceEventEmitter.addListener(event, listener);
+
+    await store.disableBill();
+    subscription.remove();
+    expect(listener.mock.calls).toEqual([[{ pk: bill.id }]]);
+    expect(stock() - stockBefore).toBe(sign * Number(bill.totalNum));
+    expect(balance() - balanceBefore).toBe(owes ? Number(bill.total) : 0);
+    await store.load();
+    expect(billButtons(store, ['edit', 'remark', 'print', 'discard'])).toEqual([]);
+  },
+);
