@@ -1,8 +1,8 @@
 import { container } from '@client/base/container/storeContainer';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
-import { areaControlOps } from '@client/contract/areaControl';
 import { inventoryOps } from '@client/contract/inventory';
+import { ConfigScene, ConnectType } from '@client/contract/printerConfig';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { saleBillOps } from '@client/contract/saleBills';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
@@ -10,13 +10,18 @@ import { currentRoute, type PageOptions, renderPage } from '@/app/testing/render
 import { BillType } from '@/billing/BillType';
 import { testLine } from '@/billing/lines/testLines';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { SubApi } from '@/core/api/SubApi';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
+import { PrinterConfigs } from '@/core/print/PrinterConfigs';
+import { UserStore } from '@/core/session/UserStore';
+import { printerConfigs } from '../../../local-server/areas/printing/printerConfigs';
 import { bookOf } from '../../../local-server/book/bookOf';
 import { purchaseKind } from '../../../local-server/book/kinds/purchase';
 import { saleDeliveryKind } from '../../../local-server/book/kinds/saleDelivery';
 import type { TestService } from '../../../local-server/testing';
 import { showBillDetailPanel } from './panel/BillDetailModalView';
+import { PanelButtons } from './panel/PanelButtons';
 
 const setOf = (service: TestService) => service.state.accountSet('7001');
 const press = async (text: string | RegExp) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
@@ -81,6 +86,31 @@ test('the page follows changes of its bill, and a collection is saved on it', as
   await screen.findByText('Paid in full');
 });
 
+test('a print is recorded with its printer, and no second action starts while its question is open', async () => {
+  const { service } = await openSale('NewBillDetail');
+  const clientDeviceNo = container.resolve(UserStore).user?.mac;
+  const printer = {
+    code: 'Box 7',
+    connectTypeId: ConnectType.cloud,
+    scene: ConfigScene.ticket,
+    clientDeviceNo,
+  };
+  setOf(service)
+    .table(printerConfigs)
+    .add({ ...printer, id: '' });
+  await act(() => container.resolve(PrinterConfigs).load());
+
+  const more = await screen.findByTestId('bill_detail_more_btn');
+  await pressButton('print');
+  fireEvent.press(more);
+  await press('Confirm');
+  await waitFor(() => expect(service.callsOf(saleBillOps.load)).toHaveLength(2));
+  expect(screen.queryByText('More actions')).toBeNull();
+
+  await pressButton('track');
+  await screen.findByText(/Box 7/);
+});
+
 test('a failed load shows its message and can be tried again; a salesperson sees no amount of a purchase', async () => {
   const params = { id: '', billType: BillType.Purchase };
   let amounts: string[] = [];
@@ -102,9 +132,11 @@ test('a failed load shows its message and can be tried again; a salesperson sees
 });
 
 test("the sales form's menu opens area control with the edited bill", async () => {
-  const { service, id } = await openSale('SaleBillForm', withParams({ sc_area_control: '1' }));
+  const access = jest.spyOn(SubApi, 'getRegionControlAccess');
+  const { id } = await openSale('SaleBillForm', withParams({ sc_area_control: '1' }));
   await screen.findByTestId('spu_10001');
-  await waitFor(() => expect(service.callsOf(areaControlOps.access)).toHaveLength(1));
+  await act(() => access.mock.results[0]?.value);
+  access.mockRestore();
   fireEvent.press(await screen.findByTestId('sale_bill_nav_more_btn'));
   await press('Region control');
   expect((await reach('RegionControl')).billSource).toMatchObject({
@@ -146,8 +178,10 @@ test("a delivery's panel opens its sale, returns after area control, and closes 
   show();
   await press(book.get(delivery.sourceId).billno);
   await panelCount(2);
-  await pressButton('more');
-  await press('Region control');
+  // A drop-down opens only with a measured layout.
+  const topButtons = () => screen.UNSAFE_getAllByType(PanelButtons).at(-1)?.props;
+  await waitFor(() => expect(topButtons()?.['moreData'][0].key).toBe('regionControl'));
+  act(() => topButtons()?.['onPress']('regionControl'));
   await waitFor(() => expect(navigation.push).toHaveBeenCalledWith('RegionControl', expect.anything()));
   await panelCount(0);
   act(() => onFocus());

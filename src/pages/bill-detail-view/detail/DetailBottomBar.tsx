@@ -31,7 +31,12 @@ export function DetailBottomBar({ btns, rightBtns, onPress }: DetailBottomBarPro
       <View style={styles.bar}>
         <View style={styles.icons}>
           {btns.map(({ key, title }) => (
-            <ThrottleButton key={key} testID={testIdOf(key)} style={styles.icon} onPress={() => onPress(key)}>
+            <ThrottleButton
+              key={key}
+              testID={testIdOf(key)}
+              style={[styles.icon, title.includes(' ') && styles.wrapping]}
+              onPress={() => onPress(key)}
+            >
               <IconFont name={ICONS[key]} size={20} color={colors.primaryInfoColor} />
               <EText disableScale numberOfLines={2} style={styles.caption}>
                 {title}
@@ -60,13 +65,13 @@ const getStyles = ({ colors, fonts, isPadLayout }: Theme) =>
     bar: { flexDirection: 'row', alignItems: 'center', gap: 6 },
     icons: { flex: 1, flexDirection: 'row', marginLeft: -8 },
     icon: {
-      flexShrink: 1,
-      minWidth: isPadLayout() ? 72 : 52,
+      minWidth: isPadLayout() ? 72 : 44,
       minHeight: 44,
-      paddingHorizontal: 3,
+      paddingHorizontal: 4,
       paddingTop: 3,
       alignItems: 'center',
     },
+    wrapping: { flexShrink: 1 },
     caption: { textAlign: 'center', fontSize: fonts.sizeIcontext, color: colors.secondaryInfoColor },
     button: { minWidth: isPadLayout() ? 120 : 64, paddingHorizontal: 8 },
   });

@@ -1,7 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
-import type { GeneralInfo, SummaryRow } from '@client/contract/billHistory';
+import { type GeneralInfo, OpType, PRINT_OP_TYPES, type SummaryRow } from '@client/contract/billHistory';
 import { ServerBillType } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
@@ -33,11 +33,11 @@ const SEND_TITLES: ByBillType<string> = {
 };
 
 /** The kinds of print that a kind of bill has. */
-const PRINT_KINDS: ByBillType<number[]> = {
-  [ServerBillType.sale]: [5, 26, 27, 28],
-  [ServerBillType.saleOrder]: [5, 27],
-  [ServerBillType.purchase]: [5, 27],
-  [ServerBillType.purchaseOrder]: [5],
+const PRINT_KINDS: ByBillType<readonly string[]> = {
+  [ServerBillType.sale]: PRINT_OP_TYPES,
+  [ServerBillType.saleOrder]: [OpType.printTicket, OpType.printBarcodes],
+  [ServerBillType.purchase]: [OpType.printTicket, OpType.printBarcodes],
+  [ServerBillType.purchaseOrder]: [OpType.printTicket],
 };
 
 /** The fields with the creator, the time of creation, the last operator and the time of that operation. */
@@ -174,7 +174,7 @@ export class BillChangeTrackStore extends PageTableBaseStore<RecordCard, object>
   filterPrintSummary(rows: SummaryRow[]): SummaryRow[] {
     const kinds = PRINT_KINDS[this.param.billType];
     return rows.filter(
-      ({ opType }) => getOptypeName(String(opType)) !== 'print' || !kinds || kinds.includes(Number(opType)),
+      ({ opType }) => getOptypeName(String(opType)) !== 'print' || !kinds || kinds.includes(String(opType)),
     );
   }
 

@@ -76,6 +76,7 @@ export function RecordCardView({ card, page, moneyUnit, onDetailPress }: RecordC
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     card: {
+      marginBottom: 8,
       paddingVertical: 8,
       paddingHorizontal: space.hSpacingSm,
       backgroundColor: colors.primaryBackgroundColor,

@@ -28,7 +28,11 @@ const SaleBillList = observer(function SaleBillList() {
   useEvent(DeviceEventEmitter, EventTypes.saleBillDidChangedSuccessEvent, () => load(true));
 
   function openBill({ id, billno }: SaleBillRow) {
-    const detail = { id, orderNo: billno };
+    const onBtnClick = (key: string) => {
+      if (key === 'discard') split.selection.onRemoved(id);
+      else store.loadSingle(id).catch((error) => kwlog(`loadSingle: ${error}`));
+    };
+    const detail = { id, orderNo: billno, onBtnClick };
     if (store.userStore.isCanEditBill) navigation.navigate('SaleBillForm', { id });
     else if (!openListDetail(split, navigation, isSplit, 'NewBillDetail', detail, id)) {
       navigation.navigate('NewBillDetail', detail);
