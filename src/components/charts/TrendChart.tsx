@@ -26,7 +26,7 @@ const LETTER_WIDTH = 6.6;
 const LABEL_ROW = 22;
 const LABEL_COLOR = 'rgba(0, 0, 0, 0.45)';
 
-/** A line chart of one series. Where the x labels would overlap, only every n-th is shown. */
+/** A line chart of one series. Where the x labels would overlap, only the last and every n-th before it are shown. */
 export function TrendChart({ points, height = 235, width: given, isArea }: TrendChartProps) {
   const { colors } = useTheme();
   const [measured, setMeasured] = useState(0);
@@ -35,14 +35,14 @@ export function TrendChart({ points, height = 235, width: given, isArea }: Trend
   const ticks = axisTicks(points.map(({ y }) => y));
   const yLabels = ticks.map(numberUtil.toThousands);
   const lowest = ticks[0]!;
-  const widthOf = (texts: string[]) => Math.max(1, ...texts.map(({ length }) => length)) * LETTER_WIDTH + 8;
+  const widthOf = (texts: string[]) => Math.max(1, ...texts.map(({ length }) => length)) * LETTER_WIDTH + 4;
   const [axisWidth, labelWidth] = [widthOf(yLabels), widthOf(points.map(({ x }) => x))];
   const edge = labelWidth / 2;
   const spacing = (width - axisWidth - labelWidth) / Math.max(points.length - 1, 1);
   const labelStep = Math.ceil(labelWidth / spacing);
   const xLabels = points
     .map(({ x }, index) => ({ text: x, left: axisWidth + index * spacing }))
-    .filter((_, index) => index % labelStep === 0);
+    .filter((_, index) => (points.length - 1 - index) % labelStep === 0);
 
   return (
     <View

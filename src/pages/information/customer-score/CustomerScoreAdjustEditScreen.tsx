@@ -47,12 +47,14 @@ function CustomerScoreAdjustEdit({ navigation, route: { params } }: ScreenProps<
         </FootBar>
       }
     >
-      <AdjustmentForm store={store} name={params.show_dwid} />
-      <EText style={styles.caption}>{t('S8rRDw')}</EText>
-      <PageTableView
-        store={store}
-        onRenderItemHandler={({ item }) => <ScoreRowView row={item.originData} onUndo={undo} />}
-      />
+      <View style={styles.column}>
+        <AdjustmentForm store={store} name={params.show_dwid} />
+        <EText style={styles.caption}>{t('S8rRDw')}</EText>
+        <PageTableView
+          store={store}
+          onRenderItemHandler={({ item }) => <ScoreRowView row={item.originData} onUndo={undo} />}
+        />
+      </View>
     </HeaderPage>
   );
 }
@@ -116,6 +118,7 @@ export const CustomerScoreAdjustEditScreen = withLocalStore(
 
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
+    column: { flex: 1, width: '100%', maxWidth: 720, alignSelf: 'center' },
     choice: { padding: space.hSpacingSm, paddingBottom: 0, backgroundColor: colors.primaryBackgroundColor },
     caption: { padding: space.hSpacingSm, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
   });
