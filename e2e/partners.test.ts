@@ -20,3 +20,17 @@ browserTest(
   },
   { login: '13800000015', language: 'en' },
 );
+
+browserTest(
+  'a press on a tab slides to its page and stays there',
+  async ({ client }) => {
+    const { page } = client;
+    await client.navigate({ route: 'ProviderDetail', params: { id: '9002' } });
+    await client.see('Supplier code');
+    await page.getByRole('tab', { name: 'Statement' }).click();
+    await page.waitForFunction(`[...document.querySelectorAll('[data-testid=content-scroll-view]')]
+      .some((pager) => pager.clientWidth > 0 && Math.abs(pager.scrollLeft - pager.clientWidth) < 1)`);
+    expect(await page.getByRole('tab', { selected: true }).last().textContent()).toBe('Statement');
+  },
+  { login: '13800000015', language: 'en' },
+);

@@ -1,3 +1,4 @@
+import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import {
   Animated,
@@ -60,8 +61,9 @@ export function TabBar<Item extends TabItem>({ items, active, onPress, ...look }
   const [left] = useState(() => new Animated.Value(0));
   const [measured, setMeasured] = useState(false);
 
-  /** Also runs after each measurement, because a wider label shifts all following tabs. */
-  function follow() {
+  // Also runs after each measurement, because a wider label shifts all following tabs. A browser may report a
+  // measurement to the handler of an earlier render.
+  const follow = useLatestCallback(() => {
     const { area, row } = widths.current;
     const frame = frames.current[active];
     const isLast = active === items.length - 1;
@@ -81,7 +83,7 @@ export function TabBar<Item extends TabItem>({ items, active, onPress, ...look }
       left.setValue(toValue);
       setMeasured(true);
     }
-  }
+  });
 
   useEffect(follow, [active]);
 

@@ -66,6 +66,8 @@ export function TabPages(props: TabPagesProps) {
       scrollEnabled={swipeable}
       style={[styles.content, style]}
       onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}
+      // Without it a browser reports only the start of a slide, which would be taken for its end.
+      scrollEventThrottle={16}
       onScroll={
         Platform.OS === 'web' ? ({ nativeEvent }) => followBrowser(nativeEvent.contentOffset.x) : undefined
       }

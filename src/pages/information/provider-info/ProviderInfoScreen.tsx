@@ -84,17 +84,7 @@ const ProviderInfo = observer(function ProviderInfo({ navigation, route }: Scree
     disabled: isDisabled,
     onPress: open.purchase,
   };
-  const buttons: ButtonProps[] =
-    activeTabIndex === DATA_TAB
-      ? [
-          { text: t('_billing.purchaseOrderBilling'), disabled: isDisabled, onPress: open.purchaseOrder },
-          purchase,
-        ]
-      : [
-          { text: t('/puoFg'), onPress: open.statement(showStatement) },
-          { text: t('_partner.pay'), onPress: open.pay },
-          purchase,
-        ];
+  const statement = { text: t('/puoFg'), onPress: open.statement(showStatement) };
   const facts = permissionSvc.hasPermission(rights.detail.id) ? (
     <ProviderFacts store={store} showsBalance={showsBalance} onShortcut={({ key }) => open[key]()} />
   ) : (
@@ -108,7 +98,7 @@ const ProviderInfo = observer(function ProviderInfo({ navigation, route }: Scree
       onRightItemClick={open.edit}
       footer={
         <FootBar>
-          <ButtonRow buttons={buttons} />
+          <ButtonRow buttons={activeTabIndex === DATA_TAB ? [purchase] : [statement, purchase]} />
         </FootBar>
       }
     >

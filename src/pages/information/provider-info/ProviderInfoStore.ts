@@ -29,7 +29,7 @@ import {
 } from './providerFigures';
 
 export interface Shortcut {
-  key: 'purchasePending' | 'purchaseBills' | 'purchaseOrder' | 'purchase';
+  key: 'purchasePending' | 'purchaseBills' | 'purchaseOrder' | 'pay';
   title: string;
   icon: GlyphName;
   label?: string;
@@ -131,13 +131,15 @@ export class ProviderInfoStore {
     ];
   }
 
-  /** Nothing can be bought from a disabled provider. */
+  /** Nothing can be ordered from a disabled provider. */
   get visibleSpringboardItems(): Shortcut[] {
-    if (this.providerItem?.delflag === '1') return [];
-    return [
-      { key: 'purchaseOrder', title: t('_billing.purchaseOrderBilling'), icon: 'calendar' },
-      { key: 'purchase', title: t('_billing.purchaseBilling'), icon: 'edit' },
-    ];
+    const order: Shortcut = {
+      key: 'purchaseOrder',
+      title: t('_billing.purchaseOrderBilling'),
+      icon: 'calendar',
+    };
+    const pay: Shortcut = { key: 'pay', title: t('_partner.pay'), icon: 'money' };
+    return this.providerItem?.delflag === '1' ? [pay] : [order, pay];
   }
 
   @action setActiveTabIndex(index: number): void {
