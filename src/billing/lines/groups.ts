@@ -4,6 +4,7 @@ import { baseQuantity } from '../money/lineAmount';
 import { type LineRounding, roundLine } from '../money/priceLine';
 import { round } from '../money/rounding';
 import {
+  type Amount,
   type BillLine,
   getSKUKey,
   isOtherCharge,
@@ -110,10 +111,19 @@ export function groupBy<Item>(items: readonly Item[], keyOf: (item: Item) => str
   return groups;
 }
 
-/** The line as the server stores it: the quantity in base units, the chosen unit beside it. */
+/** The line's quantities, each converted. They all count the same unit. */
+function quantitiesOf({ num, restNum, originNum }: BillLine, convert: (quantity: Amount) => number) {
+  return {
+    num: convert(num),
+    ...(restNum !== undefined && { restNum: convert(restNum) }),
+    ...(originNum !== undefined && { originNum: convert(originNum) }),
+  };
+}
+
+/** The line as the server stores it: the quantities in base units, the chosen unit beside it. */
 export const toBaseUnit = (line: BillLine): BillLine => ({
   ...line,
-  num: round(baseQuantity(line), BASE_QUANTITY_DIGITS),
+  ...quantitiesOf(line, (num) => round(baseQuantity({ ...line, num }), BASE_QUANTITY_DIGITS)),
   unitId: line.conversionUnit,
   unitName: line.show_conversionUnit,
   conversionNum: line.conversionCoefficient,
@@ -125,7 +135,7 @@ export function toChosenUnit(stored: BillLine): BillLine {
   if (!numberOf(conversionNum)) return stored;
   return {
     ...line,
-    num: decimalMath.divide(line.num, conversionNum),
+    ...quantitiesOf(line, (num) => decimalMath.divide(num, conversionNum)),
     conversionUnit: unitId,
     show_conversionUnit: unitName,
     conversionCoefficient: conversionNum,

@@ -84,6 +84,11 @@ export abstract class CustomerBillStore<Bill extends BillRecord = BillRecord> ex
   get serverBillType(): ServerBillType {
     return this.pageState === 'saleOrder' ? ServerBillType.saleOrder : ServerBillType.sale;
   }
+  /** The number, date and shop of the loaded bill. Orders have them under other names. */
+  get savedBill(): { billNo?: string; prodate?: string; invid?: string; invName?: string } {
+    const { billno, prodate, shopid, show_shopid } = this.getModel();
+    return { billNo: billno, prodate, invid: shopid, invName: show_shopid };
+  }
   get shareData(): ShareData | undefined {
     return this.formModel && shareDataOf(this.formModel, itemText(this.partnerItem));
   }
@@ -247,7 +252,7 @@ export abstract class CustomerBillStore<Bill extends BillRecord = BillRecord> ex
 
   /** Without a customer the marks are cleared. */
   async loadSecondSaleData(): Promise<void> {
-    await markSecondSales(this, { pk: this.formModel?.pk, billno: this.formModel?.billno });
+    await markSecondSales(this, { pk: this.formModel?.pk, billno: this.savedBill.billNo });
   }
 
   // Prices

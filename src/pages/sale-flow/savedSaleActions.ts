@@ -81,7 +81,7 @@ export function savedSaleActions(store: CustomerBillStore, context: ActionContex
     },
 
     wmsPick() {
-      const { billno: billNo, prodate, shopid: invid, show_shopid: invName } = store.getModel();
+      const { billNo, prodate, invid, invName } = store.savedBill;
       navigation.navigate('WMSModule', { billNo, prodate, ...(invid && { invid, invName }) });
     },
   };

@@ -42,6 +42,14 @@ test('delivers part of an order against its deposit, and leaves the draft of ano
   expect((await unfinished.loadCacheFormData())?.spu).toHaveLength(1);
 });
 
+test('the open quantity of an order counts the unit that its line was written in', async () => {
+  const { line, order } = await session.start();
+  const boxes = { ...line({ num: 36 }), unitId: '5', unitName: 'box', conversionNum: '12' };
+  const store = await session.open(SaleOrderBillFormStore, await order({ details: [boxes] }));
+  expect(store.skus).toMatchObject([{ num: 3, restNum: 3 }]);
+  expect(store.skuDetails).toMatchObject([{ num: 36, restNum: 36 }]);
+});
+
 test("a delivery is rounded by the account's settings", async () => {
   const { styleId, line, order } = await session.start({ sales_need_roundoff: '1' });
   const store = await open(await order({ details: [line({ num: 10, price: 10.3 })] }));

@@ -43,6 +43,11 @@ export class SaleOrderBillFormStore extends CustomerBillStore<SaleOrderRecord> {
     super.setup();
   }
 
+  get savedBill() {
+    const { orderno, prodate, invid, show_invid } = this.getModel();
+    return { billNo: orderno, prodate, invid, invName: show_invid };
+  }
+
   getOrderTypesDict(): DictEntry[] {
     return this.usertStore.basicDictModel.dict_orderType ?? [];
   }
