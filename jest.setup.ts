@@ -1,3 +1,4 @@
+import { configure } from '@testing-library/react-native/build/config';
 import 'reflect-metadata';
 import { i18n } from '@client/base/i18n/i18n';
 import english from '@client/base/i18n/packs/en.json';
@@ -35,3 +36,6 @@ for (const level of ['warn', 'error'] as const) {
     if (!KNOWN_WARNINGS.some((known) => String(message).includes(known))) print(message, ...rest);
   };
 }
+
+// Responses come over real HTTP, which can take longer than the default second on a busy machine.
+configure({ asyncUtilTimeout: 15_000 });

@@ -16,7 +16,7 @@ import {
   PrintBleSettingView,
 } from './PrintBleSettingView';
 
-configure({ defaultIncludeHiddenElements: true, asyncUtilTimeout: 15_000 });
+configure({ defaultIncludeHiddenElements: true });
 
 let service: PrintBleSvc;
 const ref = createRef<PrintBleSettingHandle>();

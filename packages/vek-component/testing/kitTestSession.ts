@@ -2,7 +2,6 @@ import { clearGlobalData } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { netRequest } from '@client/base/request/netRequest';
 import { keyValueStore } from '@client/platform/key-value/simulator';
-import { configure } from '@testing-library/react-native';
 import { TestService } from '../../../local-server/testing';
 import { GlobalData } from '../provider/GlobalData';
 
@@ -13,7 +12,6 @@ const LOGIN = '13800000015';
 export function withKitSession(): { service: TestService } {
   const session = {} as { service: TestService };
   jest.setTimeout(30_000);
-  configure({ asyncUtilTimeout: 10_000 });
   beforeEach(async () => {
     session.service = await TestService.start();
     const { sessionId } = session.service.login(LOGIN);

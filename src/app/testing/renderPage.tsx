@@ -9,7 +9,7 @@ import { deviceInfo } from '@client/platform/device/simulator';
 import { keyValueStore } from '@client/platform/key-value/simulator';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import type { NavigationState, PartialState } from '@react-navigation/native';
-import { act, cleanup, configure, render, waitFor } from '@testing-library/react-native';
+import { act, cleanup, render, waitFor } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { Dimensions } from 'react-native';
 import { AppContainer } from '@/app/AppContainer';
@@ -30,7 +30,6 @@ const PAD = { ...PHONE, width: 1280, height: 800 };
 
 /** The first test of a file also compiles and loads the app, which is slow on a cold cache. */
 jest.setTimeout(90_000);
-configure({ asyncUtilTimeout: 15_000 });
 
 export interface PageOptions {
   /** The mobile number of a sample login. */

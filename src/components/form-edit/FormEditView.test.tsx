@@ -6,7 +6,7 @@ import { imagePicker } from '@client/platform/image-picker/simulator';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { NavigationContext } from '@react-navigation/native';
-import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import type { ReactTestInstance } from 'react-test-renderer';
 import { DocSvc } from '@/core/documents/DocSvc';
@@ -156,6 +156,7 @@ test('options checked in a sheet apply only on confirmation', async () => {
   expect(screen.getByRole('checkbox', { checked: true })).toHaveTextContent('Two');
   fireEvent.press(screen.getByText('One'));
   await press(screen.getByText('Cancel'));
+  await waitFor(() => expect(screen.queryByText('Cancel')).toBeNull());
   expect(item()).toMatchObject({ value: 'Two', paramValue: '2' });
 
   await open();

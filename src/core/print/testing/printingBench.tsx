@@ -21,7 +21,7 @@ import type { AccountSet } from '../../../../local-server/core/AccountSet';
 import { TestService } from '../../../../local-server/testing';
 import { PrinterConfigs } from '../PrinterConfigs';
 
-configure({ defaultIncludeHiddenElements: true, asyncUtilTimeout: 15_000 });
+configure({ defaultIncludeHiddenElements: true });
 
 let service: TestService;
 let programs: TcpServer[] = [];

@@ -6,7 +6,7 @@ import { saleBillOps } from '@client/contract/saleBills';
 import { chatApp } from '@client/platform/chat-app/simulator';
 import { pageCaptures } from '@client/platform/page-capture/simulator';
 import { PageLoadError } from '@client/platform/page-capture/types';
-import { configure, render, waitFor } from '@testing-library/react-native';
+import { render, waitFor } from '@testing-library/react-native';
 import { BillType } from '@/billing/BillType';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
@@ -20,8 +20,6 @@ import { saleOrderKind } from '../../../../local-server/book/kinds/saleOrder';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { TestService } from '../../../../local-server/testing';
 import { TicketShareWebView } from './TicketShareWebView';
-
-configure({ asyncUtilTimeout: 10_000 });
 
 let service: TestService;
 let book: Book;

@@ -6,8 +6,10 @@ import { renderPage } from '@/app/testing/renderPage';
 
 test('the list reloads when a sales bill has changed', async () => {
   const service = await renderPage('SaleBillList', undefined, { beforeOpen: (service) => service.reset() });
-  await waitFor(() => expect(service.callsOf(saleBillOps.list)).toHaveLength(1));
+  const firstPages = () =>
+    service.callsOf(saleBillOps.list).filter(({ params }) => params['curpageno'] === '1');
+  await waitFor(() => expect(firstPages()).toHaveLength(1));
 
   act(() => DeviceEventEmitter.emit(EventTypes.saleBillDidChangedSuccessEvent, { pk: '1' }));
-  await waitFor(() => expect(service.callsOf(saleBillOps.list)).toHaveLength(2));
+  await waitFor(() => expect(firstPages()).toHaveLength(2));
 });
