@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { PayState } from '@client/contract/bills';
 import { inventoryOps } from '@client/contract/inventory';
 import { ConfigScene, ConnectType } from '@client/contract/printerConfig';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
@@ -39,14 +40,14 @@ const withParams = (params: Record<string, string>): PageOptions => ({
   },
 });
 
-/** Stores an unpaid sales bill of customer 2002 with two sizes, and opens a page with it. */
-async function openSale(route: 'NewBillDetail' | 'SaleBillForm', options?: PageOptions) {
+/** Stores a sales bill, unpaid by default, of customer 2002 with two sizes, and opens a page with it. */
+async function openSale(route: 'NewBillDetail' | 'SaleBillForm', options?: PageOptions, payment = {}) {
   const params = { id: '' };
   const details = ['10001_2_3', '10001_2_4'].map((sku) => testLine({ sku, num: 2, price: 25 }));
   const service = await renderPage(route, params, {
     ...options,
     async beforeOpen() {
-      const jsonparam = { action: 'add' as const, dwid: '2002', details };
+      const jsonparam = { action: 'add' as const, dwid: '2002', details, ...payment };
       params.id = (await container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam })).pk;
     },
   });
@@ -84,6 +85,21 @@ test('the page follows changes of its bill, and a collection is saved on it', as
   await act(async () => save?.({ finpay_cash: 100 }));
   await reach('NewBillDetail');
   await screen.findByText('Paid in full');
+});
+
+test('a payment by code shows its state, and its refund makes the bill owed again', async () => {
+  const { service, id } = await openSale('NewBillDetail', undefined, { aggregate_pay: 100 });
+  await screen.findByText(/100 \(Unpaid\)$/);
+  bookOf(setOf(service)).mark(id, { codePayment: PayState.paid });
+  act(() => DeviceEventEmitter.emit('saleBillDidChangedSuccessEvent', { pk: id }));
+  await screen.findByText('Paid in full');
+  expect(screen.queryByText(/Unpaid/)).toBeNull();
+
+  await pressButton('more');
+  await press('Refund');
+  await press('Confirm');
+  await screen.findByText(/100 \(Refunded\)$/, { includeHiddenElements: true });
+  expect(screen.queryByText('Paid in full', { includeHiddenElements: true })).toBeNull();
 });
 
 test('a print is recorded with its printer, and no second action starts while its question is open', async () => {

@@ -5,7 +5,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
-import { BillState } from '@client/contract/bills';
+import { BillState, PayState } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
 import { toError } from '@client/platform/crash-report/toError';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
@@ -24,7 +24,7 @@ import {
 import { adaptCopies, copyLines } from '@/billing/lines/copyLines';
 import { type ColorRow, unitNameOf } from '@/billing/lines/listRows';
 import { fetchSecondSales } from '@/billing/lines/secondSale';
-import { PAY_WAYS } from '@/billing/money/payWays';
+import { PAY_WAYS, PayKey } from '@/billing/money/payWays';
 import { type RoundingSettings, startRounding } from '@/billing/money/rounding';
 import { roundQuantity } from '@/billing/money/totals';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -36,6 +36,12 @@ import { isOweEditLine, isSet, partnerOf, type SavedBill, type SavedLine } from 
 import { HIDDEN, priceText, type StyleEntry, styleEntries, sumOf } from './styleEntries';
 
 const KINDS_WITH_REPEAT_SALES = [BillType.Sale, BillType.Purchase, BillType.SaleOrder];
+
+/** The text keys of the states in which a payment by code does not count as received. */
+const UNRECEIVED_STATES: Partial<Record<PayState, string>> = {
+  [PayState.awaited]: 'unPay',
+  [PayState.refunded]: '_detail.refunded',
+};
 
 /** What the detail page and the side panel share: one saved bill, its lines by style, and the changes to it. */
 export abstract class BillDetailStore {
@@ -241,11 +247,14 @@ export abstract class BillDetailStore {
     return this.hidePrice ? HIDDEN : priceText(entry);
   }
 
-  /** The pay ways with an amount. */
-  get payments(): { title: string; amount: string }[] {
-    return PAY_WAYS.map(({ key, title }) => ({ title: title(), amount: fieldText(this.data, key) })).filter(
-      ({ amount }) => numberOf(amount),
-    );
+  /** The pay ways with an amount. `state` says why an amount is not part of the sum received. */
+  get payments(): { title: string; amount: string; state?: string }[] {
+    const stateKey = UNRECEIVED_STATES[this.data?.finpay_paystat ?? PayState.none];
+    return PAY_WAYS.map(({ key, title }) => ({
+      title: title(),
+      amount: fieldText(this.data, key),
+      state: key === PayKey.aggregate && stateKey ? i18n.t(stateKey) : undefined,
+    })).filter(({ amount }) => numberOf(amount));
   }
 
   get verifybillInfo() {

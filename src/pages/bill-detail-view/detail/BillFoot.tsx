@@ -123,7 +123,12 @@ const Payment = observer(function Payment({ store, onCollectRecordPress, onSettl
       />
       {store.payments.length > 0 && (
         <EText style={styles.note}>
-          {store.payments.map(({ title, amount }) => `${title} ${moneyText(store, amount)}`).join(' · ')}
+          {store.payments
+            .map(
+              ({ title, amount, state }) =>
+                `${title} ${moneyText(store, amount)}${state ? ` (${state})` : ''}`,
+            )
+            .join(' · ')}
         </EText>
       )}
       {verifiedNumbers ? (

@@ -56,7 +56,7 @@ export const COPY_TARGETS: readonly CopyTarget[] = [
 
 const KINDS_WITHOUT_TICKET = [BillType.PurchaseOrder, BillType.transferOut];
 
-/** The label page shows `styleName` first, so the code goes there. */
+/** The code and the name are swapped on purpose: all callers of the label page pass them this way. */
 const labelSection = ({ overData: style, data }: StyleEntry): LabelSection => ({
   overData: {
     styleName: style.show_mat_propdres_styleid,

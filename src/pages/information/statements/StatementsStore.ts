@@ -128,7 +128,8 @@ export class StatementsStore extends FormEditStore<object, StatementRow> {
     return this.loadPdf(this.selectedPdfParam(), i18n.t(isByBill ? 'z8thoow' : 'utbti4o'));
   }
 
-  onPrint(navigation?: Navigation): void {
+  /** `navigateCallBack` runs before the printer settings open; a sheet closes itself in it. */
+  onPrint(navigation?: Navigation, navigateCallBack?: () => void): void {
     const param = {
       clientid: this.id || this.textOfRow('customerid') || this.textOfRow('providerid'),
       prodate1: this.textOfRow('prodate1'),
@@ -136,7 +137,7 @@ export class StatementsStore extends FormEditStore<object, StatementRow> {
       ...(this.rowsMap.has('shopid') && { shopid: this.textOfRow('shopid') }),
       target: this.printTarget,
     };
-    this.printSvc.printBill({ printType: this.printType, param }, navigation);
+    this.printSvc.printBill({ printType: this.printType, param, navigateCallBack }, navigation);
   }
 
   /** The rows of group "2". */

@@ -43,7 +43,7 @@ export const StatementsView = observer(function StatementsView({
       onLeave={hide}
       buttons={[
         { text: t('cancel'), onPress: hide },
-        { text: t('print'), disabled, onPress: () => store.onPrint(navigation) },
+        { text: t('print'), disabled, onPress: () => store.onPrint(navigation, hide) },
         { text: t('exportAccount'), kind: 'main', disabled, onPress: onShowStatements },
       ]}
     />

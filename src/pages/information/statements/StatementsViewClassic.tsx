@@ -16,8 +16,8 @@ export interface StatementsViewClassicProps {
   needShowBottomBtn?: boolean;
   /** The enclosing screen's by default. */
   navigation?: Navigation;
-  /** Called when the PDF page has been opened. */
-  onShown?(): void;
+  /** Called when the form opens the PDF page or the printer settings. */
+  onLeave?(): void;
 }
 
 /** Downloads the statement and opens its PDF page. Reports its own failure. */
@@ -25,14 +25,14 @@ export async function onShowStatements({
   store,
   statementsType,
   navigation,
-  onShown,
+  onLeave,
 }: StatementsViewClassicProps): Promise<void> {
   const { ok, value: pdf } = await runWithLoading(() => store.onShowStatementsbill());
   if (!ok) return;
   const hiddenESign = statementsType !== StatementsType.StatementsTypeCustomer;
   const open = navigation?.navigate ?? master_navigate;
   open('PDF', { ...pdf, eSignatureParam: { ...store.eSignatureParam, hiddenESign } });
-  onShown?.();
+  onLeave?.();
 }
 
 /** The statement form by bill or by detail. It fills its parent. */
@@ -45,7 +45,7 @@ export const StatementsViewClassic = observer(function StatementsViewClassic(
   const navigation = props.navigation ?? screenNavigation;
   const disabled = !store.canSave;
   const buttons = [
-    { text: t('print'), disabled, onPress: () => store.onPrint(navigation) },
+    { text: t('print'), disabled, onPress: () => store.onPrint(navigation, props.onLeave) },
     {
       text: t('_statement.view'),
       kind: 'main' as const,

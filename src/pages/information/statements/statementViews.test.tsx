@@ -3,6 +3,8 @@ import { slideModal } from '@client/base/dialogs/slideModal';
 import { exportOps } from '@client/contract/exports';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { partners } from '../../../../local-server/seed/partners';
 import { StatementsStore } from './StatementsStore';
@@ -27,6 +29,22 @@ test.each([
   await press('View statement');
   await waitFor(() =>
     expect(currentRoute()).toMatchObject({ name: 'PDF', params: { eSignatureParam: { hiddenESign } } }),
+  );
+});
+
+test("a provider's sheet closes when a print leads to the printer settings", async () => {
+  const params = { id: '' };
+  await renderPage('ProviderInfo', params, {
+    beforeOpen(service) {
+      params.id = bookOf(service.state.accountSet('7001')).validBills(purchaseKind).at(-1)!.partnerId;
+    },
+  });
+  await press('Statement');
+  await press('Print');
+  await press('Confirm');
+  await waitFor(() => expect(currentRoute().name).toBe('PrintTemplateScreen'));
+  await waitFor(() =>
+    expect(screen.queryAllByText('View statement', { includeHiddenElements: true })).toHaveLength(0),
   );
 });
 
