@@ -199,6 +199,8 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   ProviderDetail: { params: { id: '9001', name: 'Redgate' } },
   ProviderInfo: { params: { id: '9001' } },
   ProviderList: {},
+  CustomerProperty: {},
+  MatProperty: {},
   ProviderSelect: { params: { completeHanlder: ignore } },
   PurchasePendingBillList: {},
   RegionControl: { params: { title: 'Area control' } },

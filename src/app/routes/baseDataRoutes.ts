@@ -6,6 +6,7 @@ import type { TreeCheckListProps } from '@/components/tree-check-list/TreeCheckL
 import type { TreeEntry, TreeNode } from '@/components/tree-check-list/treeItems';
 import type { ColorSizeEditParams } from '@/pages/mine/dictionaries/color-size/ColorSizeEditParams';
 import type { EntryEditParams } from '@/pages/mine/dictionaries/entries/EditableDictionary';
+import type { PropOwner } from '@/pages/mine/properties/propOwner';
 import type { UnitSelectManageParams } from '@/pages/pickers/unit/unitSet';
 import { defineRoutes, notBuilt } from './route';
 
@@ -29,9 +30,19 @@ declare module '@/core/navigation/RouteParamList' {
     ClassSelect: PickerParams<NamedId>;
     ColorSizeEdit: ColorSizeEditParams;
     ColorSizeGroupEdit: undefined;
+    CustomerProperty: undefined;
+    CustomPropEdit: { parentid: PropOwner; id?: string; onReload?(): void };
+    CustomPropList: { parentid: PropOwner };
+    GoodsPropsCustom: { completeHandler?(): void } | undefined;
+    MatProperty: undefined;
     PackageStatusEdit: EntryEditParams | undefined;
     PackageStatusSetting: undefined;
     PackStatusSelect: PickerParams<PackageStatus>;
+    /** The price type itself is `PriceTypeStore.currentPriceTypeItem`. */
+    PriceTypeEdit: { isEdit: boolean; isDefault: boolean };
+    PriceTypeList: undefined;
+    ProviderPriceRule: { dwid: string; name?: string };
+    ProviderPropsCustom: undefined;
     TreeSelectSearchPage: (TreeCheckListProps & { routeTitle?: string }) | undefined;
     UnitEdit: EntryEditParams | undefined;
     UnitList: undefined;
@@ -77,12 +88,22 @@ export const baseDataRoutes = defineRoutes({
     import('@/pages/mine/dictionaries/color-size/ColorSizeGroupEditScreen').then(
       (page) => page.ColorSizeGroupEditScreen,
     ),
+  CustomerProperty: () =>
+    import('@/pages/mine/properties/CustomerPropertyScreen').then((page) => page.CustomerPropertyScreen),
+  CustomPropEdit: notBuilt,
+  CustomPropList: notBuilt,
+  GoodsPropsCustom: notBuilt,
+  MatProperty: () =>
+    import('@/pages/mine/properties/MatPropertyScreen').then((page) => page.MatPropertyScreen),
   PackageStatusEdit: () =>
     import('@/pages/mine/dictionaries/entries/entryScreens').then((page) => page.PackageStatusEditScreen),
   PackageStatusSetting: () =>
     import('@/pages/mine/dictionaries/entries/entryScreens').then((page) => page.PackageStatusSettingScreen),
   PackStatusSelect: () => import('@/pages/pickers/pickerScreens').then((page) => page.PackStatusSelectScreen),
   PriceTypeEdit: notBuilt,
+  PriceTypeList: notBuilt,
+  ProviderPriceRule: notBuilt,
+  ProviderPropsCustom: notBuilt,
   UnitEdit: () =>
     import('@/pages/mine/dictionaries/entries/entryScreens').then((page) => page.UnitEditScreen),
   UnitList: () => import('@/pages/mine/dictionaries/entries/entryScreens').then((page) => page.UnitScreen),

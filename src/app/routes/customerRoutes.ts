@@ -20,6 +20,7 @@ declare module '@/core/navigation/RouteParamList' {
     CustomerExportSetting: { checkedKey?: string; completeHanlder(templates: StatementTemplate[]): void };
     CustomerInfoNew2: { id: string; showCheckBillView?: boolean };
     CustomerList: undefined;
+    CustomerPropsCustom: undefined;
     CustomerScoreAdjustEdit: ScoreParams;
     CustomerScoreDetails: ScoreParams;
     CustomerSelect: CustomerSelectParams;

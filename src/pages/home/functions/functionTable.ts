@@ -111,6 +111,13 @@ const functionTable: { text: string; rows: Row[] }[] = [
         icon: 'supplier',
         right: basicMessage.provider,
       },
+      { screen: 'MatProperty', text: '_properties.goods', icon: 'grid', right: goodsManage },
+      {
+        screen: 'CustomerProperty',
+        text: '_mine.customerAttribute',
+        icon: 'customer',
+        right: basicMessage.customer.detail,
+      },
       { screen: 'LogisList', text: 'logisticsProvider', icon: 'truck' },
       { screen: 'PackageStatusSetting', text: '1uxoe9h', icon: 'parcel' },
     ],

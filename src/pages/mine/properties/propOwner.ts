@@ -1,0 +1,8 @@
+/** What a custom property belongs to: its `parentid`. */
+export const PropOwner = { goods: '1', customer: '2' } as const;
+
+export type PropOwner = (typeof PropOwner)[keyof typeof PropOwner];
+
+/** The text key of an owner's name. */
+export const ownerTextOf = (owner: PropOwner): string =>
+  owner === PropOwner.customer ? 'customPropCustomer' : 'customPropGoods';
