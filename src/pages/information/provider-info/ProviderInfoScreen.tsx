@@ -4,7 +4,9 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { permissionMap } from '@client/contract/permissions';
+import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
 import { useLoaded } from '@client/vek-component/hooks/useLoaded';
 import { LoadStatus } from '@client/vek-component/list/LoadStatus';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
@@ -12,7 +14,6 @@ import { observer } from 'mobx-react-lite';
 import type { ButtonProps } from '@/components/button/Button';
 import { ButtonRow } from '@/components/button/ButtonRow';
 import { FootBar } from '@/components/foot-bar/FootBar';
-import { BottomModalLayout } from '@/components/form-edit/BottomModalLayout';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { NoPermissionView } from '@/components/no-permission/NoPermissionView';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -33,6 +34,7 @@ const DATA_TAB = 1;
 const ProviderInfo = observer(function ProviderInfo({ navigation, route }: ScreenProps<'ProviderInfo'>) {
   const { id } = route.params;
   const { t } = useTranslation();
+  const { height } = useWindowDimensions();
   const { colors } = useTheme();
   const store = useLocalStore<ProviderInfoStore>();
   const permissionSvc = useGlobalData(PermissionSvc);
@@ -65,13 +67,13 @@ const ProviderInfo = observer(function ProviderInfo({ navigation, route }: Scree
     const statementsType = StatementsType.StatementsTypeProvider;
     setUpStatement(statementsStore, statementsType, { id, name });
     slideModal.show(
-      <BottomModalLayout title={t('mk4kjvy')}>
+      <ModalWrap title={t('mk4kjvy')} onClose={slideModal.hide} style={{ height: height * 0.65 }}>
         <ProviderStatementsView
           store={statementsStore}
           navigation={navigation}
           statementsType={statementsType}
         />
-      </BottomModalLayout>,
+      </ModalWrap>,
       { slideModalType: 'bottom' },
     );
   }
