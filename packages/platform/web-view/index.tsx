@@ -15,10 +15,15 @@ export function WebView({
 }: WebViewProps) {
   const page = useRef<NativeWebView>(null);
   const shownUrl = useRef(url);
+  const canGoBack = useRef(false);
 
   useImperativeHandle(ref, () => ({
     postMessage(text, origin) {
       if (originOf(shownUrl.current) === origin) page.current?.postMessage(text);
+    },
+    goBack() {
+      if (canGoBack.current) page.current?.goBack();
+      return canGoBack.current;
     },
   }));
 
@@ -35,6 +40,9 @@ export function WebView({
       onMessage={onMessage}
       onLoadStart={({ nativeEvent }) => {
         shownUrl.current = nativeEvent.url;
+      }}
+      onNavigationStateChange={(state) => {
+        canGoBack.current = state.canGoBack;
       }}
       onLoad={({ nativeEvent }) => onLoad?.(nativeEvent.url)}
       onError={({ nativeEvent }) => onError?.(`${nativeEvent.code} ${nativeEvent.description}`)}

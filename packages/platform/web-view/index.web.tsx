@@ -13,6 +13,7 @@ export function WebView({ url, onMessage, onLoad, style, ref }: WebViewProps) {
 
   useImperativeHandle(ref, () => ({
     postMessage: (text, origin) => frame.current?.contentWindow?.postMessage(text, origin),
+    goBack: () => false,
   }));
 
   useEffect(() => {

@@ -7,6 +7,8 @@ import type { HtmlViewProps, WebViewProps } from './types';
 export const shownPage = {
   url: '',
   received: [] as string[],
+  /** How many steps the page can go back. */
+  historyDepth: 0,
   /** Reports a finished page load; without `url` as a browser does. */
   load(_url?: string): void {},
   /** Sends a message from the given URL, by default the one that was opened. */
@@ -25,6 +27,11 @@ export function WebView({ url, onMessage, onLoad, ref }: WebViewProps) {
   useImperativeHandle(ref, () => ({
     postMessage(text, origin) {
       if (originOf(url) === origin) shownPage.received.push(text);
+    },
+    goBack() {
+      if (!shownPage.historyDepth) return false;
+      shownPage.historyDepth -= 1;
+      return true;
     },
   }));
   return <View testID="web-page" />;

@@ -12,6 +12,8 @@ export interface WebPageMessage {
 export interface WebPage {
   /** Posts a message to the page, but only if its origin is `origin`. */
   postMessage(text: string, origin: string): void;
+  /** Goes back in the page's own history. False if there is none; always in a browser, whose history includes it. */
+  goBack(): boolean;
 }
 
 export interface WebViewProps {

@@ -93,6 +93,15 @@ describe('best sellers', () => {
     expect([store.refreshState, store.items.length]).toEqual([RefreshState.Idle, 25]);
   });
 
+  test("after a failed search the next load replaces the old rows instead of adding the search's second page", async () => {
+    await store.load(true);
+    store.setSearchText('no such style');
+    service.fail(homeOps.hotGoods, { code: -1, msg: 'Busy' });
+    await expect(store.load(true)).rejects.toThrow('Busy');
+    await store.loadMore();
+    expect(store.items).toEqual([]);
+  });
+
   test('a next page waits for the refresh that is under way', async () => {
     await store.load(true);
     await store.load();

@@ -268,6 +268,8 @@ export class HomeStore implements HotGoodsOptions {
   /** Loads the first or the next page and resolves with its rows, or with nothing if a newer load replaced it. */
   async load(refresh = false): Promise<HotGoods[] | undefined> {
     if (refresh) {
+      // If this page fails, the rows shown belong to the old search, and the next load must start over.
+      this.pageNo = 0;
       const page = this.loadPage(1);
       this.firstPage = page.catch(() => {});
       return page;

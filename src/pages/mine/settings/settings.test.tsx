@@ -9,6 +9,7 @@ import { paramOps } from '@client/contract/params';
 import { permissionMap } from '@client/contract/permissions';
 import { settingOps } from '@client/contract/settings';
 import { logFile } from '@client/platform/log-file/simulator';
+import { shownPage } from '@client/platform/web-view/simulator';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
@@ -145,6 +146,20 @@ describe('system parameters', () => {
   });
 });
 
+test('the service page goes back in its own history before it closes', async () => {
+  await renderPage('MyCustomerService', undefined);
+  await screen.findByTestId('web-page');
+  shownPage.historyDepth = 1;
+  const goBack = () => act(async () => fireEvent.press(screen.getAllByLabelText('Back').at(-1)!));
+  await goBack();
+  expect([shownPage.historyDepth, currentRoute().name]).toEqual([0, 'MyCustomerService']);
+  // The header ignores a second press that follows at once.
+  await waitFor(async () => {
+    await goBack();
+    expect(currentRoute().name).not.toBe('MyCustomerService');
+  });
+});
+
 describe('the login account', () => {
   test('a changed password replaces the stored ones and is never logged', async () => {
     const service = await renderPage('PasswordModify', undefined, { beforeOpen: withBiometry });
@@ -161,6 +176,11 @@ describe('the login account', () => {
       'ab#secret&x',
     ]);
     expect(logFile.entries.filter(({ text }) => text.includes('secret'))).toEqual([]);
+  });
+
+  test("the staff page asks for the current password if it is opened for one's own login", async () => {
+    await renderPage('PasswordModifySeller', { code: '1', name: 'Owner', phone: OWNER, userId: '101' });
+    expect(await screen.findByText('Current password')).toBeOnTheScreen();
   });
 
   test("a colleague's password is not changed without the right to edit staff", async () => {

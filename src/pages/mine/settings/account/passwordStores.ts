@@ -48,6 +48,10 @@ export class PasswordModifySeller {
     private readonly api: SettingApi,
   ) {}
 
+  isOwnLogin({ phone }: PasswordSellerParams): boolean {
+    return phone === this.userStore.user?.mobile;
+  }
+
   async change({ userId, phone }: PasswordSellerParams, newPwd: string): Promise<void> {
     if (!this.permissionSvc.hasPermission(permissionMap.basicMessage.staff.edit.id))
       throw new Error(i18n.t('wscv689'));

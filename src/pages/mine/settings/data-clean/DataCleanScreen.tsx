@@ -85,7 +85,7 @@ const DataClean = observer(function DataClean() {
       <SettingCard caption={t('_settings.cleanKeep')}>
         {option('goods', t('goods'))}
         {option('customers', t('customerListTitle'))}
-        {option('providers', t('provider'))}
+        {option('providers', t('_partner.providers'))}
         <CheckRow label={t('_settings.cleanAlways')} checked disabled />
       </SettingCard>
       <EText style={[styles.note, styles.caption]}>{t('_settings.cleanWarning')}</EText>

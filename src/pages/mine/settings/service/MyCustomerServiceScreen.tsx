@@ -2,9 +2,9 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useInsets } from '@client/base/window/useInsets';
-import type { WebPageMessage } from '@client/platform/web-view/types';
+import type { WebPage, WebPageMessage } from '@client/platform/web-view/types';
 import { observer } from 'mobx-react-lite';
-import { useCallback } from 'react';
+import { useCallback, useRef } from 'react';
 import { View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { SwitchRow } from '@/components/setting-rows/SettingRow';
@@ -25,6 +25,7 @@ const CustomerService = observer(function CustomerService() {
   const styles = useStyles(settingScreenStyles);
   const store = useLocalStore<MyAssistantStore>();
   const { bottom } = useInsets();
+  const page = useRef<WebPage>(null);
 
   const loadAddress = useCallback(async () => {
     await store.getSaller();
@@ -42,6 +43,7 @@ const CustomerService = observer(function CustomerService() {
     <View style={[styles.page, { paddingBottom: bottom }]}>
       <NavigationHeader
         titleItem={t('VDl5yQ')}
+        onGoBack={(done) => done(!page.current?.goBack())}
         rightItem={t('_settings.chat')}
         onRightItemClick={() => store.gotoChatScreen()}
       />
@@ -51,7 +53,7 @@ const CustomerService = observer(function CustomerService() {
         onChange={(isOn) => store.toggleAssistantSwitch(isOn)}
       />
       <WhenLoaded load={loadAddress}>
-        <WebPageView url={store.webUrl} onMessage={onMessage} />
+        <WebPageView ref={page} url={store.webUrl} onMessage={onMessage} />
       </WhenLoaded>
     </View>
   );
