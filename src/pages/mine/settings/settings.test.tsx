@@ -153,11 +153,8 @@ test('the service page goes back in its own history before it closes', async () 
   const goBack = () => act(async () => fireEvent.press(screen.getAllByLabelText('Back').at(-1)!));
   await goBack();
   expect([shownPage.historyDepth, currentRoute().name]).toEqual([0, 'MyCustomerService']);
-  // The header ignores a second press that follows at once.
-  await waitFor(async () => {
-    await goBack();
-    expect(currentRoute().name).not.toBe('MyCustomerService');
-  });
+  await goBack();
+  expect(currentRoute().name).not.toBe('MyCustomerService');
 });
 
 describe('the login account', () => {
