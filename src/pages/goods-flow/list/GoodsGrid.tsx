@@ -76,7 +76,7 @@ const Sums = observer(function Sums({ store }: { store: GoodsListStore }) {
   const { count, invnum } = store.sumRow;
   return (
     <View style={styles.sums}>
-      <EText style={styles.sum}>{`${t('totalNum')} ${numberUtil.toThousands(count)}`}</EText>
+      <EText style={styles.sum}>{`${t('_goodsList.countSum')} ${numberUtil.toThousands(count)}`}</EText>
       <EText
         style={styles.sum}
       >{`${term.styleNumName} ${t('inventory')} ${numberUtil.toThousands(invnum)}`}</EText>

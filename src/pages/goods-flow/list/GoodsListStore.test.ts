@@ -98,6 +98,18 @@ test('a changed style is reloaded in place, and a new one goes to the top', asyn
   ]);
 });
 
+test('a style that was disabled elsewhere is not reloaded into the list of enabled styles', async () => {
+  const { set, store } = await open();
+  await store.load(true);
+  const [removed, listed, ...others] = shown(store).map(({ id }) => id);
+  store.removeModelForID(removed!);
+  for (const id of [removed!, listed!]) {
+    set.table(styles).change(id, { delflag: '1' });
+    await store.loadSingle(id);
+  }
+  expect(shown(store).map(({ id }) => id)).toEqual(others);
+});
+
 test('disabling and enabling reach the row and the local copy', async () => {
   const { store } = await open({ marketed_shop: '1' });
   await store.load(true);

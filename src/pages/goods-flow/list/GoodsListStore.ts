@@ -213,7 +213,7 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
     { count }: PageAnswer<GoodsListRow, object>,
   ): BottomItem[] {
     return [
-      { title: i18n.t('totalNum'), titleValue: count },
+      { title: i18n.t('_goodsList.countSum'), titleValue: count },
       { title: i18n.t('inventory'), titleValue: invnum },
     ];
   }
@@ -223,12 +223,17 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
     return { count, invnum };
   }
 
-  /** Reloads one style. One that is new to the list goes to its top, where the user looks for it. */
+  /**
+   * Reloads one style. One that is new to the list goes to its top, where the user looks for it. One that the
+   * status filter excludes, as after disabling it in its form, leaves the list.
+   */
   async loadSingle(id: Id) {
     const result = await this.api.fetchGoodsList({ jsonparam: { id, shopId: this.userStore.shopId } });
     const [record] = result.dataList ?? [];
     if (!record) return result;
+    const { flag } = this.filterStore.getFilterParam();
     runInAction(() => {
+      if (flag && flag !== record.flag) return this.removeItemForKey(record.id);
       const others = this.rowsMap.has(record.id) ? [] : [...this.rowsMap];
       if (others.length) this.rowsMap.clear();
       this.rowsMap.set(record.id, this.getItemFormModel(record));

@@ -61,8 +61,8 @@ export function searchTypesOf(showMatCode: boolean) {
   const { styleName, remark, price, providerCode } = GoodsSearchLabel;
   return [styleName, remark, price, ...(showMatCode ? [providerCode] : [])].map((type) => {
     const title = searchTypeTitles()[type] ?? '';
-    const alsoName = type === styleName ? `、${t('name')}` : '';
-    return { type, title, placeHolder: `${t('input')}${title}${alsoName}${t('search2')}` };
+    const placeHolder = type === styleName ? t('_goodsList.searchHint') : `${t('input')}${title}${t('search2')}`;
+    return { type, title, placeHolder };
   });
 }
 
