@@ -61,7 +61,8 @@ export function searchTypesOf(showMatCode: boolean) {
   const { styleName, remark, price, providerCode } = GoodsSearchLabel;
   return [styleName, remark, price, ...(showMatCode ? [providerCode] : [])].map((type) => {
     const title = searchTypeTitles()[type] ?? '';
-    const placeHolder = type === styleName ? t('_goodsList.searchHint') : `${t('input')}${title}${t('search2')}`;
+    const placeHolder =
+      type === styleName ? t('_goodsList.searchHint') : `${t('input')}${title}${t('search2')}`;
     return { type, title, placeHolder };
   });
 }
