@@ -177,6 +177,15 @@ export class ClientPage {
     await this.page.evaluate(storeValue('PersonalSettinglocal', [{ data }]));
   }
 
+  /** Turns RFID billing on with the simulated reader, and reloads the client. */
+  async connectSampleReader(type = 'ybx'): Promise<void> {
+    const reader = { code: 'rfid_type', value: 1, children: [{ code: type, value: 1 }] };
+    const data = [{ code: 'rfid_bill', value: 1 }, reader];
+    await this.page.evaluate(storeValue('PersonalSettinglocal', [{ data }]));
+    await this.page.goto(new URL('/?devices=sample&route=HomeTab', this.page.url()).href);
+    await this.waitForLocalData();
+  }
+
   /** The client's log. The last second may be missing. */
   async readLog(): Promise<string[]> {
     const log = await this.page.evaluate<string>(readLogParts);

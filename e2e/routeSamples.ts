@@ -1,5 +1,6 @@
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { saleOrderOps } from '@client/contract/saleOrders';
+import { boundSampleTags, unboundSampleTags } from '@client/platform/rfid-reader/sampleTags';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import { testRequester } from '../local-server/testRequester';
 import { allRoutes } from '../src/app/routes/allRoutes';
@@ -203,6 +204,11 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   MatProperty: {},
   ProviderSelect: { params: { completeHanlder: ignore } },
   PurchasePendingBillList: {},
+  RFIDBind: { params: { scanData: unboundSampleTags(2) } },
+  RFIDBindRecord: {},
+  RFIDDebug: {},
+  RFIDQuery: { params: { epcids: [...boundSampleTags(7), ...unboundSampleTags(1)] } },
+  RFIDScan: {},
   RegionControl: { params: { title: 'Area control' } },
   SaleBillAgencyVerfitySelectList: { params: { completeHanlder: ignore } },
   SaleBillByOrderForm: {

@@ -25,6 +25,7 @@ import { printingAnswers } from './areas/printing/printingAnswers';
 import { purchaseOrderAnswers } from './areas/purchaseOrders';
 import { purchaseAnswers } from './areas/purchases';
 import { pushAnswers } from './areas/push';
+import { rfidAnswers } from './areas/rfid';
 import { roleAnswers } from './areas/roles/roleAnswers';
 import { salesAnswers } from './areas/sales/salesAnswers';
 import { scanAnswers } from './areas/scan';
@@ -77,6 +78,7 @@ export const answers = [
   ...purchaseAnswers,
   ...purchaseOrderAnswers,
   ...pushAnswers,
+  ...rfidAnswers,
   ...roleAnswers,
   ...salesAnswers,
   ...scanAnswers,

@@ -3,6 +3,7 @@ import { billRows } from '../bench/rows/bill';
 import { loadSkus } from '../bench/rows/database';
 import { goodsListRows } from '../bench/rows/goodsList';
 import { quantityEntryRows } from '../bench/rows/quantityEntry';
+import { rfidStream } from '../bench/rows/rfid';
 import { firstLoad, startUp } from '../bench/rows/startUp';
 import { launchChromium } from '../e2e/chromium';
 import { startService } from '../local-server/startService';
@@ -18,6 +19,7 @@ const measurements: Measurement[] = [
   ...goodsListRows,
   ...billRows,
   ...quantityEntryRows,
+  rfidStream,
 ];
 
 const isAskedFor = ({ name }: Measurement) => name.includes(process.argv[2] ?? '');

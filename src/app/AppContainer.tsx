@@ -76,7 +76,9 @@ function Navigation() {
       <PageCaptureHost />
       <ErrorPage>
         <SidePanelPagesContext value={SidePanelPages}>
-          <DialogHost />
+          <EmbeddedGoodsListContext value={GoodsListPage}>
+            <DialogHost />
+          </EmbeddedGoodsListContext>
         </SidePanelPagesContext>
       </ErrorPage>
     </NavigationContainer>

@@ -101,6 +101,17 @@ async function lookUpPrice(line: BillLine, matModel: MatModel, pricing: Pricing)
   return { stdpricetype, originalPrice, discount: 1, ...ofPartner, price };
 }
 
+/** The line at the price that its style has in `held`, else at the partner's or the list price, and discounted. */
+export async function priceScannedLine(
+  line: BillLine,
+  matModel: MatModel,
+  pricing: Pricing,
+  held: readonly BillLine[] = [],
+): Promise<BillLine> {
+  const prices = heldPrice(line, matModel, held) ?? (await lookUpPrice(line, matModel, pricing));
+  return priceNewLine({ ...line, key: getSKUKey(line), ...prices }, matModel, pricing);
+}
+
 /** A priced line for one scan of an SKU. */
 export async function configSku(
   sku: SkuRecords,
@@ -121,7 +132,5 @@ export async function configSku(
     specialpriceflag: matModel.special === '1' ? '1' : '0',
     ...scanQuantity(sku, options),
   };
-  const prices =
-    heldPrice(line, matModel, options.held ?? []) ?? (await lookUpPrice(line, matModel, pricing));
-  return priceNewLine({ ...line, key: getSKUKey(line), ...prices }, matModel, pricing);
+  return priceScannedLine(line, matModel, pricing, options.held);
 }

@@ -15,6 +15,9 @@ import type {
 import type { PaneOptions } from '../landscape/PaneOptions';
 import { openLineEditor } from '../line-editor/openLineEditor';
 import { type BillLine, getSKUKey, isReturnRow, isSpecialPriceSKU, numberOf } from '../lines/billLine';
+import { findGroup } from '../lines/groups';
+import { RFIDResultViewModal } from '../rfid/RFIDResultViewModal';
+import { priceScannedLine } from '../scan/configSku';
 import { openFromForm } from './openFromForm';
 
 export interface GoodsEntryOptions {
@@ -155,6 +158,33 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
     });
   }
 
+  /** Tags are priced like scanned barcodes. */
+  function readTags(isWant: boolean) {
+    if (!hasRoom(store)) return;
+    RFIDResultViewModal.showRFIDResultView({
+      billType: store.billType,
+      isWant: isWant && !isOnlyReturnGoods,
+      skus: store.skus,
+      customer: store.customer,
+      priceTypeSid: store.priceTypeSid,
+      navigation,
+      form: {
+        priceLine(line, goods) {
+          const held = findGroup(store.spus, goods.id)?.details;
+          return priceScannedLine(
+            { ...line, mat_propdres_style_unit: goods.unit },
+            goods,
+            store.pricing,
+            held,
+          );
+        },
+        merging: { keepRestNum: store.isChgRestNum, amountDigits: store.sysSetting.skuPriceRound },
+      },
+      // The tags are in `uniCodes`; a bill's lines are saved and drafted with all their fields.
+      onConfirm: (lines) => takeLines(lines.map(({ bindRfidList: _, ...line }) => line)),
+    });
+  }
+
   function skuDidChnaged(line: BillLine, changed: BillLine, index: number) {
     kwlog(
       `sku-------------${index} ${getSKUKey(line)} skuChanged-------------${changed.num} x ${changed.realprice}`,
@@ -215,6 +245,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
     gotoSelectMatDetail,
     goSelMatDetailToModify,
     openScanPage,
+    readTags,
     editLine,
     skuDidChnaged,
   };

@@ -145,6 +145,8 @@ const functionTable: { text: string; rows: Row[] }[] = [
     rows: [
       { key: 'Scan', screen: 'MixScan', text: '_scan.title', icon: 'scan' },
       { screen: 'SmartScanner', text: '_scan.scanner', icon: 'saomaqiang' },
+      { screen: 'RFIDScan', text: 'heyOIA', icon: 'rfid', right: permissionMap.settings.bindRfid },
+      { key: 'RFIDQuery', screen: 'RFIDScan', payLoad: { isQuery: true }, text: 'Sk4byQ', icon: 'search' },
       { screen: 'PrintBarCodeBatch', text: 'printBarcode', icon: 'print', right: goodsManage },
     ],
   },

@@ -75,6 +75,7 @@ export function useSaleBillForm(store: SaleBillFormStore, params: SaleBillFormPa
 
   const config: BillFormConfig = {
     ...customerForm.config,
+    goodsBar: { ...customerForm.config.goodsBar, onRFIDClick: entry.readTags },
     onMore: params.oweEdit || !menu.length ? undefined : () => showBillMenu(menu, actions),
     moreTestID: 'sale_bill_nav_more_btn',
     pickers: {

@@ -9,10 +9,10 @@ import type { LineChange } from '@/billing/lines/BillLines';
 import { type BillLine, numberOf } from '@/billing/lines/billLine';
 import { findGroup } from '@/billing/lines/groups';
 import { round } from '@/billing/money/rounding';
+import { RFIDResultViewModal } from '@/billing/rfid/RFIDResultViewModal';
 import { billVertify, pickOwnCharges } from '@/billing/sales/customerPickers';
 import { hasVerifycode, storedValuePay } from '@/billing/sales/storedValue';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
-import { rfidResultView } from '@/billing/scan/rfidResultView';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import { type MenuActions, showBillMenu } from '@/billing/screen/billMenu';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
@@ -82,9 +82,7 @@ export function useSaleByOrderForm(store: SaleBillByOrderFormStore, orderId: str
   }
 
   function showRFID() {
-    const view = rfidResultView.service;
-    if (!view) return toast.show(t('pageNotBuilt'));
-    view.showRFIDResultView({
+    RFIDResultViewModal.showRFIDResultView({
       isWant: true,
       isDeliver: true,
       // Tags that an earlier read has put on the lines count again, and reads are matched against the order.

@@ -1,0 +1,95 @@
+import { container } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { GoodsDao } from '@/core/database/dao/GoodsDao';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { BillType } from '../BillType';
+import { isPartnerId } from '../goods/billKinds';
+import { ownPriceType, PURCHASE_PRICE_TYPE, priceFieldOf, withReadableExtPrices } from '../goods/priceTypes';
+import { type BillLine, type MatModel, numberOf, unitOf } from '../lines/billLine';
+import { type MergeOptions, mergeLines } from '../lines/mergeLines';
+import { baseQuantity, lineAmount, unitFactor } from '../money/lineAmount';
+import type { RFIDResultProps, TagGroup, TagLine } from './RFIDResultProps';
+import { sumOfNum, tagsOf } from './tagLines';
+
+type PriceRequest = Pick<RFIDResultProps, 'billType' | 'isWant' | 'customer' | 'priceTypeSid'>;
+
+const param = (code: string) => container.resolve(BizParamsStore).hasSystemParamPermission(code).val;
+
+function priceOf(goods: MatModel, { billType, customer, priceTypeSid }: PriceRequest) {
+  if (billType === BillType.Purchase || billType === BillType.PurchaseOrder)
+    return { price: numberOf(goods.purprice), stdpricetype: PURCHASE_PRICE_TYPE };
+  const ofCustomer = isPartnerId(customer?.id) && ownPriceType(customer?.pricetype);
+  const ofSpecial = goods.special === '1' && param('sales_special_stdprice');
+  const stdpricetype = String(ofSpecial || priceTypeSid || ofCustomer || param('default_stdprice') || '0');
+  const isTransfer = billType === BillType.transferOut || billType === BillType.transterIn;
+  const price = isTransfer
+    ? goods[priceFieldOf(param('movesumprice') ?? '')]
+    : goods[`stdprice${stdpricetype}`];
+  return { price: numberOf(price), stdpricetype };
+}
+
+function pricedGroup(group: TagGroup, goods: MatModel | undefined, request: PriceRequest): TagGroup {
+  const ofStyle = goods && {
+    ...priceOf(goods, request),
+    mat_propdres_style_fileid: goods.fileid,
+    ...(request.billType === BillType.PurchaseBatch && { mainDwid: goods.dwid }),
+  };
+  const data = group.data.map((read): TagLine => {
+    const line = { ...read, num: request.isWant ? read.num : -numberOf(read.num) };
+    if (!ofStyle) return line;
+    const priced = { ...line, ...ofStyle, realprice: ofStyle.price, discount: 1 };
+    return { ...priced, specialpriceflag: goods?.special, total: lineAmount(priced, 2) };
+  });
+  return { ...group, ...ofStyle, matModel: goods, data, details: data, num: sumOfNum(data) };
+}
+
+/** Copies of the groups with list prices and the direction's sign. A style that the device lacks gets no price. */
+export async function refreshSkuPrice(
+  groups: readonly TagGroup[],
+  request: PriceRequest,
+): Promise<TagGroup[]> {
+  const records = await container
+    .resolve(GoodsDao)
+    .getGoodsWithIDs(groups.map((group) => group.mat_propdres_styleid));
+  const byId = new Map(records.map((record) => [String(record.id), withReadableExtPrices(record)]));
+  return groups.map((group) => pricedGroup(group, byId.get(String(group.mat_propdres_styleid)), request));
+}
+
+function withTags(line: TagLine, tags: string[]): TagLine {
+  if (!tags.length) return line;
+  const joined = tags.join(',');
+  return { ...line, bindRfidList: tags, uniCodes: joined, _fromUniCode: joined };
+}
+
+/** A tag is one piece, so a style that is counted in packs goes back to its base unit. */
+function inBaseUnit(line: BillLine): BillLine {
+  const factor = unitFactor(line);
+  if (factor === 1) return line;
+  const restNum = line.restNum === undefined ? undefined : decimalMath.times(numberOf(line.restNum), factor);
+  return { ...line, ...unitOf({}), num: baseQuantity(line), restNum };
+}
+
+/**
+ * The held lines with the reads merged in. A line keeps its price, and a return never merges with a sale.
+ * Throws when a line of a purchase batch has no provider.
+ */
+export function getRFIDSkus(
+  held: readonly BillLine[],
+  reads: readonly TagLine[],
+  billType?: BillType,
+  merging?: MergeOptions,
+): TagLine[] {
+  const readStyles = new Set(reads.map((line) => String(line.mat_propdres_styleid)));
+  const lines = mergeLines<TagLine>(
+    held.map((line) =>
+      withTags(readStyles.has(String(line.mat_propdres_styleid)) ? inBaseUnit(line) : line, tagsOf(line)),
+    ),
+    reads.map((line) => withTags(line, line.bindRfidList ?? [])),
+    { ...merging, joinCodes: true, skipOwed: true, take: () => ({}) },
+  ).map((line) => withTags(line, tagsOf(line)));
+
+  const orphan = billType === BillType.PurchaseBatch && lines.find((line) => !numberOf(line.mainDwid));
+  if (orphan) throw new Error(`${orphan.show_mat_propdres_styleid} ${i18n.t('warnNoProvider')}`);
+  return lines;
+}
