@@ -13,11 +13,10 @@ import { bookOf } from '../book/bookOf';
 import type { AccountSet } from '../core/AccountSet';
 import { answer, type Call } from '../core/answer';
 import { Refusal } from '../core/Refusal';
-import { storedFields } from '../core/recordAnswers';
 import { columnOf, requireRight, roleParamOf } from '../core/rights';
-import { priceTypes } from '../seed/dictionaries';
 import { industries } from '../seed/params';
 import { partners } from '../seed/partners';
+import { savePriceType } from './dictionaries/savePriceType';
 import { setTicketBinding } from './ticketBindings';
 
 const listed = (set: AccountSet, codes: string) =>
@@ -72,14 +71,11 @@ export const paramAnswers = [
   }),
   answer(paramOps.options, ({ id }, { set }) => ({ dataList: optionsOf(set, id) })),
 
-  answer(paramOps.savePriceTypes, ({ typeList }, { set, session }) => {
-    requireRight({ set, session });
-    for (const { id, parenttypeid, ...fields } of typeList) {
-      set.table(priceTypes).change(String(id), storedFields({ ...fields, delflag: parenttypeid }));
-    }
+  answer(paramOps.savePriceTypes, ({ typeList }, call) => {
+    for (const type of typeList) savePriceType(call, type);
     return {};
   }),
-  // A no-op: the local service has no pricing rules.
+  // A no-op: stored prices keep their decimals.
   answer(paramOps.recomputePrices, () => ({})),
 
   answer(paramOps.billTicket, ({ billid }, { set, origin }) => {

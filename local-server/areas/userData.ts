@@ -111,6 +111,17 @@ function keepPreferences({ set, session }: Call, changes: Omit<Partial<Preferenc
   return {};
 }
 
+/** The user's own record, or else the sample that all users start with. */
+function selfViewOf({ set, session }: Call, menuCode: string | undefined) {
+  const views = set
+    .table(selfViews)
+    .all()
+    .filter((view) => view.menuCode === menuCode);
+  return (
+    views.find(({ staffId }) => staffId === session.login.staffId) ?? views.find(({ staffId }) => !staffId)
+  );
+}
+
 export const userDataAnswers = [
   answer(userDataOps.basicParams, ({ deviceIdentity, deviceName }, call) => {
     const retData = refusal(call, deviceIdentity, deviceName);
@@ -142,30 +153,30 @@ export const userDataAnswers = [
     listOf(set.table(accounts).all(), params, { search: { name: ['name'] } }),
   ),
 
-  answer(userDataOps.customProps, (_, { set }) => ({ dataList: set.table(customProps).all() })),
+  answer(userDataOps.customProps, (params, { set }) =>
+    listOf(set.table(customProps).all(), params, { search: { name: ['name'] } }),
+  ),
   answer(userDataOps.customPropOptions, (_, { set }) => ({ dataList: set.table(customPropOptions).all() })),
   answer(userDataOps.customPropDataTypes, (_, { set }) => ({ data: { rows: customPropDataTypes(set) } })),
 
-  answer(userDataOps.selfViews, ({ jsonparam: { menuCode } }, { set }) => ({
-    listSelfView: set
-      .table(selfViews)
-      .all()
-      .filter((view) => view.menuCode === menuCode),
-  })),
-  answer(userDataOps.saveSelfView, ({ pk, jsonparam }, { set }) => {
-    const table = set.table(selfViews);
-    const known = table.find(pk) ?? table.all().find(({ menuCode }) => menuCode === jsonparam.menuCode);
-    const { id: _, ...fields } = jsonparam;
-    const { id } = known ? table.change(known.id, fields) : table.add({ viewType: '1', ...fields });
+  answer(userDataOps.selfViews, ({ jsonparam: { menuCode } }, call) => {
+    const view = selfViewOf(call, menuCode);
+    return { listSelfView: view ? [view] : [] };
+  }),
+  answer(userDataOps.saveSelfView, ({ jsonparam: { id: _, ...fields } }, call) => {
+    const table = call.set.table(selfViews);
+    const known = selfViewOf(call, fields.menuCode);
+    const { staffId } = call.session.login;
+    const { id } = known?.staffId
+      ? table.change(known.id, fields)
+      : table.add({ viewType: '1', ...fields, staffId });
     return { pk: id };
   }),
 
   answer(userDataOps.commonColumns, (_, { set }) => ({ dataList: ticketColumns(set) })),
-  answer(userDataOps.ownColumns, ({ menuCode }, { set }) => {
-    const own = set
-      .table(selfViews)
-      .all()
-      .find((view) => view.menuCode === menuCode);
+  answer(userDataOps.ownColumns, ({ menuCode }, call) => {
+    const { set } = call;
+    const own = selfViewOf(call, menuCode);
     return (
       own ?? {
         tds: ticketColumns(set)

@@ -136,19 +136,21 @@ const NOT_SHOWN =
 const GOODS_FIELDS = GOODS_LAYOUT.filter((key) => !NOT_SHOWN.includes(key)).join();
 const CUSTOMER_FIELDS = 'birthday,special,idCardFiled,customizeProps.wechat,customizeProps.shopstyle';
 
-/** The fields that each user sees in forms, by menu. */
-export const selfViews = defineTable<SelfView & { id: string; menuCode: string }>('selfViews', () =>
-  [
-    ['altimo_goods_prop', GOODS_FIELDS, 'code,name,shopid', GOODS_LAYOUT.join()],
-    ['altimo_customer_prop', CUSTOMER_FIELDS, 'nameshort'],
-    ['altimo_provider_prop', 'openingPayable,dwxxextendCompanyName,dwxxextendCity', 'nameshort'],
-  ].map(([menuCode, tds, require, allTds = tds], index) => ({
-    id: String(index + 1),
-    menuCode: menuCode!,
-    viewType: '1',
-    tds: tds!,
-    options: JSON.stringify({ require, allTds }),
-  })),
+/** The fields that each user sees in forms, by menu. A record without `staffId` serves users who saved none. */
+export const selfViews = defineTable<SelfView & { id: string; menuCode: string; staffId?: string }>(
+  'selfViews',
+  () =>
+    [
+      ['altimo_goods_prop', GOODS_FIELDS, 'code,name,shopid', GOODS_LAYOUT.join()],
+      ['altimo_customer_prop', CUSTOMER_FIELDS, 'nameshort'],
+      ['altimo_provider_prop', 'openingPayable,dwxxextendCompanyName,dwxxextendCity', 'nameshort'],
+    ].map(([menuCode, tds, require, allTds = tds], index) => ({
+      id: String(index + 1),
+      menuCode: menuCode!,
+      viewType: '1',
+      tds: tds!,
+      options: JSON.stringify({ require, allTds }),
+    })),
 );
 
 /** What a staff member arranged on the home page; without a record the client has its own defaults. */

@@ -65,7 +65,7 @@ export const userDataOps = {
   accounts: byInterface<{ invid: string }, ListResult<SettlementAccount>>('cs-getAccountData'),
   accountList: byInterface<ListParams<NameFilter>, ListResult<SettlementAccount>>('ql-1531'),
 
-  customProps: byInterface<ListParams, ListResult<CustomProp>>('ql-15131'),
+  customProps: byInterface<ListParams<NameFilter & { parentid: string }>, ListResult<CustomProp>>('ql-15131'),
   customPropOptions: byInterface<ListParams, ListResult<CustomPropOption>>('ql-15132'),
   customPropDataTypes: byApiKey<
     { pageSize: number },

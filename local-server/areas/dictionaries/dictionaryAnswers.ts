@@ -33,6 +33,7 @@ import { areaTree, departmentTree } from '../../seed/trees';
 import { brandDiscountAnswers } from './brandDiscounts';
 import { categoryAnswers } from './categories';
 import { saveNamed } from './saveNamed';
+import { savePriceType } from './savePriceType';
 
 const { color, size } = permissionMap.goodsProperty;
 
@@ -57,8 +58,15 @@ function dictionaryOf(typeid: unknown) {
 
 function saveDict(jsonparam: DictSave['jsonparam'], id: unknown, call: Call) {
   const { typeid, action, parenttypeid, skipMsgIds: _, ...fields } = jsonparam;
-  const { table, rights } = dictionaryOf(typeid);
   if (action === 'edit' && !id) throw new Refusal('The id of the entry is missing');
+  if (String(typeid) === DictType.priceType) {
+    return savePriceType(call, {
+      id: jsonparam.id,
+      name: fields.name,
+      parenttypeid: Number(parenttypeid) ? 1 : 0,
+    });
+  }
+  const { table, rights } = dictionaryOf(typeid);
   const order = String(parenttypeid ?? '');
   if (!/^\d*$/.test(order)) throw new Refusal(['排序号必须是整数', 'The sort order must be a whole number']);
   // Without an order number a new entry comes last.
@@ -92,6 +100,10 @@ export const dictionaryAnswers = [
   ),
   answer(goodsBaseDataOps.saveDict, ({ jsonparam }, call) => saveDict(jsonparam, jsonparam.id, call)),
   answer(goodsBaseDataOps.saveSize, ({ jsonparam }, call) => saveDict(jsonparam, jsonparam['pk'], call)),
+  answer(goodsBaseDataOps.saveExtPrices, ({ typeList }, call) => {
+    for (const type of typeList) savePriceType(call, type);
+    return {};
+  }),
 
   answer(goodsBaseDataOps.units, (params, { set }) => listOf(set.table(units).all(), params, byName)),
   answer(goodsBaseDataOps.saveUnit, ({ pk, jsonparam }, call) =>

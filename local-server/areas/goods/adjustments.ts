@@ -15,19 +15,11 @@ import { listOf } from '../../core/selectRows';
 import { priceTypes } from '../../seed/dictionaries';
 import { type Style, styles } from '../../seed/goods';
 import { staff } from '../../seed/organisation';
-import { stylePrice } from '../selectMats/stylePrice';
+import { priceChange, stylePrice } from '../selectMats/stylePrice';
 import { stylesOf } from './cloudBill';
+import { applyPriceRule } from './repricing';
 
 const adjustments = defineTable<AdjustmentRecord>('goodsAdjustments', () => []);
-
-/** The fields of a style that change with one of its prices. */
-export function priceChange(style: Style, priceType: string, price: string): Partial<Style> {
-  if (priceType === PriceId.purchase) return { purprice: price };
-  const field = `stdprice${priceType}`;
-  if (Number(priceType) < 10) return { [field]: price };
-  const extras: object[] = JSON.parse(style.extPrices || '[]');
-  return { extPrices: JSON.stringify([...extras.filter((entry) => !(field in entry)), { [field]: price }]) };
-}
 
 function adjustDiscount(set: AccountSet, chosen: Style[], discount: string): AdjustmentRecord['details'] {
   if (!(Number(discount) > 0 && Number(discount) <= 1)) {
@@ -66,16 +58,14 @@ export const adjustmentAnswers = [
   answer(goodsOps.adjust, ({ jsonparam: change }, call) => {
     const { set, session } = call;
     requireRight(call, permissionMap.goodsManage.edit);
-    if (!('styleids' in change)) {
-      throw new Refusal(['本地服务不支持按规则调价', 'The local service does not apply price rules.']);
-    }
-    const chosen = stylesOf(set, change.styleids);
-    const details =
-      change.adjustType === AdjustType.discount
-        ? adjustDiscount(set, chosen, change.discount)
-        : adjustPrices(set, chosen, change.prices);
-    const opname = nameOf(set, staff, session.login.staffId);
-    set.table(adjustments).add({ adjustType: change.adjustType, optime: '', opname, details });
+    const record = (adjustType: string, details: AdjustmentRecord['details']) => {
+      const opname = nameOf(set, staff, session.login.staffId);
+      if (details.length) set.table(adjustments).add({ adjustType, optime: '', opname, details });
+    };
+    if (!('styleids' in change)) record(AdjustType.price, applyPriceRule(set, change));
+    else if (change.adjustType === AdjustType.discount) {
+      record(change.adjustType, adjustDiscount(set, stylesOf(set, change.styleids), change.discount));
+    } else record(change.adjustType, adjustPrices(set, stylesOf(set, change.styleids), change.prices));
     return {};
   }),
 

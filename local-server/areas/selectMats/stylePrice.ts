@@ -1,3 +1,4 @@
+import { PriceId } from '@client/contract/goods';
 import type { Id } from '@client/contract/session';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Style } from '../../seed/goods';
@@ -10,4 +11,13 @@ export function stylePrice(set: AccountSet, style: Style, priceType: Id | undefi
   const extras: object[] = style.extPrices ? JSON.parse(style.extPrices) : [];
   const prices: Partial<Record<string, string>> = Object.assign({}, style, ...extras);
   return prices[field] ?? '';
+}
+
+/** The fields of a style that change with one of its prices. */
+export function priceChange(style: Style, priceType: string, price: string): Partial<Style> {
+  if (priceType === PriceId.purchase) return { purprice: price };
+  const field = `stdprice${priceType}`;
+  if (Number(priceType) < 10) return { [field]: price };
+  const extras: object[] = JSON.parse(style.extPrices || '[]');
+  return { extPrices: JSON.stringify([...extras.filter((entry) => !(field in entry)), { [field]: price }]) };
 }

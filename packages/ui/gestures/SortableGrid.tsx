@@ -1,4 +1,6 @@
 import type { ReactNode } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import Animated, { type AnimatedRef, useAnimatedRef } from 'react-native-reanimated';
 import Sortable from 'react-native-sortables';
 
 export interface SortableGridProps {
@@ -14,7 +16,9 @@ export interface SortableGridProps {
 }
 
 /** A grid whose cells can be reordered by dragging. */
-export function SortableGrid(props: SortableGridProps) {
+export function SortableGrid(
+  props: SortableGridProps & { scrollableRef?: AnimatedRef<Animated.ScrollView> },
+) {
   const { cells, columns, gap, isFixed, renderCell, onSorted, onDragChange } = props;
   return (
     <Sortable.Grid
@@ -23,6 +27,7 @@ export function SortableGrid(props: SortableGridProps) {
       columnGap={gap}
       data={cells}
       customHandle
+      scrollableRef={props.scrollableRef}
       renderItem={({ item }) => (
         <Sortable.Handle mode={isFixed(item) ? 'fixed-order' : 'draggable'}>
           {renderCell(item)}
@@ -34,5 +39,18 @@ export function SortableGrid(props: SortableGridProps) {
         if (fromIndex !== toIndex) onSorted(data);
       }}
     />
+  );
+}
+
+/** For a grid longer than the screen: it scrolls, also while a cell is dragged to its edge. */
+export function ScrollingSortableGrid({
+  contentStyle,
+  ...grid
+}: SortableGridProps & { contentStyle?: StyleProp<ViewStyle> }) {
+  const scrollableRef = useAnimatedRef<Animated.ScrollView>();
+  return (
+    <Animated.ScrollView ref={scrollableRef} contentContainerStyle={contentStyle}>
+      <SortableGrid {...grid} scrollableRef={scrollableRef} />
+    </Animated.ScrollView>
   );
 }

@@ -1,4 +1,4 @@
 // Controls that depend on the gesture and animation libraries. They are loaded lazily as one chunk, because code shared
 // by two chunks would end up in the initial web bundle.
 export { PhotoStrip } from '../photo-browser/PhotoStrip';
-export { SortableGrid } from './SortableGrid';
+export { ScrollingSortableGrid, SortableGrid } from './SortableGrid';

@@ -8,7 +8,7 @@ import type { ColorSizeEditParams } from '@/pages/mine/dictionaries/color-size/C
 import type { EntryEditParams } from '@/pages/mine/dictionaries/entries/EditableDictionary';
 import type { PropOwner } from '@/pages/mine/properties/propOwner';
 import type { UnitSelectManageParams } from '@/pages/pickers/unit/unitSet';
-import { defineRoutes, notBuilt } from './route';
+import { defineRoutes } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
@@ -90,9 +90,14 @@ export const baseDataRoutes = defineRoutes({
     ),
   CustomerProperty: () =>
     import('@/pages/mine/properties/CustomerPropertyScreen').then((page) => page.CustomerPropertyScreen),
-  CustomPropEdit: notBuilt,
-  CustomPropList: notBuilt,
-  GoodsPropsCustom: notBuilt,
+  CustomPropEdit: () =>
+    import('@/pages/mine/properties/custom/customPropScreens').then((page) => page.CustomPropEditScreen),
+  CustomPropList: () =>
+    import('@/pages/mine/properties/custom/customPropScreens').then((page) => page.CustomPropListScreen),
+  GoodsPropsCustom: () =>
+    import('@/pages/mine/properties/layouts/GoodsPropsCustomScreen').then(
+      (page) => page.GoodsPropsCustomScreen,
+    ),
   MatProperty: () =>
     import('@/pages/mine/properties/MatPropertyScreen').then((page) => page.MatPropertyScreen),
   PackageStatusEdit: () =>
@@ -100,10 +105,16 @@ export const baseDataRoutes = defineRoutes({
   PackageStatusSetting: () =>
     import('@/pages/mine/dictionaries/entries/entryScreens').then((page) => page.PackageStatusSettingScreen),
   PackStatusSelect: () => import('@/pages/pickers/pickerScreens').then((page) => page.PackStatusSelectScreen),
-  PriceTypeEdit: notBuilt,
-  PriceTypeList: notBuilt,
-  ProviderPriceRule: notBuilt,
-  ProviderPropsCustom: notBuilt,
+  PriceTypeEdit: () =>
+    import('@/pages/mine/price-types/PriceTypeEditScreen').then((page) => page.PriceTypeEditScreen),
+  PriceTypeList: () =>
+    import('@/pages/mine/price-types/PriceTypeListScreen').then((page) => page.PriceTypeListScreen),
+  ProviderPriceRule: () =>
+    import('@/pages/mine/price-types/ProviderPriceRuleScreen').then((page) => page.ProviderPriceRuleScreen),
+  ProviderPropsCustom: () =>
+    import('@/pages/mine/properties/layouts/partnerLayoutScreens').then(
+      (page) => page.ProviderPropsCustomScreen,
+    ),
   UnitEdit: () =>
     import('@/pages/mine/dictionaries/entries/entryScreens').then((page) => page.UnitEditScreen),
   UnitList: () => import('@/pages/mine/dictionaries/entries/entryScreens').then((page) => page.UnitScreen),

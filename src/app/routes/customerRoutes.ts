@@ -68,7 +68,10 @@ export const customerRoutes = defineRoutes({
   CustomerInfoNew2: notBuilt,
   CustomerList: () =>
     import('@/pages/information/customer-list/CustomerListScreen').then((page) => page.CustomerListScreen),
-  CustomerPropsCustom: notBuilt,
+  CustomerPropsCustom: () =>
+    import('@/pages/mine/properties/layouts/partnerLayoutScreens').then(
+      (page) => page.CustomerPropsCustomScreen,
+    ),
   CustomerSaleHistory: notBuilt,
   CustomerScoreAdjustEdit: () =>
     import('@/pages/information/customer-score/CustomerScoreAdjustEditScreen').then(

@@ -25,3 +25,10 @@ export async function loadFieldView(
   }
   return userStore[cache] ? userStore[cache].split(',') : undefined;
 }
+
+/** Updates the session's copy after the view has been saved. */
+export function setFieldView(userStore: UserStore, menuCode: PartnerMenuCode, tds: string): void {
+  runInAction(() => {
+    userStore[CACHES[menuCode]] = tds;
+  });
+}

@@ -118,6 +118,12 @@ const functionTable: { text: string; rows: Row[] }[] = [
         icon: 'customer',
         right: basicMessage.customer.detail,
       },
+      {
+        screen: 'ProviderPropsCustom',
+        text: '_customer.providerPropPersonal',
+        icon: 'supplier',
+        right: basicMessage.provider,
+      },
       { screen: 'LogisList', text: 'logisticsProvider', icon: 'truck' },
       { screen: 'PackageStatusSetting', text: '1uxoe9h', icon: 'parcel' },
     ],

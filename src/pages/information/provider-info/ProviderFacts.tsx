@@ -1,3 +1,4 @@
+import { useTranslation } from '@client/base/i18n/localization';
 import { formatPhone } from '@client/base/util/appUtils';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -5,6 +6,7 @@ import { observer } from 'mobx-react-lite';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { CopyButton } from '@/components/form-edit/cells/CellButtons';
 import { LabelPhone } from '@/components/label/LabelPhone';
+import { SettingRow } from '@/components/setting-rows/SettingRow';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { ProviderInfoStore, Shortcut } from './ProviderInfoStore';
@@ -14,6 +16,8 @@ interface ProviderFactsProps {
   /** The opening balance is left out without it. */
   showsBalance: boolean;
   onShortcut(shortcut: Shortcut): void;
+  /** Offers the provider's price rules. */
+  onPriceRules?(): void;
 }
 
 /** A provider's shortcuts and information rows. */
@@ -21,7 +25,9 @@ export const ProviderFacts = observer(function ProviderFacts({
   store,
   showsBalance,
   onShortcut,
+  onPriceRules,
 }: ProviderFactsProps) {
+  const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
   const rows = store.visibleInfoRows.filter(({ key }) => showsBalance || key !== 'openingPayable');
@@ -44,6 +50,11 @@ export const ProviderFacts = observer(function ProviderFacts({
           </Pressable>
         ))}
       </View>
+      {onPriceRules && (
+        <View style={{ backgroundColor: colors.primaryBackgroundColor }}>
+          <SettingRow label={t('_priceType.rules')} onPress={onPriceRules} />
+        </View>
+      )}
       <View>
         {rows.map(({ key, title, value }) => (
           <View key={key} style={styles.row}>

@@ -18,6 +18,7 @@ import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { NoPermissionView } from '@/components/no-permission/NoPermissionView';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { ProviderPriceRuleSvc } from '@/core/price-rules/ProviderPriceRuleSvc';
 import { useTheme } from '@/theme/useTheme';
 import { PartnerHead } from '../partner-list/PartnerHead';
 import { useProviderActions } from '../provider-list/useProviderActions';
@@ -38,6 +39,8 @@ const ProviderInfo = observer(function ProviderInfo({ navigation, route }: Scree
   const { colors } = useTheme();
   const store = useLocalStore<ProviderInfoStore>();
   const permissionSvc = useGlobalData(PermissionSvc);
+  const offersPriceRules =
+    useGlobalData(ProviderPriceRuleSvc).isEnabled && permissionSvc.hasPermission(rights.edit.id);
   const { providerItem: provider, activeTabIndex, statementsStore } = store;
 
   const { error, reload } = useLoaded(() => {
@@ -88,7 +91,14 @@ const ProviderInfo = observer(function ProviderInfo({ navigation, route }: Scree
   };
   const statement = { text: t('/puoFg'), onPress: open.statement(showStatement) };
   const facts = permissionSvc.hasPermission(rights.detail.id) ? (
-    <ProviderFacts store={store} showsBalance={showsBalance} onShortcut={({ key }) => open[key]()} />
+    <ProviderFacts
+      store={store}
+      showsBalance={showsBalance}
+      onShortcut={({ key }) => open[key]()}
+      onPriceRules={
+        offersPriceRules ? () => navigation.navigate('ProviderPriceRule', { dwid: id, name }) : undefined
+      }
+    />
   ) : (
     <NoPermissionView />
   );

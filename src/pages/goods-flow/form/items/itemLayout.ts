@@ -18,8 +18,10 @@ export interface PropsConfig {
 
 type LayoutItem = Pick<GoodsFormItem, 'key' | 'propShowKey' | 'relatePosKey'>;
 
-const GROUP = 'group';
-const EXTRA_PRICES = 'stdprice10';
+export const GROUP = 'group';
+export const EXTRA_PRICES = 'stdprice10';
+
+export const defaultLayout: readonly string[] = originalPropGroups.flatMap((keys) => [GROUP, ...keys]);
 
 export const keysIn = (text: string): string[] => (text ? text.split(',') : []);
 
@@ -29,7 +31,7 @@ const keysOf = ({ key, propShowKey }: LayoutItem) => [
   ...(propShowKey ? [propShowKey] : []),
 ];
 
-const isExtraPrice = (key: string) => isExtraPriceType(priceSidOf(key) ?? 0);
+export const isExtraPrice = (key: string) => isExtraPriceType(priceSidOf(key) ?? 0);
 
 /**
  * Whether the configuration shows and requires an item. The stored keys are searched as one text, so "barcode"
@@ -93,10 +95,7 @@ function positionsIn(layout: readonly string[], firstGroup: number) {
 }
 
 /** The default layout numbers its groups from 0. */
-const defaultPositions = positionsIn(
-  originalPropGroups.flatMap((keys) => [GROUP, ...keys]),
-  -1,
-);
+const defaultPositions = positionsIn(defaultLayout, -1);
 
 /** Groups and orders the shown items by the user's layout, or groups them by the default one. */
 export function arrangeItems(

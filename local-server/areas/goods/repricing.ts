@@ -1,0 +1,59 @@
+import { type AdjustmentRecord, PriceId, type PriceRuleAdjustment } from '@client/contract/goods';
+import Decimal from 'decimal.js';
+import type { AccountSet } from '../../core/AccountSet';
+import { Refusal } from '../../core/Refusal';
+import { priceTypes } from '../../seed/dictionaries';
+import { type SkuPrice, skuPrices, styles } from '../../seed/goods';
+import { priceChange, stylePrice } from '../selectMats/stylePrice';
+
+/** Gives the styles launched in a period the price that a price type's rule yields. Returns the changes. */
+export function applyPriceRule(
+  set: AccountSet,
+  { priceType: sid, marketdate1, marketdate2 }: PriceRuleAdjustment,
+): AdjustmentRecord['details'] {
+  const priceType = String(sid);
+  const rule = set
+    .table(priceTypes)
+    .all()
+    .find((type) => type.sid === priceType);
+  if (!rule || !(Number(rule.rate) || Number(rule.additional))) {
+    throw new Refusal(['该价格类型没有价格规则', 'This price type has no rule.']);
+  }
+  const basis = rule.priceValueField || PriceId.purchase;
+  const decimals = Number(set.param('sc_linkage_price_digits') ?? 2);
+
+  /** Undefined without a base price, so that such goods keep the price they have. */
+  const derive = (base: string | undefined) => {
+    if (!base || !Number(base)) return undefined;
+    const price = new Decimal(base)
+      .times(Number(rule.rate))
+      .plus(Number(rule.additional))
+      .toDecimalPlaces(decimals);
+    if (price.lte(0)) return '0';
+    return (
+      /^\d$/.test(rule.mantissa) ? price.div(10).floor().times(10).plus(rule.mantissa) : price
+    ).toFixed();
+  };
+  const skuField = (type: string) =>
+    (type === PriceId.purchase ? 'purPrice' : `stdPrice${type}`) as keyof SkuPrice;
+  const isInPeriod = (date = '') => date >= (marketdate1 ?? '') && (!marketdate2 || date <= marketdate2);
+  const chosen = set
+    .table(styles)
+    .all()
+    .filter(({ marketdate }) => isInPeriod(marketdate));
+
+  const tagPrices = new Map(chosen.map(({ id, tagprice }) => [id, tagprice]));
+  for (const row of set.table(skuPrices).all()) {
+    if (!tagPrices.has(row.styleId) || !(skuField(priceType) in row)) continue;
+    const price = derive(basis === PriceId.tag ? tagPrices.get(row.styleId) : row[skuField(basis)]);
+    if (price) set.table(skuPrices).change(row.id, { [skuField(priceType)]: price });
+  }
+
+  return chosen.flatMap((style) => {
+    const before = stylePrice(set, style, priceType);
+    const after = derive(basis === PriceId.tag ? style.tagprice : stylePrice(set, style, basis));
+    if (after === undefined || after === before) return [];
+    set.table(styles).change(style.id, priceChange(style, priceType, after));
+    return { styleid: style.id, code: style.code, priceType, before, after };
+  });
+}

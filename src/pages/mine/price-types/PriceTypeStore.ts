@@ -1,0 +1,249 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { PriceId } from '@client/contract/goods';
+import { DictType } from '@client/contract/goodsBaseData';
+import type { Id, PriceType } from '@client/contract/session';
+import { action, makeObservable, observable, runInAction } from 'mobx';
+import { BizParamApi } from '@/core/api/BizParamApi';
+import { GoodsApi } from '@/core/api/GoodsApi';
+import { GoodsBaseDataApi } from '@/core/api/GoodsBaseDataApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { UserStore } from '@/core/session/UserStore';
+import { splitPriceTypes } from '@/core/session/userData';
+import { refreshAfterSave } from '../dictionaries/saveAndRefresh';
+import {
+  assertNumbers,
+  type Basis,
+  basesOf,
+  getMantissaMaxLength,
+  isValidMantissaInput,
+  SettingKind,
+} from './ruleInput';
+
+const { t } = i18n;
+
+const DEFAULT_PARAM = 'default_stdprice';
+const RULE_FIELDS = ['rate', 'additional', 'mantissa', 'priceValueField'] as const;
+
+/** A new price type has no `sid` until it is saved. */
+export interface PriceTypeItem extends Omit<PriceType, 'sid'> {
+  sid?: Id;
+  isDefault?: boolean;
+  /** Makes the price type the default one when it is saved. */
+  needSetDefault?: boolean;
+}
+
+/** Unlike in the other dictionaries, "1" means enabled. */
+export const isInUse = ({ delflag }: PriceTypeItem): boolean => String(delflag) === '1';
+
+/** The company's price types, shared by their list and edit pages. */
+@injectable()
+export class PriceTypeStore {
+  static moduleName = 'priceType';
+
+  @observable.ref priceList: readonly PriceTypeItem[] = [];
+  @observable.ref priceExtraList: readonly PriceTypeItem[] = [];
+  @observable.ref currentPriceTypeItem?: Readonly<PriceTypeItem>;
+  /** The edited price type was the default one when its page opened. */
+  @observable isDefault = false;
+  @observable isEdit = false;
+  /** The list offers to update the goods' prices. */
+  @observable isSyncEditing = false;
+  @observable currentDropSid = '';
+  mantissaEdited = false;
+  originPriceTypeItem?: Readonly<PriceTypeItem>;
+
+  constructor(
+    private readonly userStore: UserStore,
+    private readonly goodsBaseDataApi: GoodsBaseDataApi,
+    private readonly goodsApi: GoodsApi,
+    private readonly bizParamApi: BizParamApi,
+    private readonly bizParamsStore: BizParamsStore,
+  ) {
+    makeObservable(this);
+  }
+
+  async getPriceTypeListData(): Promise<void> {
+    const { standard, extra } = splitPriceTypes(await this.userStore.loadPriceTypeItems());
+    const marked = (row: PriceType) => {
+      const isDefault = String(row.sid) === this.getDefaultPriceType();
+      return { ...row, isDefault, needSetDefault: isDefault };
+    };
+    runInAction(() => {
+      this.priceList = standard.map(marked);
+      this.priceExtraList = extra.map(marked);
+    });
+  }
+
+  getDefaultPriceType(): string {
+    return this.bizParamsStore.hasSystemParamPermission(DEFAULT_PARAM).val ?? '';
+  }
+
+  @action changeSyncEdit(): void {
+    this.isSyncEditing = !this.isSyncEditing;
+  }
+
+  /** Asks the server to apply the rule to the goods launched between the two dates. */
+  async batchUpdateMatsPrice({ sid = '' }: PriceTypeItem, startDate: string, endDate: string): Promise<void> {
+    await this.goodsApi.saveBatchAdjustPriceDiscount({
+      jsonparam: { priceType: sid, marketdate1: startDate, marketdate2: endDate },
+    });
+  }
+
+  // Editing
+
+  /** Makes a copy of the row the current item. Without a row, starts a new extra price type. */
+  @action select(row?: PriceTypeItem): void {
+    const blankRule = { rate: '', additional: '' };
+    this.currentPriceTypeItem = row
+      ? { ...row, ...(this.isEmptyPriceType(row) && blankRule) }
+      : { name: '', delflag: '1', ...blankRule, isDefault: false, needSetDefault: false };
+    this.currentDropSid = row?.priceValueField || PriceId.purchase;
+  }
+
+  @action startEdit({ isEdit, isDefault }: { isEdit: boolean; isDefault: boolean }): void {
+    this.isEdit = isEdit;
+    this.isDefault = isDefault;
+    this.originPriceTypeItem = this.currentPriceTypeItem;
+    this.resetMantissaEdited();
+  }
+
+  get dropPriceList(): Basis[] {
+    return basesOf(this.priceList, this.currentPriceTypeItem?.sid);
+  }
+
+  get mantissaMaxLength(): number | undefined {
+    return getMantissaMaxLength(this.currentPriceTypeItem?.mantissa);
+  }
+
+  @action change(fields: Partial<PriceTypeItem>): void {
+    if (this.currentPriceTypeItem) this.currentPriceTypeItem = { ...this.currentPriceTypeItem, ...fields };
+  }
+
+  @action onDropPriceSelect(index: number): void {
+    const sid = this.dropPriceList[index]?.sid;
+    if (sid === undefined) return;
+    this.currentDropSid = sid;
+    this.change({ priceValueField: sid });
+  }
+
+  /** False if a last digit is refused. The two switches toggle and ignore `value`. */
+  onPriceSettingChange(value: string, kind: SettingKind): boolean {
+    if (kind === SettingKind.mantissa) {
+      if (!isValidMantissaInput(value)) return false;
+      this.mantissaEdited = true;
+    }
+    const { item } = this;
+    this.change(
+      {
+        [SettingKind.rate]: { rate: value },
+        [SettingKind.additional]: { additional: value },
+        [SettingKind.inUse]: { delflag: isInUse(item) ? '0' : '1' },
+        [SettingKind.isDefault]: { needSetDefault: !item.needSetDefault },
+        [SettingKind.mantissa]: { mantissa: value },
+      }[kind],
+    );
+    return true;
+  }
+
+  resetMantissaEdited(): void {
+    this.mantissaEdited = false;
+  }
+
+  /** Whether the rule has changed since the edit page opened. */
+  isShowRule(): boolean {
+    return RULE_FIELDS.some((field) => this.item[field] !== this.originPriceTypeItem?.[field]);
+  }
+
+  isEmptyPriceType(item?: Pick<PriceType, 'rate' | 'additional'> | null): boolean {
+    const { rate, additional } = item ?? {};
+    return (!rate && !additional) || (rate === '0' && additional === '0');
+  }
+
+  // Saving
+
+  /** Saves the current item: as a dictionary entry, unless it is new or its rule has changed. */
+  async save(): Promise<void> {
+    const { item } = this;
+    if (item.needSetDefault && !isInUse(item)) throw new Error(t('_priceType.defaultInUse'));
+    if (!this.isEdit || this.isShowRule()) {
+      await this.savePriceSetting();
+      return;
+    }
+    this.change({ parenttypeid: isInUse(item) ? 1 : 0, isDefault: item.needSetDefault });
+    await this.editPriceType();
+  }
+
+  /** Saves the name and the in-use flag `parenttypeid`. Resolves to the `sid` if it became the default. */
+  async editPriceType(): Promise<Id | undefined> {
+    const { item } = this;
+    const name = this.requireName();
+    if (item.accode && !numberUtil.isNumber(item.accode)) throw new Error(t('o9uniq1'));
+    const { sid = item.sid } = await this.goodsBaseDataApi.saveDictFull({
+      jsonparam: {
+        name,
+        action: 'edit',
+        rgbcode: numberUtil.toFixed(Number(item.accode ?? ''), 2),
+        parenttypeid: item.parenttypeid ? 1 : 0,
+        id: item.id,
+        typeid: DictType.priceType,
+      },
+    });
+    const becameDefault = !this.isDefault && item.isDefault;
+    if (becameDefault) await this.saveDefault(sid);
+    const updated = (row: PriceTypeItem) => {
+      if (String(row.sid) === String(sid)) return { ...item };
+      return item.isDefault ? { ...row, isDefault: false, needSetDefault: false } : row;
+    };
+    runInAction(() => {
+      this.priceList = this.priceList.map(updated);
+      this.priceExtraList = this.priceExtraList.map(updated);
+    });
+    await refreshAfterSave(async () => {
+      await this.userStore.loadPriceTypeItems();
+      await this.userStore.loadBasicParamData();
+    });
+    return becameDefault ? sid : undefined;
+  }
+
+  /** Saves the default first, then the name, the in-use flag and the rule. Resolves to the record sent. */
+  async savePriceSetting() {
+    const { item } = this;
+    const name = this.requireName();
+    const mantissa = String(item.mantissa ?? '');
+    if (this.mantissaEdited && !isValidMantissaInput(mantissa)) throw new Error(t('mantissaOnlyOneDigit'));
+    assertNumbers(item.rate, item.additional);
+    const record = {
+      parenttypeid: item.delflag ?? '0',
+      name,
+      ...(this.isEdit && { id: item.id }),
+      priceValueField: item.priceValueField || PriceId.purchase,
+      rate: item.rate || 0,
+      additional: item.additional || 0,
+      mantissa,
+    };
+    if (item.needSetDefault) await this.saveDefault(item.sid);
+    if (this.isEdit) await this.bizParamApi.savePriceTypeData({ typeList: [record] });
+    else await this.goodsBaseDataApi.batchSaveExtPrices({ typeList: [record] });
+    await refreshAfterSave(() => this.userStore.loadBasicParamData());
+    return record;
+  }
+
+  private get item(): Readonly<PriceTypeItem> {
+    return this.currentPriceTypeItem ?? { name: '' };
+  }
+
+  private requireName(): string {
+    const name = this.item.name?.trim();
+    if (!name) throw new Error(t('_goods.nameCanNotBeEmpty'));
+    return name;
+  }
+
+  private async saveDefault(sid: Id | undefined): Promise<void> {
+    if (sid === undefined) return;
+    const val = String(sid);
+    await this.bizParamApi.editSystemParams({ code: DEFAULT_PARAM, val });
+    this.bizParamsStore.syncSystemParamMap(DEFAULT_PARAM, { val, name: DEFAULT_PARAM });
+  }
+}

@@ -1,0 +1,183 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { localStorage } from '@client/base/storage/localStorage';
+import { useGuardedPress } from '@client/base/util/useGuardedPress';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
+import { LoadingRows } from '@client/vek-component/refresh-list/LoadingRows';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { lazy, memo, Suspense, useCallback, useEffect } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { CheckBox } from '@/components/check-box/CheckBox';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { WhenLoaded } from '../../settings/WhenLoaded';
+import { type GoodsFieldRow, GoodsPropsCustomStore, isHeader } from './GoodsPropsCustomStore';
+
+const ScrollingSortableGrid = lazy(async () => ({
+  default: (await import('@client/ui/gestures/gestureControls')).ScrollingSortableGrid,
+}));
+
+const Row = memo(function Row({ row, store }: { row: GoodsFieldRow; store: GoodsPropsCustomStore }) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const { colors } = useTheme();
+  const { key, title, isSelected, isRequire, skipSelect, skipRequire } = row;
+  const checked = Boolean(isSelected || skipSelect);
+  const handle = (
+    <View style={styles.handle}>
+      <IconFont name="drag" size={20} color={colors.secondaryInfoColor} />
+    </View>
+  );
+
+  if (isHeader(row)) {
+    return (
+      <View style={[styles.row, styles.header]}>
+        <EText style={[styles.title, styles.bold]}>{t('hfNDBw') + key}</EText>
+        {key !== '1' && handle}
+      </View>
+    );
+  }
+  return (
+    <View style={styles.row}>
+      <Pressable
+        role="checkbox"
+        aria-checked={checked}
+        style={styles.choice}
+        onPress={() =>
+          skipSelect ? alertHelper.alert(t('sSVthQ')) : store.chgItemSelectStatus(key, !isSelected)
+        }
+      >
+        <CheckBox checked={checked} style={skipSelect && styles.fixed} />
+        <EText numberOfLines={2} style={styles.title}>
+          {title}
+          {checked && isRequire && <EText style={styles.star}> *</EText>}
+        </EText>
+      </Pressable>
+      {isSelected && !skipSelect && !skipRequire && (
+        <Pressable
+          role="button"
+          testID={`require-${key}`}
+          style={styles.toggle}
+          onPress={() => store.chgItemRequireStatus(key, !isRequire)}
+        >
+          <EText style={[styles.toggleText, isRequire && { color: colors.tertiaryInfoColor }]}>
+            {t(isRequire ? '5Ir+Cw' : 'bT8jpQ')}
+          </EText>
+        </Pressable>
+      )}
+      {handle}
+    </View>
+  );
+});
+
+const GoodsPropsCustom = observer(function GoodsPropsCustom({ route }: ScreenProps<'GoodsPropsCustom'>) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const store = useLocalStore<GoodsPropsCustomStore>();
+  const { userStore } = store;
+  const load = useCallback(() => store.getSelfView(), [store]);
+  const track = useCallback(
+    (key: string) => userStore.buryingPointSvc.sendBuyingPointMessage({ key }),
+    [userStore],
+  );
+  useEffect(() => void track('goods-porps-customize'), [track]);
+  const rows = new Map(store.propItems.flat().map((row) => [row.key, row]));
+
+  async function hintOnce() {
+    const key = `${userStore.getUserIdentifier()}-promptGoodsPropsSort`;
+    const wasShown = await localStorage.load<boolean>({ key }).catch(() => false);
+    if (wasShown === true) return;
+    const options = { title: t('hint'), confirmTitle: t('Iknow'), needCancel: false };
+    alertHelper.alertConfirm(t('jJ+1TA'), undefined, undefined, options);
+    await localStorage.save({ key, data: true });
+  }
+
+  async function reset() {
+    track('goods-porps-customize-reset');
+    const { ok } = await runWithLoading(() => store.resetSelfView(), {
+      success: t('dxvcl5n'),
+      failure: () => toast.show(t('lsdjb66')),
+    });
+    if (ok) route.params?.completeHandler?.();
+  }
+
+  const { press: save } = useGuardedPress(async () => {
+    try {
+      await store.saveSelfView();
+    } catch {
+      toast.show(t('cAxF5Q'));
+      return;
+    }
+    track('goods-porps-customize-save');
+    toast.success(t('saveSuscess'));
+    route.params?.completeHandler?.();
+  }, 0);
+
+  return (
+    <HeaderPage
+      titleItem={store.title}
+      rightItem={
+        store.isLoaded && (
+          <View style={styles.words}>
+            <HeaderWord
+              text={t('reset')}
+              onPress={() => alertHelper.alertConfirm(t('j+5IwA'), reset, undefined, { title: t('hint') })}
+            />
+            <HeaderWord text={t('save')} onPress={() => save()} />
+          </View>
+        )
+      }
+    >
+      <WhenLoaded load={load}>
+        <Suspense fallback={<LoadingRows />}>
+          <ScrollingSortableGrid
+            contentStyle={styles.column}
+            cells={[...rows.keys()]}
+            columns={1}
+            gap={0}
+            isFixed={(key) => key === '1'}
+            renderCell={(key) => {
+              const row = rows.get(key);
+              return row && <Row row={row} store={store} />;
+            }}
+            onDragChange={(isDragging) => isDragging && hintOnce()}
+            onSorted={(keys) => store.chgItemsSortStatus(keys.flatMap((key) => rows.get(key) ?? []))}
+          />
+        </Suspense>
+      </WhenLoaded>
+    </HeaderPage>
+  );
+});
+
+export const GoodsPropsCustomScreen = withLocalStore(GoodsPropsCustom, GoodsPropsCustomStore);
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    words: { flexDirection: 'row', alignItems: 'center' },
+    column: { width: '100%', maxWidth: 720, alignSelf: 'center', paddingBottom: 44 },
+    row: {
+      minHeight: 50,
+      flexDirection: 'row',
+      alignItems: 'center',
+      paddingLeft: space.hSpacingSm,
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderBottomColor: colors.divideLineColor,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    header: { backgroundColor: colors.primaryGroupBackgroundColor },
+    choice: { flex: 1, minHeight: 49, flexDirection: 'row', alignItems: 'center', gap: 10 },
+    fixed: { opacity: 0.3 },
+    title: { flex: 1, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
+    bold: { fontWeight: '600' },
+    star: { color: colors.dangerColor },
+    toggle: { minHeight: 44, maxWidth: '40%', justifyContent: 'center', paddingHorizontal: 8 },
+    toggleText: { textAlign: 'right', fontSize: fonts.sizeAssist, color: colors.blueColor },
+    handle: { width: 40, alignItems: 'center' },
+  });
