@@ -56,6 +56,7 @@ export const offeredParams = {
   dres_style_use_unit: onOff,
   dres_style_brand_discount: onOff,
   sc_provider_price_rule_enable: onOff,
+  sales_show_ext_price: onOff,
   enable_uni_code: onOff,
   sc_image_search: onOff,
   usescore: onOff,

@@ -60,7 +60,7 @@ const PriceTypeEdit = observer(function PriceTypeEdit({ navigation, route }: Scr
         />
         {/* The default changes only by choosing another one. */}
         {isDefault && <SettingRow label={t('defaultPrice')} value={t('Yes')} />}
-        {!isDefault && store.isEdit && (
+        {!isDefault && store.mayBecomeDefault && (
           <SwitchRow
             label={t('defaultPrice')}
             isOn={Boolean(item.needSetDefault)}

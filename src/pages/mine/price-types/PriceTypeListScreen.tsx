@@ -116,6 +116,9 @@ const PriceTypeList = observer(function PriceTypeList({ navigation }: ScreenProp
       <WhenLoaded load={load}>
         <SettingCard caption={t('_priceType.standard')}>{store.priceList.map(renderRow)}</SettingCard>
         <SettingCard caption={t('_priceType.extra')}>{store.priceExtraList.map(renderRow)}</SettingCard>
+        {!store.areExtraPricesOn && (
+          <EText style={[cards.note, cards.caption]}>{t('_priceType.extraOff')}</EText>
+        )}
         {mayOpen && <Button text={t('_priceType.addExtra')} style={cards.button} onPress={() => open()} />}
       </WhenLoaded>
     </SettingsPage>

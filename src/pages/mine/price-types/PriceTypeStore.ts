@@ -113,6 +113,15 @@ export class PriceTypeStore {
     return basesOf(this.priceList, this.currentPriceTypeItem?.sid);
   }
 
+  get areExtraPricesOn(): boolean {
+    return this.bizParamsStore.isShowExtPrice();
+  }
+
+  /** A new price type has no `sid` yet, and bills cannot use an extra one while those are switched off. */
+  get mayBecomeDefault(): boolean {
+    return this.isEdit && (this.areExtraPricesOn || this.priceList.some(({ sid }) => sid === this.item.sid));
+  }
+
   get mantissaMaxLength(): number | undefined {
     return getMantissaMaxLength(this.currentPriceTypeItem?.mantissa);
   }

@@ -3,6 +3,7 @@ import { goodsPropOps } from '@client/contract/goodsProps';
 import { userDataOps } from '@client/contract/userData';
 import { runInAction } from 'mobx';
 import { UserApi } from '@/core/api/UserApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { UserStore } from '@/core/session/UserStore';
 import { TestService } from '../../../../local-server/testing';
@@ -52,6 +53,7 @@ describe('the goods layout', () => {
   });
 
   test('puts missing prices among those of their class', async () => {
+    container.resolve(BizParamsStore).syncSystemParamMap('sales_show_ext_price', { name: '', val: '1' });
     const store = await openLayout({ tds: 'code', allTds: 'group,code,stdprice10,stdprice1,stdprice4' });
     const prices = keysOf(store).filter((key) => key.startsWith('stdprice'));
     expect(prices).toEqual([10, 1, 2, 3, 4, 5].map((sid) => `stdprice${sid}`));

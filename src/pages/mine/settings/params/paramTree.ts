@@ -73,6 +73,7 @@ export const configInitParams = (): ParamGroup[] => [
     'sc_enableSkuPrice',
     'dres_style_use_unit',
     'dres_style_brand_discount',
+    'sales_show_ext_price',
     'sc_provider_price_rule_enable',
     'enable_uni_code',
     'sc_image_search',
