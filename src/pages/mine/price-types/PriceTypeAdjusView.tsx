@@ -77,15 +77,17 @@ function PriceTypeAdjusView({
         { title: t('confirm'), main: true, onPress: confirm },
       ]}
     >
-      <OptionChips
-        columns={2}
-        options={QUICK_RANGES.map(({ value, text }) => ({
-          value,
-          title: t(text),
-          checked: value === range.quick,
-        }))}
-        onPress={(quick) => setRange(rangeOf(quick))}
-      />
+      <View style={styles.quick}>
+        <OptionChips
+          columns={2}
+          options={QUICK_RANGES.map(({ value, text }) => ({
+            value,
+            title: t(text),
+            checked: value === range.quick,
+          }))}
+          onPress={(quick) => setRange(rangeOf(quick))}
+        />
+      </View>
       <View style={styles.dates}>
         {picker('start', t('startDate'))}
         {picker('end', t('endDate'))}
@@ -96,6 +98,7 @@ function PriceTypeAdjusView({
 
 const getStyles = ({ colors, fonts, radius }: Theme) =>
   StyleSheet.create({
+    quick: { marginVertical: 12 },
     dates: { flexDirection: 'row', gap: 8 },
     date: {
       flex: 1,
