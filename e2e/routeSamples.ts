@@ -73,7 +73,7 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
     params: {
       config: {
         title: 'Saved',
-        items: [{ title: 'No.', value: 1 }],
+        items: [{ title: 'Bill number', value: 1 }],
         bottomItems: [{ type: 'backRoot', title: 'Home' }],
       },
     },

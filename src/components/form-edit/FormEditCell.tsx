@@ -145,6 +145,7 @@ function Row({ title, value, type, disabled = false, arrowHidden = false, ...pro
             <ValueInput
               inputRef={field}
               input={input}
+              aria-label={props.placeholder || typeof title !== 'string' ? undefined : title}
               placeholder={props.placeholder}
               keyboardType={props.keyboardType}
               maxLength={props.maxLength}
