@@ -22,8 +22,10 @@ export const rfidStream: Measurement = {
     try {
       await client.waitForLocalData();
       await client.connectSampleReader();
-      await client.page.evaluate(`sampleRfidReader.place(${JSON.stringify(boundSampleTags())})`);
       await client.navigate({ route: 'SaleBillForm' });
+      // The simulator is loaded with the form.
+      await client.see('RFID');
+      await client.page.evaluate(`sampleRfidReader.place(${JSON.stringify(boundSampleTags())})`);
       for (const text of ['RFID', 'Taken', 'Start scanning']) await client.tap(text);
       return await client.page.evaluate<number>(longestFrame);
     } finally {
