@@ -1,0 +1,29 @@
+import { browserTest } from './browserTest';
+
+browserTest(
+  'a property that is ticked, required and dragged into the first group leads the goods form',
+  async ({ client }) => {
+    const { page } = client;
+    const topOf = async (text: string) => (await page.getByText(text).last().boundingBox())!.y;
+    await client.goTo({ route: 'GoodsPropsCustom' });
+    await client.tap('Fabric weight');
+    await page.getByTestId('require-customizeProps.weight').click();
+
+    await page.getByText('Fabric weight').hover();
+    await page.mouse.down();
+    // The hint appears when the first drag starts.
+    await client.see('Got it');
+    await page.mouse.move(100, 70, { steps: 20 });
+    while ((await topOf('Group 1')) < 40) await client.settle();
+    await page.mouse.move(100, 120, { steps: 5 });
+    await page.mouse.up();
+    await client.tap('Got it');
+    await client.tap('Save');
+    await client.see('Saved');
+
+    await client.navigate({ route: 'GoodsForm' });
+    await client.see('Fabric weight*');
+    expect(await topOf('Fabric weight*')).toBeLessThan(await topOf('Style no.*'));
+  },
+  { language: 'en', login: '13800000015' },
+);
