@@ -269,6 +269,17 @@ it('returns an uploaded file, and renders goods images', async () => {
   expect(drawn.headers.get('content-type')).toBe('image/png');
 });
 
+it.each([
+  ['bytes=2-', 206, 'bytes 2-4/5', 'deo'],
+  ['bytes=0-0', 206, 'bytes 0-0/5', 'v'],
+  ['bytes=3-99', 206, 'bytes 3-4/5', 'eo'],
+  ['bytes=5-', 416, 'bytes */5', ''],
+])('answers the range %s of an uploaded file', async (range, ...expected) => {
+  const id = service.state.keepFile({ type: 'video/mp4', bytes: Buffer.from('video') });
+  const response = await fetch(`${service.origin}/vek1/readFile.do?fileid=${id}`, { headers: { range } });
+  expect([response.status, response.headers.get('content-range'), await response.text()]).toEqual(expected);
+});
+
 it('gives the English company no Chinese names or messages', async () => {
   const wrongPassword = await call(loginOps.byPassword, {
     sessionid: '',

@@ -26,6 +26,20 @@ export const keepUpload = (service: ServiceState) => async (request: FastifyRequ
   return reply.type('text/plain').send(id);
 };
 
+/** Sends a file, or the one byte range that the request names. A video player cannot seek without ranges. */
+function sendBytes({ headers }: FastifyRequest, reply: FastifyReply, bytes: Buffer) {
+  reply.header('accept-ranges', 'bytes');
+  const [, first, last] = /^bytes=(\d+)-(\d*)$/.exec(headers.range ?? '') ?? [];
+  if (!first) return reply.send(bytes);
+  const start = Number(first);
+  const end = Math.min(Number(last || Infinity), bytes.length - 1);
+  if (start > end) return reply.code(416).header('content-range', `bytes */${bytes.length}`).send();
+  return reply
+    .code(206)
+    .header('content-range', `bytes ${start}-${end}/${bytes.length}`)
+    .send(bytes.subarray(start, end + 1));
+}
+
 /** Registers the image, upload and line test endpoints of one server line. */
 export function registerDocuments(app: FastifyInstance, service: ServiceState, prefix: string) {
   const drawn = new Map<string, Buffer>();
@@ -36,7 +50,7 @@ export function registerDocuments(app: FastifyInstance, service: ServiceState, p
   app.get(`${prefix}/readFile.do`, async (request, reply) => {
     const { fileid = '', thumbType = '' } = request.query as Record<string, string>;
     const upload = service.files.get(fileid);
-    if (upload) return reply.type(upload.type).send(upload.bytes);
+    if (upload) return sendBytes(request, reply.type(upload.type), upload.bytes);
     const height = Math.min(Number(thumbType.replace(/\D/g, '')) || FULL_HEIGHT, FULL_HEIGHT);
     const key = `${fileid} ${height}`;
     const picture = drawn.get(key) ?? drawPicture(fileid, colorCode, height);
