@@ -76,6 +76,13 @@ const choiceOfCodes = (picked: readonly TreeEntry[]): Choice => ({
   paramValue: joined(picked.map(({ code }) => code)),
 });
 
+/** A remembered or preset row has only the ids of its tags. */
+function chosenTags({ value, paramValue, extInfo }: FilterRow): Pick<SysLabel, 'id'>[] {
+  if (!value) return [];
+  if (Array.isArray(paramValue)) return paramValue.map((id) => ({ id }));
+  return (extInfo?.['value'] as SysLabel[] | undefined) ?? [];
+}
+
 const PICKERS: Record<SearchPushType, Picker> = {
   [SearchPushType.SearchPushTypeShop]: entities('ShopSelect'),
   [SearchPushType.SearchPushTypeStaff]: entities('StaffSelect'),
@@ -88,16 +95,16 @@ const PICKERS: Record<SearchPushType, Picker> = {
   [SearchPushType.SearchPushTypeDesigner]: dictionary('GoodsDesignerList', 'name'),
   [SearchPushType.SearchPushTypeLocation]: dictionary('ShippingSpaceList', 'name'),
   [SearchPushType.SearchPushTypeExecStandard]: dictionary('GoodsExecStandardList', 'title'),
-  [SearchPushType.SearchPushTypeColorTag]: ({ value, extInfo }, _open, onChosen) =>
+  [SearchPushType.SearchPushTypeColorTag]: (row, _open, onChosen) =>
     showColorTag({
       isInFilter: true,
-      labelType: extInfo?.['labelType'] as LabelTypeEnum,
-      value: value ? (extInfo?.['value'] as SysLabel[]) : [],
+      labelType: row.extInfo?.['labelType'] as LabelTypeEnum,
+      value: chosenTags(row),
       onChange: (tags) =>
         onChosen({
           value: joined(tags.map(({ name }) => name)),
           paramValue: tags.length > 0 ? tags.map(({ id }) => id) : '',
-          extInfo: { ...extInfo, value: tags },
+          extInfo: { ...row.extInfo, value: tags },
         }),
     }),
   [SearchPushType.SearchPushTypeMats]: (_row, open, onChosen) =>
