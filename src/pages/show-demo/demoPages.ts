@@ -7,6 +7,7 @@ import { FormDemo } from './FormDemo';
 import { HeadersDemo } from './HeadersDemo';
 import { IconsDemo } from './IconsDemo';
 import { KitControlsDemo } from './KitControlsDemo';
+import { KitSelectDemo } from './KitSelectDemo';
 import { KitBusinessDemo, RoleDemo, ShopPricesDemo } from './kitBusinessDemos';
 import { KitFilterDemo, KitListDemo } from './kitListDemos';
 import { OverlaysDemo } from './OverlaysDemo';
@@ -27,6 +28,7 @@ export const demoPages: Record<string, ComponentType> = {
   kit: KitControlsDemo,
   kitList: KitListDemo,
   kitFilter: KitFilterDemo,
+  kitSelect: KitSelectDemo,
   kitBusiness: KitBusinessDemo,
   role: RoleDemo,
   shopPrices: ShopPricesDemo,
