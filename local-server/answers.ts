@@ -14,6 +14,7 @@ import { locationAnswers } from './areas/locations';
 import { loginAnswers } from './areas/login';
 import { paramAnswers } from './areas/params';
 import { customerAnswers } from './areas/partners/customers';
+import { customerTradeAnswers } from './areas/partners/customerTrade';
 import { pointAnswers } from './areas/partners/points';
 import { providerFigureAnswers } from './areas/partners/providerFigures';
 import { providerAnswers } from './areas/partners/providers';
@@ -49,6 +50,7 @@ export const answers = [
   ...areaControlAnswers,
   ...colorTagAnswers,
   ...customerAnswers,
+  ...customerTradeAnswers,
   ...dictionaryAnswers,
   ...documentAnswers,
   ...eSignatureAnswers,

@@ -127,6 +127,8 @@ export const partners = defineTable<Partner>('partners', (set, dice) => {
       score: String(dice.int(0, 3000)),
       birthday: index % 10 === 3 ? birthdayIn((index - 3) / 5) : '',
       special: dice.chance(0.1) ? '1' : '0',
+      // One chain has 16 branches.
+      superid: index >= 60 && index < 76 ? '2060' : '0',
       delflag: index % 27 === 26 ? '1' : '0',
     };
   });

@@ -120,6 +120,8 @@ export interface CustomerRecord {
   /** The file ids of the identity card's front and back. */
   idCardFiled1?: string;
   idCardFiled2?: string;
+  /** The ids of the child units, as in "[12,13]". */
+  childDwxx?: string;
   /** Never sent back. */
   idCardParam?: unknown;
 }
@@ -163,6 +165,48 @@ export interface CustomerCategory {
   /** "1": a VIP category. */
   extra1: string;
   delflag: string;
+}
+
+export type TakeGoodsDimension = 'style' | 'class' | 'color';
+
+/** What a customer bought of one style, class or colour, returns not deducted. Only the dimension's name is set. */
+export interface TakenGoodsRow {
+  styleCode?: string;
+  styleName?: string;
+  fileid?: string;
+  className?: string;
+  colorName?: string;
+  salenum: string;
+  saleSum: string;
+  /** The number of bills. */
+  buytimes: string;
+}
+
+interface TakenGoodsFilter extends DateFilter {
+  mainDwid: string;
+  /** Empty for all shops. */
+  shopid: string;
+  dimension: TakeGoodsDimension;
+  sortField: string;
+  sortfieldOrder: 0 | 1;
+}
+
+type PaidBill = Record<'id' | 'billno' | 'prodate' | 'shopname', string>;
+type PlainPayWay = 'cash' | 'card' | 'remit' | 'agency' | 'mobilepay';
+
+/** What a customer paid with one bill. */
+export type CollectionRow = PaidBill & { actualpay: string } & Partial<
+    Record<PlainPayWay | 'weixinpay' | 'alipay', string>
+  >;
+
+export type AccountSums = Record<PlainPayWay | 'finpayWeixinpay' | 'finpayAlipay' | 'finpayPaysum', string>;
+
+/** A sales bill with its payments. */
+export interface AccountMovement extends PaidBill, AccountSums {
+  totalmoney: string;
+  /** The customer's present balance in the shop asked for, and in all shops. */
+  finpayLastbalance: string;
+  finpayLastbalanceglobal: string;
 }
 
 export const customerOps = {
@@ -223,12 +267,12 @@ export const customerOps = {
   >('cs-20001-2'),
   /** Goods that a customer bought, by style, class or colour. */
   goodsTaken: byNewInterface<
-    { pagesize: string; doc_sign?: 1; jsonparam: Record<string, unknown> },
-    ListResult<Record<string, string>, { buytimes?: string; saleSum?: string }>
+    { pagesize: string; doc_sign?: 1; jsonparam: TakenGoodsFilter },
+    ListResult<TakenGoodsRow, { buytimes?: string; saleSum?: string }>
   >('ql-20067'),
   collections: byApiKey<
     { pagesize: number; dwid: string },
-    ServerResult<{ rows: Record<string, string>[]; sum?: { actualpay?: string } }>
+    ServerResult<{ rows: CollectionRow[]; sum?: { actualpay?: string } }>
   >('qv-vek-findCustomerProceeds'),
   /** How the customer's chat account is bound to the shop for electronic tickets. */
   ticketInfo: byApiKey<{ sn: string; epid: string; shopid: string; dwid: string }, ServerResult<TicketInfo>>(
@@ -242,7 +286,7 @@ export const customerOps = {
     ServerResult<{ restNum?: string }>
   >('qv-wbz-clientDetailAnalysis'),
   accountMovements: byInterface<
-    ListParams & { dwid: string; shopid: string; prodate1: string; prodate2: string },
-    ListResult<Record<string, string>>
+    ListParams & { dwid: string; shopid?: string } & Partial<DateFilter>,
+    ListResult<AccountMovement, Partial<AccountSums>>
   >('ql-13392'),
 };

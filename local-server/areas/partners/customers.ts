@@ -14,7 +14,7 @@ import { amount, negated } from '../../core/numbers';
 import { recordAnswers } from '../../core/recordAnswers';
 import { requireRight } from '../../core/rights';
 import { listOf } from '../../core/selectRows';
-import { sumGroups, sumRows } from '../../core/sums';
+import { filterRows, sumGroups, sumRows } from '../../core/sums';
 import { goodsClasses, priceTypes } from '../../seed/dictionaries';
 import { styles } from '../../seed/goods';
 import { shops, staff } from '../../seed/organisation';
@@ -125,6 +125,7 @@ export const customerAnswers = [
       show_invid: nameOf(set, shops, customer.invid),
       show_sellerid: nameOf(set, staff, customer.sellerid),
       show_typeid: nameOf(set, customerCategories, customer.typeid),
+      childDwxx: `[${filterRows(set.table(partners).all(), { superid: customer.id }).map(({ id }) => id)}]`,
       show_superid: nameOf(set, partners, customer.superid),
       lastbalance: partnerBalances(bookOf(set))(customer.id),
     }),

@@ -12,7 +12,7 @@ import { amount, times } from '../../core/numbers';
 import { matchingRows, pageOf, pagingOf, type Selection, selectRows } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
 
-function owedLines(set: AccountSet, kind: BillKind): OwedLine[] {
+export function owedLines(set: AccountSet, kind: BillKind): OwedLine[] {
   const book = bookOf(set);
   const linesOf = trackedLines(book);
   return book.validBills(kind).flatMap((bill) =>
@@ -69,7 +69,10 @@ function owedGroups(set: AccountSet, kind: BillKind, params: { jsonParam?: { dis
       restDays: String(dayjs().diff(oldest.proDate, 'day')),
     }),
   );
-  const { rows, count } = selectRows(groups, pagingOf(params));
+  const { rows, count } = selectRows(
+    groups.map((group) => ({ ...group, notDeliverDays: group.restDays, earliestOwingTime: group.proDate })),
+    pagingOf(params),
+  );
   const restSpuNum = String(new Set(lines.map(({ styleId }) => styleId)).size);
   return {
     data: {

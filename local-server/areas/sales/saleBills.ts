@@ -24,7 +24,7 @@ import { saleRecord } from './saleRecord';
 
 const rights = permissionMap.sale;
 
-const deliversSeparately = (set: AccountSet) => set.param('sales_deliver_separate_mode') === '1';
+export const deliversSeparately = (set: AccountSet) => set.param('sales_deliver_separate_mode') === '1';
 
 function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
   const { set } = call;

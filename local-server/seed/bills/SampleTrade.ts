@@ -78,9 +78,13 @@ export class SampleTrade {
     this.clock = this.clock.add(minutes, 'minute');
   }
 
+  /** Has several pages of bills. */
+  get regularCustomer(): Partner {
+    return this.customers[1]!;
+  }
+
   customer(): Partner {
-    // One regular customer has several pages of bills.
-    return this.dice.chance(0.15) ? this.customers[1]! : this.dice.pick(this.customers);
+    return this.dice.chance(0.15) ? this.regularCustomer : this.dice.pick(this.customers);
   }
 
   inStock(shopId: string, sku: SkuIds): number {

@@ -10,6 +10,7 @@ import {
   postAgencyReceipt,
   postAgencySale,
   postDisabledSale,
+  postFullRangeOrders,
   postOrder,
   postPendingBills,
   postSale,
@@ -65,4 +66,5 @@ export function postSampleBills(book: Book, set: AccountSet) {
   }
   postPendingPurchase(trade);
   postStockBills(trade);
+  postFullRangeOrders(trade);
 }

@@ -108,6 +108,19 @@ export function postOrder(trade: SampleTrade): Bill {
   return trade.post(saleOrderKind, { ...head, lines, payments, extra: { orderType: '1' } });
 }
 
+/** The regular customer orders every colour and size of the style that has the most, twice. */
+export function postFullRangeOrders(trade: SampleTrade) {
+  const [style] = trade.stylesOnSale.sort((a, b) => skusOf(b).length - skusOf(a).length);
+  if (!style) return;
+  const customer = trade.regularCustomer;
+  const { id: staffId, depid: shopId } = trade.set.table(staff).get(SELLERS[0]!);
+  const terms = { price: priceOf(style, customer), discount: customer.discount, cost: style.purprice };
+  for (const num of ['2', '1']) {
+    const lines = skusOf(style).map((sku) => pricedLine(sku, { num, ...terms }));
+    trade.post(saleOrderKind, { shopId, staffId, partnerId: customer.id, lines, extra: { orderType: '1' } });
+  }
+}
+
 /** Sells what is in stock of the order, at most `share` of each line, and uses up the deposit. */
 export function sellFromOrder(trade: SampleTrade, order: Bill, share: number) {
   const { id, shopId, staffId, partnerId } = order;

@@ -105,6 +105,7 @@ export function getLoginExtProps() {
 export const getPackCheckUrl = () => `${hostOf('shortLinks')}${isProduct() ? '/d/land_page' : '/d/land'}`;
 
 export const getRegionControlUrl = () => getNetworkConfigParams().regionControlUrl;
+export const getDocCdnUrl = () => hostOf('web');
 export const getCloudBillMiniProgramId = () => settings.cloudBillMiniProgramId;
 export const getNewCloudBillMiniProgramId = () => settings.newCloudBillMiniProgramId;
 export const getBossMiniProgramId = () => settings.bossMiniProgramId;

@@ -1,3 +1,4 @@
+import type { VerificationFields } from '@client/contract/bills';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import type { VerificationParams } from '@/billing/save/openVerification';
 import type { SettlementRouteParams } from '@/billing/save/showSettlementPanel';
@@ -21,7 +22,7 @@ declare module '@/core/navigation/RouteParamList' {
       customer: { id: string; name: string; balance?: string };
       isCustomer: boolean;
       dwid: string;
-      completeHanlder: (vertifyResult: unknown) => void;
+      completeHanlder: (vertifyData: VerificationFields) => void;
     };
   }
 }

@@ -2,6 +2,7 @@ import type { CustomerCategory } from '@client/contract/customers';
 import type { StatementTemplate } from '@client/contract/statements';
 import type { CustomerSelectParams, PickerParams } from '@/components/entity-picker/PickerParams';
 import type { Customer } from '@/core/database/entities/Customer';
+import type { CustomerInfoParams } from '@/pages/information/customer-info/CustomerInfoParams';
 import type { ScoreParams } from '@/pages/information/customer-score/useScoreList';
 import type { PartnerDetailParams } from '@/pages/information/partner-form/PartnerDetailPage';
 import type { GoodsPurchaseDetailParams } from '@/pages/information/provider-info/GoodsPurchaseDetailStore';
@@ -11,6 +12,7 @@ import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
+    CustomerAccount: { dwid: string };
     CustomerAdd: { name?: string; ids?: string; completeHandler?: () => void } | undefined;
     CustomerBillFlow: { dwId: string; dwName: string };
     CustomerCate: undefined;
@@ -18,13 +20,18 @@ declare module '@/core/navigation/RouteParamList' {
     CustomerCateSelect: PickerParams<CustomerCategory>;
     CustomerDetail: PartnerDetailParams;
     CustomerExportSetting: { checkedKey?: string; completeHanlder(templates: StatementTemplate[]): void };
-    CustomerInfoNew2: { id: string; showCheckBillView?: boolean };
+    CustomerInfoClassic: { id: string; fromBill?: boolean };
+    CustomerInfoNew2: CustomerInfoParams;
     CustomerList: undefined;
     CustomerPropsCustom: undefined;
+    CustomerSaleFlow: { dwid: string };
+    CustomerSaleHistory: { dwid?: string } | undefined;
     CustomerScoreAdjustEdit: ScoreParams;
     CustomerScoreDetails: ScoreParams;
     CustomerSelect: CustomerSelectParams;
+    CustomerSetting: undefined;
     CustomerStatistics: { id: string; name?: string; showPortrait?: boolean };
+    CustomerTakeGoodsFlow: { dwid: string };
     GoodsPurchaseDetail: GoodsPurchaseDetailParams;
     ProviderAdd:
       | {
@@ -45,6 +52,10 @@ declare module '@/core/navigation/RouteParamList' {
 }
 
 export const customerRoutes = defineRoutes({
+  CustomerAccount: () =>
+    import('@/pages/information/customer-account/CustomerAccountView').then(
+      (page) => page.CustomerAccountView,
+    ),
   CustomerAdd: () =>
     import('@/pages/information/customer-edit/CustomerAddScreen').then((page) => page.CustomerAddScreen),
   CustomerBillFlow: () =>
@@ -65,14 +76,26 @@ export const customerRoutes = defineRoutes({
     import('@/pages/information/statements/CustomerExportSettingScreen').then(
       (page) => page.CustomerExportSettingScreen,
     ),
-  CustomerInfoNew2: notBuilt,
+  CustomerInfoClassic: () =>
+    import('@/pages/information/customer-info-classic/CustomerInfoClassicScreen').then(
+      (page) => page.CustomerInfoClassicScreen,
+    ),
+  CustomerInfoNew2: () =>
+    import('@/pages/information/customer-info/CustomerInfoScreen').then((page) => page.CustomerInfoScreen),
   CustomerList: () =>
     import('@/pages/information/customer-list/CustomerListScreen').then((page) => page.CustomerListScreen),
   CustomerPropsCustom: () =>
     import('@/pages/mine/properties/layouts/partnerLayoutScreens').then(
       (page) => page.CustomerPropsCustomScreen,
     ),
-  CustomerSaleHistory: notBuilt,
+  CustomerSaleFlow: () =>
+    import('@/pages/information/customer-account/CustomerSaleFlowView').then(
+      (page) => page.CustomerSaleFlowView,
+    ),
+  CustomerSaleHistory: () =>
+    import('@/pages/information/customer-history/CustomerSaleHistoryScreen').then(
+      (page) => page.CustomerSaleHistoryScreen,
+    ),
   CustomerScoreAdjustEdit: () =>
     import('@/pages/information/customer-score/CustomerScoreAdjustEditScreen').then(
       (page) => page.CustomerScoreAdjustEditScreen,
@@ -82,9 +105,17 @@ export const customerRoutes = defineRoutes({
       (page) => page.CustomerScoreDetailsScreen,
     ),
   CustomerSelect: () => import('@/pages/pickers/pickerScreens').then((page) => page.CustomerSelectListScreen),
+  CustomerSetting: () =>
+    import('@/pages/information/customer-info/CustomerSettingScreen').then(
+      (page) => page.CustomerSettingScreen,
+    ),
   CustomerStatistics: () =>
     import('@/pages/information/customer-detail/CustomerStatisticsScreen').then(
       (page) => page.CustomerStatisticsScreen,
+    ),
+  CustomerTakeGoodsFlow: () =>
+    import('@/pages/information/customer-history/CustomerTakeGoodsFlowScreen').then(
+      (page) => page.CustomerTakeGoodsFlowScreen,
     ),
   GoodsPurchaseDetail: () =>
     import('@/pages/information/provider-info/GoodsPurchaseDetailScreen').then(

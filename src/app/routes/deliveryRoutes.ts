@@ -1,5 +1,6 @@
 import type { Id } from '@client/contract/session';
 import type { BillType } from '@/billing/BillType';
+import type { CustomerObj } from '@/pages/information/customer-info/CustomerInfoParams';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
@@ -8,7 +9,7 @@ declare module '@/core/navigation/RouteParamList' {
     OweEditor: { dwId?: Id; dwName?: string; balance?: number | string; billNo?: string };
     SaleDeliver: undefined;
     SaleDeliverBillForm: { pk: string };
-    SaleDeliverNewOwe: undefined;
+    SaleDeliverNewOwe: { customerItem?: CustomerObj } | undefined;
     /** Terminates some of what a bill still owes. */
     SaleFinishOwe: { billId: string; billType: BillType };
   }

@@ -1,3 +1,4 @@
+import type { VerificationFields } from '@client/contract/bills';
 import type { BillType } from '@/billing/BillType';
 import type { BillPartner } from '@/billing/billRecord';
 import { defineRoutes, notBuilt } from './route';
@@ -7,7 +8,10 @@ declare module '@/core/navigation/RouteParamList' {
     CollectionRecordScreen: { billId: string; billData: object };
     CollectPayment: {
       customer?: BillPartner;
-      vertifyResult?: unknown;
+      /** The earlier bills that the payment settles. */
+      vertifyData?: VerificationFields;
+      /** Called after a collection was saved. */
+      completeCallBack?(): void;
       isFromBill: boolean;
       /** With a bill, the page hands its fields to `save` and saves nothing itself. */
       billId?: string;

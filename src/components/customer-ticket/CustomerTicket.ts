@@ -6,12 +6,14 @@ export interface CustomerTicketInfo extends TicketInfo {
   shopid: string;
 }
 
+export type TicketSubject = Pick<CustomerTicketInfo, 'dwid' | 'shopid'>;
+
 export const NO_TICKET: CustomerTicketInfo = { dwid: '', shopid: '', callbackUrl: '', flag: 0 };
 
 /** The store of a page that shows the binding. */
 export interface TicketStore {
   customerTicketInfo: CustomerTicketInfo;
-  loadTicketInfo(of: Pick<CustomerTicketInfo, 'dwid' | 'shopid'>): Promise<void>;
+  loadTicketInfo(of: TicketSubject): Promise<void>;
   cancelTicketBind(): Promise<void>;
 }
 

@@ -10,10 +10,15 @@ import { CODE_SIZE, CodeDialog } from '@/components/code-dialog/CodeDialog';
 import { CustomerAvatar } from '@/components/customer-avatar/CustomerAvatar';
 import { saveQrCode, shareQrCode } from '@/core/share/qrCodeImage';
 import { useTheme } from '@/theme/useTheme';
-import { isTicketBound, type TicketStore } from './CustomerTicket';
+import { isTicketBound, type TicketStore, type TicketSubject } from './CustomerTicket';
 
 interface CustomerTicketDialogProps {
   store: TicketStore;
+  /** The customer and shop to poll for. By default those of the loaded ticket info. */
+  subject?: TicketSubject;
+  /** Offers the delivery-info card, in place of sharing the code. */
+  onSendCard?(): unknown;
+  onUnbound?(): void;
   onClose(): void;
 }
 
@@ -23,15 +28,16 @@ const PICTURE_SIZE = 120;
 /** Shows the recipient of a customer's electronic receipts, or the QR code for binding a chat account. */
 export const CustomerTicketDialog = observer(function CustomerTicketDialog(props: CustomerTicketDialogProps) {
   const isBound = isTicketBound(props.store.customerTicketInfo);
-  useFollowBinding(props.store, isBound);
+  useFollowBinding(props, isBound);
   return isBound ? <BoundAccount {...props} /> : <BindingCode {...props} />;
 });
 
 /** Polls until the customer is bound. */
-function useFollowBinding(store: TicketStore, isBound: boolean): void {
+function useFollowBinding({ store, subject }: CustomerTicketDialogProps, isBound: boolean): void {
   useEffect(() => {
     if (isBound) return;
-    const { callbackUrl, dwid, shopid } = store.customerTicketInfo;
+    const { callbackUrl } = store.customerTicketInfo;
+    const { dwid, shopid } = subject ?? store.customerTicketInfo;
     let isOpen = true;
     let timer: ReturnType<typeof setTimeout>;
     const ask = async () => {
@@ -43,10 +49,15 @@ function useFollowBinding(store: TicketStore, isBound: boolean): void {
       isOpen = false;
       clearTimeout(timer);
     };
-  }, [store, isBound]);
+  }, [store, subject, isBound]);
 }
 
-const BoundAccount = observer(function BoundAccount({ store, onClose }: CustomerTicketDialogProps) {
+const BoundAccount = observer(function BoundAccount({
+  store,
+  onSendCard,
+  onUnbound,
+  onClose,
+}: CustomerTicketDialogProps) {
   const { t } = useTranslation();
   const { headImgUrl, nickName = '' } = store.customerTicketInfo;
 
@@ -55,6 +66,7 @@ const BoundAccount = observer(function BoundAccount({ store, onClose }: Customer
       try {
         await store.cancelTicketBind();
         toast.success(t('success').trim());
+        onUnbound?.();
       } catch (error) {
         toast.show((error as Error).message);
       }
@@ -73,13 +85,16 @@ const BoundAccount = observer(function BoundAccount({ store, onClose }: Customer
         </View>
       }
       text={t('labelValue', { label: t('zSP3qw'), value: nickName })}
-      buttons={[{ text: t('bindCancel'), onPress: cancelBind }]}
+      buttons={[
+        { text: t('bindCancel'), onPress: cancelBind },
+        ...(onSendCard ? [{ text: t('xufw6wr'), onPress: onSendCard }] : []),
+      ]}
       onClose={onClose}
     />
   );
 });
 
-const BindingCode = observer(function BindingCode({ store, onClose }: CustomerTicketDialogProps) {
+const BindingCode = observer(function BindingCode({ store, onSendCard, onClose }: CustomerTicketDialogProps) {
   const { t } = useTranslation();
   const { colors } = useTheme();
   const { callbackUrl = '', bindCode } = store.customerTicketInfo;
@@ -93,10 +108,17 @@ const BindingCode = observer(function BindingCode({ store, onClose }: CustomerTi
           <ActivityIndicator size={30} color={colors.primaryThemeColor} />
         )
       }
-      text={bindCode ? `${t('nZKzrw')}${bindCode}${t('xmM1eA')}` : t('8fzpukr')}
+      text={
+        bindCode ? `${onSendCard ? t('/Q5O+g') : ''}${t('nZKzrw')}${bindCode}${t('xmM1eA')}` : t('8fzpukr')
+      }
       buttons={[
         { text: t('saveImage'), disabled: !callbackUrl, onPress: () => saveQrCode(callbackUrl) },
-        { text: t('sHTOLg'), kind: 'main', disabled: !callbackUrl, onPress: () => shareQrCode(callbackUrl) },
+        {
+          text: t('sHTOLg'),
+          kind: 'main',
+          disabled: !onSendCard && !callbackUrl,
+          onPress: onSendCard ?? (() => shareQrCode(callbackUrl)),
+        },
       ]}
       onClose={onClose}
     />

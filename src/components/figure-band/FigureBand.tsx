@@ -1,12 +1,16 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
-import { StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
 export interface Figure {
   label: string;
   value: string | number;
+  /** Shown in an alert by a help icon after the label. */
+  explanation?: string;
 }
 
 interface FigureBandProps {
@@ -22,9 +26,21 @@ export function FigureBand({ figures, columns = 4, fitsContent }: FigureBandProp
   const width = `${100 / Math.min(columns, figures.length)}%` as const;
   return (
     <View style={styles.band}>
-      {figures.map(({ label, value }) => (
+      {figures.map(({ label, value, explanation }) => (
         <View key={label} style={[styles.figure, fitsContent ? styles.growing : { width }]}>
-          <EText style={styles.label}>{label}</EText>
+          {explanation ? (
+            <Pressable
+              role="button"
+              hitSlop={8}
+              style={styles.help}
+              onPress={() => alertHelper.alert(explanation)}
+            >
+              <EText style={styles.label}>{label}</EText>
+              <IconFont name="shuoming" size={16} color={styles.label.color} />
+            </Pressable>
+          ) : (
+            <EText style={styles.label}>{label}</EText>
+          )}
           <EText style={styles.value}>{numberUtil.toThousands(value)}</EText>
         </View>
       ))}
@@ -42,6 +58,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       backgroundColor: colors.primaryBackgroundColor,
     },
     figure: { paddingRight: 6, gap: 2, justifyContent: 'space-between' },
+    help: { flexDirection: 'row', alignItems: 'center', gap: 2 },
     growing: { flexGrow: 1 },
     label: { fontSize: fonts.adaptiveAssist, color: colors.secondaryInfoColor },
     value: {

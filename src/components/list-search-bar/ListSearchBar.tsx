@@ -28,6 +28,8 @@ export interface ListSearchBarProps {
   value?: string;
   placeholder?: string;
   onChangeText?(text: string): void;
+  /** The text is picked instead of typed: the field calls this when it would take the focus. */
+  onPick?(): void;
   /** The keyboard's search key was pressed. */
   onSubmit?(): void;
   /** Called when the field is cleared. By default the bar reports an empty text instead. */
@@ -74,6 +76,11 @@ export function ListSearchBar(props: ListSearchBarProps) {
     onChangeText?.(next);
   }
 
+  function pick() {
+    input.current?.blur();
+    props.onPick?.();
+  }
+
   function clear() {
     setOwn('');
     if (clearContent) clearContent();
@@ -91,6 +98,7 @@ export function ListSearchBar(props: ListSearchBarProps) {
           autoFocus: props.isInitShowKbd,
           keyboardType: props.keyboardType,
           returnKeyType: 'search',
+          ...(props.onPick && { onFocus: pick }),
           testID: props.testID ?? 'list-search',
         }}
         headNode={

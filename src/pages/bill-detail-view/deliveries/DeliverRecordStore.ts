@@ -13,7 +13,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { emitBillChanged, kindOf } from '../detail/billKinds';
-import { deliveryRowOf, type ParsedDeliveryRow, type SizeEntry } from './deliveryCard';
+import { deliveryRowOf, type ParsedDeliveryRow, type SizeEntry, sizesOf } from './deliveryCard';
 
 type Sums = { totalNum?: string; totalSum?: string };
 
@@ -53,9 +53,7 @@ export class DeliverRecordStore extends PageTableBaseStore<ParsedDeliveryRow, Su
 
   /** The sizes of the loaded lines. */
   @computed get allSizes(): SizeEntry[] {
-    const lines = this.rows.flatMap(({ originData }) => originData.details);
-    const names = new Map(lines.map((line) => [line.mat_propdres_sizeid, line.show_mat_propdres_sizeid]));
-    return [...names].map(([sid, name]) => ({ sid, name }));
+    return sizesOf(this.rows.map(({ originData }) => originData));
   }
 
   protected override getQuestion(): ListQuestion {

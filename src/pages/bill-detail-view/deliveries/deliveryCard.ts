@@ -43,3 +43,10 @@ export function colorSizeGrid(skus: readonly DeliveredSku[], allSizes: readonly 
   }));
   return { sizes, rows };
 }
+
+/** The sizes of the deliveries' lines, in the order in which they first occur. */
+export function sizesOf(deliveries: readonly ParsedDeliveryRow[]): SizeEntry[] {
+  const lines = deliveries.flatMap(({ details }) => details);
+  const names = new Map(lines.map((line) => [line.mat_propdres_sizeid, line.show_mat_propdres_sizeid]));
+  return [...names].map(([sid, name]) => ({ sid, name }));
+}

@@ -98,11 +98,11 @@ test('a batch runs for the checked customers only', async () => {
 test('shows the binding of the most recently requested customer', async () => {
   const store = newStore();
   const release = service.hold(customerOps.ticketInfo);
-  const slow = store.loadTicketInfo({ dwid: '2010', shopid: '1' });
+  const slow = store.ticket.loadTicketInfo({ dwid: '2010', shopid: '1' });
   await new Promise((resolve) => setTimeout(resolve, 50));
-  store.clearTicketInfo();
-  await store.loadTicketInfo({ dwid: '2011', shopid: '' });
+  store.ticket.clearTicketInfo();
+  await store.ticket.loadTicketInfo({ dwid: '2011', shopid: '' });
   release();
   await slow;
-  expect(store.customerTicketInfo).toMatchObject({ dwid: '2011', flag: 0, bindCode: '2011' });
+  expect(store.ticket.customerTicketInfo).toMatchObject({ dwid: '2011', flag: 0, bindCode: '2011' });
 });

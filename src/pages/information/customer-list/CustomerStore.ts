@@ -1,14 +1,9 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import { LatestRequest } from '@client/base/request/LatestRequest';
 import type { CustomerRow } from '@client/contract/customers';
 import { permissionMap } from '@client/contract/permissions';
-import { action, makeObservable, observable, runInAction } from 'mobx';
-import {
-  type CustomerTicketInfo,
-  NO_TICKET,
-  type TicketStore,
-} from '@/components/customer-ticket/CustomerTicket';
+import { action, makeObservable } from 'mobx';
+import { TicketBinding } from '@/components/customer-ticket/TicketBinding';
 import { SearchPushType, SearchType } from '@/components/list-filter/filterRow';
 import { choiceRow, inputRow, option, pickerRow } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, type PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
@@ -25,19 +20,19 @@ export type CustomerItemModel = TableListCellItem<CustomerRow>;
 const customerRights = permissionMap.basicMessage.customer;
 
 @injectable()
-export class CustomerStore extends PartnerListStore<CustomerRow> implements TicketStore {
+export class CustomerStore extends PartnerListStore<CustomerRow> {
   /** The label of the filter's initial shop. */
   shopName = '';
-  @observable.ref customerTicketInfo = NO_TICKET;
-  private readonly ticketRequest = new LatestRequest();
+  readonly ticket: TicketBinding;
 
   constructor(
     readonly api: CustomerApi,
     readonly bizParamsStore: BizParamsStore,
-    private readonly userStore: UserStore,
+    userStore: UserStore,
     private readonly permissionSvc: PermissionSvc,
   ) {
     super();
+    this.ticket = new TicketBinding(api, userStore, bizParamsStore);
     makeObservable(this);
     this.fastAddBtnHidden = !permissionSvc.hasPermission(customerRights.add.id);
     this.updateSearchConfig({ placeholder: i18n.t('customerSearchHint') });
@@ -150,34 +145,5 @@ export class CustomerStore extends PartnerListStore<CustomerRow> implements Tick
   /** Disables the customer, or enables a disabled one. */
   disableCustomer(row: CustomerItemModel): Promise<void> {
     return this.toggleEnabled(row);
-  }
-
-  // Electronic receipts
-
-  async loadTicketInfo({ dwid, shopid }: Pick<CustomerTicketInfo, 'dwid' | 'shopid'>): Promise<void> {
-    const isNewest = this.ticketRequest.start();
-    const { user, epid } = this.userStore;
-    const { data } = await this.api.getCustomerTicketInfo({
-      sn: String(user?.sn ?? ''),
-      epid: String(epid ?? ''),
-      shopid: Number(shopid) > 0 ? shopid : String(user?.invid ?? ''),
-      dwid,
-    });
-    runInAction(() => {
-      if (isNewest()) this.customerTicketInfo = { ...data, dwid, shopid };
-    });
-  }
-
-  @action clearTicketInfo(): void {
-    this.ticketRequest.start();
-    this.customerTicketInfo = NO_TICKET;
-  }
-
-  async cancelTicketBind(): Promise<void> {
-    const { dwid, shopid, ebUserShopId = '' } = this.customerTicketInfo;
-    await this.bizParamsStore.api.cancleBillETicketBindState({ ebUserShopId });
-    runInAction(() => {
-      this.customerTicketInfo = { ...NO_TICKET, dwid, shopid };
-    });
   }
 }

@@ -6,17 +6,17 @@ import type { CustomerItemModel, CustomerStore } from './CustomerStore';
 
 /** Loads a customer's electronic receipt binding and shows it. */
 export async function showCustomerTicket(store: CustomerStore, row: CustomerItemModel): Promise<void> {
-  store.clearTicketInfo();
+  store.ticket.clearTicketInfo();
   const { ok } = await runWithLoading(
-    () => store.loadTicketInfo({ dwid: String(row.key), shopid: row.originData.shopId }),
+    () => store.ticket.loadTicketInfo({ dwid: String(row.key), shopid: row.originData.shopId }),
     { failure: 'toast' },
   );
   if (!ok) return;
-  const wasBound = isTicketBound(store.customerTicketInfo);
-  const modal = modalPortal.show(<CustomerTicketDialog store={store} onClose={() => modal.hide()} />, {
+  const wasBound = isTicketBound(store.ticket.customerTicketInfo);
+  const modal = modalPortal.show(<CustomerTicketDialog store={store.ticket} onClose={() => modal.hide()} />, {
     onModalDidHidden() {
       // The row shows whether the customer is bound.
-      if (isTicketBound(store.customerTicketInfo) === wasBound) return;
+      if (isTicketBound(store.ticket.customerTicketInfo) === wasBound) return;
       store.load(true, row.originData.id).catch((error) => kwlog(`customer row: ${error}`));
     },
   });

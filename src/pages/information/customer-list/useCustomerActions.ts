@@ -1,13 +1,14 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
-import { localStorage } from '@client/base/storage/localStorage';
 import { permissionMap } from '@client/contract/permissions';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import type { useOpenRowDetail } from '@/components/split-view/useOpenRowDetail';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { loadExportSetting } from '../customer-info/CustomerSettingStore';
+import { collectPayment } from '../customer-info/collectPayment';
 import type { CustomerItemModel } from './CustomerStore';
 
 export interface CustomerAction {
@@ -51,17 +52,9 @@ export function useCustomerActions(
     title: t('collection'),
     icon: 'money',
     onPress: () =>
-      navigation.navigate('VertifyListNew', {
-        customer: { balance: lastbalance, id, name: dwname },
-        isCustomer: true,
-        dwid: id,
-        completeHanlder: (vertifyResult: unknown) =>
-          navigation.navigate('CollectPayment', {
-            customer: { name: dwname, balance: lastbalance, id },
-            vertifyResult,
-            isFromBill: false,
-          }),
-      }),
+      collectPayment(navigation, { id, name: dwname, balance: lastbalance }, () =>
+        onCustomerDataChange?.(row),
+      ),
   };
 
   const adjust: CustomerAction = {
@@ -80,10 +73,8 @@ export function useCustomerActions(
     title: t('/puoFg'),
     icon: 'chart',
     onPress: allowed(permissionMap.basicMessage.customer.statement.id, t('hasNoPermition'), async () => {
-      const showsStatement = await localStorage
-        .load<unknown>({ key: 'customerExportSettingKey' })
-        .catch(() => true);
-      if (showsStatement) openDetail('CustomerInfoNew2', { id, showCheckBillView: true }, id);
+      if ((await loadExportSetting()) ?? true)
+        openDetail('CustomerInfoNew2', { id, showCheckBillView: true }, id);
       else openDetail('CustomerBillFlow', { dwId: id, dwName: dwname }, id);
     }),
   };

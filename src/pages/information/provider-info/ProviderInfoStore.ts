@@ -16,6 +16,7 @@ import { UserApi } from '@/core/api/UserApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { loadFieldView } from '@/core/session/loadFieldView';
 import { UserStore } from '@/core/session/UserStore';
+import { showLatest } from '../showLatest';
 import { StatementsStoreClassic } from '../statements/StatementsStoreClassic';
 import {
   type GoodsItem,
@@ -95,8 +96,8 @@ export class ProviderInfoStore {
   // The record
 
   load(): Promise<void> {
-    return this.showLatest(
-      'record',
+    return showLatest(
+      this.requests.record,
       this.api.getProviderMessage({ pk: this.id, action: 'edit' }),
       (provider) => {
         this.providerItem = provider;
@@ -186,21 +187,21 @@ export class ProviderInfoStore {
 
   loadStatisticsData(): Promise<void> {
     const request = this.api.fetchDwxxPurchaseAnalysis({ doc_sign: 1, jsonParam: this.scope });
-    return this.showLatest('figures', request, ({ data }) => {
+    return showLatest(this.requests.figures, request, ({ data }) => {
       this.basicData = purchaseFiguresOf(data, this.wrapMoneySensitiveField);
     });
   }
 
   loadPieClassData(): Promise<void> {
     const request = this.api.getProviderClassData({ dwId: this.id, ...this.period });
-    return this.showLatest('classes', request, ({ dataList = [] }) => {
+    return showLatest(this.requests.classes, request, ({ dataList = [] }) => {
       this.classData = dataList;
     });
   }
 
   loadGoodsSpreadData(): Promise<void> {
     const request = this.api.getProviderGoodsSpread({ providerId: this.id, ...this.period });
-    return this.showLatest('spread', request, ({ dataList = [] }) => {
+    return showLatest(this.requests.spread, request, ({ dataList = [] }) => {
       this.goodsSpreadData = dataList;
     });
   }
@@ -262,15 +263,5 @@ export class ProviderInfoStore {
     this.pageNo = pageNo;
     this.purchaseGoodsData = pageNo === 1 ? items : [...this.purchaseGoodsData, ...items];
     this.refreshState = pageNo === 1 || items.length ? RefreshState.Idle : RefreshState.NoMoreData;
-  }
-
-  private async showLatest<Response>(
-    name: keyof ProviderInfoStore['requests'],
-    request: Promise<Response>,
-    show: (response: Response) => void,
-  ): Promise<void> {
-    const isNewest = this.requests[name].start();
-    const response = await request;
-    if (isNewest()) runInAction(() => show(response));
   }
 }

@@ -11,9 +11,10 @@ import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
+import { saleBillRow } from './saleBillRow';
 
 /** The service's type code of a sales bill. */
-const SALES_BILL = '21';
+export const SALES_BILL = '21';
 
 @injectable()
 export class SaleBillListStore extends PageTableBaseStore<SaleBillRow> {
@@ -110,58 +111,8 @@ export class SaleBillListStore extends PageTableBaseStore<SaleBillRow> {
     this.removeItemForKey(pk);
   }
 
-  getItemFormModel(originData: SaleBillRow): TableListCellItem<SaleBillRow> {
-    const { t } = this.localContext();
-    const { colors } = this.theme;
-    const { id, billno, dwname, opname, totalnum, totalmoney, printflag, invalidflag } = originData;
-    const isPrinted = printflag === '1';
-    const figureColor = (figure: string) => ({
-      color: Number(figure) >= 0 ? colors.redColor : colors.greenColor,
-    });
-    const footerTextStyle = { color: colors.navBlueColor };
-
-    return {
-      key: id,
-      originData,
-      header: {
-        title: `#${billno}  ${dwname}`,
-        subTitle: opname,
-        tags: [
-          {
-            title: t(isPrinted ? 'hasPrint' : 'noPrint'),
-            style: { color: isPrinted ? colors.navBlueColor : colors.tertiaryInfoColor },
-          },
-          { title: originData.modifyShowName, style: { color: colors.defaultTagColor } },
-          ...(invalidflag === '1'
-            ? [{ title: originData.invalidname, style: { color: colors.redColor } }]
-            : []),
-        ],
-      },
-      swipeoutItems: this.actionsOf(originData),
-      contentItems: [
-        {
-          title: t('num'),
-          titleValue: totalnum,
-          titleValueStlye: figureColor(totalnum),
-          footerText: this.owedNote(originData),
-          footerTextStyle,
-        },
-        {
-          title: `${t('money')}:`,
-          titleValue: totalmoney,
-          titleValueStlye: figureColor(totalmoney),
-          titleValueUnit: this.bizParamsStore.getMoneyUnit(),
-          footerText: this.paidNote(originData),
-          footerTextStyle,
-          isFigure: true,
-        },
-        { title: `${t('date')}:`, titleValue: originData.prodate },
-        { title: `${t('opTime')}:`, titleValue: originData.updateoptime || originData.optime },
-        ...(this.userStore.isMultiShop
-          ? [{ title: `${t('shop')}:`, titleValue: originData.maininvname }]
-          : []),
-      ],
-    };
+  getItemFormModel(bill: SaleBillRow): TableListCellItem<SaleBillRow> {
+    return { ...saleBillRow(bill, this), swipeoutItems: this.actionsOf(bill) };
   }
 
   private actionsOf({ invalidflag }: SaleBillRow): CellAction[] {
@@ -170,16 +121,5 @@ export class SaleBillListStore extends PageTableBaseStore<SaleBillRow> {
       ...(this.may('disable') && invalidflag !== '1' ? [{ key: 'disable', text: t('disable') }] : []),
       ...(this.may('printer') ? [{ key: 'print', text: t('print'), backgroundColor: 'green' }] : []),
     ];
-  }
-
-  private owedNote({ totalnum, restNum }: SaleBillRow): string {
-    if (!this.bizParamsStore.getUseSaleSeparate() || !Number(restNum) || !Number(totalnum)) return '';
-    return `(${this.localContext().t('JZiqfw')}${restNum})`;
-  }
-
-  private paidNote({ actualpay, totalmoney, flag }: SaleBillRow): string {
-    const { t } = this.localContext();
-    if (Number(actualpay)) return `(${t('791nVQ')}:${actualpay}${this.bizParamsStore.getMoneyUnit()})`;
-    return Number(totalmoney) && flag !== '1' ? `(${t('3L/Afw')})` : '';
   }
 }

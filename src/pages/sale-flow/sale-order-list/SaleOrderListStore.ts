@@ -13,6 +13,7 @@ import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
+import { saleOrderRow } from './saleOrderRow';
 
 /** The filters that the list of orders to deliver starts with. */
 export interface OrderDeliveryParams {
@@ -115,51 +116,12 @@ export class SaleOrderListStore extends PageTableBaseStore<SaleOrderRow> {
 
   getItemFormModel(order: SaleOrderRow): TableListCellItem<SaleOrderRow> {
     const { t } = this.localContext();
-    const { colors } = this.theme;
-    const unit = this.bizParamsStore.getMoneyUnit();
     const isDisabled = order.invalidflag === BillState.disabled;
-    const blue = { color: colors.navBlueColor };
-    const grey = { color: colors.tertiaryInfoColor };
-    const red = { color: colors.redColor };
-
     return {
-      key: order.id,
-      originData: order,
-      header: {
-        title: `#${order.billno}  ${order.dwname}`,
-        subTitle: order.deliver,
-        tags: [
-          order.printflag === '1'
-            ? { title: t('hasPrint'), style: blue }
-            : { title: t('noPrint'), style: grey },
-          { title: order.flag, style: red },
-          ...(isDisabled ? [{ title: t('allDisable'), style: grey }] : []),
-        ],
-      },
+      ...saleOrderRow(order, this),
       swipeoutItems: [
         ...(this.may('disable') && !isDisabled ? [{ key: 'disable', text: t('disable') }] : []),
         ...(this.may('printer') ? [{ key: 'print', text: t('print'), backgroundColor: 'green' }] : []),
-      ],
-      contentItems: [
-        {
-          title: t('num'),
-          titleValue: order.num,
-          footerText: `(${t('_statistics.hasDeliver')}:${order.recvnum},${t('diff')}:${order.diffnum})`,
-          footerTextStyle: blue,
-          width: '100%',
-        },
-        {
-          title: `${t('money')}:`,
-          titleValue: order.totalsum,
-          titleValueStlye: red,
-          titleValueUnit: unit,
-          footerText: Number(order.paysum) > 0 ? `(${t('prepay')}:${order.paysum}${unit})` : '',
-          footerTextStyle: blue,
-          isFigure: true,
-        },
-        { title: `${t('date')}:`, titleValue: order.prodate },
-        { title: `${t('opTime')}:`, titleValue: order.optime },
-        ...(this.userStore.isMultiShop ? [{ title: `${t('shop')}:`, titleValue: order.invname }] : []),
       ],
     };
   }

@@ -1,0 +1,131 @@
+import type { PayWay } from '@client/contract/bills';
+import {
+  type AccountMovement,
+  type CollectionRow,
+  customerOps,
+  type TakeGoodsDimension,
+  type TakenGoodsRow,
+} from '@client/contract/customers';
+import type { Bill, BillLine } from '../../book/Bill';
+import { billNames, newestFirst, skuNames } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
+import { amountPaid, paymentsMade } from '../../book/effects';
+import { saleKind } from '../../book/kinds/sale';
+import { saleOrderKind } from '../../book/kinds/saleOrder';
+import { isInScope, partnerLedger } from '../../book/ledger';
+import type { AccountSet } from '../../core/AccountSet';
+import { answer } from '../../core/answer';
+import { nameOf } from '../../core/names';
+import { listOf, pagingOf } from '../../core/selectRows';
+import { sumGroups, sumRows } from '../../core/sums';
+import { goodsClasses } from '../../seed/dictionaries';
+import { owedLines } from '../sales/owedGoods';
+import { deliversSeparately } from '../sales/saleBills';
+
+type Line = BillLine & { bill: Bill };
+
+function paidBill(set: AccountSet, bill: Bill) {
+  const paid = (...ways: PayWay[]) => sumRows(paymentsMade(bill), 'amount', ({ way }) => ways.includes(way));
+  return {
+    id: bill.id,
+    billno: bill.billno,
+    prodate: bill.prodate,
+    shopname: billNames(set, bill).shop,
+    actualpay: amountPaid(bill),
+    weixinpay: paid('finpay_weixinpay'),
+    alipay: paid('finpay_alipay'),
+    cash: paid('finpay_cash'),
+    card: paid('finpay_card'),
+    remit: paid('finpay_remit'),
+    agency: paid('finpay_agency'),
+    mobilepay: paid('finpay_mobilePay', 'aggregate_pay'),
+  };
+}
+
+function namesOf(set: AccountSet, dimension: TakeGoodsDimension, line: Line): Partial<TakenGoodsRow> {
+  const { style, color } = skuNames(set, line);
+  if (dimension === 'class') return { className: nameOf(set, goodsClasses, style.classid) };
+  if (dimension === 'color') return { colorName: color };
+  return { styleCode: style.code, styleName: style.name, fileid: style.fileid };
+}
+
+const takenSums = (lines: readonly Line[]) => ({
+  salenum: sumRows(lines, 'num'),
+  saleSum: sumRows(lines, 'total'),
+  buytimes: String(new Set(lines.map(({ bill }) => bill.id)).size),
+});
+
+export const customerTradeAnswers = [
+  answer(
+    customerOps.goodsTaken,
+    ({ jsonparam: { mainDwid, dimension, sortField, sortfieldOrder, ...scope } }, { set }) => {
+      const lines = bookOf(set)
+        .lines(saleKind)
+        .filter(({ bill, num }) => bill.partnerId === mainDwid && Number(num) > 0 && isInScope(scope)(bill));
+      const groups = sumGroups(lines, {
+        by: (line) => JSON.stringify(namesOf(set, dimension, line)),
+        sum: [],
+      });
+      const rows = [...groups.values()].map(({ rows }) => ({
+        ...namesOf(set, dimension, rows[0]),
+        ...takenSums(rows),
+      }));
+      return { ...listOf(rows, { pagesize: 0, sortField, sortfieldOrder }), sumrow: takenSums(lines) };
+    },
+  ),
+
+  answer(customerOps.collections, ({ dwid }, { set }) => {
+    const rows: CollectionRow[] = partnerLedger(bookOf(set), { partnerId: dwid })
+      .rows.filter(({ paid }) => Number(paid))
+      .map(({ bill }) => paidBill(set, bill))
+      .reverse();
+    return { data: { rows, sum: { actualpay: sumRows(rows, 'actualpay') } } };
+  }),
+
+  answer(customerOps.accountMovements, (params, { set }) => {
+    const book = bookOf(set);
+    const { dwid: partnerId, shopid } = params;
+    const balances = {
+      finpayLastbalance: partnerLedger(book, { partnerId, shopid }).closing,
+      finpayLastbalanceglobal: partnerLedger(book, { partnerId }).closing,
+    };
+    const rows = book
+      .validBills(saleKind)
+      .filter((bill) => bill.partnerId === partnerId && isInScope(params)(bill))
+      .map((bill): AccountMovement => {
+        const {
+          actualpay: finpayPaysum,
+          weixinpay: finpayWeixinpay,
+          alipay: finpayAlipay,
+          ...row
+        } = paidBill(set, bill);
+        return { ...row, ...balances, totalmoney: bill.total, finpayPaysum, finpayWeixinpay, finpayAlipay };
+      });
+    return listOf(
+      rows,
+      { ...pagingOf(params), search_sum: 1 },
+      {
+        sums: [
+          'finpayPaysum',
+          'finpayWeixinpay',
+          'finpayAlipay',
+          'cash',
+          'card',
+          'remit',
+          'agency',
+          'mobilepay',
+        ],
+        order: newestFirst,
+      },
+    );
+  }),
+
+  answer(customerOps.owedGoods, ({ jsonParam: { dwId, shopId, startDate, endDate } }, { set }) => {
+    const kind = deliversSeparately(set) ? saleKind : saleOrderKind;
+    const isAsked = isInScope({ shopid: shopId, prodate1: startDate, prodate2: endDate });
+    const lines = owedLines(set, kind).filter(
+      (line) => line.dwId === dwId && isAsked({ shopId: line.shopId, prodate: line.proDate }),
+    );
+    return { data: { restNum: sumRows(lines, 'restNum') } };
+  }),
+];

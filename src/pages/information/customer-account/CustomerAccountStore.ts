@@ -1,0 +1,101 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import type { AccountMovement, AccountSums } from '@client/contract/customers';
+import { permissionMap } from '@client/contract/permissions';
+import {
+  type ListQuestion,
+  type PageAnswer,
+  PageTableBaseStore,
+} from '@/components/page-tableview/PageTableBaseStore';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { CustomerApi } from '@/core/api/CustomerApi';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { UserStore } from '@/core/session/UserStore';
+import { paymentRow } from '../customer-info/paymentRow';
+import { ShopPeriod } from '../customer-info/ShopPeriod';
+
+const { t } = i18n;
+
+const SUMS = [
+  ['finpayPaysum', '3moesje'],
+  ['finpayWeixinpay', 'wechat'],
+  ['finpayAlipay', 'alipay'],
+  ['cash', 'cash'],
+  ['card', 'cardPay'],
+  ['remit', 'remittance'],
+  ['agency', 'agencyPay'],
+  ['mobilepay', 'scanPay'],
+] as const;
+
+const paidItems = (sums: Partial<AccountSums> = {}) =>
+  SUMS.map(([key, text]) => ({ title: t(text), titleValue: sums[key] || '0' }));
+
+type Answer = PageAnswer<AccountMovement, Partial<AccountSums>>;
+
+/** A customer's sales bills with their payments. */
+@injectable()
+export class CustomerAccountStore extends PageTableBaseStore<AccountMovement, Partial<AccountSums>> {
+  dwid = '';
+  readonly scope: ShopPeriod;
+
+  constructor(
+    private readonly api: CustomerApi,
+    private readonly saleApi: SaleFlowApi,
+    private readonly permissionSvc: PermissionSvc,
+    readonly userStore: UserStore,
+  ) {
+    super();
+    this.scope = new ShopPeriod(userStore);
+    this.updateSearchConfig({ hidden: true });
+  }
+
+  protected getQuestion(): ListQuestion {
+    return { sort: {}, searchText: '', filter: { shopid: this.scope.shopId, ...this.scope.period } };
+  }
+
+  protected requestPage({ filter }: ListQuestion) {
+    return this.api.customerAccountData({
+      curpageno: this.pageNo,
+      pagesize: this.pageSize,
+      dwid: this.dwid,
+      ...filter,
+    });
+  }
+
+  protected getBottomItems(sums: Partial<AccountSums>, { dataList: [first] = [] }: Answer) {
+    const balance = this.scope.shopId ? first?.finpayLastbalance : first?.finpayLastbalanceglobal;
+    return [{ title: t('surplus'), titleValue: balance || '0' }, ...paidItems(sums)];
+  }
+
+  /** The balance stays that of the first page. */
+  protected onPageLoaded({ sumrow }: Answer, isFirst: boolean): void {
+    if (!isFirst) this.bottomItems = [...this.bottomItems.slice(0, 1), ...paidItems(sumrow)];
+  }
+
+  getItemFormModel(originData: AccountMovement): TableListCellItem<AccountMovement> {
+    const {
+      finpayPaysum: actualpay,
+      finpayWeixinpay: weixinpay,
+      finpayAlipay: alipay,
+      totalmoney,
+    } = originData;
+    const row = paymentRow({ ...originData, actualpay, weixinpay, alipay });
+    const may = (right: 'disable' | 'printer') =>
+      this.permissionSvc.hasPermission(permissionMap.sale[right].id);
+    return {
+      ...row,
+      originData,
+      contentItems: [{ title: `${t('money')}:`, titleValue: totalmoney }, ...(row.contentItems ?? [])],
+      swipeoutItems: [
+        ...(may('disable') ? [{ key: 'disable', text: t('disable') }] : []),
+        ...(may('printer') ? [{ key: 'print', text: t('print'), backgroundColor: 'green' }] : []),
+      ],
+    };
+  }
+
+  async disableBill(pk: string): Promise<void> {
+    await this.saleApi.disbaleBill({ pk });
+    this.removeItemForKey(pk);
+  }
+}

@@ -1,0 +1,61 @@
+import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { useEvent } from '@client/base/events/useEvent';
+import { useTranslation } from '@client/base/i18n/localization';
+import { permissionMap } from '@client/contract/permissions';
+import { BillType } from '@/billing/BillType';
+import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
+import { useListLoad } from '@/components/page-tableview/useListLoad';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { PrintSvc } from '@/core/print/PrintSvc';
+import { PrintType } from '@/core/print/PrintType';
+import { showBillDetailPanel } from '@/pages/bill-detail-view/panel/BillDetailModalView';
+import { ShopPeriodBar } from '../customer-info/ShopPeriodBar';
+import { useOpenSaleBill } from '../customer-info/useOpenSaleBill';
+import { CustomerAccountStore } from './CustomerAccountStore';
+
+function CustomerAccount({ navigation, route }: ScreenProps<'CustomerAccount'>) {
+  const { t } = useTranslation();
+  const store = useLocalStore<CustomerAccountStore>();
+  const printSvc = useGlobalData(PrintSvc);
+  const permissionSvc = useGlobalData(PermissionSvc);
+  const load = useListLoad(store);
+  const openSaleBill = useOpenSaleBill();
+  store.dwid = route.params.dwid;
+  useEvent(DeviceEventEmitter, EventTypes.saleBillDidChangedSuccessEvent, () => load(true));
+
+  function open(id: string) {
+    const hasPanel =
+      store.userStore.horizontalMode && permissionSvc.hasPermission(permissionMap.sale.detail.id);
+    if (hasPanel) showBillDetailPanel({ billType: BillType.Sale, id, navigation });
+    else openSaleBill(id);
+  }
+
+  const print = (pk: string) =>
+    alertHelper.alertConfirm(`${t('confirm')}${t('print')}${t('askWords')}?`, () => {
+      const callback = () => DeviceEventEmitter.emit(EventTypes.saleBillDidPrintEvent, { pk });
+      printSvc.printBill({ printType: PrintType.Sale, param: { pk }, callback }, navigation);
+    });
+
+  const disable = (pk: string) =>
+    alertHelper.alertConfirm(t('fCUzEA'), async () => {
+      const { ok } = await runWithLoading(() => store.disableBill(pk), { success: t('7nkz1is') });
+      if (ok) DeviceEventEmitter.emit(EventTypes.saleBillDidChangedSuccessEvent, { pk });
+    });
+
+  return (
+    <PageTableScreen
+      title={t('accountStatement')}
+      store={store}
+      insertTipView={<ShopPeriodBar scope={store.scope} showsShop onChange={() => load(true)} />}
+      onItemClick={({ originData }) => open(originData.id)}
+      onSwipeItemClick={({ originData: { id } }, { key }) => (key === 'print' ? print(id) : disable(id))}
+    />
+  );
+}
+
+export const CustomerAccountView = withLocalStore(CustomerAccount, CustomerAccountStore);

@@ -1,0 +1,42 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { useEvent } from '@client/base/events/useEvent';
+import { useTranslation } from '@client/base/i18n/localization';
+import { useEffect } from 'react';
+import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
+import { useListLoad } from '@/components/page-tableview/useListLoad';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { SituationFigures } from '../customer-info/CustomerInfoData';
+import { ShopPeriodBar } from '../customer-info/ShopPeriodBar';
+import { useOpenSaleBill } from '../customer-info/useOpenSaleBill';
+import { CustomerSaleFlowStore } from './CustomerSaleFlowStore';
+
+function CustomerSaleFlow({ route }: ScreenProps<'CustomerSaleFlow'>) {
+  const { t } = useTranslation();
+  const store = useLocalStore<CustomerSaleFlowStore>();
+  const load = useListLoad(store);
+  const openSaleBill = useOpenSaleBill();
+  const { situation } = store;
+  store.id = route.params.dwid;
+
+  const refresh = () => Promise.all([load(true), situation.loadFigures()]);
+  useEffect(() => void situation.loadFigures(), [situation]);
+  useEvent(DeviceEventEmitter, EventTypes.saleBillDidChangedSuccessEvent, refresh);
+
+  return (
+    <PageTableScreen
+      title={t('salesFlow')}
+      store={store}
+      insertTipView={
+        <>
+          <ShopPeriodBar scope={situation.scope} onChange={refresh} />
+          <SituationFigures situation={situation} />
+        </>
+      }
+      onItemClick={({ originData }) => openSaleBill(originData.mainid)}
+    />
+  );
+}
+
+export const CustomerSaleFlowView = withLocalStore(CustomerSaleFlow, CustomerSaleFlowStore);

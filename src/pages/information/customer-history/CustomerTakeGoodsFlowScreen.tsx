@@ -1,0 +1,28 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { useEvent } from '@client/base/events/useEvent';
+import { useTranslation } from '@client/base/i18n/localization';
+import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
+import { useListLoad } from '@/components/page-tableview/useListLoad';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { useOpenSaleBill } from '../customer-info/useOpenSaleBill';
+import { PurchaseFlowStore } from './PurchaseFlowStore';
+
+function CustomerTakeGoodsFlow({ route }: ScreenProps<'CustomerTakeGoodsFlow'>) {
+  const { t } = useTranslation();
+  const store = useLocalStore<PurchaseFlowStore>();
+  const load = useListLoad(store);
+  const openSaleBill = useOpenSaleBill();
+  store.id = route.params.dwid;
+  useEvent(DeviceEventEmitter, EventTypes.saleBillDidChangedSuccessEvent, () => load(true));
+  return (
+    <PageTableScreen
+      title={t('_customerInfo.takeGoodsFlow')}
+      store={store}
+      onItemClick={({ originData }) => openSaleBill(originData.mainid)}
+    />
+  );
+}
+
+export const CustomerTakeGoodsFlowScreen = withLocalStore(CustomerTakeGoodsFlow, PurchaseFlowStore);

@@ -1,0 +1,144 @@
+import { container } from '@client/base/container/storeContainer';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { customerOps } from '@client/contract/customers';
+import { owedGoodsOps } from '@client/contract/owedGoods';
+import { saleBillOps } from '@client/contract/saleBills';
+import { waitFor } from '@testing-library/react-native';
+import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { TestService } from '../../../../local-server/testing';
+import { CustomerAccountStore } from '../customer-account/CustomerAccountStore';
+import { CustomerInfoStore } from './CustomerInfoStore';
+import { getPayWay, largestClasses } from './customerFigures';
+import { infoRowsOf, MASKED_PHONE } from './customerInfoRows';
+
+let service: TestService;
+beforeAll(async () => {
+  service = await TestService.start();
+});
+afterAll(() => service.stop());
+
+async function newStore(id = '2002') {
+  await startLoadedTestSession(service);
+  const store = container.resolve(CustomerInfoStore);
+  store.open(id);
+  return store;
+}
+
+const total = (values: (string | undefined)[]) => String(decimalMath.plus(0, ...values));
+const lastParams = (operation: Parameters<TestService['callsOf']>[0]) =>
+  service.callsOf(operation).at(-1)?.params;
+
+test('the figures, the goods taken and the account agree with the record', async () => {
+  const store = await newStore();
+  const { situation } = store;
+  const account = container.resolve(CustomerAccountStore);
+  account.dwid = store.id;
+  await Promise.all([
+    store.loadCustomer(),
+    store.loadSituation(),
+    store.loadTab('proceeds'),
+    account.load(true),
+  ]);
+  const figure = (key: string) => situation.basicData.find((each) => each.key === key)?.value;
+  expect(situation.takeGoodsData.length).toBeGreaterThan(0);
+  expect(total(situation.takeGoodsData.map(({ salenum }) => salenum))).toBe(figure('goodsTakeSomeOneNumber'));
+  expect(total(situation.takeGoodsData.map(({ saleSum }) => saleSum))).toBe(figure('takeGoodsSum'));
+  expect(total(store.tabs.proceeds.rows.map(({ originData }) => originData.actualpay))).toBe(
+    store.totalProceed,
+  );
+
+  service.change(customerOps.accountMovements, {
+    dataList: [{ id: '1', finpayLastbalanceglobal: '7' }],
+    sumrow: { finpayPaysum: '5' },
+  });
+  await account.load();
+  expect(account.bottomItems.slice(0, 3).map(({ titleValue }) => titleValue)).toEqual([
+    store.getLastBalance(),
+    '5',
+    '0',
+  ]);
+});
+
+test('a failed page is requested again, and a page that arrives after a new search is dropped', async () => {
+  const store = await newStore();
+  const { bills } = store.tabs;
+  await store.loadTab('bills');
+  service.fail(saleBillOps.list, { code: -1, msg: 'busy' });
+  await store.loadTab('bills', false);
+  await store.loadTab('bills', false);
+  expect([bills.pageNo, bills.rows.length]).toEqual([2, 40]);
+
+  const release = service.hold(saleBillOps.list);
+  const late = store.loadTab('bills', false);
+  await waitFor(() => expect(service.callsOf(saleBillOps.list)).toHaveLength(4));
+  const { billno } = bills.rows[0]!.originData;
+  store.searches.bills?.setText(billno);
+  await store.loadTab('bills');
+  release();
+  await late;
+  expect(bills.rows.map(({ originData }) => originData.billno)).toEqual([billno]);
+});
+
+test('each mode sends the order by days owed in its own form', async () => {
+  const store = await newStore();
+  await store.sortOweGoods({ key: 'notDeliverDays' });
+  expect(lastParams(owedGoodsOps.orderGroups)).toMatchObject({
+    sortField: 'notDeliverDays',
+    sortfieldOrder: '1',
+  });
+  const days = store.tabs.owe.rows.map(({ data }) => Number(data.restDays));
+  expect(days).toEqual([...days].sort((a, b) => b - a));
+
+  await store.bizParamsStore.updateSystemParams([{ code: 'sales_deliver_separate_mode', val: '1' }]);
+  await store.loadTab('owe');
+  expect(lastParams(owedGoodsOps.saleGroups)).toMatchObject({
+    jsonParam: { orderBy: 'earliestOwingTime', orderByDesc: 0 },
+  });
+  await store.bizParamsStore.updateSystemParams([{ code: 'sales_deliver_separate_mode', val: '0' }]);
+});
+
+test('an owed style loads once, pages by 20 and has all its bills from the start', async () => {
+  const store = await newStore();
+  await store.loadTab('owe');
+  const style = store.tabs.owe.rows[0]!;
+  await Promise.all([style.onToggleClick(), style.onToggleClick()]);
+  await style.onToggleClick();
+  await style.onToggleClick();
+  expect(service.callsOf(owedGoodsOps.orderLines)).toHaveLength(2);
+  expect([style.expanded, style.hasMore, style.detailRows.length]).toEqual([true, true, 20]);
+  expect(total(style.bills.flatMap(({ children }) => children.map(({ restNum }) => restNum)))).toBe(
+    style.data.restNum,
+  );
+  while (style.hasMore) await style.loadMoreDetail();
+  expect(total(style.detailRows.map(({ restNum }) => restNum))).toBe(style.data.restNum);
+});
+
+test('child units arrive in chunks of 15, and a reload does not repeat them', async () => {
+  const store = await newStore('2060');
+  await store.loadCustomer();
+  await waitFor(() => expect(store.childDwxx).toHaveLength(16));
+  await store.loadChildDwxxByChunk(store.customerItem?.childDwxx);
+  expect(store.childDwxx).toHaveLength(16);
+  const rows = infoRowsOf(store.customerItem!, store.userStore, false);
+  expect(rows.find(({ key }) => key === 'phone')?.value).toBe(MASKED_PHONE);
+});
+
+test('the search kind is remembered', async () => {
+  const store = await newStore();
+  store.searches.bills?.chooseType(1);
+  const { searches } = container.resolve(CustomerInfoStore);
+  await searches.bills?.readLastSearchLabel();
+  await searches.orderingHistory?.readLastSearchLabel();
+  expect([searches.bills?.isByStyle, searches.orderingHistory?.isByStyle]).toEqual([true, false]);
+  store.searches.bills?.chooseType(0);
+});
+
+test('goods without a class form one entry, even at 0', () => {
+  const rows = [{ className: 'Coats', salenum: '4' }, { salenum: '2' }, { className: '', salenum: '3' }];
+  expect(largestClasses(rows).map(({ salenum }) => salenum)).toEqual([5, 4]);
+  expect(largestClasses([])).toEqual([{ className: 'No category', salenum: 0 }]);
+});
+
+test('pay ways leave out zeros', () => {
+  expect(getPayWay({ card: '5', alipay: '0.00', cash: '10' }).payDes).toBe('Cash:10 Card:5');
+});

@@ -1,0 +1,128 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import type { CustomerFigures, TakeGoodsDimension, TakenGoodsRow } from '@client/contract/customers';
+import { action, computed, makeObservable, observable } from 'mobx';
+import type { CustomerApi } from '@/core/api/CustomerApi';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
+import type { UserStore } from '@/core/session/UserStore';
+import { ConsumptionTrend, type TrendKind } from '../customer-detail/ConsumptionTrend';
+import { showLatest } from '../showLatest';
+import { type ClassRow, type CustomerFigure, figuresOf, largestClasses } from './customerFigures';
+import { ShopPeriod } from './ShopPeriod';
+
+interface SituationHost {
+  id: string;
+  api: CustomerApi;
+  userStore: UserStore;
+  bizParamsStore: BizParamsStore;
+}
+
+export interface SituationOptions {
+  /** The `shopId` that stands for all shops. Without it the parameter is left out. */
+  allShops?: '';
+  /** Asks for signed picture URLs. */
+  docSign?: 1;
+  /** Also loads the classes bought most. */
+  hasClasses?: boolean;
+  /** The length of the first period. */
+  days?: number;
+}
+
+/** What a customer bought in a shop and period. Responses for a shop or period that was left are dropped. */
+export class CustomerSituation {
+  readonly scope: ShopPeriod;
+  readonly trend: ConsumptionTrend;
+  @observable dimension: TakeGoodsDimension = 'style';
+  @observable sortField = 'salenum';
+  @observable.ref takeGoodsData: readonly TakenGoodsRow[] = [];
+  @observable.ref classTakeGoodsData: readonly ClassRow[] = [];
+  @observable.ref private figures: Partial<CustomerFigures> = {};
+  @observable.ref private taken: Partial<TakenGoodsRow> = {};
+  private readonly requests = {
+    figures: new LatestRequest(),
+    goods: new LatestRequest(),
+    classes: new LatestRequest(),
+  };
+
+  constructor(
+    private readonly host: SituationHost,
+    private readonly options: SituationOptions,
+  ) {
+    this.scope = new ShopPeriod(host.userStore, options.days);
+    this.trend = new ConsumptionTrend(host.api, host.bizParamsStore.isSalesshowmoney());
+    makeObservable(this);
+  }
+
+  @computed get basicData(): CustomerFigure[] {
+    return figuresOf(this.figures, this.taken);
+  }
+
+  private get client() {
+    return { clientId: this.host.id, shopId: this.scope.shopId || this.options.allShops };
+  }
+
+  /** Loads everything, and alerts each failure. */
+  async customSituationRefresh(): Promise<void> {
+    // A list that is still on its way belongs to the previous shop or period.
+    this.requests.goods.start();
+    await Promise.all([
+      this.loadFigures(),
+      this.trend.load(this.client).catch(alertHelper.alert),
+      this.options.hasClasses && this.loadClassTakeGoodsData().catch(alertHelper.alert),
+    ]);
+  }
+
+  /** The goods taken complete the figures, so they are loaded after them. Alerts each failure. */
+  async loadFigures(): Promise<void> {
+    await this.loadStatisticsData().catch(alertHelper.alert);
+    await this.loadTakeGoodsData().catch(alertHelper.alert);
+  }
+
+  loadStatisticsData(): Promise<void> {
+    const request = this.host.api.getCustomerSumData({ ...this.client, ...this.scope.period });
+    return showLatest(this.requests.figures, request, (figures) => {
+      this.figures = figures;
+    });
+  }
+
+  loadTakeGoodsData(): Promise<void> {
+    const request = this.fetchTaken(this.dimension, this.options.docSign);
+    return showLatest(this.requests.goods, request, ({ dataList = [], sumrow = {} }) => {
+      this.takeGoodsData = dataList;
+      this.taken = sumrow;
+    });
+  }
+
+  loadClassTakeGoodsData(): Promise<void> {
+    return showLatest(this.requests.classes, this.fetchTaken('class'), ({ dataList = [] }) => {
+      this.classTakeGoodsData = largestClasses(dataList);
+    });
+  }
+
+  @action arrangeTakeGoods({ dimension = this.dimension, sortField = this.sortField }): Promise<void> {
+    this.dimension = dimension;
+    this.sortField = sortField;
+    return this.loadTakeGoodsData();
+  }
+
+  readonly setConsumeTredencyTabType = (kind: TrendKind): Promise<void> => {
+    this.trend.setKind(kind);
+    return this.trend.load(this.client).catch(alertHelper.alert);
+  };
+
+  private fetchTaken(dimension: TakeGoodsDimension, doc_sign?: 1) {
+    const { scope, sortField, host } = this;
+    return host.api.fetchGoodsSaleCustomerBuyData({
+      doc_sign,
+      pagesize: '0',
+      jsonparam: {
+        ...scope.period,
+        shopid: scope.shopId,
+        mainDwid: host.id,
+        dimension,
+        sortField,
+        sortfieldOrder: 1,
+      },
+    });
+  }
+}

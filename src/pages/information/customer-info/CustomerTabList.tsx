@@ -1,0 +1,135 @@
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { DividerLineH } from '@client/vek-component/layout/dividers';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { LoadStatus } from '@client/vek-component/list/LoadStatus';
+import { RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
+import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
+import { observer } from 'mobx-react-lite';
+import { type ReactElement, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { BillType } from '@/billing/BillType';
+import { NoPermissionView } from '@/components/no-permission/NoPermissionView';
+import { TableListCell } from '@/components/table-list-cell/TableListCell';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import { DeliveryBillItem } from '@/pages/bill-detail-view/deliveries/DeliveryBillItem';
+import type { ParsedDeliveryRow } from '@/pages/bill-detail-view/deliveries/deliveryCard';
+import { mayUseDelivery } from '@/pages/bill-detail-view/deliveries/deliveryRights';
+import { showBillDetailPanel } from '@/pages/bill-detail-view/panel/BillDetailModalView';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { CustomerInfoStore } from './CustomerInfoStore';
+import { ETabs } from './ETabs';
+import { OwedStyle } from './OwedStyle';
+import { OweGoodsItem } from './OweGoodsItem';
+import { TabTools } from './TabTools';
+import { useOpenSaleBill } from './useOpenSaleBill';
+
+type Row = OwedStyle | ParsedDeliveryRow | TableListCellItem;
+
+interface StoreProps {
+  store: CustomerInfoStore;
+}
+
+function keyOf(row: Row): string {
+  if (row instanceof OwedStyle) return row.data.styleId;
+  return String('originData' in row ? row.key : row.id);
+}
+
+/** The overview, the pinned tabs and the active tab's rows, as one list. */
+export const CustomerTabList = observer(function CustomerTabList({
+  store,
+  overview,
+}: StoreProps & { overview: ReactElement }) {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  const openSaleBill = useOpenSaleBill();
+  const key = store.activeKey;
+  const { rows, refreshState } = store.tabs[key];
+  const sections = useMemo((): { data: readonly Row[] }[] => [{ data: rows }], [rows]);
+  const { allSizes } = store;
+
+  function openDelivery({ id, printCount, shareFlag, salesBillInfos }: ParsedDeliveryRow) {
+    const billType = BillType.SaleDeliver;
+    const { horizontalMode, isCanEditBill } = store.userStore;
+    if (!mayUseDelivery('detail')) toast.show(t('w2izhhk'));
+    else if (horizontalMode)
+      showBillDetailPanel({
+        billType,
+        id,
+        navigation,
+        deliverSaleBillInfos: JSON.parse(salesBillInfos || '[]'),
+      });
+    else if (isCanEditBill) navigation.navigate('SaleDeliverBillForm', { pk: id });
+    else navigation.push('NewBillDetail', { id, billType, printCount, shareCount: shareFlag });
+  }
+
+  function renderRow(row: Row) {
+    if (row instanceof OwedStyle) return <OweGoodsItem item={row} />;
+    if (!('originData' in row))
+      return (
+        <DeliveryBillItem
+          data={row}
+          allSizes={allSizes}
+          dwId={store.id}
+          onHeaderClick={() => openDelivery(row)}
+        />
+      );
+    const id = String(row.key);
+    const open = () =>
+      key === 'bills' ? openSaleBill(id) : navigation.navigate('SaleOrderBillForm', { id });
+    return <TableListCell item={row} disabled={key === 'proceeds'} onClick={open} />;
+  }
+
+  return (
+    <RefreshListView<Row>
+      mode="SectionList"
+      testID="customer-tab-list"
+      sections={sections}
+      stickySectionHeadersEnabled
+      ListHeaderComponent={overview}
+      renderSectionHeader={() => <TabHeader store={store} />}
+      renderItem={({ item }) => (
+        <>
+          {renderRow(item)}
+          <DividerLineH />
+        </>
+      )}
+      keyExtractor={(row) => `${key} ${keyOf(row)}`}
+      getItemType={() => key}
+      refreshState={rows.length ? refreshState : RefreshState.Idle}
+      keyboardDismissMode="on-drag"
+      keyboardShouldPersistTaps="handled"
+      onFooterRefresh={() => store.loadTab(key, false)}
+    />
+  );
+});
+
+const TabHeader = observer(function TabHeader({ store }: StoreProps) {
+  const styles = useStyles(getStyles);
+  const { height } = useWindowDimensions();
+  const key = store.activeKey;
+  const { rows, pageNo, error } = store.tabs[key];
+
+  function placeholder() {
+    if (!store.maySee(key)) return <NoPermissionView />;
+    return pageNo ? <EmptyView /> : <LoadStatus error={error} onRetry={() => store.loadTab(key)} />;
+  }
+
+  return (
+    <View style={styles.header}>
+      <ETabs
+        data={store.secondTabData}
+        activeIndex={store.activeSecondTabIndex}
+        onItemClick={(index) => store.onSecondTabClick(index)}
+      />
+      <TabTools store={store} />
+      {!rows.length && <View style={{ height: height / 2 }}>{placeholder()}</View>}
+    </View>
+  );
+});
+
+const getStyles = ({ colors }: Theme) =>
+  StyleSheet.create({ header: { backgroundColor: colors.primaryBackgroundColor } });

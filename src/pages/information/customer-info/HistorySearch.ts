@@ -1,0 +1,77 @@
+import { localStorage } from '@client/base/storage/localStorage';
+import { searchTermOf } from '@client/base/util/appUtils';
+import { action, makeObservable, observable } from 'mobx';
+
+/** `text` is the key of the kind's title. */
+export const SEARCH_TYPES = [
+  { type: 'billNo', text: 'billNo' },
+  { type: 'style', text: 'xozl8bz' },
+] as const;
+
+/** The search and the period of one history tab. After a change the caller must load the tab again. */
+export class HistorySearch {
+  @observable typeIndex = 0;
+  @observable text = '';
+  /** Both ends are empty for all dates. */
+  @observable.ref date = { start: '', end: '' };
+  private styleId = '';
+
+  /** Only a search with a `storageKey` has a choice of kinds. */
+  constructor(readonly storageKey?: string) {
+    makeObservable(this);
+  }
+
+  get isByStyle(): boolean {
+    return SEARCH_TYPES[this.typeIndex]?.type === 'style';
+  }
+
+  get period() {
+    return { prodate1: this.date.start, prodate2: this.date.end };
+  }
+
+  get term(): string {
+    return searchTermOf(this.text);
+  }
+
+  get filter() {
+    const search = this.isByStyle
+      ? this.text && { styleid: this.styleId }
+      : { billNoOrClientName: this.term };
+    return { ...this.period, ...search };
+  }
+
+  @action setText(text: string, styleId = ''): void {
+    this.text = text;
+    this.styleId = styleId;
+  }
+
+  @action setDate(date: HistorySearch['date']): void {
+    this.date = date;
+  }
+
+  /** The kind is remembered for the next visit. */
+  chooseType(index: number): void {
+    this.setType(index);
+    if (!this.storageKey) return;
+    localStorage
+      .save({ key: this.storageKey, data: SEARCH_TYPES[index]?.type })
+      .catch((error) => kwlog(`search kind: ${error}`));
+  }
+
+  /** Never rejects. */
+  async readLastSearchLabel(): Promise<void> {
+    if (!this.storageKey) return;
+    try {
+      const stored = await localStorage.load<string>({ key: this.storageKey });
+      const index = SEARCH_TYPES.findIndex(({ type }) => type === stored);
+      if (index >= 0) this.setType(index);
+    } catch (error) {
+      kwlog(`读取storage异常： ${JSON.stringify(error)}`);
+    }
+  }
+
+  @action private setType(index: number): void {
+    this.typeIndex = index;
+    this.setText('');
+  }
+}

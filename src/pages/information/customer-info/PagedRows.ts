@@ -1,0 +1,67 @@
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
+import { action, makeObservable, observable } from 'mobx';
+
+/** Requests one page. `show` runs in the same action as the rows are set, unless the response is outdated. */
+type FetchPage<Row> = (pageNo: number) => Promise<{ rows?: readonly Row[]; show?(): void }>;
+
+/** The rows of one paged tab. A response that arrives after a newer refresh is dropped. */
+export class PagedRows<Row> {
+  @observable.ref rows: readonly Row[] = [];
+  @observable refreshState = RefreshState.Idle;
+  /** The last page shown; 0 before the first. */
+  @observable pageNo = 0;
+  /** Why the first page failed. */
+  @observable.ref error?: Error;
+  private fetchPage?: FetchPage<Row>;
+  private readonly requests = new LatestRequest();
+
+  /** `query` is called for each first page; further pages repeat its request. Without one nothing is loaded. */
+  constructor(private readonly query: () => FetchPage<Row> | undefined) {
+    makeObservable(this);
+  }
+
+  get wasRequested(): boolean {
+    return this.fetchPage !== undefined;
+  }
+
+  /** Loads the first page if `refresh`, otherwise the next. After a failure the same page is requested again. */
+  async load(refresh = true): Promise<void> {
+    const hasNext =
+      this.rows.length > 0 && [RefreshState.Idle, RefreshState.Failure].includes(this.refreshState);
+    if (refresh) this.fetchPage = this.query();
+    if (!this.fetchPage || (!refresh && !hasNext)) return;
+    const isNewest = this.requests.start();
+    const pageNo = refresh ? 1 : this.pageNo + 1;
+    this.showLoading(refresh);
+    try {
+      const { rows = [], show } = await this.fetchPage(pageNo);
+      if (isNewest()) this.showPage(pageNo, rows, show);
+    } catch (error) {
+      if (!isNewest()) return;
+      this.showFailure(refresh, error as Error);
+      throw error;
+    }
+  }
+
+  @action private showLoading(refresh: boolean): void {
+    this.error = undefined;
+    this.refreshState = refresh ? RefreshState.HeaderRefreshing : RefreshState.FooterRefreshing;
+  }
+
+  @action private showPage(pageNo: number, rows: readonly Row[], show?: () => void): void {
+    this.pageNo = pageNo;
+    this.rows = pageNo === 1 ? rows : [...this.rows, ...rows];
+    this.refreshState = rows.length ? RefreshState.Idle : RefreshState.NoMoreData;
+    show?.();
+  }
+
+  @action private showFailure(refresh: boolean, error: Error): void {
+    this.refreshState = refresh ? RefreshState.Idle : RefreshState.Failure;
+    if (!refresh) return;
+    // The rows may belong to another search.
+    this.rows = [];
+    this.pageNo = 0;
+    this.error = error;
+  }
+}

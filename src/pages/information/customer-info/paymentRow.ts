@@ -1,0 +1,21 @@
+import { i18n } from '@client/base/i18n/i18n';
+import type { CollectionRow } from '@client/contract/customers';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { getPayWay } from './customerFigures';
+
+/** The list row of what a customer paid with one bill. */
+export function paymentRow<Row extends CollectionRow>(originData: Row): TableListCellItem<Row> {
+  const { id, billno, prodate, shopname, actualpay } = originData;
+  const { payDes } = getPayWay(originData);
+  return {
+    key: id,
+    originData,
+    header: { title: `#${billno}` },
+    contentItems: [
+      { title: `${i18n.t('realReceive')}:`, titleValue: actualpay, isFigure: true },
+      { title: `${i18n.t('date')}:`, titleValue: prodate },
+      { title: `${i18n.t('shop')}:`, titleValue: shopname },
+      { hideTitle: true, titleValue: payDes, width: '100%', hide: !payDes },
+    ],
+  };
+}

@@ -1,0 +1,78 @@
+import { i18n } from '@client/base/i18n/i18n';
+import type { Theme } from '@client/base/theme/theme';
+import type { SaleBillRow } from '@client/contract/saleBills';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
+import type { UserStore } from '@/core/session/UserStore';
+
+const { t } = i18n;
+
+export interface BillRowContext {
+  theme: Theme;
+  bizParamsStore: BizParamsStore;
+  userStore: UserStore;
+}
+
+/** The list row of a sales bill, without actions. */
+export function saleBillRow(
+  originData: SaleBillRow,
+  { theme, bizParamsStore, userStore }: BillRowContext,
+): TableListCellItem<SaleBillRow> {
+  const { colors } = theme;
+  const { id, billno, dwname, opname, totalnum, totalmoney, printflag, invalidflag } = originData;
+  const isPrinted = printflag === '1';
+  const figureColor = (figure: string) => ({
+    color: Number(figure) >= 0 ? colors.redColor : colors.greenColor,
+  });
+  const footerTextStyle = { color: colors.navBlueColor };
+
+  return {
+    key: id,
+    originData,
+    header: {
+      title: `#${billno}  ${dwname}`,
+      subTitle: opname,
+      tags: [
+        {
+          title: t(isPrinted ? 'hasPrint' : 'noPrint'),
+          style: { color: isPrinted ? colors.navBlueColor : colors.tertiaryInfoColor },
+        },
+        { title: originData.modifyShowName, style: { color: colors.defaultTagColor } },
+        ...(invalidflag === '1'
+          ? [{ title: originData.invalidname, style: { color: colors.redColor } }]
+          : []),
+      ],
+    },
+    contentItems: [
+      {
+        title: t('num'),
+        titleValue: totalnum,
+        titleValueStlye: figureColor(totalnum),
+        footerText: owedNote(originData, bizParamsStore),
+        footerTextStyle,
+      },
+      {
+        title: `${t('money')}:`,
+        titleValue: totalmoney,
+        titleValueStlye: figureColor(totalmoney),
+        titleValueUnit: bizParamsStore.getMoneyUnit(),
+        footerText: paidNote(originData, bizParamsStore),
+        footerTextStyle,
+        isFigure: true,
+      },
+      { title: `${t('date')}:`, titleValue: originData.prodate },
+      { title: `${t('opTime')}:`, titleValue: originData.updateoptime || originData.optime },
+      ...(userStore.isMultiShop ? [{ title: `${t('shop')}:`, titleValue: originData.maininvname }] : []),
+    ],
+  };
+}
+
+function owedNote({ totalnum, restNum }: SaleBillRow, bizParamsStore: BizParamsStore): string {
+  if (!bizParamsStore.getUseSaleSeparate() || !Number(restNum) || !Number(totalnum)) return '';
+  return `(${t('JZiqfw')}${restNum})`;
+}
+
+function paidNote({ actualpay, totalmoney, flag }: SaleBillRow, bizParamsStore: BizParamsStore): string {
+  if (Number(actualpay)) return `(${t('791nVQ')}:${actualpay}${bizParamsStore.getMoneyUnit()})`;
+  return Number(totalmoney) && flag !== '1' ? `(${t('3L/Afw')})` : '';
+}

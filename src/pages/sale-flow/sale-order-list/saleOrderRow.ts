@@ -1,0 +1,57 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { BillState } from '@client/contract/bills';
+import type { SaleOrderRow } from '@client/contract/saleOrders';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import type { BillRowContext } from '../sale-bill-list/saleBillRow';
+
+const { t } = i18n;
+
+/** The list row of a sale order, without actions. */
+export function saleOrderRow(
+  order: SaleOrderRow,
+  { theme, bizParamsStore, userStore }: BillRowContext,
+): TableListCellItem<SaleOrderRow> {
+  const { colors } = theme;
+  const unit = bizParamsStore.getMoneyUnit();
+  const isDisabled = order.invalidflag === BillState.disabled;
+  const blue = { color: colors.navBlueColor };
+  const grey = { color: colors.tertiaryInfoColor };
+  const red = { color: colors.redColor };
+
+  return {
+    key: order.id,
+    originData: order,
+    header: {
+      title: `#${order.billno}  ${order.dwname}`,
+      subTitle: order.deliver,
+      tags: [
+        order.printflag === '1'
+          ? { title: t('hasPrint'), style: blue }
+          : { title: t('noPrint'), style: grey },
+        { title: order.flag, style: red },
+        ...(isDisabled ? [{ title: t('allDisable'), style: grey }] : []),
+      ],
+    },
+    contentItems: [
+      {
+        title: t('num'),
+        titleValue: order.num,
+        footerText: `(${t('_statistics.hasDeliver')}:${order.recvnum},${t('diff')}:${order.diffnum})`,
+        footerTextStyle: blue,
+        width: '100%',
+      },
+      {
+        title: `${t('money')}:`,
+        titleValue: order.totalsum,
+        titleValueStlye: red,
+        titleValueUnit: unit,
+        footerText: Number(order.paysum) > 0 ? `(${t('prepay')}:${order.paysum}${unit})` : '',
+        footerTextStyle: blue,
+        isFigure: true,
+      },
+      { title: `${t('date')}:`, titleValue: order.prodate },
+      { title: `${t('opTime')}:`, titleValue: order.optime },
+      ...(userStore.isMultiShop ? [{ title: `${t('shop')}:`, titleValue: order.invname }] : []),
+    ],
+  };
+}
