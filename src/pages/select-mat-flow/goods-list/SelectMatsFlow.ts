@@ -43,6 +43,8 @@ export class SelectMatsFlow {
   readonly bill: BillHandOver;
 
   private searchPause?: ReturnType<typeof setTimeout>;
+  /** The user awaits a search result. A reload that replaces the search's request opens its single hit instead. */
+  private isSearching = false;
   /** Quantities of quick billing are applied in order, because the first one waits for its price. */
   private quantityQueue: Promise<unknown> = Promise.resolve();
   private pendingQuantities = 0;
@@ -186,44 +188,49 @@ export class SelectMatsFlow {
   // Loading
 
   /** A fresh first page, from the top. */
-  refresh(): Promise<GoodsListRow[]> {
+  async refresh(): Promise<void> {
+    if (this.searchPause !== undefined) this.isSearching = true;
     clearTimeout(this.searchPause);
-    if (this.hasLeft) return Promise.resolve([]);
+    this.searchPause = undefined;
+    if (this.hasLeft) return;
     if (this.isQuick) {
+      this.isSearching = false;
       EventBus.emit(EventTypes.QuickBillingUpdate);
-      return Promise.resolve([]);
+      return;
     }
     this.list.current?.scrollToOffset({ offset: 0, animated: false });
     return this.loadFirstPage();
   }
 
   /** The same for a search, a filter or an order that the user chose. */
-  async handleHeaderRefresh(): Promise<void> {
-    this.openSingleHit(await this.refresh());
+  handleHeaderRefresh(): Promise<void> {
+    this.isSearching = true;
+    return this.refresh();
   }
 
   /** The list was pulled down. */
-  async headerRefresh(): Promise<void> {
+  headerRefresh(): Promise<void> {
     this.store.setRefreshState(RefreshState.HeaderRefreshing);
-    this.openSingleHit(await this.loadFirstPage());
+    this.isSearching = true;
+    return this.loadFirstPage();
   }
 
   /** Never rejects. */
-  private async loadFirstPage(): Promise<GoodsListRow[]> {
+  private async loadFirstPage(): Promise<void> {
     try {
       const rows = await this.store.load(true);
+      if (this.isSearching) this.openSingleHit(rows);
       this.endFirstPage('loaded');
-      return rows;
     } catch (error) {
-      if (error === CANCEL_REQUEST_KEY || this.hasLeft) return [];
+      if (error === CANCEL_REQUEST_KEY || this.hasLeft) return;
       this.endFirstPage('failed');
       alertHelper.alert(messageOf(error));
-      return [];
     }
   }
 
   @action private endFirstPage(outcome: 'loaded' | 'failed') {
     this.firstPage = outcome;
+    this.isSearching = false;
     this.store.setRefreshState(RefreshState.Idle);
   }
 

@@ -102,12 +102,16 @@ test('a list that only followed the bill hands nothing over', async () => {
   expect(completeHanlder).not.toHaveBeenCalled();
 });
 
-test('a search with one hit opens its style', async () => {
-  await openList();
-  search('S8001');
-  await isOn('SelectMatDetail');
-  expect(currentRoute().params).toMatchObject({ originModel: { code: 'S8001' } });
-});
+test.each([false, true])(
+  'a search with one hit opens its style (replaced by a reload: %s)',
+  async (isReloaded) => {
+    await openList();
+    search('S8001');
+    if (isReloaded) await act(async () => EventBus.emit(EventTypes.GoodsDidChangedEvent, {}));
+    await isOn('SelectMatDetail');
+    expect(currentRoute().params).toMatchObject({ originModel: { code: 'S8001' } });
+  },
+);
 
 test("a full bill's guard keeps the entry page closed, and creating a style needs its right", async () => {
   const goToSelectMatsPrevCheck = jest.fn(() => false);
