@@ -14,7 +14,6 @@ import { NoRows } from '@/components/page-tableview/NoRows';
 import { shownState } from '@/components/page-tableview/PageTableView';
 import type { usePageLoading } from '@/components/page-tableview/usePageLoading';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
-import { term } from '@/core/params/term';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { type GoodsListItem, type GoodsListStore, StyleFlag } from './GoodsListStore';
@@ -77,9 +76,7 @@ const Sums = observer(function Sums({ store }: { store: GoodsListStore }) {
   return (
     <View style={styles.sums}>
       <EText style={styles.sum}>{`${t('_goodsList.countSum')} ${numberUtil.toThousands(count)}`}</EText>
-      <EText
-        style={styles.sum}
-      >{`${term.styleNumName} ${t('inventory')} ${numberUtil.toThousands(invnum)}`}</EText>
+      <EText style={styles.sum}>{`${t('allStock')} ${numberUtil.toThousands(invnum)}`}</EText>
     </View>
   );
 });
