@@ -81,6 +81,7 @@ const MediaCell = observer(function MediaCell(props: FormCellProps) {
       colorIds={colorIds}
       colorNames={colorNames}
       isRequired={item.isRequired}
+      withoutVideos={Boolean(store.ids)}
     />
   );
 });

@@ -31,6 +31,8 @@ interface GoodsMediaGridProps {
   colorIds: string;
   colorNames: string;
   isRequired?: boolean;
+  /** An edit of several styles can't save videos. */
+  withoutVideos?: boolean;
 }
 
 /** `foldedCount` makes it the fold tile, which stands for that many entries. */
@@ -105,7 +107,7 @@ function MediaGroup({ entries, layout, width, columns, ...on }: MediaGroupProps)
 
 /** The cell of the goods form's item "fileid". */
 export const GoodsMediaGrid = observer(function GoodsMediaGrid(props: GoodsMediaGridProps) {
-  const { media, colorIds, colorNames, isRequired } = props;
+  const { media, colorIds, colorNames, isRequired, withoutVideos } = props;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const navigation = useNavigation();
@@ -183,9 +185,11 @@ export const GoodsMediaGrid = observer(function GoodsMediaGrid(props: GoodsMedia
           {t('_media.title')}
           {isRequired && <EText style={styles.required}>*</EText>}
         </EText>
-        <Pressable role="button" style={styles.action} onPress={() => addVideo.press()}>
-          <EText style={styles.actionText}>{t('_media.addVideo')}</EText>
-        </Pressable>
+        {!withoutVideos && (
+          <Pressable role="button" style={styles.action} onPress={() => addVideo.press()}>
+            <EText style={styles.actionText}>{t('_media.addVideo')}</EText>
+          </Pressable>
+        )}
         <Pressable role="button" style={styles.action} onPress={handleSetColorClick}>
           <EText style={styles.actionText}>{t('wkiU8w')}</EText>
         </Pressable>
