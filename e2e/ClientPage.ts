@@ -195,11 +195,6 @@ export class ClientPage {
       .map((line) => JSON.parse(line).text);
   }
 
-  /** Waits until the local database has been synchronised once. */
-  async waitForSync(): Promise<void> {
-    while (!(await this.readLog()).some((text) => text.includes('all table end'))) await setTimeout(100);
-  }
-
   /** Taps the reachable match: covered and off-screen pages may contain the same text. */
   async tap(text: string): Promise<void> {
     await this.standStill();
@@ -224,6 +219,12 @@ export class ClientPage {
     await this.page
       .waitForFunction('performance.now() - globalThis.lastChange > 250', undefined, { timeout: 2000 })
       .catch(() => undefined);
+  }
+
+  /** Presses the browser's back button once the client has matched the history to its pages and dialogs. */
+  async goBack(): Promise<void> {
+    await this.settle();
+    await this.page.evaluate('history.back()');
   }
 
   async see(text: string): Promise<void> {

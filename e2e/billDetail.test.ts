@@ -37,7 +37,7 @@ browserTest(
 
     await press('track');
     await client.see('Attachments: 0 -> 1');
-    await page.goBack();
+    await client.goBack();
 
     await press('more');
     await client.tap('Void');

@@ -31,8 +31,7 @@ browserTest(
     await client.tap('Confirm');
     await client.tap('Save');
     await client.see('Saved');
-    await client.settle();
-    await page.goBack();
+    await client.goBack();
 
     await printRow(billNo);
     await unprinted.nth(count - 1).waitFor({ state: 'detached' });

@@ -66,7 +66,7 @@ browserTest(
     await setQuantity(1, '-1');
     await byId('item_specialSKUs').click();
     await page.getByLabel('Freight').fill('15');
-    await page.goBack();
+    await client.goBack();
     // (340 + 118) × 0.9 + 15
     await client.see('427.2');
 

@@ -30,7 +30,7 @@ browserTest(
     await client.see('Bill saved');
 
     // Neither the form nor its settlement is left on the stack.
-    await client.page.goBack();
+    await client.goBack();
     await client.see('(Delivered:4,Difference:6)');
 
     await client.navigate({ route: 'SaleOrderBillList' });
@@ -40,7 +40,7 @@ browserTest(
     await client.tap('End');
     await client.tap('Confirm');
     await client.page.getByText('To deliver: 6').waitFor({ state: 'detached' });
-    await client.page.goBack();
+    await client.goBack();
     await client.see('(Delivered:4,Difference:0)');
   },
   { login: '13800000015', language: 'en' },

@@ -31,18 +31,14 @@ for (const pad of [false, true]) {
 browserTest(
   "the browser's back button closes dialogs and pages one at a time",
   async ({ client }) => {
-    const goBack = async () => {
-      await client.settle();
-      await client.page.evaluate('history.back()');
-    };
     await client.tap('Apps');
     await client.tap('My account');
     await client.tap('Sign out');
     await client.see('Cancel');
-    await goBack();
+    await client.goBack();
     await client.page.getByText('Cancel').waitFor({ state: 'detached' });
     await client.see('Fiscal year');
-    await goBack();
+    await client.goBack();
     await client.page.locator('[aria-selected=true]', { hasText: 'Apps' }).waitFor();
   },
   LOGIN,
@@ -68,7 +64,7 @@ browserTest(
   async ({ client }) => {
     const { page } = client;
     // An interrupted first synchronisation would show a "Try again" of its own.
-    await client.waitForSync();
+    await client.waitForLocalData();
     await page.context().setOffline(true);
     await client.tap('Customers');
     for (const _ of [1, 2, 3]) {
