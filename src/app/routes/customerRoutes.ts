@@ -8,7 +8,7 @@ import type { PartnerDetailParams } from '@/pages/information/partner-form/Partn
 import type { GoodsPurchaseDetailParams } from '@/pages/information/provider-info/GoodsPurchaseDetailStore';
 import type { StatementsType } from '@/pages/information/statements/StatementsType';
 import type { EntryEditParams } from '@/pages/mine/dictionaries/entries/EditableDictionary';
-import { defineRoutes, notBuilt } from './route';
+import { defineRoutes } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
