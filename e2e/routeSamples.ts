@@ -155,7 +155,30 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   GoodsBarCodeInput: {
     params: { ...skuAxes, items: [{ key: '1_1', code: 'A100' }], completeHandler: ignore },
   },
+  GoodsCustomerBuyDetails: {
+    params: {
+      ...{ clientid: '2002', styleid: '10001', shopid: '0', prodate1: '2020-01-01', prodate2: '2099-12-31' },
+      ...{ dwxxname: 'Ann', main_optime: '', marketdate: '', salenum: '3', saleSum: '240', buytimes: '2' },
+      ...{ backnum: '0', backSum: '0' },
+    },
+  },
+  GoodsCustomerBuyFlow: {
+    params: {
+      ...{ styleid: '10001', dwid: '2002', colorid: '1', sizeid: '1' },
+      goodsInfo: {
+        code: 'A1',
+        name: 'Shirt',
+        fileid: '',
+        shopid: '0',
+        prodate1: '2020-01-01',
+        prodate2: '2099-12-31',
+      },
+    },
+  },
   GoodsDesignerList: {},
+  GoodsDetails: { params: { id: '10003' } },
+  GoodsStatisticsScreen: { params: { param: { id: '10001' } } },
+  TotalGoodsInv: { params: { pk: '10001' } },
   GoodsForm: { params: { id: '10003' } },
   GoodsList: {},
   GoodsPropertyEditHistory: {},

@@ -105,6 +105,7 @@ export interface GoodsRecord
   delflag?: string;
   /** Above 0 for a sub-style. */
   parentId?: Id;
+  hasSubStyleOfCurShop?: boolean;
   /** 1: listed in the catalogue of the user's shop. */
   cloudBillState?: 0 | 1;
 }

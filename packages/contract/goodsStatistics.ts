@@ -1,4 +1,12 @@
-import { byApiKey, byInterface, byNewInterface, type ListResult, type ServerResult } from './operation';
+import {
+  byApiKey,
+  byInterface,
+  byNewInterface,
+  type DateFilter,
+  type ListParams,
+  type ListResult,
+  type ServerResult,
+} from './operation';
 import type { Id } from './session';
 
 /** The quantities that are kept for an SKU in a shop. */
@@ -50,6 +58,41 @@ export interface StockSums extends StockFigures {
   fullyUnauthorizedFields?: string[];
 }
 
+/** `shopid` 0 means all shops. */
+export interface StyleFigureFilter extends DateFilter {
+  styleid: Id;
+  shopid: Id;
+  /** The customer or provider. */
+  dwid?: Id;
+  colorid?: Id;
+  sizeid?: Id;
+}
+
+export type SkuNames = Record<'colorId' | 'colorName' | 'sizeId' | 'sizeName', string>;
+
+/** Net of returns. */
+export type SaleFigures = Record<'saleNum' | 'saleSum' | 'cost' | 'profit' | 'orderNum' | 'orderSum', string>;
+export type PurchaseFigures = Record<'purchaseNum' | 'purchaseSum' | 'orderNum' | 'orderSum', string>;
+
+/** What one customer bought of a style. `salenum` and `saleSum` are net of returns; `ordernum` is still owed. */
+export type BuyerRow = Record<
+  | 'dwid'
+  | 'dwxxname'
+  | 'salenum'
+  | 'saleSum'
+  | 'ordernum'
+  | 'buytimes'
+  | 'main_optime'
+  | 'backnum'
+  | 'backSum'
+  | 'back_optime',
+  string
+>;
+
+/** A sales bill with the quantity and amount of its matching lines. `mainid` is the bill's id. */
+export type BuyerBillRow = Record<'mainid' | 'billno' | 'prodate' | 'stylename' | 'num' | 'total', string>;
+
+type StyleFigureParams = ListParams<StyleFigureFilter>;
 type Loose = Record<string, unknown>;
 
 export const goodsStatisticOps = {
@@ -58,9 +101,12 @@ export const goodsStatisticOps = {
     { styleid: Id; invid?: Id; scmCuttingAvailFlag?: 1 },
     ListResult<ShopStockRow, StockSums>
   >('cs-findInvNumByMatid'),
-  summary: byInterface<Loose, ListResult<Loose>>('ql-14458'),
-  buyers: byNewInterface<Loose, ListResult<Loose>>('ql-20067'),
-  stockData: byNewInterface<Loose, ListResult<Loose>>('ql-22001'),
+  /** Sales and orders by colour and size. */
+  summary: byInterface<StyleFigureParams, ListResult<SkuNames & SaleFigures>>('ql-14458'),
+  buyers: byNewInterface<StyleFigureParams, ListResult<BuyerRow>>('ql-20067'),
+  buyerBills: byNewInterface<StyleFigureParams, ListResult<BuyerBillRow>>('ql-20068'),
+  /** Purchases and purchase orders by colour and size. */
+  stockData: byNewInterface<StyleFigureParams, ListResult<SkuNames & PurchaseFigures>>('ql-22001'),
   incomeStatement: byInterface<Loose, ListResult<Loose>>('ql-14470'),
   analysis: byApiKey('qv-wbz-spuDetailAnalysis'),
   stockAndSales: byInterface<

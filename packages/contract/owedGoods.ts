@@ -45,7 +45,14 @@ export enum OwedGrouping {
 }
 
 /** The fields of the group's oldest line, with the quantities and the amount of the whole group. */
-export type OwedGroup = OwedLine & { /** Days since the oldest line's bill. */ restDays: string };
+export type OwedGroup = OwedLine & {
+  /** Days since the oldest line's bill; both names are in use. */
+  restDays: string;
+  owingDays: string;
+  earliestOwingTime: string;
+  /** The stock of the SKU, when grouped by SKU. */
+  invNum?: string;
+};
 
 export interface OwedSums {
   restNum: string;

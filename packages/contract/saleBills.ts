@@ -119,6 +119,10 @@ export interface SaleBillFilter extends DateFilter {
   rem: string;
   flag: string;
   returnDresCountFlag: string | number;
+  /** 5: bills whose goods are delivered separately. */
+  deliverFlag: 5;
+  /** Only bills that still owe goods; with `styleid`, goods of that style. */
+  hasRestSumOnly: 1;
 }
 
 export const saleBillOps = {

@@ -40,6 +40,11 @@ export const stylesOf = (set: AccountSet, ids: string) =>
 export const cloudBillAnswers = [
   answer(cloudBillOps.status, (_, { set }) => ({ data: { val: isOpen(set) } })),
 
+  answer(cloudBillOps.myErpId, ({ shopid }, { set }) => ({
+    data: { mpErpId: `${set.profile.epid}${shopid}` },
+  })),
+  answer(cloudBillOps.originalId, () => ({ data: { val: 'sample_catalogue' } })),
+
   answer(cloudBillOps.list, ({ jsonParam: { styleIds, shopId } }, call) => {
     const { set } = call;
     requireRight(call, permissionMap.cloudBill);

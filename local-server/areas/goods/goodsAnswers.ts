@@ -9,8 +9,10 @@ import { propertyEditAnswers } from './propertyEdits';
 import { saveStyleAnswer } from './saveStyle';
 import { skuSettingAnswers } from './skuSettings';
 import { styleActionAnswers } from './styleActions';
+import { styleFigureAnswers } from './styleFigures';
 import { styleListAnswer } from './styleList';
 import { skusOf, styleRecord } from './styleRecord';
+import { subStyleAnswer } from './subStyle';
 
 export const goodsAnswers = [
   ...adjustmentAnswers,
@@ -21,7 +23,9 @@ export const goodsAnswers = [
   ...skuSettingAnswers,
   ...mediaAnswers,
   ...styleActionAnswers,
+  ...styleFigureAnswers,
   styleListAnswer,
+  subStyleAnswer,
   answer(goodsOps.load, ({ pk }, call) => styleRecord(call, call.set.table(styles).get(pk))),
   answer(goodsOps.barcodes, ({ styleid }, { set }) => ({
     dataList: skusOf(set, styleid).map(({ id, colorid, sizeid, barcode }) => ({

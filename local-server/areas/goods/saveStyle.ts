@@ -97,7 +97,7 @@ function refuseRemovalOfUsedSkus(set: AccountSet, id: string, style: Omit<Style,
   }
 }
 
-function updateSkus(set: AccountSet, style: Style) {
+export function updateSkus(set: AccountSet, style: Style) {
   const { id: styleid, epid } = style;
   const stored = skusOf(set, styleid);
   const issueBarcode = barcodeIssuer(set);
@@ -115,7 +115,7 @@ function updateSkus(set: AccountSet, style: Style) {
 }
 
 /** A price that a row lacks stays as it is, or starts as the style's. */
-function updateSkuPrices({ set, session }: Call, style: Style, rows: readonly SkuPriceRow[]) {
+export function updateSkuPrices({ set, session }: Call, style: Style, rows: readonly SkuPriceRow[]) {
   const table = set.table(skuPrices);
   const [by, now] = [session.login.staffId, timeText(Date.now())];
   for (const { id, colorid, sizeid } of skusOf(set, style.id)) {

@@ -12,7 +12,7 @@ import {
   safetyClasses,
   sizeEntries,
 } from '../../seed/dictionaries';
-import { type Style, skuPrices, skus } from '../../seed/goods';
+import { type Style, skuPrices, skus, styles } from '../../seed/goods';
 import { shops, staff } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
 import { designers, washingNotes } from '../../seed/styleDictionaries';
@@ -27,6 +27,12 @@ export const skusOf = (set: AccountSet, styleId: string) =>
     .table(skus)
     .all()
     .filter(({ styleid }) => styleid === styleId);
+
+export const hasSubStyle = (set: AccountSet, styleId: string, shopId: string) =>
+  set
+    .table(styles)
+    .all()
+    .some(({ parentId, shopid }) => parentId === styleId && shopid === shopId);
 
 export function colorDocsOf({ extendJson }: Style): ColorDoc[] {
   const { colorDocs = {} }: { colorDocs?: Record<string, { docId: string }> } = JSON.parse(
@@ -51,7 +57,7 @@ const namesOf = (entries: readonly { id: string; name: string }[], ids = '') =>
     .flatMap((id) => entries.find((entry) => entry.id === id)?.name ?? [])
     .join();
 
-function skuPriceRows(set: AccountSet, style: Style): SkuPriceRow[] {
+export function skuPriceRows(set: AccountSet, style: Style): SkuPriceRow[] {
   return skusOf(set, style.id).flatMap(({ id, colorid, sizeid }) => {
     const prices = set.table(skuPrices).find(id);
     if (!prices) return [];
@@ -110,6 +116,7 @@ export function styleRecord(call: Call, style: Style): GoodsRecord {
     colorDocs: colorDocsOf(style),
     multiUnit: JSON.stringify(unitsOf(set, style)),
     firstPurinDate: firstPurchaseDates(set).get(id),
+    hasSubStyleOfCurShop: hasSubStyle(set, id, ownShop(call)),
     cloudBillState: isListed(set, ownShop(call), id) ? 1 : 0,
     locationNames: location,
     show_locationid: location,

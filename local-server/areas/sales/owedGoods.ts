@@ -1,4 +1,5 @@
 import { type OwedGroup, OwedGrouping, type OwedLine, owedGoodsOps } from '@client/contract/owedGoods';
+import type { Id } from '@client/contract/session';
 import dayjs from 'dayjs';
 import { type BillKind, skuKey } from '../../book/Bill';
 import { billNames, skuNames } from '../../book/billRows';
@@ -11,6 +12,7 @@ import { answer } from '../../core/answer';
 import { amount, times } from '../../core/numbers';
 import { matchingRows, pageOf, pagingOf, type Selection, selectRows } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
+import { stockShopOf } from '../selectMats/goodsList';
 
 export function owedLines(set: AccountSet, kind: BillKind): OwedLine[] {
   const book = bookOf(set);
@@ -59,15 +61,33 @@ const groupKeys: Record<OwedGrouping, (line: OwedLine) => string> = {
 };
 
 /** The filters apply to the lines; sorting and paging apply to their groups. */
-function owedGroups(set: AccountSet, kind: BillKind, params: { jsonParam?: { disType?: OwedGrouping } }) {
+function owedGroups(
+  set: AccountSet,
+  kind: BillKind,
+  params: { jsonParam?: { disType?: OwedGrouping; shopId?: Id } },
+) {
+  const { disType = OwedGrouping.style, shopId } = params.jsonParam ?? {};
+  const stockOf = ({ styleId, colorId, sizeId }: OwedLine) =>
+    sumRows(bookOf(set).movements, 'num', {
+      styleId,
+      colorId,
+      sizeId,
+      shopId: Number(shopId) ? stockShopOf(set, String(shopId)) : undefined,
+    });
   const lines = matchingRows(owedLines(set, kind), params, selection);
-  const by = groupKeys[params.jsonParam?.disType ?? OwedGrouping.style];
+  const by = groupKeys[disType];
   const groups = [...sumGroups(lines, { by, sum: ['totalNum', 'restNum', 'restSum'] }).values()].map(
-    ({ rows: [oldest], ...figures }): OwedGroup => ({
-      ...oldest,
-      ...figures,
-      restDays: String(dayjs().diff(oldest.proDate, 'day')),
-    }),
+    ({ rows: [oldest], ...figures }): OwedGroup => {
+      const restDays = String(dayjs().diff(oldest.proDate, 'day'));
+      return {
+        ...oldest,
+        ...figures,
+        restDays,
+        owingDays: restDays,
+        earliestOwingTime: oldest.proDate,
+        ...(Number(disType) === OwedGrouping.sku && { invNum: stockOf(oldest) }),
+      };
+    },
   );
   const { rows, count } = selectRows(
     groups.map((group) => ({ ...group, notDeliverDays: group.restDays, earliestOwingTime: group.proDate })),

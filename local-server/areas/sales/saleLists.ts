@@ -50,6 +50,13 @@ function saleRows(set: AccountSet): SaleBillRow[] {
     });
 }
 
+function owesGoods(set: AccountSet, styleId: string | undefined) {
+  const book = bookOf(set);
+  const linesOf = trackedLines(book);
+  return ({ id }: SaleBillRow) =>
+    linesOf(book.get(id)).some((line) => line.open !== '0' && (!styleId || line.styleId === styleId));
+}
+
 export const saleListAnswers = [
   answer(saleBillOps.list, (params, { set }) =>
     listOf(saleRows(set), params, {
@@ -57,6 +64,8 @@ export const saleListAnswers = [
       fields: { shopid: 'maininvid' },
       filters: {
         styleid: styleFilters(set).byId,
+        deliverFlag: ({ id }) => bookOf(set).get(id).deliversLater,
+        hasRestSumOnly: owesGoods(set, params.jsonparam?.styleid),
         paywayid: ({ paywayid }, id) => paywayid.split(',').includes(id),
       },
       ignores: ['returnDresCountFlag'],

@@ -27,7 +27,10 @@ const HOT_STYLES = 30;
 
 /** The shop that holds the stock of the given shop, or of the user's. */
 export function stockShop({ set, session }: Call, invid?: Id): string {
-  const id = String(invid || set.table(staff).get(session.login.staffId).depid);
+  return stockShopOf(set, String(invid || set.table(staff).get(session.login.staffId).depid));
+}
+
+export function stockShopOf(set: Call['set'], id: string): string {
   const bound = set.table(shops).find(id)?.bindinvid;
   return Number(bound) > 0 ? String(bound) : id;
 }

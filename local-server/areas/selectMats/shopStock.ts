@@ -1,4 +1,6 @@
+import { goodsOps } from '@client/contract/goods';
 import { goodsStatisticOps, type ShopStockRow } from '@client/contract/goodsStatistics';
+import type { Id } from '@client/contract/session';
 import { skuKey } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
 import { purchaseKind } from '../../book/kinds/purchase';
@@ -6,10 +8,11 @@ import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { trackedLines } from '../../book/progress';
 import type { AccountSet } from '../../core/AccountSet';
-import { answer } from '../../core/answer';
+import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { minus } from '../../core/numbers';
 import { MANAGER } from '../../core/rights';
+import { listOf, pagingOf } from '../../core/selectRows';
 import { filterRows, sumRows } from '../../core/sums';
 import { colorEntries, sizeEntries } from '../../seed/dictionaries';
 import { skus, styles } from '../../seed/goods';
@@ -71,15 +74,36 @@ function rowsOfShop(set: AccountSet, styleId: string, shopId: string) {
   });
 }
 
+/** The rows of all shops whose stock the user may view. */
+function viewableStock(call: Call, styleId: Id) {
+  const { set, session } = call;
+  const isManager = postOf(set, session.login.staffId).typename === MANAGER;
+  const viewable = filterRows(set.table(shops).all(), {
+    delflag: '0',
+    id: isManager ? undefined : stockShop(call),
+  });
+  return viewable.flatMap(({ id }) => rowsOfShop(set, String(styleId), id));
+}
+
 export const shopStockAnswers = [
+  answer(goodsOps.skuStock, ({ propdresStyleid, ...paging }, call) => {
+    const rows = viewableStock(call, propdresStyleid).map(({ row }) => row);
+    return listOf(rows, pagingOf(paging), { sums: ['invnum'] });
+  }),
+
+  answer(goodsStatisticOps.stockAndSales, ({ styleid }, call) => {
+    const { id, code, name, marketdate } = call.set.table(styles).get(String(styleid));
+    const invnum = sumRows(
+      viewableStock(call, id).map(({ row }) => row),
+      'invnum',
+    );
+    const salesnum = sumRows(bookOf(call.set).lines(saleKind), 'num', { styleId: id });
+    return { dataList: [{ CODE: code, NAME: name, marketdate, invnum, salesnum }] };
+  }),
+
   answer(goodsStatisticOps.stock, ({ styleid, invid }, call) => {
-    const { set, session } = call;
-    const isManager = postOf(set, session.login.staffId).typename === MANAGER;
-    const viewable = filterRows(set.table(shops).all(), {
-      delflag: '0',
-      id: isManager ? undefined : stockShop(call),
-    });
-    const all = viewable.flatMap(({ id }) => rowsOfShop(set, String(styleid), id));
+    const { set } = call;
+    const all = viewableStock(call, styleid);
     const asked = invid ? all.filter(({ row }) => row.invid === stockShop(call, invid)) : all;
     const dataList = asked.map(({ row }) => row);
     const allRows = all.map(({ row }) => row);

@@ -108,6 +108,7 @@ export const getRegionControlUrl = () => getNetworkConfigParams().regionControlU
 export const getDocCdnUrl = () => hostOf('web');
 export const getCloudBillMiniProgramId = () => settings.cloudBillMiniProgramId;
 export const getNewCloudBillMiniProgramId = () => settings.newCloudBillMiniProgramId;
+export const getDefaultGoodsImageUrl = () => `${hostOf('documents')}/webCdn/wbz/goods_default.png`;
 export const getBossMiniProgramId = () => settings.bossMiniProgramId;
 export const getSyAppKey = () => settings.syAppKey;
 export const getChatAppId = () => settings.chatAppId;

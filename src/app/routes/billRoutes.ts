@@ -13,6 +13,8 @@ declare module '@/core/navigation/RouteParamList' {
     BillCenter: { type?: BillCenterItemType } | undefined;
     BillChangeHistory: BillHistoryParams;
     BillChangeTrack: BillHistoryParams;
+    /** A bill narrowed to one style; `filterField` is the style's name. */
+    BillFormDetail: { pk: string; filterField: string; filterStyleId: string };
     BillSettlement: SettlementRouteParams;
     BillSuccess: { config: BillSuccessConfig };
     BillVertifyList: VerificationParams;

@@ -1,21 +1,25 @@
 import type { Id } from '@client/contract/session';
 import type { DictionarySelectParams } from '@/components/entity-picker/PickerParams';
+import type { GoodsDetailsParams } from '@/pages/goods-flow/detail/GoodsDetailsParams';
 import type { GoodsBarCodeInputParams } from '@/pages/goods-flow/form/barcodes/GoodsBarCodeInputStore';
 import type { GoodsFormParams } from '@/pages/goods-flow/form/GoodsFormParams';
 import type { SkuPriceEditParams } from '@/pages/goods-flow/form/sku-prices/SkuPriceEditStore';
 import type { GoodsSKUInvRemindParams } from '@/pages/goods-flow/form/stock-limits/GoodsSKUInvRemindStore';
 import type { SetGoodsColorParams } from '@/pages/goods-flow/media/color-page/SetGoodsColorStore';
+import type { BuyerFlowParams, BuyerParams } from '@/pages/goods-flow/statistics/buyers/buyerParams';
 import type { EntryEditParams } from '@/pages/mine/dictionaries/entries/EditableDictionary';
 import type { UnicodeDetailParams } from '@/pages/scan/unicode-detail/UnicodeDetailStore';
-import { defineRoutes, notBuilt } from './route';
+import { defineRoutes } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
     GoodsAnalysis: undefined;
     GoodsBarCodeInput: GoodsBarCodeInputParams;
     GoodsBatchAdjustHistory: undefined;
+    GoodsCustomerBuyDetails: BuyerParams;
+    GoodsCustomerBuyFlow: BuyerFlowParams;
     GoodsDesignerList: DictionarySelectParams | undefined;
-    GoodsDetails: { id: Id; showTab?: string[]; enableStateChangeHandler?(id: Id): void };
+    GoodsDetails: GoodsDetailsParams;
     GoodsExecStandardList: DictionarySelectParams | undefined;
     GoodsExecStandEdit: EntryEditParams | undefined;
     GoodsForm: GoodsFormParams | undefined;
@@ -30,6 +34,7 @@ declare module '@/core/navigation/RouteParamList' {
     MultiImgsEditScreen: { fileIds?: string; onConfirm(ids: string): void };
     SkuPriceEdit: SkuPriceEditParams;
     SetGoodsColor: SetGoodsColorParams;
+    TotalGoodsInv: { pk: Id };
     UnicodeDetail: UnicodeDetailParams;
   }
 }
@@ -45,11 +50,18 @@ export const goodsRoutes = defineRoutes({
     import('@/pages/goods-flow/batch-adjust/GoodsBatchAdjustHistoryScreen').then(
       (page) => page.GoodsBatchAdjustHistoryScreen,
     ),
-  GoodsCustomerBuyDetails: notBuilt,
-  GoodsCustomerBuyFlow: notBuilt,
+  GoodsCustomerBuyDetails: () =>
+    import('@/pages/goods-flow/statistics/buyers/GoodsCustomerBuyDetailsScreen').then(
+      (page) => page.GoodsCustomerBuyDetailsScreen,
+    ),
+  GoodsCustomerBuyFlow: () =>
+    import('@/pages/goods-flow/statistics/buyers/GoodsCustomerBuyFlowScreen').then(
+      (page) => page.GoodsCustomerBuyFlowScreen,
+    ),
   GoodsDesignerList: () =>
     import('@/pages/pickers/pickerScreens').then((page) => page.GoodsDesignerListScreen),
-  GoodsDetails: notBuilt,
+  GoodsDetails: () =>
+    import('@/pages/goods-flow/detail/GoodsDetailsScreen').then((page) => page.GoodsDetailsScreen),
   GoodsExecStandardList: () =>
     import('@/pages/mine/dictionaries/standards/labellingScreens').then(
       (page) => page.GoodsExecStandardListScreen,
@@ -76,7 +88,8 @@ export const goodsRoutes = defineRoutes({
     import('@/pages/goods-flow/form/stock-limits/GoodsSKUInvRemindScreen').then(
       (page) => page.GoodsSKUInvRemindScreen,
     ),
-  GoodsStatisticsScreen: notBuilt,
+  GoodsStatisticsScreen: () =>
+    import('@/pages/goods-flow/statistics/GoodsStatisticsScreen').then((page) => page.GoodsStatisticsScreen),
   GoodsWashingList: () => import('@/pages/pickers/pickerScreens').then((page) => page.GoodsWashingListScreen),
   MultiImgsEditScreen: () =>
     import('@/pages/goods-flow/form/multi-images/MultiImgsEditScreen').then(
@@ -88,7 +101,8 @@ export const goodsRoutes = defineRoutes({
     ),
   SkuPriceEdit: () =>
     import('@/pages/goods-flow/form/sku-prices/SkuPriceEditScreen').then((page) => page.SkuPriceEditScreen),
-  TotalGoodsInv: notBuilt,
+  TotalGoodsInv: () =>
+    import('@/pages/goods-flow/statistics/TotalGoodsInvScreen').then((page) => page.TotalGoodsInvScreen),
   UnicodeDetail: () =>
     import('@/pages/scan/unicode-detail/UnicodeDetailScreen').then((page) => page.UnicodeDetailScreen),
 });

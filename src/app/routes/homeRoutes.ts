@@ -9,6 +9,7 @@ import type { TabName } from './tabRoutes';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
+    CloudBill: undefined;
     AllFunction: undefined;
     /** `route`: the path of the page in the web application. */
     EWebView: {

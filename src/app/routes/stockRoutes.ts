@@ -1,3 +1,4 @@
+import type { GoodsRecord } from '@client/contract/goods';
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
 import type { OpeningStockRow } from '@/pages/goods-flow/form/items/goodsFormItem';
 import type { SkuAxes } from '@/pages/goods-flow/form/sku-table/skuAxes';
@@ -6,6 +7,8 @@ import { defineRoutes, notBuilt } from './route';
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
     CheckGoodsForm: { id: string; type: 'delivery' | 'transferOut' };
+    /** `pk` is the parent's id if `model` is a sub-style. */
+    GoodsInvAdjust: { model: GoodsRecord; pk: string; name: string; code: string; fileid?: string };
     GoodsInvCreate: SkuAxes & { rows: OpeningStockRow[]; completeHandler(rows: OpeningStockRow[]): void };
     InventoryFormScreen: BillFormParams | undefined;
     TransferOutForm: BillFormParams | undefined;

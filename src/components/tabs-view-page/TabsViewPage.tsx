@@ -1,7 +1,7 @@
 import { TabPages } from '@client/vek-component/tabs/TabPages';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { observer } from 'mobx-react-lite';
-import { Children, type PropsWithChildren, useLayoutEffect } from 'react';
+import { Children, type PropsWithChildren, type ReactNode, useLayoutEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { NoPermissionView } from '@/components/no-permission/NoPermissionView';
@@ -13,12 +13,17 @@ interface TabsViewPageProps {
   store: TabsViewPageStore;
   /** The tab to open on. */
   activeIndex?: number;
+  /** False for pages with content that scrolls sideways. */
+  swipeable?: boolean;
+  rightItem?: ReactNode;
 }
 
 /** A screen with tabs in its header and one child per tab as its pages. Without pages it says that rights are missing. */
 export const TabsViewPage = observer(function TabsViewPage({
   store,
   activeIndex = 0,
+  swipeable,
+  rightItem,
   children,
 }: PropsWithChildren<TabsViewPageProps>) {
   const styles = useStyles(getStyles);
@@ -28,6 +33,7 @@ export const TabsViewPage = observer(function TabsViewPage({
   return (
     <HeaderPage
       statusBarStyle="dark-content"
+      rightItem={rightItem}
       titleItem={
         <TabsView
           items={store.dataSource}
@@ -44,6 +50,7 @@ export const TabsViewPage = observer(function TabsViewPage({
         <TabPages
           pages={pages}
           active={store.activeItemIndex}
+          swipeable={swipeable}
           animated={store.slides}
           onChange={store.followSwipe}
         />

@@ -10,6 +10,7 @@ export class GoodsStatisticApi {
   readonly fetchGoodsStock = sender(goodsStatisticOps.stock);
   readonly fetchGoodsSummary = sender(goodsStatisticOps.summary);
   readonly fetchGoodsSaleCustomerBuyData = sender(goodsStatisticOps.buyers);
+  readonly fetchCustomerBuyBills = sender(goodsStatisticOps.buyerBills);
   readonly fetchGoodsInvDatas = sender(goodsStatisticOps.stockData);
   readonly fetchIncomeStatement = sender(goodsStatisticOps.incomeStatement);
   readonly fetchSalesList = sender(saleBillOps.list);

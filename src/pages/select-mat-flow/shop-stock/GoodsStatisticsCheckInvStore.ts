@@ -43,6 +43,7 @@ export class GoodsStatisticsCheckInvStore {
   propdresStyleid: Id = '';
   /** Shop sections start collapsed to `maxNum` rows. */
   isFromOwe = false;
+  startsWithAllShops = false;
   readonly maxNum = 2;
 
   @observable.ref goods?: Spu;
@@ -104,7 +105,7 @@ export class GoodsStatisticsCheckInvStore {
   }
 
   async initCurShop(): Promise<void> {
-    const remembered = this.findShop(await this.loadLastSelectedShop());
+    const remembered = this.findShop(this.startsWithAllShops ? ALL_SHOPS : await this.loadLastSelectedShop());
     if (remembered) this.setCurrentShop(remembered);
     else this.setDefaultShop();
   }

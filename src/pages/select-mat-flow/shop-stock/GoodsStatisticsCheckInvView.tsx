@@ -13,7 +13,6 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { BillType } from '@/billing/BillType';
 import type { GoodsUnit } from '@/billing/goods/twoUnitText';
 import { Button } from '@/components/button/Button';
 import { CoodInvTable } from '@/components/color-size-table/CoodInvTable';
@@ -23,6 +22,7 @@ import type { Navigation } from '@/core/navigation/Navigation';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { GoodsStatisticsCheckInvStore } from './GoodsStatisticsCheckInvStore';
+import { openRestock } from './openRestock';
 import type { SectionRow, ShopSection } from './shopSections';
 
 interface GoodsStatisticsCheckInvViewProps {
@@ -38,19 +38,31 @@ interface GoodsStatisticsCheckInvViewProps {
   dwItem?: { dwid?: Id; dwName?: string };
   /** Shop sections start collapsed. */
   isFromOwe?: boolean;
+  /** Starts with all shops instead of the shop that was chosen last. */
+  startsWithAllShops?: boolean;
+  /** Receives the first shop; later choices are sent as "changeCurShop". Keep it stable. */
+  onOpened?(shopId: string): void;
 }
 
 const CheckInvView = observer(function CheckInvView(props: GoodsStatisticsCheckInvViewProps) {
-  const { navigation, propdresStyleid, isFromOwe, unitArray, showDetail = true } = props;
+  const {
+    navigation,
+    propdresStyleid,
+    isFromOwe,
+    unitArray,
+    showDetail = true,
+    startsWithAllShops = false,
+    onOpened,
+  } = props;
   const { t } = useTranslation();
   const { colors } = useTheme();
   const styles = useStyles(getStyles);
   const store = useLocalStore<GoodsStatisticsCheckInvStore>();
-  const { permissionSvc, bizParamsStore } = store;
-  useEffect(
-    () => void store.open(propdresStyleid, isFromOwe, unitArray),
-    [store, propdresStyleid, isFromOwe, unitArray],
-  );
+  const { permissionSvc } = store;
+  useEffect(() => {
+    store.startsWithAllShops = startsWithAllShops;
+    store.open(propdresStyleid, isFromOwe, unitArray).then(() => onOpened?.(store.currentShopId));
+  }, [store, propdresStyleid, isFromOwe, unitArray, startsWithAllShops, onOpened]);
 
   function onShowDetail(row: SectionRow) {
     if (!permissionSvc.hasPermission(permissionMap.inv.invFlow.id)) return toast.show(t('w2izhhk'));
@@ -67,20 +79,7 @@ const CheckInvView = observer(function CheckInvView(props: GoodsStatisticsCheckI
     });
   }
 
-  function gotoBilling() {
-    const maySee = bizParamsStore.isSensitivePurprice() || bizParamsStore.isSensitiveProvide();
-    const mayPurchase = permissionSvc.hasPermission(permissionMap.purchase.add.id);
-    const mayOrder = permissionSvc.hasPermission(permissionMap.purchaseOrder.add.id);
-    if (!maySee || !(mayPurchase || mayOrder)) return toast.show(t('w2izhhk'));
-    navigation.push('SelectMatDetail', {
-      billType: BillType.PurchaseOrder,
-      styleid: propdresStyleid,
-      ...props.dwItem,
-      hideAddBottomBtn: true,
-      needPushBilling: true,
-      needSecond: mayPurchase,
-    });
-  }
+  const gotoBilling = () => openRestock(navigation, { styleid: propdresStyleid, ...props.dwItem });
 
   const updateColumns = (keys: string[]) => store.updateTabData(keys);
   const chooseColumns = () =>

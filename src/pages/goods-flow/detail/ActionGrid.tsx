@@ -1,0 +1,46 @@
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { EText } from '@client/vek-component/text/EText';
+import type { ComponentProps } from 'react';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+
+export interface ActionItem {
+  title: string;
+  source: ComponentProps<typeof IconFont>['name'];
+  handler(): unknown;
+  /** Drawn faintly. The handler still receives the press. */
+  disabled?: boolean;
+}
+
+/** Icons above their titles, up to four in a line. */
+export function ActionGrid({ items, style }: { items: readonly ActionItem[]; style?: StyleProp<ViewStyle> }) {
+  const { colors } = useTheme();
+  const styles = useStyles(getStyles);
+  const width = `${100 / Math.min(4, items.length)}%` as const;
+  return (
+    <View style={[styles.grid, style]}>
+      {items.map(({ title, source, handler, disabled }) => (
+        <Pressable
+          key={title}
+          role="button"
+          style={[styles.item, { width }, disabled && styles.disabled]}
+          onPress={() => handler()}
+        >
+          <IconFont name={source} size={22} color={colors.primaryInfoColor} />
+          <EText numberOfLines={2} style={styles.title}>
+            {title}
+          </EText>
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+const getStyles = ({ colors, fonts }: Theme) =>
+  StyleSheet.create({
+    grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 12 },
+    item: { minHeight: 44, paddingHorizontal: 2, paddingTop: 2, alignItems: 'center', gap: 2 },
+    disabled: { opacity: 0.4 },
+    title: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor, textAlign: 'center' },
+  });

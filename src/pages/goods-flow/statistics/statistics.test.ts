@@ -1,0 +1,113 @@
+import { container } from '@client/base/container/storeContainer';
+import { goodsStatisticOps } from '@client/contract/goodsStatistics';
+import { type OwedGroup, owedGoodsOps } from '@client/contract/owedGoods';
+import { permissionMap } from '@client/contract/permissions';
+import { waitFor } from '@testing-library/react-native';
+import { runInAction } from 'mobx';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { saleKind } from '../../../../local-server/book/kinds/sale';
+import { trackedLines } from '../../../../local-server/book/progress';
+import { TestService } from '../../../../local-server/testing';
+import { GoodsStatisticStore } from './GoodsStatisticStore';
+import { GoodsOweStaiticStore } from './owed/GoodsOweStaiticStore';
+import { salePie } from './salePie';
+
+let service: TestService;
+/** A style of which something is owed. */
+let styleId: string;
+beforeAll(async () => {
+  service = await TestService.start();
+});
+beforeEach(async () => {
+  const book = bookOf(await startLoadedTestSession(service));
+  styleId = book
+    .validBills(saleKind)
+    .flatMap(trackedLines(book))
+    .find(({ open }) => open !== '0')!.styleId;
+});
+afterAll(() => service.stop());
+
+function openSales() {
+  const store = container.resolve(GoodsStatisticStore);
+  store.open(styleId, 'sale');
+  store.setPeriod('2000-01-01', '2999-01-01');
+  return store;
+}
+
+test.each([
+  [
+    [1, 6, 3],
+    ['6 60%', '3 30%', '1 10%'],
+  ],
+  [
+    [1, 5, 3, 1],
+    ['5 50%', '3 30%', '2 20%'],
+  ],
+  [
+    [2, -2],
+    ['2 0%', '-2 0%'],
+  ],
+])('a pie of %j in three colours', (measures, slices) => {
+  const rows = measures.map((measure, index) => ({ key: String(index), name: '', measure: String(measure) }));
+  expect(salePie(rows, ['a', 'b', 'c']).map(({ sum, percent }) => `${sum} ${percent}`)).toEqual(slices);
+});
+
+test('the header, the sums, the pies and the trend agree', async () => {
+  const store = openSales();
+  await Promise.all([store.fetchGoodsInvData(), store.refresh()]);
+  await waitFor(() => expect(store.goodsSaleTrendData).not.toHaveLength(0));
+  const sum = (values: unknown[]) => values.reduce((total: number, value) => total + Number(value), 0);
+  const sold = Number(store.header?.stat?.salesnum);
+  expect(sold).toBeGreaterThan(0);
+  expect([
+    store.sumData[0]?.value,
+    sum(store.colorPieData.map((slice) => slice.sum)),
+    sum(store.sizePieData.map((slice) => slice.sum)),
+    sum(store.goodsSaleTrendData.map(({ salesNum }) => salesNum)),
+  ]).toEqual([sold, sold, sold, sold]);
+});
+
+test('the response for an earlier period is dropped', async () => {
+  const store = openSales();
+  const release = service.hold(goodsStatisticOps.summary);
+  const asked = service.callsOf(goodsStatisticOps.summary).length;
+  const late = store.refresh();
+  await waitFor(() => expect(service.callsOf(goodsStatisticOps.summary)).toHaveLength(asked + 1));
+  store.setPeriod('2000-01-01', '2000-01-02');
+  const newest = store.refresh();
+  await newest;
+  release();
+  await late;
+  expect(store.saleInfoData.details).toEqual([]);
+});
+
+test('without the profit right, profit and cost are hidden in the sums and the table', () => {
+  const permissions = container.resolve(PermissionSvc);
+  const store = openSales();
+  expect(store.tabData.map(({ key }) => key)).toContain('cost');
+  runInAction(() => {
+    permissions.permissionIds = permissions.permissionIds.filter(
+      (id) => id !== permissionMap.goodsManage.profit.id,
+    );
+  });
+  expect(store.sumData[3]?.value).toBe('*');
+  expect(store.tabData.filter(({ key }) => ['cost', 'profit'].includes(key))).toEqual([]);
+});
+
+test('an owed card opens only when its rows have loaded, and the owed bills are listed', async () => {
+  const store = container.resolve(GoodsOweStaiticStore);
+  store.propdresStyleid = styleId;
+  const customer = (await store.load(true))[0] as OwedGroup;
+  service.fail(owedGoodsOps.saleGroups, { code: -1, msg: 'Busy' });
+  await expect(store.loadExpandDetailData(customer)).rejects.toThrow();
+  await store.loadExpandDetailData(customer);
+  const card = store.cards.get(customer.dwId);
+  expect(card?.isExpand).toBe(true);
+  const rows = card!.colorGroups.flatMap(({ children }) => children);
+  expect(rows.reduce((total, { restNum }) => total + Number(restNum), 0)).toBe(Number(customer.restNum));
+
+  store.changeSegment(1);
+  expect(await store.load(true)).toContainEqual(expect.objectContaining({ id: customer.billId }));
+});
