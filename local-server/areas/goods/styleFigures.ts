@@ -69,6 +69,11 @@ function buyerRows(set: AccountSet, params: Params): BuyerRow[] {
   });
 }
 
+export const styleBuyers = (set: AccountSet, params: Params) =>
+  listOf(buyerRows(set, params), pagingOf(params), {
+    order: (a, b) => Number(b.salenum) - Number(a.salenum),
+  });
+
 export const styleFigureAnswers = [
   answer(goodsStatisticOps.summary, (params, { set }) => {
     const rows = bySku(set, params, saleKind, saleOrderKind).map(({ row, lines }) => {
@@ -89,12 +94,6 @@ export const styleFigureAnswers = [
     }));
     return listOf(rows, pagingOf(params), { sums: ['purchaseNum', 'purchaseSum', 'orderNum', 'orderSum'] });
   }),
-
-  answer(goodsStatisticOps.buyers, (params, { set }) =>
-    listOf(buyerRows(set, params), pagingOf(params), {
-      order: (a, b) => Number(b.salenum) - Number(a.salenum),
-    }),
-  ),
 
   answer(goodsStatisticOps.buyerBills, (params, { set }) => {
     const bills = sumGroups(linesOf(set, params, saleKind), {

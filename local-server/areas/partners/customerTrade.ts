@@ -19,6 +19,7 @@ import { nameOf } from '../../core/names';
 import { listOf, pagingOf } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
 import { goodsClasses } from '../../seed/dictionaries';
+import { styleBuyers } from '../goods/styleFigures';
 import { owedLines } from '../sales/owedGoods';
 import { deliversSeparately } from '../sales/saleBills';
 
@@ -56,23 +57,23 @@ const takenSums = (lines: readonly Line[]) => ({
 });
 
 export const customerTradeAnswers = [
-  answer(
-    customerOps.goodsTaken,
-    ({ jsonparam: { mainDwid, dimension, sortField, sortfieldOrder, ...scope } }, { set }) => {
-      const lines = bookOf(set)
-        .lines(saleKind)
-        .filter(({ bill, num }) => bill.partnerId === mainDwid && Number(num) > 0 && isInScope(scope)(bill));
-      const groups = sumGroups(lines, {
-        by: (line) => JSON.stringify(namesOf(set, dimension, line)),
-        sum: [],
-      });
-      const rows = [...groups.values()].map(({ rows }) => ({
-        ...namesOf(set, dimension, rows[0]),
-        ...takenSums(rows),
-      }));
-      return { ...listOf(rows, { pagesize: 0, sortField, sortfieldOrder }), sumrow: takenSums(lines) };
-    },
-  ),
+  answer(customerOps.goodsTaken, (params, { set }) => {
+    // The same operation is `goodsStatisticOps.buyers`: asked for a style, it lists that style's buyers.
+    if ('styleid' in params.jsonparam) return styleBuyers(set, params);
+    const { mainDwid, dimension, sortField, sortfieldOrder, ...scope } = params.jsonparam;
+    const lines = bookOf(set)
+      .lines(saleKind)
+      .filter(({ bill, num }) => bill.partnerId === mainDwid && Number(num) > 0 && isInScope(scope)(bill));
+    const groups = sumGroups(lines, {
+      by: (line) => JSON.stringify(namesOf(set, dimension, line)),
+      sum: [],
+    });
+    const rows = [...groups.values()].map(({ rows }) => ({
+      ...namesOf(set, dimension, rows[0]),
+      ...takenSums(rows),
+    }));
+    return { ...listOf(rows, { pagesize: 0, sortField, sortfieldOrder }), sumrow: takenSums(lines) };
+  }),
 
   answer(customerOps.collections, ({ dwid }, { set }) => {
     const rows: CollectionRow[] = partnerLedger(bookOf(set), { partnerId: dwid })
