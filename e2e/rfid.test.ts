@@ -1,8 +1,10 @@
+import { boundSampleTags, unboundSampleTags } from '@client/platform/rfid-reader/sampleTags';
+import { bookOf } from '../local-server/book/bookOf';
 import { browserTest } from './browserTest';
 
 browserTest(
-  'tags are read into a sales bill, after the unbound ones have been bound',
-  async ({ client }) => {
+  'tags are read into a sales bill, after the unbound ones have been bound, and saved with it',
+  async ({ client, service }) => {
     const byId = (id: string | RegExp) => client.page.getByTestId(id).filter({ visible: true }).last();
     async function readAll() {
       for (const text of ['RFID', 'Taken', 'Start scanning']) await client.tap(text);
@@ -12,7 +14,10 @@ browserTest(
 
     await client.waitForLocalData();
     await client.connectSampleReader();
-    await client.navigate({ route: 'SaleBillForm' });
+    await client.navigate({
+      route: 'SaleBillForm',
+      params: { customerItem: { id: '2002', name: 'Peter Khan' } },
+    });
     await readAll();
     await client.see('Tags not linked to goods: 3');
     await client.tap('Link to goods');
@@ -33,7 +38,17 @@ browserTest(
     await client.see('Total quantity: 50');
     await byId('rfid_confirm').click();
     await byId('spu_10001').waitFor();
-    await client.see('5,050');
+    for (const text of ['Settle', 'Save']) await client.tap(text);
+    await client.see('Bill saved');
+
+    const tagged = bookOf(service.state.accountSet('7007'))
+      .lines()
+      .filter(({ uniCodes }) => uniCodes.length);
+    expect(tagged[0]?.bill).toMatchObject({ totalNum: '50', total: '5050' });
+    expect(tagged.flatMap(({ uniCodes }) => uniCodes).sort()).toEqual([
+      ...boundSampleTags(47),
+      ...unboundSampleTags(3),
+    ]);
   },
   { login: '13800000015', language: 'en' },
 );

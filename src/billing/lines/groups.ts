@@ -1,6 +1,6 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import type { Id } from '@client/contract/session';
-import { baseQuantity } from '../money/lineAmount';
+import { baseQuantity, unitFactor } from '../money/lineAmount';
 import { type LineRounding, roundLine } from '../money/priceLine';
 import { round } from '../money/rounding';
 import {
@@ -120,10 +120,17 @@ function quantitiesOf({ num, restNum, originNum }: BillLine, convert: (quantity:
   };
 }
 
+const baseQuantitiesOf = (line: BillLine) =>
+  quantitiesOf(line, (num) => round(baseQuantity({ ...line, num }), BASE_QUANTITY_DIGITS));
+
+/** The line counted in base units, without its chosen unit. */
+export const inBaseUnit = (line: BillLine): BillLine =>
+  unitFactor(line) === 1 ? line : { ...line, ...baseQuantitiesOf(line), ...unitOf({}) };
+
 /** The line as the server stores it: the quantities in base units, the chosen unit beside it. */
 export const toBaseUnit = (line: BillLine): BillLine => ({
   ...line,
-  ...quantitiesOf(line, (num) => round(baseQuantity({ ...line, num }), BASE_QUANTITY_DIGITS)),
+  ...baseQuantitiesOf(line),
   unitId: line.conversionUnit,
   unitName: line.show_conversionUnit,
   conversionNum: line.conversionCoefficient,

@@ -49,6 +49,8 @@ interface ReadRequest {
   isWant: boolean;
   /** The bill's lines. Their tags are not counted again, and the reads are merged into copies of them. */
   skus?: readonly BillLine[];
+  /** The lines of an edited bill as they were saved. Their tags may be read again in the same direction. */
+  savedSkus?: readonly BillLine[];
   /** The reads are matched against `skus`, and only the reads are handed back. */
   isDeliver?: boolean;
   /** Counting mode: the user chooses the goods to count. */

@@ -336,13 +336,13 @@ export class RFIDResultStore {
   }
 
   private async resultOf(epcs: string[], rows: readonly BoundTags[]): Promise<CheckResult> {
-    const { billType, isWant, isDeliver, skus = [] } = this.props;
+    const { isDeliver, skus = [] } = this.props;
     const isCounted = ({ styleId }: BoundTags) =>
       !this.countsChosenGoods || this.checkedIds.some(({ id }) => sameId(id, styleId));
     const goodsByTag = new Map(rows.flatMap((row) => row.bindRfidList.map((epc) => [epc, row] as const)));
     const counted = rows.filter(isCounted);
     const countedTags = new Set(epcsOf(counted));
-    const valid = withValidTags(counted, billType, isWant);
+    const valid = withValidTags(counted, this.props);
     const { lines, unread } = matchAgainst(valid.map(toTagLine), isDeliver ? skus : []);
     const groups = await refreshSkuPrice(getSpuListNoPrice(lines), this.props);
     return {

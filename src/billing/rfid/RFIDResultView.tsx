@@ -117,6 +117,11 @@ const WarningView = observer(function WarningView({ store, dismiss }: Props) {
         <IconFont name="rfid" size={72} color={NoticeColor.warning} />
         {unbound.length > 0 && (
           <>
+            {unbound.length < name && (
+              <EText style={[styles.name, styles.centred]}>
+                {t('scanrfidTip', { name: unbound.length })}
+              </EText>
+            )}
             <EText style={[styles.text, styles.centred]}>{t('vq5nJA')}</EText>
             <Button kind="delete" text={t('6hvuTA')} onPress={bind} />
           </>

@@ -6,9 +6,10 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillType } from '../BillType';
 import { isPartnerId } from '../goods/billKinds';
 import { ownPriceType, PURCHASE_PRICE_TYPE, priceFieldOf, withReadableExtPrices } from '../goods/priceTypes';
-import { type BillLine, type MatModel, numberOf, unitOf } from '../lines/billLine';
+import { type BillLine, type MatModel, numberOf } from '../lines/billLine';
+import { inBaseUnit } from '../lines/groups';
 import { type MergeOptions, mergeLines } from '../lines/mergeLines';
-import { baseQuantity, lineAmount, unitFactor } from '../money/lineAmount';
+import { lineAmount } from '../money/lineAmount';
 import type { RFIDResultProps, TagGroup, TagLine } from './RFIDResultProps';
 import { sumOfNum, tagsOf } from './tagLines';
 
@@ -62,16 +63,16 @@ function withTags(line: TagLine, tags: string[]): TagLine {
   return { ...line, bindRfidList: tags, uniCodes: joined, _fromUniCode: joined };
 }
 
-/** A tag is one piece, so a style that is counted in packs goes back to its base unit. */
-function inBaseUnit(line: BillLine): BillLine {
-  const factor = unitFactor(line);
-  if (factor === 1) return line;
-  const restNum = line.restNum === undefined ? undefined : decimalMath.times(numberOf(line.restNum), factor);
-  return { ...line, ...unitOf({}), num: baseQuantity(line), restNum };
+/** The whole hands of a line after a read has been added to it. */
+function takeHands(read: BillLine, held: BillLine): Partial<BillLine> {
+  const perHand = numberOf(held.numberOfGroup);
+  if (!perHand) return {};
+  return { groupnum: Math.trunc(decimalMath.divide(decimalMath.plus(held.num, read.num), perHand)) };
 }
 
 /**
  * The held lines with the reads merged in. A line keeps its price, and a return never merges with a sale.
+ * A tag is one piece, so a style that is counted in packs goes back to its base unit.
  * Throws when a line of a purchase batch has no provider.
  */
 export function getRFIDSkus(
@@ -86,7 +87,7 @@ export function getRFIDSkus(
       withTags(readStyles.has(String(line.mat_propdres_styleid)) ? inBaseUnit(line) : line, tagsOf(line)),
     ),
     reads.map((line) => withTags(line, line.bindRfidList ?? [])),
-    { ...merging, joinCodes: true, skipOwed: true, take: () => ({}) },
+    { ...merging, joinCodes: true, skipOwed: true, take: takeHands },
   ).map((line) => withTags(line, tagsOf(line)));
 
   const orphan = billType === BillType.PurchaseBatch && lines.find((line) => !numberOf(line.mainDwid));

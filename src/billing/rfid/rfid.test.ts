@@ -17,7 +17,7 @@ import { TestService } from '../../../local-server/testing';
 import { BillType } from '../BillType';
 import { testLine } from '../lines/testLines';
 import { getRFIDSkus, refreshSkuPrice } from './handBack';
-import type { RFIDResultProps, TagLine } from './RFIDResultProps';
+import { type RFIDResultProps, RFIDSearchType, type TagLine } from './RFIDResultProps';
 import { RFIDResultStore } from './RFIDResultStore';
 import { getSpuListNoPrice, isEpcValid } from './tagLines';
 
@@ -42,11 +42,7 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-function open(
-  type: string,
-  inRange: string[],
-  props: Partial<Omit<RFIDResultProps, 'type' | 'onConfirm'>> = {},
-) {
+function open(type: string, inRange: string[], props: Partial<RFIDResultProps> = {}) {
   jest.spyOn(container.resolve(UserStore), 'getRFIDType').mockReturnValue(type);
   rfidReader.place(inRange);
   const onConfirm = (lines: TagLine[]) => {
@@ -56,9 +52,9 @@ function open(
     billType: Sale,
     isWant: true,
     navigation: {} as Navigation,
-    ...props,
     onConfirm,
-  });
+    ...props,
+  } as RFIDResultProps);
   store.open();
   return store;
 }
@@ -95,7 +91,7 @@ describe('reading', () => {
     ]);
   });
 
-  test('a sold piece is left out of a sale and taken as a return', async () => {
+  test('a sold piece is left out of another sale, but taken as a return and by its own bill', async () => {
     const book = bookOf(set);
     const sold = book.lines(saleKind).at(-1)!;
     const { bill, ...line } = sold;
@@ -112,10 +108,16 @@ describe('reading', () => {
     const back = open('ybx', tags.slice(100, 103), { isWant: false });
     await readAll(back, 3);
     expect([back.result.filteredCount, back.skuCount]).toEqual([0, -3]);
+    back.close();
+    const savedSkus = [{ ...testLine({ sku: skuOf(20), num: 1 }), uniCodes: tags[100] }];
+    const edit = open('ybx', tags.slice(100, 103), { savedSkus });
+    await readAll(edit, 3);
+    expect([edit.result.filteredCount, edit.skuCount]).toEqual([0, 3]);
   });
 
-  test('a delivery is matched against the bill, and a failed check can be repeated', async () => {
-    const skus = [testLine({ sku: skuOf(0), num: 5 }), testLine({ sku: skuOf(2), num: 4 })];
+  test('a delivery is matched against the bill in pieces, and a failed check can be repeated', async () => {
+    const boxOfFive = { ...testLine({ sku: skuOf(0), num: 1 }), conversionCoefficient: 5 };
+    const skus = [boxOfFive, testLine({ sku: skuOf(2), num: 4 })];
     const sheet = open('ybx', tags.slice(2, 7), { isDeliver: true, skus });
     const alerted = new Promise((resolve) => jest.spyOn(alertHelper, 'alert').mockImplementation(resolve));
     service.fail(rfidOps.check, { code: -1, msg: 'Busy' });
@@ -141,6 +143,18 @@ describe('reading', () => {
     expect(sheet.scanState).toBe(ScanStateType.scan);
     expect(sheet.countsText).toMatch(/^A\(2,.+\/.+×2\)$/);
     expect(sheet.result.warnings).toMatchObject([{ epc: tags[1999], goods: { bindCount: 1 } }]);
+  });
+
+  test('with the type goods, the caller gets priced style groups', async () => {
+    const onConfirm = jest.fn();
+    const sheet = open('ybx', [...tags.slice(0, 2), tags[1999]!], { type: RFIDSearchType.goods, onConfirm });
+    await readAll(sheet, 3);
+    await sheet.confirm();
+    const price = Number(set.table(styles).get('10001').stdprice1);
+    expect(onConfirm.mock.lastCall[0]).toMatchObject([
+      { mat_propdres_styleid: '10001', num: 2, price, data: [{ num: 2, bindRfidList: tags.slice(0, 2) }] },
+      { num: 1 },
+    ]);
   });
 
   test('single mode lists the latest style first, and confirms tags that are not listed yet', async () => {
@@ -169,6 +183,19 @@ describe('timers', () => {
     expect(sheet.reader).toMatchObject({ isTimedOut: false, areControlsEnabled: false });
     jest.advanceTimersByTime(1000);
     expect(sheet.reader.areControlsEnabled).toBe(true);
+  });
+
+  test("the device's key starts, pauses and continues without dropping tags", () => {
+    const sheet = open('ybx', tags.slice(0, 3));
+    jest.advanceTimersByTime(1000);
+    const states = [3, 4, 5].map((inRange) => {
+      rfidReader.emit({ type: 'onKeyDown' });
+      jest.advanceTimersByTime(1);
+      rfidReader.place(tags.slice(inRange - 3, inRange));
+      jest.advanceTimersByTime(100);
+      return `${sheet.scanState} ${sheet.readCount}`;
+    });
+    expect(states).toEqual(['scan 3', 'pause 3', 'scan 5']);
   });
 
   test('the tunnel carries goods in, closes its doors and reads; its stop releases them', () => {
@@ -270,6 +297,11 @@ describe('handing back', () => {
       { num: 25, total: 250, uniCodes: 'a', conversionCoefficient: undefined },
       { num: -2, uniCodes: 'a,b' },
     ]);
+  });
+
+  test("a line's hands follow the pieces that are read into it", () => {
+    const held = { ...testLine({ sku: '1_1_1', num: 2 }), numberOfGroup: 2, groupnum: 1 };
+    expect(getRFIDSkus([held], [read('1_1_1', 3)])).toMatchObject([{ num: 5, groupnum: 2 }]);
   });
 
   test('a purchase batch refuses a style without a provider', () => {

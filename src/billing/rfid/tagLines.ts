@@ -3,8 +3,8 @@ import type { BoundTags, LastBill } from '@client/contract/rfid';
 import { uniCodesOf } from '@/core/scan/uniCodes';
 import { BillType, billTransformMap } from '../BillType';
 import { type BillLine, getSKUKey, numberOf } from '../lines/billLine';
-import { groupBy } from '../lines/groups';
-import type { TagGroup, TagLine } from './RFIDResultProps';
+import { groupBy, inBaseUnit } from '../lines/groups';
+import type { RFIDResultProps, TagGroup, TagLine } from './RFIDResultProps';
 
 const PURCHASE = billTransformMap[BillType.Purchase];
 const SALE = billTransformMap[BillType.Sale];
@@ -33,11 +33,17 @@ export function isEpcValid(last: LastBill | undefined, billType: BillType, isWan
 }
 
 /** The rows without the tags that the bill may not take. Kinds that do not track pieces take all tags. */
-export function withValidTags(rows: readonly BoundTags[], billType: BillType | undefined, isWant: boolean) {
+export function withValidTags(
+  rows: readonly BoundTags[],
+  { billType, isWant, savedSkus = [] }: Pick<RFIDResultProps, 'billType' | 'isWant' | 'savedSkus'>,
+) {
   if (billType === undefined || !billTransformMap[billType]) return rows;
+  const own = new Set(savedSkus.filter(({ num }) => numberOf(num) > 0 === isWant).flatMap(tagsOf));
   return rows
     .map((row) => {
-      const valid = row.bindRfidList.filter((epc) => isEpcValid(row.lastBills?.[epc], billType, isWant));
+      const valid = row.bindRfidList.filter(
+        (epc) => own.has(epc) || isEpcValid(row.lastBills?.[epc], billType, isWant),
+      );
       const bindCount = numberOf(row.bindCount) - (row.bindRfidList.length - valid.length);
       return { ...row, bindRfidList: valid, bindCount };
     })
@@ -57,7 +63,8 @@ export const toTagLine = (row: BoundTags): TagLine => ({
 });
 
 /** Gives the reads that are on the bill its quantity as `originNum`, and lists the bill's lines without a read. */
-export function matchAgainst(reads: readonly TagLine[], bill: readonly BillLine[]) {
+export function matchAgainst(reads: readonly TagLine[], billLines: readonly BillLine[]) {
+  const bill = billLines.map(inBaseUnit);
   const billBySku = groupBy(bill, getSKUKey);
   const readKeys = new Set(reads.map(getSKUKey));
   const lines = reads.map((read): TagLine => {

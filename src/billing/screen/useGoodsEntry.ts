@@ -165,6 +165,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
       billType: store.billType,
       isWant: isWant && !isOnlyReturnGoods,
       skus: store.skus,
+      savedSkus: store.isEdit ? store.formModel?.details : undefined,
       customer: store.customer,
       priceTypeSid: store.priceTypeSid,
       navigation,

@@ -118,6 +118,17 @@ test('each RFID read is shared out against the ordered quantities', async () => 
   ]);
 });
 
+test('tags of an order in boxes are billed as pieces, and saved with the bill', async () => {
+  const { line, order } = await session.start();
+  const boxes = { ...line({ num: 6, price: 10.01 }), unitId: '5', unitName: 'box', conversionNum: '3' };
+  const store = await open(await order({ details: [boxes] }));
+  expect(store.checkMatsByRFIDScan([{ ...line({ num: 4 }), bindRfidList: [...'abcd'] }])).toEqual([]);
+  expect(await readBill(store, (await store.save()).pk)).toMatchObject({
+    totalsum: '40.04',
+    details: [{ num: '4', uniCodes: 'a,b,c,d' }],
+  });
+});
+
 test.each([
   [{}, 3, false],
   [{}, 4, true],

@@ -22,6 +22,7 @@ import {
 } from '@/billing/items/itemMakers';
 import { type Amount, type BillLine, numberOf } from '@/billing/lines/billLine';
 import { shareOutTags, type TagRead } from '@/billing/lines/countOnto';
+import { inBaseUnit } from '@/billing/lines/groups';
 import { type SumGroups, sumItem, verifiedSum } from '@/billing/money/bottomSums';
 import { lineAmount } from '@/billing/money/lineAmount';
 import { cutDown } from '@/billing/money/rounding';
@@ -156,12 +157,12 @@ export class SaleBillByOrderFormStore extends CustomerBillStore<SaleByOrderRecor
     return !this.bizParamStore.isAllowOverDeliver() && Math.abs(numberOf(num)) > orderedNum(line);
   }
 
-  /** Sets every line to what was read of it. Returns the reads that the order lacks or that exceed it. */
+  /** Sets every line to the pieces read of it. Returns the reads that the order lacks or that exceed it. */
   @action checkMatsByRFIDScan<Read extends TagRead>(
     reads: readonly Read[],
   ): (Read & { checkError: string })[] {
     this.hasScan = true;
-    const { lines, misfits } = shareOutTags(this.skus, reads, orderedNum);
+    const { lines, misfits } = shareOutTags(this.skus.map(inBaseUnit), reads, orderedNum);
     const counted = lines.map((line) => {
       const num = numberOf(line.recvnum);
       const perPack = numberOf(line.numberOfGroup);
