@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { rfidOps } from '@client/contract/rfid';
 import { boundSampleTags, unboundSampleTags } from '@client/platform/rfid-reader/sampleTags';
 import { rfidReader } from '@client/platform/rfid-reader/simulator';
+import { actionSheet } from '@client/ui/action-sheet/actionSheet';
 import { when } from 'mobx';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { ScanStateType } from '@/core/rfid/ScanStateType';
@@ -155,6 +156,19 @@ describe('reading', () => {
       { mat_propdres_styleid: '10001', num: 2, price, data: [{ num: 2, bindRfidList: tags.slice(0, 2) }] },
       { num: 1 },
     ]);
+  });
+
+  test('a chosen power goes to the reader, and the next opening shows it', async () => {
+    const sheet = open('ybx', []);
+    jest.spyOn(actionSheet, 'showActionSheetWithOptions').mockImplementation((_, choose) => choose?.(20));
+    sheet.reader.choosePower();
+    expect([rfidReader.power, sheet.reader.powerTitle]).toEqual([20, 'Power(20)']);
+    sheet.close();
+    rfidReader.reset();
+
+    const { reader } = open('ybx', []);
+    await reader.initRFIDPower('show');
+    expect(reader.powerTitle).toBe('Power(20)');
   });
 
   test('single mode lists the latest style first, and confirms tags that are not listed yet', async () => {

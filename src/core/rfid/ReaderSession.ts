@@ -34,15 +34,23 @@ export class ReaderSession {
   @observable areControlsEnabled = true;
   @observable power?: number = undefined;
 
-  readonly type = container.resolve(UserStore).getRFIDType();
-  readonly isTunnel = this.type.includes('ttySMT');
-  readonly hasPower = this.type === 'ybx' || this.type === 'bf';
-
+  private readonly userStore = container.resolve(UserStore);
   private readonly timers = new Timers<'listen' | 'pass' | 'controls' | 'storedPower' | 'powerToast'>();
   private subscription?: { remove(): void };
 
   constructor(private readonly handlers: ReaderHandlers) {
     makeObservable(this);
+  }
+
+  /** Empty until the personal settings have loaded, which can be after a page has opened. */
+  get type(): string {
+    return this.userStore.getRFIDType();
+  }
+  get isTunnel(): boolean {
+    return this.type.includes('ttySMT');
+  }
+  get hasPower(): boolean {
+    return this.type === 'ybx' || this.type === 'bf';
   }
 
   /** Why nothing can be read, for the user. */
@@ -165,7 +173,7 @@ export class ReaderSession {
   }
 
   choosePower(): void {
-    const options = powerLevels(container.resolve(UserStore).horizontalMode);
+    const options = powerLevels(this.userStore.horizontalMode);
     actionSheet.showActionSheetWithOptions(
       { title: i18n.t('hP0m6g'), options, cancelText: i18n.t('cancel') },
       (index) => options[index] && this.setRFIDPower(Number(options[index])),

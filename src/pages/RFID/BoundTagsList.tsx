@@ -20,7 +20,7 @@ export function BoundTagsList({ dataList }: { dataList: readonly BoundTags[] }) 
       renderItem={({ item }) => (
         <View style={styles.row}>
           <View style={styles.fill}>
-            <EText numberOfLines={1} style={styles.name}>{`${item.name}  ${item.code}`}</EText>
+            <EText numberOfLines={1} style={styles.name}>{`${item.code}  ${item.name}`}</EText>
             <EText style={styles.fact}>{`${item.colorName}  ${item.sizeName}`}</EText>
           </View>
           <EText style={styles.text}>{`${t('num')}: ${item.bindCount}`}</EText>

@@ -105,3 +105,12 @@ test('the query mode hands its tags to the query page', async () => {
   await pass(READING_KEY, boundSampleTags(2), 2);
   expect(await opened).toEqual(['RFIDQuery', { epcids: boundSampleTags(2) }]);
 });
+
+test('a page that opens before the personal settings have loaded takes the reader when they arrive', async () => {
+  const userStore = container.resolve(UserStore);
+  userStore.setPersonalSetting([]);
+  await open();
+  expect(rfidReader.type).toBeUndefined();
+  await userStore.loadPersonalSettingMessage();
+  expect([flow.reader.obstacle, rfidReader.type]).toEqual([undefined, 'ybx']);
+});

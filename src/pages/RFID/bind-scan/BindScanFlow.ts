@@ -5,7 +5,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import type { BoundTags } from '@client/contract/rfid';
 import type { RFIDEvent } from '@client/platform/rfid-reader/types';
-import { action, makeObservable, observable } from 'mobx';
+import { action, makeObservable, observable, when } from 'mobx';
 import { numberOf } from '@/billing/lines/billLine';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { ReaderSession } from '@/core/rfid/ReaderSession';
@@ -41,6 +41,7 @@ export class BindScanFlow {
   private readonly checks = new LatestRequest();
   /** A pass was started and has not been checked or dropped. */
   private isPassOpen = false;
+  private stopWaitingForReader?: () => void;
 
   constructor(
     readonly store: RFIDScanStore,
@@ -62,12 +63,18 @@ export class BindScanFlow {
   }
 
   open() {
-    this.reader.open();
-    void this.reader.initRFIDPower('apply');
+    this.stopWaitingForReader = when(
+      () => !this.reader.obstacle,
+      () => {
+        this.reader.open();
+        void this.reader.initRFIDPower('apply');
+      },
+    );
     void this.store.loadFastInv();
   }
 
   dispose() {
+    this.stopWaitingForReader?.();
     this.timers.cancelAll();
     this.checks.start();
     this.reader.close();
