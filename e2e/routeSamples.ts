@@ -230,6 +230,8 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   PersonalFontSetting: {},
   PersonalSettingScreen: {},
   PhoneLogin: { loggedOut: true },
+  PositionEdit: { params: { id: '3', name: 'Salesperson' } },
+  PositionList: {},
   PrintBarCodeBatch: { params: { styleIds: ['10001'] } },
   PrinterReceiveH5Screen: {},
   PrintTemplateScreen: {},
@@ -247,6 +249,7 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   RFIDDebug: {},
   RFIDQuery: { params: { epcids: [...boundSampleTags(7), ...unboundSampleTags(1)] } },
   RFIDScan: {},
+  RecordPremissions: { params: { roleId: '3', name: 'Salesperson' } },
   RegionControl: { params: { title: 'Area control' } },
   SaleBillAgencyVerfitySelectList: { params: { completeHanlder: ignore } },
   SaleBillByOrderForm: {

@@ -43,5 +43,5 @@ export const purchaseAnswers = [
     book.disable(book.get(pk, purchaseKind).id, authorOf(call));
     return {};
   }),
-  answer(purchaseBillOps.pendingList, (params, { set }) => pendingList(set, purchaseKind, params)),
+  answer(purchaseBillOps.pendingList, (params, call) => pendingList(call, purchaseKind, params)),
 ];

@@ -1,9 +1,11 @@
 import { BillState, type PendingBillRow } from '@client/contract/bills';
 import type { AccountSet } from '../core/AccountSet';
+import type { Caller } from '../core/rights';
 import { listOf } from '../core/selectRows';
 import type { Bill, BillKind } from './Bill';
 import { billNames, flagOf, newestFirst, styleFilters } from './billRows';
 import { bookOf } from './bookOf';
+import { isListedFor } from './dataRights';
 
 function pendingRow(set: AccountSet, bill: Bill): PendingBillRow {
   const names = billNames(set, bill);
@@ -29,10 +31,12 @@ function pendingRow(set: AccountSet, bill: Bill): PendingBillRow {
 }
 
 /** The response of a kind's pending list. */
-export function pendingList(set: AccountSet, kind: BillKind, params: object) {
+export function pendingList(caller: Caller, kind: BillKind, params: object) {
+  const { set } = caller;
   const rows = bookOf(set)
     .bills(kind)
     .filter(({ isPending }) => isPending)
+    .filter(isListedFor(caller, kind))
     .map((bill) => pendingRow(set, bill));
   return listOf(
     rows,

@@ -1,6 +1,6 @@
 import { allPermissionIds, permissionMap } from '@client/contract/permissions';
 import { RoleTree } from '@client/contract/roles';
-import { postOf, postRights, posts } from '../seed/organisation';
+import { postOf, postRights, posts, staff } from '../seed/organisation';
 import type { AccountSet } from './AccountSet';
 import type { Call } from './answer';
 import { Refusal } from './Refusal';
@@ -31,11 +31,15 @@ const readIdsOf = (entries: object): string[] =>
       : [...(entry.id && readEntries.has(name) ? [entry.id] : []), ...readIdsOf(entry)],
   );
 
-type Caller = Pick<Call, 'set' | 'session'>;
+export type Caller = Pick<Call, 'set' | 'session'>;
 
 const postName = ({ set, session }: Caller) => postOf(set, session.login.staffId).typename;
 
 const postId = ({ set, session }: Caller) => postOf(set, session.login.staffId).id;
+
+/** All posts of the session's user. Column rights and role parameters come from the first one only. */
+export const postIdsOf = ({ set, session }: Caller) =>
+  set.table(staff).get(session.login.staffId).roleids.split(',');
 
 const costColumns = ['purprice', 'movepricemoney'];
 
@@ -59,8 +63,10 @@ export const roleParamOf = (caller: Caller, code: string) => paramOfPost(caller.
 
 export const seesCosts = (caller: Caller) => columnOf(caller, 'purprice') === '1';
 
-/** The permission ids of the session's user. */
-export const rightsOf = (caller: Caller): string[] => rightsOfPost(caller.set, postId(caller));
+/** The permission ids that any post of the session's user grants. */
+export const rightsOf = (caller: Caller): string[] => [
+  ...new Set(postIdsOf(caller).flatMap((id) => rightsOfPost(caller.set, id))),
+];
 
 export function rightsOfPost(set: AccountSet, id: string): string[] {
   const saved = set.table(postRights).find(id)?.trees[RoleTree.menu];

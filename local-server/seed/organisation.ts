@@ -65,6 +65,8 @@ export interface PostRights {
   trees: Record<string, string[] | undefined>;
   columns: Record<string, string | undefined>;
   params: Record<string, string | undefined>;
+  /** The granted departments and shops, by bill type. */
+  dataRights: Record<string, string[] | undefined>;
 }
 
 export const postRights = defineTable<PostRights>('postRights', () => []);

@@ -4,6 +4,11 @@ import type { Id } from './session';
 /** The `productId` of each permission tree. A client may load the menu tree under its own product code. */
 export const RoleTree = { menu: 'altimoVek', notify: 'notifyRole', cloudBill: 'cloudBill' } as const;
 
+/** The `tagOne` of a push that announces a change to the roles in its `roleIds`, by what their users reload. */
+export const roleChangeTags = { permission: '155', basedata: '156', roleparam: '157', sensitive: '158' };
+
+export type RoleChange = keyof typeof roleChangeTags;
+
 export interface PermissionNode {
   id: Id;
   name: string;
@@ -39,6 +44,14 @@ export interface RoleParam {
   listOption?: { id: string; name: string }[];
 }
 
+/** The departments and sub-departments whose records a role sees in the function `target`. */
+export interface DataRight {
+  roleId: Id;
+  target: Id;
+  /** Joined by ",". */
+  depIds: string;
+}
+
 interface RoleValues {
   roleid: string;
   /** Values by code. Codes that are left out keep theirs. */
@@ -66,7 +79,6 @@ export const roleOps = {
   dataRightTree: byApiKey<{ target: Id; roleId: Id }, ServerResult<{ rows: PermissionNode[] }>>(
     'qv-vek-buildDataRightTree',
   ),
-  saveDataRights: byApiKey<{
-    jsonParam: { roleId: Id; dataList: { roleId: Id; target: Id; depIds: string }[] };
-  }>('qv-vek-saveDataRightBatch'),
+  /** Functions that are left out keep their rights. */
+  saveDataRights: byApiKey<{ jsonParam: { roleId: Id; dataList: DataRight[] } }>('qv-vek-saveDataRightBatch'),
 };

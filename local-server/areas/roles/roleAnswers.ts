@@ -1,29 +1,38 @@
 import { permissionMap } from '@client/contract/permissions';
 import {
+  type RoleChange,
   type RoleParam,
   RoleTree,
   roleOps,
   roleParamCodes,
   sensitiveColumnGroups,
 } from '@client/contract/roles';
+import { departmentsOfPost, restrictedKinds } from '../../book/dataRights';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
+import { pushRoleChange } from '../../core/pushRoleChange';
 import { columnOfPost, paramOfPost, requireRight, rightsOfPost } from '../../core/rights';
 import { type PostRights, postRights, posts } from '../../seed/organisation';
 import { rightName } from './rightNames';
 import { rightTree, treeNameOf } from './rightTrees';
 
-function save<Part extends keyof Omit<PostRights, 'id'>>(
-  call: Call,
-  roleid: string,
-  part: Part,
-  values: PostRights[Part],
-) {
+type SavedPart = keyof Omit<PostRights, 'id'>;
+
+/** Clients keep no copy of the data rights, so those need no push. */
+const pushedAs: Partial<Record<SavedPart, RoleChange>> = {
+  trees: 'permission',
+  columns: 'sensitive',
+  params: 'roleparam',
+};
+
+function save<Part extends SavedPart>(call: Call, roleid: string, part: Part, values: PostRights[Part]) {
   requireRight(call, permissionMap.basicMessage.staff.edit);
   const { id } = call.set.table(posts).get(roleid);
   const table = call.set.table(postRights);
-  const saved = table.find(id) ?? table.add({ id, trees: {}, columns: {}, params: {} });
+  const saved = table.find(id) ?? table.add({ id, trees: {}, columns: {}, params: {}, dataRights: {} });
   table.change(id, { [part]: { ...saved[part], ...values } });
+  const change = pushedAs[part];
+  if (change) pushRoleChange(call, change, [id]);
   return {};
 }
 
@@ -59,4 +68,15 @@ export const roleAnswers = [
     printing: [roleParam(set, roleid, 'modifyafterprint')],
   })),
   answer(roleOps.saveParams, ({ roleid, params }, call) => save(call, roleid, 'params', params)),
+
+  answer(roleOps.dataRightFunctions, (_, { set }) => ({
+    data: { rows: restrictedKinds.map(({ type, name }) => ({ id: type, name: set.say(name) })) },
+  })),
+  answer(roleOps.dataRightTree, ({ roleId, target }, { set }) => ({
+    data: { rows: departmentsOfPost(set, set.table(posts).get(roleId).id, target) },
+  })),
+  answer(roleOps.saveDataRights, ({ jsonParam: { roleId, dataList } }, call) => {
+    const granted = dataList.map(({ target, depIds }) => [target, depIds.split(',').filter(Boolean)]);
+    return save(call, String(roleId), 'dataRights', Object.fromEntries(granted));
+  }),
 ];

@@ -5,6 +5,7 @@ import type { Bill, BillInput, BillKind } from '../../book/Bill';
 import type { Book } from '../../book/Book';
 import { billNames, flagOf, newestFirst, styleFilters } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
+import { isListedFor } from '../../book/dataRights';
 import { billRecord } from '../../book/forms/billRecord';
 import { readFigure } from '../../book/forms/readLines';
 import { saveResult } from '../../book/forms/saveBill';
@@ -121,7 +122,10 @@ export const deliveryAnswers = [
 
   answer(saleDeliveryOps.list, (params, call) => {
     const book = bookOf(call.set);
-    const rows = book.bills(saleDeliveryKind).map((bill) => deliveryRow(call, bill));
+    const rows = book
+      .bills(saleDeliveryKind)
+      .filter(isListedFor(call, saleDeliveryKind))
+      .map((bill) => deliveryRow(call, bill));
     const list = listOf(rows, params, {
       search: { billNoOrClientName: ['billNo', 'salesBillNo', 'clientName'] },
       fields: { mainId: 'id', invalidflag: 'invalidFlag' },
@@ -137,11 +141,12 @@ export const deliveryAnswers = [
     const detailsOf = (id: string) => JSON.stringify(billRecord(call, book.get(id)).details);
     return { ...list, dataList: list.dataList.map((row) => ({ ...row, details: detailsOf(row.id) })) };
   }),
-  answer(saleDeliveryOps.lineList, (params, { set }) =>
+  answer(saleDeliveryOps.lineList, (params, call) =>
     listOf(
-      bookOf(set)
+      bookOf(call.set)
         .lines(saleDeliveryKind)
-        .map((line) => lineRow(set, line)),
+        .filter(isListedFor(call, saleDeliveryKind))
+        .map((line) => lineRow(call.set, line)),
       params,
       lineSelection(),
     ),

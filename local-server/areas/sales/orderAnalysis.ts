@@ -5,7 +5,6 @@ import {
   saleOrderOps,
 } from '@client/contract/saleOrders';
 import { bookOf } from '../../book/bookOf';
-import type { AccountSet } from '../../core/AccountSet';
 import { firstPictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
 import { amount, minus, times } from '../../core/numbers';
@@ -16,8 +15,9 @@ import { dictionaries } from '../../seed/userData';
 import { orderLineRows } from './orderLists';
 
 /** The order lines that pass a request's filters. */
-function analysedLines(set: AccountSet, params: object) {
-  const lines = orderLineRows(set).map((line) => ({
+function analysedLines(call: Call, params: object) {
+  const { set } = call;
+  const lines = orderLineRows(call).map((line) => ({
     ...line,
     brandid: set.table(styles).get(line.styleid).brandid,
     orderType: String(bookOf(set).get(line.mainid).extra['orderType'] ?? ''),
@@ -41,12 +41,13 @@ const groupsOf = (lines: Line[], by: (line: Line) => string) => [
 
 const styleAnalysis =
   ({ perSku = false, perCustomer = false }) =>
-  (params: { shopid?: string | number; jsonparam?: { shopid?: string | number } }, { set, origin }: Call) => {
+  (params: { shopid?: string | number; jsonparam?: { shopid?: string | number } }, call: Call) => {
+    const { set, origin } = call;
     const shopId = String(Number(params.jsonparam?.shopid ?? params.shopid) || '');
     const units = dictionaries(set).sql_style_unit;
     const keyOf = (line: Line) =>
       [line.styleid, perSku && `${line.colorid}_${line.sizeid}`, perCustomer && line.dwid].join();
-    const rows = groupsOf(analysedLines(set, params), keyOf).map(
+    const rows = groupsOf(analysedLines(call, params), keyOf).map(
       ({ rows: [line], ...sums }): OrderAnalysisRow => {
         const sku = perSku && { colorId: line.colorid, sizeId: line.sizeid };
         const invnum = sumRows(bookOf(set).movements, 'num', { styleId: line.styleid, shopId, ...sku });
@@ -79,9 +80,9 @@ export const orderAnalysisAnswers = [
   answer(saleOrderOps.analysisByStyle, styleAnalysis({})),
   answer(saleOrderOps.styleAnalysisBySku, styleAnalysis({ perSku: true })),
   answer(saleOrderOps.styleAnalysisByCustomer, styleAnalysis({ perSku: true, perCustomer: true })),
-  answer(saleOrderOps.staffAnalysis, (params, { set }) => {
+  answer(saleOrderOps.staffAnalysis, (params, call) => {
     const isByStyle = (params.jsonparam?.searchType ?? params.searchType) === StaffDetailSearchType.style;
-    const rows = groupsOf(analysedLines(set, params), (line) => (isByStyle ? line.styleid : line.dwid)).map(
+    const rows = groupsOf(analysedLines(call, params), (line) => (isByStyle ? line.styleid : line.dwid)).map(
       ({ rows: [line], ...sums }): StaffOrderRow => ({
         name: isByStyle ? `${line.mat_code} ${line.mat_name}` : line.dw_name,
         total: sums.num,

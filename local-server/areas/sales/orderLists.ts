@@ -8,14 +8,14 @@ import {
 import { skuKey } from '../../book/Bill';
 import { billNames, flagOf, newestFirst, styleFilters } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
+import { isListedFor } from '../../book/dataRights';
 import { amountPaid } from '../../book/effects';
 import type { StockMovement } from '../../book/entries';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { lineRow, lineSelection } from '../../book/lineRows';
 import { pendingList } from '../../book/pendingList';
 import { type Progress, totalProgress, trackedLines } from '../../book/progress';
-import type { AccountSet } from '../../core/AccountSet';
-import { answer } from '../../core/answer';
+import { answer, type Call } from '../../core/answer';
 import { minus } from '../../core/numbers';
 import { listOf } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
@@ -39,12 +39,14 @@ const progressFields = ({ delivered, open, terminated }: Progress) => ({
   cancelnum: terminated,
 });
 
-function orderRows(set: AccountSet): SaleOrderRow[] {
+function orderRows(call: Call): SaleOrderRow[] {
+  const { set } = call;
   const book = bookOf(set);
   const linesOf = trackedLines(book);
   return book
     .bills(saleOrderKind)
     .filter(({ isPending }) => !isPending)
+    .filter(isListedFor(call, saleOrderKind))
     .map((order) => {
       const names = billNames(set, order);
       const progress = totalProgress(linesOf(order));
@@ -73,25 +75,27 @@ function orderRows(set: AccountSet): SaleOrderRow[] {
     });
 }
 
-export function orderLineRows(set: AccountSet): SaleOrderLineRow[] {
+export function orderLineRows(call: Call): SaleOrderLineRow[] {
+  const { set } = call;
   const book = bookOf(set);
   const linesOf = trackedLines(book);
   return book
     .validBills(saleOrderKind)
+    .filter(isListedFor(call, saleOrderKind))
     .flatMap((bill) =>
       linesOf(bill).map((line) => ({ ...lineRow(set, { ...line, bill }), ...progressFields(line) })),
     );
 }
 
-function stockoutRows(set: AccountSet): StockoutRow[] {
-  const needed = sumGroups(orderLineRows(set), {
+function stockoutRows(call: Call): StockoutRow[] {
+  const needed = sumGroups(orderLineRows(call), {
     where: ({ diffnum }) => diffnum !== '0',
     by: (row) =>
       `${row.shopid}_${skuKey({ styleId: row.styleid, colorId: row.colorid, sizeId: row.sizeid })}`,
     sum: ['diffnum'],
   });
   const keyOf = (movement: StockMovement) => `${movement.shopId}_${skuKey(movement)}`;
-  const stock = sumGroups(bookOf(set).movements, {
+  const stock = sumGroups(bookOf(call.set).movements, {
     where: (one) => needed.has(keyOf(one)),
     by: keyOf,
     sum: ['num'],
@@ -108,12 +112,12 @@ function stockoutRows(set: AccountSet): StockoutRow[] {
 }
 
 export const orderListAnswers = [
-  answer(saleOrderOps.list, (params, { set }) =>
-    listOf(orderRows(set), params, {
+  answer(saleOrderOps.list, (params, call) =>
+    listOf(orderRows(call), params, {
       search: { searchToken: ['billno', 'dwname'], billNoOrClientName: ['billno', 'dwname'] },
       fields: { flag: 'deliverStatus' },
       filters: {
-        styleid: styleFilters(set).byId,
+        styleid: styleFilters(call.set).byId,
         id1: ({ billno }, lowest) => billno >= lowest.toUpperCase(),
         id2: ({ billno }, highest) => billno.slice(0, highest.length) <= highest.toUpperCase(),
       },
@@ -122,12 +126,12 @@ export const orderListAnswers = [
       order: newestFirst,
     }),
   ),
-  answer(saleOrderOps.pendingList, (params, { set }) => pendingList(set, saleOrderKind, params)),
-  answer(saleOrderOps.lineList, (params, { set }) =>
-    listOf(orderLineRows(set), params, lineSelection<SaleOrderLineRow>('recvnum', 'diffnum', 'cancelnum')),
+  answer(saleOrderOps.pendingList, (params, call) => pendingList(call, saleOrderKind, params)),
+  answer(saleOrderOps.lineList, (params, call) =>
+    listOf(orderLineRows(call), params, lineSelection<SaleOrderLineRow>('recvnum', 'diffnum', 'cancelnum')),
   ),
-  answer(saleOrderOps.stockouts, (params, { set }) =>
-    listOf(stockoutRows(set), params, {
+  answer(saleOrderOps.stockouts, (params, call) =>
+    listOf(stockoutRows(call), params, {
       search: { stylename: ['mat_code', 'mat_name'] },
       sums: ['diffnum', 'invnum', 'lacknum'],
     }),

@@ -2,6 +2,7 @@ import { type SaleBillRow, saleBillOps } from '@client/contract/saleBills';
 import { openAmounts } from '../../book/balances';
 import { billNames, flagOf, newestFirst, styleFilters } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
+import { isListedFor } from '../../book/dataRights';
 import { amountPaid } from '../../book/effects';
 import { saleKind } from '../../book/kinds/sale';
 import { lineRow, lineSelection } from '../../book/lineRows';
@@ -9,16 +10,18 @@ import { payTypeIdOf } from '../../book/payments';
 import { pendingList } from '../../book/pendingList';
 import { totalProgress, trackedLines } from '../../book/progress';
 import type { AccountSet } from '../../core/AccountSet';
-import { answer } from '../../core/answer';
+import { answer, type Call } from '../../core/answer';
 import { listOf } from '../../core/selectRows';
 
-function saleRows(set: AccountSet): SaleBillRow[] {
+function saleRows(call: Call): SaleBillRow[] {
+  const { set } = call;
   const book = bookOf(set);
   const openAmount = openAmounts(book);
   const linesOf = trackedLines(book);
   return book
     .bills(saleKind)
     .filter(({ isPending }) => !isPending)
+    .filter(isListedFor(call, saleKind))
     .map((bill) => {
       const names = billNames(set, bill);
       return {
@@ -58,14 +61,14 @@ function owesGoods(set: AccountSet, styleId: string | undefined) {
 }
 
 export const saleListAnswers = [
-  answer(saleBillOps.list, (params, { set }) =>
-    listOf(saleRows(set), params, {
+  answer(saleBillOps.list, (params, call) =>
+    listOf(saleRows(call), params, {
       search: { billNoOrClientName: ['billno', 'dwname'], dwxxNameLike: ['dwname'], rem: ['rem'] },
       fields: { shopid: 'maininvid' },
       filters: {
-        styleid: styleFilters(set).byId,
-        deliverFlag: ({ id }) => bookOf(set).get(id).deliversLater,
-        hasRestSumOnly: owesGoods(set, params.jsonparam?.styleid),
+        styleid: styleFilters(call.set).byId,
+        deliverFlag: ({ id }) => bookOf(call.set).get(id).deliversLater,
+        hasRestSumOnly: owesGoods(call.set, params.jsonparam?.styleid),
         paywayid: ({ paywayid }, id) => paywayid.split(',').includes(id),
       },
       ignores: ['returnDresCountFlag'],
@@ -73,12 +76,13 @@ export const saleListAnswers = [
       order: newestFirst,
     }),
   ),
-  answer(saleBillOps.pendingList, (params, { set }) => pendingList(set, saleKind, params)),
-  answer(saleBillOps.lineList, (params, { set }) =>
+  answer(saleBillOps.pendingList, (params, call) => pendingList(call, saleKind, params)),
+  answer(saleBillOps.lineList, (params, call) =>
     listOf(
-      bookOf(set)
+      bookOf(call.set)
         .lines(saleKind)
-        .map((line) => lineRow(set, line)),
+        .filter(isListedFor(call, saleKind))
+        .map((line) => lineRow(call.set, line)),
       params,
       lineSelection(),
     ),

@@ -2,7 +2,7 @@ import { type BillBody, BillState, payAccountFields, payWays } from '@client/con
 import type { Id } from '@client/contract/session';
 import type { Call } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
-import { type Right, requireRight } from '../../core/rights';
+import { type Right, requireRight, roleParamOf } from '../../core/rights';
 import { shops, staff } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
 import type { Bill, BillInput, BillKind, LineInput } from '../Bill';
@@ -56,6 +56,14 @@ export function saveBill(call: Call, body: BillBody, form: BillForm) {
   const isPending = String(body.invalidflag) === BillState.pending;
   const { add, edit = add, pending } = form.rights;
   requireRight(call, isPending ? pending : stored && !stored.isPending ? edit : add);
+  if (
+    stored &&
+    !stored.isPending &&
+    stored.marks.printCount &&
+    roleParamOf(call, 'modifyafterprint') === '0'
+  ) {
+    throw new Refusal(['单据已打印，不允许修改', 'You may not change a bill that has been printed.']);
+  }
   book.refuseRepeat(body.hashkey);
 
   const partnerId = idOf(form.partnerId) && set.table(partners).get(idOf(form.partnerId)).id;

@@ -8,6 +8,7 @@ import { useKitStyles, useKitTheme } from '../theme/useKitTheme';
 
 export interface PermissionCellItem {
   name: string;
+  /** Without it the row has no check box. */
   checked?: boolean;
   current?: boolean;
   /** A list, even an empty one, shows an arrow. */
@@ -32,24 +33,26 @@ export const PermissionCell = observer(function PermissionCell<Item extends Perm
 }: PermissionCellProps<Item>) {
   const styles = useKitStyles(getStyles);
   const { colors } = useKitTheme();
-  const { name, checked = false, current = false } = item;
+  const { name, checked, current = false } = item;
   const color = current ? colors.navKeyInfoColor : colors.secondaryInfoColor;
   return (
     <View style={[styles.cell, current && styles.current]}>
-      <Pressable
-        role="checkbox"
-        aria-checked={checked}
-        aria-label={name}
-        hitSlop={10}
-        style={styles.check}
-        onPress={() => onCkeckedAll(item, level)}
-      >
-        <CheckBox checked={checked} size={18} />
-      </Pressable>
+      {checked !== undefined && (
+        <Pressable
+          role="checkbox"
+          aria-checked={checked}
+          aria-label={name}
+          hitSlop={10}
+          style={styles.check}
+          onPress={() => onCkeckedAll(item, level)}
+        >
+          <CheckBox checked={checked} size={18} />
+        </Pressable>
+      )}
       <Pressable
         role="button"
         aria-pressed={current}
-        style={styles.name}
+        style={[styles.name, checked === undefined && styles.indented]}
         onPress={() => onClickName(item, level)}
       >
         <EText style={[styles.text, { color }]}>{name}</EText>
@@ -59,7 +62,7 @@ export const PermissionCell = observer(function PermissionCell<Item extends Perm
   );
 });
 
-const getStyles = ({ colors, fonts, list }: KitTheme) =>
+const getStyles = ({ colors, fonts, list, space }: KitTheme) =>
   StyleSheet.create({
     cell: {
       minHeight: list.listHeightSm,
@@ -70,6 +73,7 @@ const getStyles = ({ colors, fonts, list }: KitTheme) =>
     current: { backgroundColor: colors.lightOrangeBackgroundColor },
     check: { justifyContent: 'center', paddingHorizontal: 6 },
     name: { flex: 1, flexDirection: 'row', alignItems: 'center', paddingVertical: 4, paddingRight: 2 },
+    indented: { paddingLeft: space.hSpacingSm },
     text: { flex: 1, fontSize: fonts.sizeAssist },
     arrow: { flexShrink: 0 },
   });

@@ -35,7 +35,7 @@ export const PermissionColumns = observer(function PermissionColumns<
       {columns.map((items = [], level) => (
         // A new key resets the scroll position when the column shows other nodes.
         <ScrollView
-          key={items[0]?.id ?? `empty ${level}`}
+          key={[level, items[0]?.id].join()}
           showsVerticalScrollIndicator={false}
           style={styles.column}
         >

@@ -30,6 +30,8 @@ export interface RoleParamSection {
 /** The parts of a role that load separately. */
 export type RolePart = 'menu' | 'notify' | 'cloudBill' | 'columns' | 'params';
 
+export type SavedPart = 'permissions' | 'columns' | 'params';
+
 const MODIFY_AFTER_PRINT = 'modifyafterprint';
 const SHOWN_PARAMS = new Set<string>([...roleParamCodes, MODIFY_AFTER_PRINT]);
 
@@ -87,7 +89,7 @@ export class PositionEditStore {
   }
 
   /** Called after a successful save, with the saved values by code for columns and parameters. */
-  protected onSaved(_part: 'permissions' | 'columns' | 'params', _values: Record<string, string>): void {}
+  protected onSaved(_part: SavedPart, _values: Record<string, string>): void {}
 
   // Derived values
 
@@ -321,20 +323,17 @@ export class PositionEditStore {
     }
   }
 
-  async saveRoleColumnConfigByRoleId(code: string, visible: boolean): Promise<void> {
+  /** Saves one column, or several in one request. They keep their state until the save has succeeded. */
+  async saveRoleColumnConfigByRoleId(code: string | readonly string[], visible: boolean): Promise<void> {
     const { id } = this;
-    const params = { [code]: visible ? '1' : '0' };
-    const show = action((value: boolean) => {
-      if (id === this.id) this.sensitiveObj[code] = value;
+    const codes = [code].flat();
+    const params = Object.fromEntries(codes.map((one) => [one, visible ? '1' : '0']));
+    await this.api.saveRoleColumnConfigByRoleId({ roleid: id, params });
+    if (id !== this.id) return;
+    runInAction(() => {
+      for (const one of codes) this.sensitiveObj[one] = visible;
     });
-    try {
-      await this.api.saveRoleColumnConfigByRoleId({ roleid: id, params });
-    } catch (error) {
-      show(!visible);
-      throw error;
-    }
-    show(visible);
-    if (id === this.id) this.onSaved('columns', params);
+    this.onSaved('columns', params);
   }
 
   // Role parameters

@@ -13,11 +13,11 @@ import type { KitTheme } from '../theme/theme';
 import { useKitStyles } from '../theme/useKitTheme';
 import type { PositionEditStore, RolePart } from './PositionEditStore';
 import { CloudBillPermissionView, MenuPermissionView, NotificationPermissionView } from './permissionViews';
-import { RoleParamsView, SensitiveColumnsView } from './roleDataViews';
+import { RoleParamsView, SensitiveColumnsView, type SensitiveColumnsViewProps } from './roleDataViews';
 
 const { t } = i18n;
 
-interface PositionEditViewProps {
+interface PositionEditViewProps extends Pick<SensitiveColumnsViewProps, 'standardPrices'> {
   /** The page calls its `setRole` and `loadAll`. */
   store: PositionEditStore;
   onSaved?(): void;
@@ -26,6 +26,7 @@ interface PositionEditViewProps {
 /** The role editor below a page's header: three tabs and the save button. */
 export const PositionEditView = observer(function PositionEditView({
   store,
+  standardPrices,
   onSaved,
 }: PositionEditViewProps) {
   const styles = useKitStyles(getStyles);
@@ -88,7 +89,7 @@ export const PositionEditView = observer(function PositionEditView({
               caption={t('_role.columns')}
               load={() => store.loadRoleColumnConfig()}
             >
-              <SensitiveColumnsView store={store} />
+              <SensitiveColumnsView store={store} standardPrices={standardPrices} />
             </Part>
             <Part store={store} part="params" caption={t('_role.params')} load={() => store.loadRoleParam()}>
               <RoleParamsView store={store} />

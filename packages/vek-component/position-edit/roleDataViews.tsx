@@ -2,6 +2,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { Switch } from '@client/ui/switch/Switch';
 import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { OptionChips } from '../drop-sheet/OptionChips';
 import { EText } from '../text/EText';
@@ -11,22 +12,19 @@ import type { PositionEditStore } from './PositionEditStore';
 
 const { t } = i18n;
 
+export interface SensitiveColumnsViewProps {
+  store: PositionEditStore;
+  /** Replaces the five switches of the standard prices. */
+  standardPrices?: ReactNode;
+}
+
 /** One switch per sensitive column. A switch is saved at once. */
 export const SensitiveColumnsView = observer(function SensitiveColumnsView({
   store,
-}: {
-  store: PositionEditStore;
-}) {
+  standardPrices,
+}: SensitiveColumnsViewProps) {
   const styles = useKitStyles(getStyles);
-  const columns = [
-    { key: 'purprice', title: t('purchasePrice') },
-    ...store.stdpriceItem,
-    { key: 'processunitprice', title: t('ProcessPrice') },
-    { key: 'mobile', title: t('S22K7A') },
-    { key: 'styleproviderid', title: t('provider') },
-    { key: 'movepricemoney', title: t('_role.transferPrice') },
-  ];
-  return columns.map(({ key, title }) => (
+  const row = (key: string, title: string) => (
     <View key={key} style={[styles.cell, styles.row]}>
       <EText style={styles.title}>{title}</EText>
       <Switch
@@ -35,7 +33,17 @@ export const SensitiveColumnsView = observer(function SensitiveColumnsView({
         onChange={(visible) => runWithLoading(() => store.saveRoleColumnConfigByRoleId(key, visible))}
       />
     </View>
-  ));
+  );
+  return (
+    <>
+      {row('purprice', t('purchasePrice'))}
+      {standardPrices ?? store.stdpriceItem.map(({ key, title }) => row(key, title))}
+      {row('processunitprice', t('ProcessPrice'))}
+      {row('mobile', t('S22K7A'))}
+      {row('styleproviderid', t('provider'))}
+      {row('movepricemoney', t('_role.transferPrice'))}
+    </>
+  );
 });
 
 export const RoleParamsView = observer(function RoleParamsView({ store }: { store: PositionEditStore }) {
@@ -72,5 +80,5 @@ const getStyles = ({ colors, fonts, list, space }: KitTheme) =>
       borderBottomColor: colors.divideLineColor,
     },
     row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-    title: { flexShrink: 1, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
+    title: { flexShrink: 1, fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
   });

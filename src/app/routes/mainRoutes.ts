@@ -9,6 +9,7 @@ import { homeRoutes } from './homeRoutes';
 import { logisticsRoutes } from './logisticsRoutes';
 import { organisationRoutes } from './organisationRoutes';
 import { partnerRoutes } from './partnerRoutes';
+import { positionRoutes } from './positionRoutes';
 import { printRoutes } from './printRoutes';
 import { purchaseRoutes } from './purchaseRoutes';
 import { reportRoutes } from './reportRoutes';
@@ -39,6 +40,7 @@ export const mainRoutes = joinRoutes([
   reportRoutes,
   baseDataRoutes,
   organisationRoutes,
+  positionRoutes,
   printRoutes,
   scanRoutes,
   touchStickerRoutes,

@@ -1,7 +1,8 @@
+import { type RoleChange, roleChangeTags } from '@client/contract/roles';
 import type { Id } from '@client/contract/session';
 
 /** What to reload after a configuration change. */
-export type ReloadKind = 'sysparam' | 'permission' | 'basedata' | 'roleparam' | 'sensitive';
+export type ReloadKind = 'sysparam' | RoleChange;
 
 /** The part of a push message that describes a configuration change. */
 export interface ConfigMessage {
@@ -20,13 +21,7 @@ export interface WantedReloads {
   sensitiveCodes: string[];
 }
 
-/** Changes that concern some roles only. */
-const ROLE_TAGS: Record<string, ReloadKind> = {
-  '155': 'permission',
-  '156': 'basedata',
-  '157': 'roleparam',
-  '158': 'sensitive',
-};
+const ROLE_CHANGES = Object.keys(roleChangeTags) as RoleChange[];
 const SYSTEM_PARAM_TAG = '126';
 
 const listOf = (values: unknown): string[] =>
@@ -39,7 +34,7 @@ export function readConfigMessages(messages: readonly ConfigMessage[], userRoles
   for (const { msgBean, metas } of messages) {
     const { code, codes, roleIds } = msgBean?.body ?? {};
     const tag = String(msgBean?.metas?.tagOne ?? metas?.tagOne);
-    const kind = ROLE_TAGS[tag];
+    const kind = ROLE_CHANGES.find((change) => roleChangeTags[change] === tag);
     if (!kind) {
       if (tag === SYSTEM_PARAM_TAG || code) wanted.kinds.add('sysparam');
       if (code) wanted.codes.push(String(code));

@@ -160,6 +160,7 @@ const functionTable: { text: string; rows: Row[] }[] = [
     text: 'BJzyJw',
     rows: [
       { screen: 'PrintTemplateScreen', text: '_printing.settings', icon: 'print' },
+      { screen: 'PositionList', text: '_position.title', icon: 'eye', right: basicMessage.staff.edit },
       { screen: 'PersonalCenter', text: '_mine.title', icon: 'shop' },
       { screen: 'PersonalSettingScreen', text: '_personalSetting.title', icon: 'gongju' },
       { screen: 'Setting', text: 'BJzyJw', icon: 'settings' },

@@ -1,0 +1,47 @@
+import type { PermissionNode } from '@client/contract/roles';
+import type { AccountSet } from '../core/AccountSet';
+import { type Caller, postIdsOf } from '../core/rights';
+import type { Wording } from '../core/wording';
+import { postRights, shops } from '../seed/organisation';
+import type { BillKind } from './Bill';
+import { purchaseKind } from './kinds/purchase';
+import { saleKind } from './kinds/sale';
+import { saleDeliveryKind } from './kinds/saleDelivery';
+import { saleOrderKind } from './kinds/saleOrder';
+
+/** The kinds of bills that have data rights. A kind's `type` is the id of its function. */
+export const restrictedKinds = [saleKind, saleOrderKind, saleDeliveryKind, purchaseKind];
+
+/** The sub-departments of these are the shops and the warehouses. */
+const departments: { id: string; name: Wording; ofWarehouses: boolean }[] = [
+  { id: 'sales', name: ['销售部', 'Sales'], ofWarehouses: false },
+  { id: 'warehouses', name: ['仓储部', 'Warehouse'], ofWarehouses: true },
+];
+
+/** A post sees every department until its data rights for the function are saved. */
+const isGranted = (set: AccountSet, postId: string, target: string | number, id: string) =>
+  set.table(postRights).find(postId)?.dataRights[target]?.includes(id) ?? true;
+
+/** The department tree of a function, with the post's grants checked. */
+export function departmentsOfPost(set: AccountSet, postId: string, target: string): PermissionNode[] {
+  const node = (id: string, name: string) => ({
+    id,
+    name,
+    checked: Number(isGranted(set, postId, target, id)),
+  });
+  return departments.map(({ id, name, ofWarehouses }) => ({
+    ...node(id, set.say(name)),
+    children: set
+      .table(shops)
+      .all()
+      .filter(({ isWarehouse }) => (isWarehouse === '1') === ofWarehouses)
+      .map((shop) => node(shop.id, shop.name)),
+  }));
+}
+
+/** A filter for the bills or lines of a list: it passes those of the shops that any post of the user is granted. */
+export function isListedFor(caller: Caller, kind: BillKind) {
+  const postIds = postIdsOf(caller);
+  return ({ shopId }: { shopId: string }) =>
+    postIds.some((id) => isGranted(caller.set, id, kind.type, shopId));
+}
