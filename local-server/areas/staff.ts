@@ -4,6 +4,7 @@ import { type StaffRecord, staffOps } from '@client/contract/staff';
 import { AuthType } from '@client/contract/values';
 import type { AccountSet } from '../core/AccountSet';
 import { answer, answerOpen, type Call } from '../core/answer';
+import { pushStaffChange } from '../core/pushRoleChange';
 import { Refusal } from '../core/Refusal';
 import { recordAnswers } from '../core/recordAnswers';
 import { requireRight } from '../core/rights';
@@ -69,6 +70,7 @@ function authorised({ service, session, set }: Call, authType: string) {
 export const staffAnswers = [
   ...recordAnswers(staffOps, {
     table: staff,
+    onSaved: pushStaffChange,
     rights: permissionMap.basicMessage.staff,
     listed: (set) =>
       set

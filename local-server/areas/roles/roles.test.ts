@@ -3,6 +3,7 @@ import { permissionMap } from '@client/contract/permissions';
 import { RoleTree, roleOps } from '@client/contract/roles';
 import { saleBillOps } from '@client/contract/saleBills';
 import { saleOrderOps } from '@client/contract/saleOrders';
+import { staffOps } from '@client/contract/staff';
 import { userDataOps } from '@client/contract/userData';
 import { bookOf } from '../../book/bookOf';
 import { staff } from '../../seed/organisation';
@@ -50,6 +51,17 @@ test('saved permissions, columns and parameters are pushed for their post', asyn
     ['155', '157', '158'].map((tagOne) => [
       { epid: '7001' },
       { metas: { tagOne }, body: { roleIds: [roleid] } },
+    ]),
+  );
+});
+
+test('a staff member who gets another post is told to reload, whatever roles their client knows', async () => {
+  const push = jest.spyOn(service.state.pushes, 'push');
+  await owner(staffOps.save, { pk: '103', jsonparam: { roleids: SHOP_MANAGER } });
+  expect(push.mock.calls).toMatchObject(
+    ['155', '156', '157', '158'].map((tagOne) => [
+      { mobile: '13800000005' },
+      { metas: { tagOne }, body: { roleIds: undefined } },
     ]),
   );
 });
