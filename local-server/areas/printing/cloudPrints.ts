@@ -4,10 +4,14 @@ import { CPCL } from '@client/print-module/sdk/commands/CPCL';
 import { concat } from '@client/print-module/sdk/commands/PrinterCommandSvc';
 import { billWrites } from '@client/print-module/sdk/template/billWrites';
 import { _parseXml } from '@client/print-module/sdk/template/parseXml';
-import { defineTable } from '../../core/AccountSet';
+import { type AccountSet, defineTable } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
 import { timeText } from '../../core/times';
 import type { StoredConfig } from './printerConfigs';
+
+/** The cloud printer with this device number reports a bad status, and all its tasks fail. */
+export const FAILING_PRINTER = 'OFFLINE-1';
+const PRINT_MS = 1000;
 
 export interface CloudJob {
   /** An XML bill template, or CPCL labels. */
@@ -19,8 +23,12 @@ export interface CloudJob {
 export interface CloudTask extends Required<CloudJob> {
   id: string;
   clientDeviceNo?: string;
-  printerConfigId: string;
-  status: 'success' | 'fail';
+  printerName: string;
+  scene: number;
+  /** Until then the task is printing. */
+  finishesAt: number;
+  failReason?: string;
+  notified: boolean;
   createdDate: string;
 }
 
@@ -34,17 +42,38 @@ const commandsOf = (content: string) =>
 export const printOnPaper = ({ service }: Call, printer: string, content: string): void =>
   service.paper.add(printer, fromBase64(commandsOf(content)));
 
+export const printerNameOf = ({ code, params }: StoredConfig): string => code || params?.rem || '';
+
+export const faultOf = (set: AccountSet, printerName: string): string | undefined =>
+  printerName === FAILING_PRINTER ? set.say(['打印机离线', 'The printer is offline']) : undefined;
+
+export function statusOf({ finishesAt, failReason }: CloudTask): 'printing' | 'success' | 'fail' {
+  if (Date.now() < finishesAt) return 'printing';
+  return failReason ? 'fail' : 'success';
+}
+
+function attempt(call: Call, printerName: string, content: string) {
+  const failReason = faultOf(call.set, printerName);
+  if (!failReason) printOnPaper(call, printerName, content);
+  return { failReason, finishesAt: Date.now() + PRINT_MS, notified: false };
+}
+
 /** Prints on a printer that the server drives itself: the job becomes a task and appears at `/paper`. */
 export function printByServer(call: Call, config: StoredConfig, job: CloudJob): void {
   const { content, billNo = '', clientTaskId = randomUUID() } = job;
-  printOnPaper(call, config.code || config.params?.rem || '', content);
+  const printerName = printerNameOf(config);
   call.set.table(cloudTasks).add({
     content,
     billNo,
     clientTaskId,
     clientDeviceNo: config.clientDeviceNo,
-    printerConfigId: config.id,
-    status: 'success',
+    printerName,
+    scene: config.scene,
     createdDate: timeText(Date.now()),
+    ...attempt(call, printerName, content),
   });
+}
+
+export function printAgain(call: Call, { id, printerName, content }: CloudTask): void {
+  call.set.table(cloudTasks).change(id, attempt(call, printerName, content));
 }

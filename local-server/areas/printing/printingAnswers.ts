@@ -24,7 +24,8 @@ import { answer, type Call, type Received } from '../../core/answer';
 import { escapeHtml } from '../../core/html';
 import { Refusal } from '../../core/Refusal';
 import { locations } from '../../seed/locations';
-import { cloudTasks, printByServer, printOnPaper } from './cloudPrints';
+import { cloudTasks, printByServer, printOnPaper, statusOf } from './cloudPrints';
+import { cloudTaskAnswers } from './cloudTaskAnswers';
 import { billsOf, documentsByOperation, testPage } from './documents';
 import { goodsLabels, label, packageSticker } from './labels';
 import { billDocument, documentHtml, documentXml } from './printDocument';
@@ -85,6 +86,7 @@ const preview = (operation: typeof printPreviewOps.sale, kind: BillKind) =>
 
 export const printingAnswers = [
   ...printerConfigAnswers,
+  ...cloudTaskAnswers,
 
   ...documentsByOperation.map(([operation, documentsOf]) =>
     printAnswer(operation, (set, params, copies) =>
@@ -123,7 +125,7 @@ export const printingAnswers = [
         .table(cloudTasks)
         .all()
         .filter(({ clientTaskId }) => taskIds.includes(clientTaskId))
-        .map(({ clientTaskId, status }) => ({ taskId: clientTaskId, status })),
+        .map((task) => ({ taskId: task.clientTaskId, status: statusOf(task) })),
     },
   })),
 

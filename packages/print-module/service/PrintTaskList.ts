@@ -17,6 +17,7 @@ import {
   resolveCloudSyncNotify,
   shouldNotifyBleEnqueue,
 } from '../sdk/printTaskBadge';
+import { sceneNameOf } from './modelRules';
 import type { PrintBleState } from './PrintBleState';
 import type { PrintCall } from './PrintCall';
 import type { PrinterConnection } from './PrinterConnection';
@@ -26,13 +27,6 @@ import type { ListedTask } from './types';
 
 /** This host keeps failed tasks whatever its options say. */
 const PAD_APP = 'dozarad';
-
-const SCENE_NAMES: Partial<Record<number, string>> = {
-  1: '_print.scene.receipt',
-  2: '_print.scene.barcode',
-  3: '_print.scene.express',
-  4: '_print.scene.sticker',
-};
 
 const failureOf = ({ stateMsg }: ListedTask) => ({
   code: PrintCode.taskFailed,
@@ -167,9 +161,8 @@ export class PrintTaskList {
   /** Sets the fields that the task list shows, in place. */
   decorate(task: ListedTask): ListedTask {
     const scene = Number(task.sceneId);
-    const nameKey = SCENE_NAMES[scene];
     if (scene === 1 && task.content) task.billNo = parseBillNoFromContent(task.content);
-    return Object.assign(task, { printDate: dateUtil.currentTime(), sceneName: nameKey && i18n.t(nameKey) });
+    return Object.assign(task, { printDate: dateUtil.currentTime(), sceneName: sceneNameOf(scene) });
   }
 
   private get queue() {

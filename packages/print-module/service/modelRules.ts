@@ -37,6 +37,19 @@ export function disconnectDelay(id: Id, serverRows: readonly DisconnectDelay[]):
   return row?.[delayField] ?? (hasShortDelay(id) ? shortDisconnectDelayMs : DEFAULT_DELAY_MS);
 }
 
+const SCENE_NAMES: Partial<Record<number, string>> = {
+  1: '_print.scene.receipt',
+  2: '_print.scene.barcode',
+  3: '_print.scene.express',
+  4: '_print.scene.sticker',
+};
+
+/** What the task list calls a print of this scene. */
+export function sceneNameOf(scene: number | string | undefined): string | undefined {
+  const key = SCENE_NAMES[Number(scene)];
+  return key && i18n.t(key);
+}
+
 export interface PrintUse {
   /** The scene id. */
   type: string;

@@ -5,7 +5,6 @@ import { AppState, Dimensions, Platform } from 'react-native';
 import { setupNetWork } from '@/app/network/setupNetWork';
 import { AppStore } from '@/core/app/AppStore';
 import { formatNetInfo } from '@/core/app/formatNetInfo';
-import { PrintSvc } from '@/core/print/PrintSvc';
 import { printConnection } from '@/core/print/printServices';
 import { followSignOutInOtherTabs } from '@/core/session/endSession';
 import { AppLaunchState, UserStore } from '@/core/session/UserStore';
@@ -14,6 +13,7 @@ import { appRunRecorder } from './appRunRecorder';
 import { handleAppStateChange } from './handleAppStateChange';
 import { noteDeviceState } from './noteDeviceState';
 import { periodicRunner } from './periodicRunner';
+import { registerPrinting } from './registerPrinting';
 
 const TICKET_CHECK_DELAY = 300;
 
@@ -48,7 +48,7 @@ export function watchApp(): void {
   container.resolve(AppStore).checkDevicePerformance();
   appRunRecorder.reportLastRun(kwlog, AppState.currentState);
   setupNetWork(userStore());
-  printConnection.fill(() => container.resolve(PrintSvc));
+  registerPrinting();
   periodicRunner.start(noteDeviceState);
   followAppState();
   followWindow();

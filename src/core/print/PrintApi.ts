@@ -12,6 +12,8 @@ import {
   printConfigOps,
   printPreviewOps,
 } from '@client/contract/printing';
+import { type CloudTaskQuery, type PrintTaskId, printTaskOps } from '@client/contract/printTasks';
+import { APP_PRINT_TASK_DIMENSION, normalizeAppDimension } from '@client/print-module/task-list/pollRules';
 import type { PrintType } from './PrintType';
 import { printOperationOf } from './printOperations';
 
@@ -43,6 +45,26 @@ export class PrintApi {
 
   readonly fetchBatchWrappingTape = printSender(packageBatchOps.print);
   readonly getTaskStatus = sender(packageBatchOps.taskStates);
+
+  listPrintTasks(query: CloudTaskQuery) {
+    return send(printTaskOps.list, { ...query, dimension: normalizeAppDimension(query.dimension) });
+  }
+
+  reprintPrintTask(ids: readonly PrintTaskId[]) {
+    return printSender(printTaskOps.reprint)({ jsonParam: { ids } });
+  }
+
+  markPrintTasksNotified(ids: readonly PrintTaskId[]) {
+    return send(printTaskOps.markNotified, { jsonParam: { ids } });
+  }
+
+  clearFailedPrintTasks() {
+    return send(printTaskOps.clearFailed, { dimension: APP_PRINT_TASK_DIMENSION });
+  }
+
+  checkPrinterStatus(printerConfigIds: readonly string[]) {
+    return send(printTaskOps.printerStatus, { jsonParam: { printerConfigIds } });
+  }
 
   async fetchPrintData(printType: PrintType, params: PrintParams): Promise<PrintData> {
     const request = printSender(printOperationOf(printType, params));

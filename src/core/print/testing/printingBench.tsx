@@ -16,6 +16,7 @@ import { pointServersAt } from '@client/print-module/testing/printBench';
 import { act, configure, fireEvent, render, screen } from '@testing-library/react-native';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startTestSession } from '@/core/session/testSession';
+import { cloudTasks } from '../../../../local-server/areas/printing/cloudPrints';
 import { printerConfigs } from '../../../../local-server/areas/printing/printerConfigs';
 import type { AccountSet } from '../../../../local-server/core/AccountSet';
 import { TestService } from '../../../../local-server/testing';
@@ -60,7 +61,7 @@ export async function startPrinting(
   set.params.clear();
   for (const [code, value] of Object.entries(params)) set.params.set(code, value);
   const table = set.table(printerConfigs);
-  for (const { id } of table.all()) table.remove(id);
+  for (const each of [table, set.table(cloudTasks)]) for (const { id } of each.all()) each.remove(id);
   for (const [index, config] of configs.entries())
     table.add({ ...config, id: String(index + 1), clientDeviceNo: user?.mac });
 
@@ -84,6 +85,24 @@ export const cloudConfig = (code: string, scene = ConfigScene.ticket): PrinterCo
   printCount: 1,
   params: { rem: code },
 });
+
+/** Cloud tasks of the bills "B1", "B2" and so on that have failed, on a printer that works again. */
+export function addFailedTasks(set: AccountSet, count: number): void {
+  for (let number = 1; number <= count; number += 1) {
+    set.table(cloudTasks).add({
+      content: `<main><row>B${number}</row></main>`,
+      billNo: `B${number}`,
+      clientTaskId: `task-${number}`,
+      clientDeviceNo: service.state.makerCodes.get(set.profile.sn),
+      printerName: 'BOX-1',
+      scene: ConfigScene.ticket,
+      createdDate: '2026-01-01 10:00:00',
+      finishesAt: 0,
+      failReason: 'Out of paper',
+      notified: false,
+    });
+  }
+}
 
 export const bluetoothConfig = (
   { id, name }: SimulatedPrinter,

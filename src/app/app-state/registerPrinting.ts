@@ -1,0 +1,19 @@
+import { container } from '@client/base/container/storeContainer';
+import { PrintFloatBall } from '@/components/print-float-ball/PrintFloatBall';
+import { isCloudPrintRequest, pickPrinterConfigIds } from '@/core/print/cloud-tasks/cloudPrintRequests';
+import { PrintTaskStore } from '@/core/print/cloud-tasks/PrintTaskStore';
+import { PrintSvc } from '@/core/print/PrintSvc';
+import {
+  cloudPrintRelay,
+  cloudPrintTasks,
+  printConnection,
+  printFloatBall,
+} from '@/core/print/printServices';
+
+/** Fills the slots through which the app shell and the request layer reach printing. */
+export function registerPrinting(): void {
+  printConnection.fill(() => container.resolve(PrintSvc));
+  cloudPrintTasks.fill(() => container.resolve(PrintTaskStore));
+  printFloatBall.fill(() => PrintFloatBall);
+  cloudPrintRelay.fill(() => ({ isCloudPrintRequest, pickPrinterConfigIds, clearMqttTimer() {} }));
+}
