@@ -1,6 +1,7 @@
 const path = require('node:path');
 const { getDefaultConfig } = require('expo/metro-config');
 const { FileStore } = require('metro-cache');
+const { deferCommonChunk } = require('./scripts/bundler/deferCommonChunk');
 
 const config = getDefaultConfig(__dirname);
 
@@ -21,6 +22,9 @@ config.transformer.getTransformOptions = async (_, { platform }) => ({
     inlineRequires: platform === 'android' && { blockList: ownFiles },
   },
 });
+
+config.serializer.customSerializer = deferCommonChunk(config.serializer.customSerializer);
+config.transformer.asyncRequireModulePath = require.resolve('./scripts/bundler/asyncRequire');
 
 // The benchmarks build the client with their own entry point.
 const { CLIENT_ENTRY = 'index.ts' } = process.env;

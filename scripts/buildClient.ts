@@ -14,6 +14,7 @@ const SOURCES = [
   'package-lock.json',
   'packages',
   'public',
+  'scripts/bundler',
   'src',
   'tsconfig.json',
 ];

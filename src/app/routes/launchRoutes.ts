@@ -1,5 +1,7 @@
 import type { ScanBillingParams } from '@/billing/scan/ScanBillingParams';
 import type { ImageBrowserParams } from '@/components/image-view/media';
+import { LaunchScreen } from '@/pages/login-flow/launch/LaunchScreen';
+import { LoginScreen } from '@/pages/login-flow/login/LoginScreen';
 import type { MixScanParams } from '@/pages/scan/mix-scan/MixScanStore';
 import type { ScanParams } from '@/pages/scan/ScanParams';
 import { accountRoutes } from './accountRoutes';
@@ -22,7 +24,8 @@ declare module '@/core/navigation/RouteParamList' {
 
 /** The launch stack: restores the last session. */
 export const launchRoutes = defineRoutes({
-  Launch: () => import('@/pages/login-flow/launch/LaunchScreen').then((page) => page.LaunchScreen),
+  // The first screens are part of the entry chunk, so that they don't wait for the common chunk.
+  Launch: async () => LaunchScreen,
 });
 
 /** The industry stack: an account set that has no industry yet chooses one. */
@@ -36,7 +39,7 @@ const { BindStaff, BindStaffPro, SellerAuthList, SellerAuthAdd, LogUpload } = ac
 /** The login stack. A first login may have to authorise its mobile before there is a session. */
 export const loginRoutes = joinRoutes([
   defineRoutes({
-    Login: () => import('@/pages/login-flow/login/LoginScreen').then((page) => page.LoginScreen),
+    Login: async () => LoginScreen,
     PrivacyPolicy: () =>
       import('@/pages/login-flow/legal/PrivacyPolicyScreen').then((page) => page.PrivacyPolicyScreen),
     PhoneLogin: () =>

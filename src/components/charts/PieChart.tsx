@@ -1,11 +1,12 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { EText } from '@client/vek-component/text/EText';
+import { Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { PieChart as Pie } from 'react-native-gifted-charts';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { PieSlice } from './chartData';
+import { Pie } from './lazyCharts';
 
 interface PieChartProps {
   /** `percent` replaces the share that the legend works out. */
@@ -26,13 +27,15 @@ export function PieChart({ slices, size = 132, donut }: PieChartProps) {
   return (
     <View style={styles.chart}>
       <View aria-hidden style={{ width: size, height: size }}>
-        <Pie
-          data={drawn.length ? drawn : [{ value: 1, color: colors.unableBackgroundColor }]}
-          radius={size / 2}
-          donut={donut}
-          innerRadius={donut ? 0.3 * size : 0}
-          innerCircleColor={colors.primaryBackgroundColor}
-        />
+        <Suspense>
+          <Pie
+            data={drawn.length ? drawn : [{ value: 1, color: colors.unableBackgroundColor }]}
+            radius={size / 2}
+            donut={donut}
+            innerRadius={donut ? 0.3 * size : 0}
+            innerCircleColor={colors.primaryBackgroundColor}
+          />
+        </Suspense>
       </View>
       <View style={styles.legend}>
         {slices.map(({ name, sum, color, percent }) => (

@@ -1,10 +1,10 @@
 import { numberUtil } from '@client/base/math/numberUtil';
 import { EText } from '@client/vek-component/text/EText';
-import { useState } from 'react';
+import { Suspense, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { LineChart } from 'react-native-gifted-charts';
 import { useTheme } from '@/theme/useTheme';
 import { axisTicks } from './chartData';
+import { LineChart } from './lazyCharts';
 
 export interface TrendPoint {
   /** The label under the point; may be empty. */
@@ -52,7 +52,7 @@ export function TrendChart({ points, height = 235, width: given, isArea }: Trend
       onLayout={({ nativeEvent }) => setMeasured(nativeEvent.layout.width)}
     >
       {spacing > 0 && points.length > 0 && (
-        <>
+        <Suspense>
           <LineChart
             // The values are shifted, because the library adds height for negative ones.
             data={points.map(({ y }) => ({ value: y - lowest }))}
@@ -96,7 +96,7 @@ export function TrendChart({ points, height = 235, width: given, isArea }: Trend
               {text}
             </EText>
           ))}
-        </>
+        </Suspense>
       )}
     </View>
   );
