@@ -1,4 +1,5 @@
 import type { DataSource, EntityManager, Repository } from 'typeorm';
+import type { DBLogger } from './DBLogger';
 import type { EntityClass } from './entities/table';
 
 /** One open file of the local database. */
@@ -9,6 +10,7 @@ export class Database {
   constructor(
     readonly name: string,
     private readonly source: DataSource,
+    private readonly logger: DBLogger,
   ) {}
 
   getRepository<Entity extends object>(entity: EntityClass<Entity>): Repository<Entity> {
@@ -34,6 +36,7 @@ export class Database {
     if (this.isClosed) return;
     this.isClosed = true;
     await this.lastWrite;
+    this.logger.isClosing = true;
     await this.source.destroy();
   }
 

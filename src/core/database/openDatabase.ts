@@ -40,12 +40,13 @@ function schemaOf(entity: EntityClass): EntitySchema {
 }
 
 async function openFile(name: string): Promise<Database> {
+  const logger = new DBLogger(['error']);
   const source = new DataSource({
     ...(await databaseFiles.driverFor(name)),
     entities: entities.map(schemaOf),
     migrations,
     migrationsTransactionMode: 'all',
-    logger: new DBLogger(['error']),
+    logger,
   });
   await source.initialize();
   try {
@@ -55,7 +56,7 @@ async function openFile(name: string): Promise<Database> {
     await source.destroy();
     throw error;
   }
-  return new Database(name, source);
+  return new Database(name, source, logger);
 }
 
 /** Opens the file and runs its migrations. Imported on the first query, because TypeORM is large. */
