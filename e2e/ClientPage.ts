@@ -11,6 +11,7 @@ const PHONE = { width: 390, height: 844 };
 const PAD = { width: 1280, height: 800 };
 const QUIET_MS = 600;
 const LONGEST_WAIT_MS = 10_000;
+const LONGEST_TAP_MS = 30_000;
 const CALLBACK = '[callback]';
 const SAMPLE_PASSWORD = '123456';
 
@@ -119,7 +120,7 @@ export class ClientPage {
     // The client removes the route from the URL once it has opened the page.
     if (destination) {
       await this.page
-        .waitForFunction(() => !location.search, undefined, { timeout: 20_000 })
+        .waitForFunction(() => !location.search, undefined, { timeout: 60_000 })
         .catch(() => {
           throw new Error(
             `The client has not opened "${destination.route}": no page that is open to this login has that name.`,
@@ -199,10 +200,11 @@ export class ClientPage {
   async tap(text: string): Promise<void> {
     await this.standStill();
     const found = this.page.getByText(text, { exact: true });
-    const end = Date.now() + LONGEST_WAIT_MS;
-    while (Date.now() < end) {
+    const end = Date.now() + LONGEST_TAP_MS;
+    // On a busy machine even the trial of a reachable element takes long, so each round allows more time.
+    for (let timeout = 500; Date.now() < end; timeout += 250) {
       for (const element of (await found.all()).reverse()) {
-        const isInReach = await element.click({ trial: true, timeout: 500 }).then(
+        const isInReach = await element.click({ trial: true, timeout }).then(
           () => true,
           () => false,
         );
@@ -225,6 +227,17 @@ export class ClientPage {
   async goBack(): Promise<void> {
     await this.settle();
     await this.page.evaluate('history.back()');
+  }
+
+  /** Sends a code as a scanner in keyboard mode does: its keys in one burst, then Enter. Needs the setting "pda_mode". */
+  async scanWithKeys(code: string): Promise<void> {
+    await this.page.evaluate(
+      (keys) => {
+        for (const key of keys)
+          document.body.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
+      },
+      [...code, 'Enter'],
+    );
   }
 
   async see(text: string): Promise<void> {

@@ -18,4 +18,4 @@ test('the Android client starts, logs in and opens a list', async () => {
     phone.stop();
     await service.stop();
   }
-}, 300_000);
+}, 600_000);

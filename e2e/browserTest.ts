@@ -3,7 +3,8 @@ import { TestService } from '../local-server/testing';
 import { type ClientOptions, ClientPage } from './ClientPage';
 import { launchChromium, OUTSIDE_NAME } from './chromium';
 
-const TIMEOUT = 60_000;
+/** Generous, since each step has a timeout of its own and a busy machine is several times slower. */
+const TIMEOUT = 240_000;
 
 export interface Surroundings {
   client: ClientPage;

@@ -8,5 +8,8 @@ module.exports = {
   roots: ['<rootDir>/e2e'],
   cacheDirectory: '<rootDir>/.cache/jest',
   globalSetup: '<rootDir>/e2e/setUp.ts',
+  // Each worker also runs a browser.
+  maxWorkers: '75%',
+  testSequencer: '<rootDir>/e2e/LongestFirst.js',
   testMatch: ['**/*.test.ts'],
 };

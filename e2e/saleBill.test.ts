@@ -109,5 +109,5 @@ browserTest(
     await row.waitFor({ state: 'detached' });
     expect(booked()).toEqual({ sold: 0, balance: '0' });
   },
-  { language: 'en', timeout: 120_000 },
+  { language: 'en' },
 );
