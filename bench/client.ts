@@ -1,7 +1,5 @@
 import '../index';
-import type { BillStep } from './billSteps';
 
-const timeBill = async (step: BillStep, lineCount: number) =>
-  (await import('./billSteps')).timeBillStep(step, lineCount);
+const timeSkuWrite = async () => (await import('./timeSkuWrite')).timeSkuWrite();
 
-Object.assign(globalThis, { timeBill });
+Object.assign(globalThis, { timeSkuWrite });

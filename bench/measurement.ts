@@ -9,8 +9,16 @@ export interface Surroundings {
   state: ServiceState;
 }
 
-export interface Measurement {
+export interface Figure {
   name: string;
-  unit: 'ms' | 'KB';
+  /** The entry point of the build to serve. The client, with the additions of `bench/client.ts`, by default. */
+  entry?: string;
   measure(surroundings: Surroundings): Promise<number>;
+}
+
+export interface Measurement extends Figure {
+  unit: 'ms' | 'KB';
+  /** What the figure is divided by. Measured in the same run, so that the ratio does not depend on the machine. */
+  reference?: Figure;
+  goal?: string;
 }

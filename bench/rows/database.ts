@@ -10,9 +10,8 @@ const SYNCED_SKUS = /synced dres_style_detail (\d+) ms/;
 export async function withSkus(
   { browser, url }: Surroundings,
   measure: (client: ClientPage, loadTime: number) => number | Promise<number>,
-  login = HUGE_ACCOUNT_SET,
 ): Promise<number> {
-  const client = await ClientPage.open(browser, url, { login });
+  const client = await ClientPage.open(browser, url, { login: HUGE_ACCOUNT_SET });
   try {
     const deadline = Date.now() + PATIENCE;
     while (Date.now() < deadline) {
@@ -36,4 +35,13 @@ export const loadSkus: Measurement = {
     await timeFirstLoad(surroundings);
     return timeFirstLoad(surroundings);
   },
+  reference: {
+    name: 'written straight into SQLite',
+    measure: (surroundings) =>
+      withSkus(surroundings, async (client) => {
+        await client.waitForLocalData();
+        return client.page.evaluate<number>('timeSkuWrite()');
+      }),
+  },
+  goal: '1.5 x',
 };

@@ -1,5 +1,6 @@
 import type { ClientPage } from '../../e2e/ClientPage';
 import type { Measurement } from '../measurement';
+import { median, scriptTimer } from '../scriptTime';
 import { withSkus } from './database';
 
 /** Each has many hits or none, since a single hit would open its style. */
@@ -17,26 +18,21 @@ async function timeSearches(client: ClientPage): Promise<number> {
     .waitFor();
   await client.settle();
 
-  const devTools = await page.context().newCDPSession(page);
-  await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
-  async function scriptTime() {
-    const { metrics } = await devTools.send('Performance.getMetrics');
-    return 1000 * metrics.find(({ name }) => name === 'ScriptDuration')!.value;
-  }
-
+  const time = await scriptTimer(client);
   const times: number[] = [];
   for (const text of TEXTS) {
-    const [shown, start] = [await list.textContent(), await scriptTime()];
-    await page.getByTestId('goods-search').fill(text);
-    await page.waitForFunction(
-      (before) => document.querySelector('[data-testid=goods-list]')?.textContent !== before,
-      shown,
-      { polling: 100 },
-    );
-    await client.settle();
-    times.push((await scriptTime()) - start);
+    const shown = await list.textContent();
+    const search = async () => {
+      await page.getByTestId('goods-search').fill(text);
+      await page.waitForFunction(
+        (before) => document.querySelector('[data-testid=goods-list]')?.textContent !== before,
+        shown,
+        { polling: 100 },
+      );
+    };
+    times.push(await time(search));
   }
-  return times.sort((a, b) => a - b)[times.length >> 1]!;
+  return median(times);
 }
 
 export const goodsListRows: Measurement[] = [
