@@ -209,6 +209,19 @@ export interface AccountMovement extends PaidBill, AccountSums {
   finpayLastbalanceglobal: string;
 }
 
+/** One style on one sales bill. */
+export interface SaleFlowRow {
+  id: string;
+  /** The bill. */
+  mainid: string;
+  billno: string;
+  prodate: string;
+  styleid: string;
+  stylename: string;
+  num: string;
+  total: string;
+}
+
 export const customerOps = {
   list: byInterface<ListParams<CustomerFilter>, ListResult<CustomerRow>>('ql-1339'),
   load: byInterface<FormLoad & { needAddressBook?: '0' | '1' }, RecordResult<CustomerRecord>>('qf-1401'),
@@ -289,4 +302,8 @@ export const customerOps = {
     ListParams & { dwid: string; shopid?: string } & Partial<DateFilter>,
     ListResult<AccountMovement, Partial<AccountSums>>
   >('ql-13392'),
+  saleFlow: byInterface<
+    ListParams & { dwid: string; shopid?: string } & Partial<DateFilter>,
+    ListResult<SaleFlowRow>
+  >('ql-13393'),
 };

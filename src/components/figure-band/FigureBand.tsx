@@ -16,7 +16,7 @@ export interface Figure {
 interface FigureBandProps {
   figures: readonly Figure[];
   columns?: number;
-  /** A long figure takes width from the others instead of wrapping. */
+  /** A long figure takes width from the others instead of a smaller font. */
   fitsContent?: boolean;
 }
 
@@ -24,6 +24,7 @@ interface FigureBandProps {
 export function FigureBand({ figures, columns = 4, fitsContent }: FigureBandProps) {
   const styles = useStyles(getStyles);
   const width = `${100 / Math.min(columns, figures.length)}%` as const;
+  const sizeFor = ({ length }: string) => (length > 12 ? styles.veryLong : length > 9 && styles.long);
   return (
     <View style={styles.band}>
       {figures.map(({ label, value, explanation }) => (
@@ -41,7 +42,9 @@ export function FigureBand({ figures, columns = 4, fitsContent }: FigureBandProp
           ) : (
             <EText style={styles.label}>{label}</EText>
           )}
-          <EText style={styles.value}>{numberUtil.toThousands(value)}</EText>
+          <EText style={[styles.value, !fitsContent && sizeFor(numberUtil.toThousands(value))]}>
+            {numberUtil.toThousands(value)}
+          </EText>
         </View>
       ))}
     </View>
@@ -67,4 +70,6 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       color: colors.primaryInfoColor,
       fontVariant: ['tabular-nums'],
     },
+    long: { fontSize: fonts.sizeBase },
+    veryLong: { fontSize: fonts.sizeSm },
   });

@@ -87,6 +87,9 @@ export class CustomerApi {
   clientDetailAnalysis(params: ParamsOf<typeof customerOps.owedGoods>) {
     return send(customerOps.owedGoods, params);
   }
+  fetchCustomerSaleFlow(params: ParamsOf<typeof customerOps.saleFlow>) {
+    return send(customerOps.saleFlow, params);
+  }
   customerAccountData(params: ParamsOf<typeof customerOps.accountMovements>) {
     return send(customerOps.accountMovements, params);
   }

@@ -89,6 +89,7 @@ export class CustomerAccountStore extends PageTableBaseStore<AccountMovement, Pa
       contentItems: [{ title: `${t('money')}:`, titleValue: totalmoney }, ...(row.contentItems ?? [])],
       swipeoutItems: [
         ...(may('disable') ? [{ key: 'disable', text: t('disable') }] : []),
+        { key: 'share', text: t('share'), backgroundColor: 'orange' },
         ...(may('printer') ? [{ key: 'print', text: t('print'), backgroundColor: 'green' }] : []),
       ],
     };

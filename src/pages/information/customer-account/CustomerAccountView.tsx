@@ -6,6 +6,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
+import { useRef } from 'react';
 import { BillType } from '@/billing/BillType';
 import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
@@ -14,6 +15,7 @@ import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { PrintSvc } from '@/core/print/PrintSvc';
 import { PrintType } from '@/core/print/PrintType';
 import { showBillDetailPanel } from '@/pages/bill-detail-view/panel/BillDetailModalView';
+import { showShareDocument } from '@/pages/bill-detail-view/share/ShareDocument';
 import { ShopPeriodBar } from '../customer-info/ShopPeriodBar';
 import { useOpenSaleBill } from '../customer-info/useOpenSaleBill';
 import { CustomerAccountStore } from './CustomerAccountStore';
@@ -26,7 +28,11 @@ function CustomerAccount({ navigation, route }: ScreenProps<'CustomerAccount'>) 
   const load = useListLoad(store);
   const openSaleBill = useOpenSaleBill();
   store.dwid = route.params.dwid;
-  useEvent(DeviceEventEmitter, EventTypes.saleBillDidChangedSuccessEvent, () => load(true));
+  // A bill disabled here has left the list already.
+  const disabledHere = useRef<string>(undefined);
+  useEvent(DeviceEventEmitter, EventTypes.saleBillDidChangedSuccessEvent, (change) => {
+    if (!change?.pk || change.pk !== disabledHere.current) void load(true);
+  });
 
   function open(id: string) {
     const hasPanel =
@@ -44,8 +50,13 @@ function CustomerAccount({ navigation, route }: ScreenProps<'CustomerAccount'>) 
   const disable = (pk: string) =>
     alertHelper.alertConfirm(t('fCUzEA'), async () => {
       const { ok } = await runWithLoading(() => store.disableBill(pk), { success: t('7nkz1is') });
-      if (ok) DeviceEventEmitter.emit(EventTypes.saleBillDidChangedSuccessEvent, { pk });
+      if (!ok) return;
+      disabledHere.current = pk;
+      DeviceEventEmitter.emit(EventTypes.saleBillDidChangedSuccessEvent, { pk });
     });
+
+  const share = (billId: string) => showShareDocument({ billId, billType: BillType.Sale });
+  const swipeActions: Record<string, (id: string) => unknown> = { print, share, disable };
 
   return (
     <PageTableScreen
@@ -53,7 +64,7 @@ function CustomerAccount({ navigation, route }: ScreenProps<'CustomerAccount'>) 
       store={store}
       insertTipView={<ShopPeriodBar scope={store.scope} showsShop onChange={() => load(true)} />}
       onItemClick={({ originData }) => open(originData.id)}
-      onSwipeItemClick={({ originData: { id } }, { key }) => (key === 'print' ? print(id) : disable(id))}
+      onSwipeItemClick={({ originData: { id } }, { key = '' }) => swipeActions[key]?.(id)}
     />
   );
 }

@@ -1,30 +1,76 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import type { SaleFlowRow } from '@client/contract/customers';
+import { runInAction } from 'mobx';
 import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStore';
+import { PageTableExtBaseStore } from '@/components/page-tableview/PageTableExtBaseStore';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { CustomerApi } from '@/core/api/CustomerApi';
-import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
-import { PurchaseFlowStore } from '../customer-history/PurchaseFlowStore';
 import { CustomerSituation } from '../customer-info/CustomerSituation';
+import { HIDDEN_AMOUNT } from '../provider-info/providerFigures';
 
-/** A customer's bill lines in a shop and period, with the figures of the same. */
+const { t } = i18n;
+
+const saleFlowTabItem = () => [
+  { dataIndex: 'billno', title: t('billNo'), width: 80 },
+  { dataIndex: 'stylename', title: t('name'), width: 100 },
+  { dataIndex: 'num', title: t('num'), width: 50, isFigure: true },
+  { dataIndex: 'total', title: t('money'), width: 70, isFigure: true },
+  { dataIndex: 'prodate', title: t('date'), width: 80 },
+];
+
+/** What a customer bought in a shop and period, one row per style on a bill, with the figures of the same. */
 @injectable()
-export class CustomerSaleFlowStore extends PurchaseFlowStore {
+export class CustomerSaleFlowStore extends PageTableExtBaseStore<SaleFlowRow> {
+  /** The customer. */
+  id = '';
   readonly situation: CustomerSituation;
 
   constructor(
-    saleApi: SaleFlowApi,
-    bizParamsStore: BizParamsStore,
     readonly api: CustomerApi,
     readonly userStore: UserStore,
+    readonly bizParamsStore: BizParamsStore,
   ) {
-    super(saleApi, bizParamsStore);
+    super();
     this.situation = new CustomerSituation(this, { days: 365 });
     this.updateSearchConfig({ hidden: true });
+    runInAction(() => {
+      this.setMode('table');
+      this.columns = saleFlowTabItem().map((column) => ({ ...column, disableSort: true }));
+    });
   }
 
-  protected getQuestion(): ListQuestion {
-    const { shopId, period } = this.situation.scope;
-    return { sort: {}, searchText: '', filter: { shopid: shopId, ...period } };
+  protected getQuestion() {
+    const { shopId, period, DateItem } = this.situation.scope;
+    return { sort: {}, searchText: '', filter: { shopid: shopId, ...period }, dates: DateItem };
+  }
+
+  protected requestPage({ filter }: ListQuestion) {
+    return this.api.fetchCustomerSaleFlow({
+      curpageno: this.pageNo,
+      pagesize: this.pageSize,
+      dwid: this.id,
+      ...filter,
+    });
+  }
+
+  getItemFormModel(originData: SaleFlowRow): TableListCellItem<SaleFlowRow> {
+    const { id, billno, stylename, num } = originData;
+    const total = this.bizParamsStore.isSalesshowmoney() ? originData.total : HIDDEN_AMOUNT;
+    const prodate = originData.prodate.slice(2);
+    return {
+      key: id,
+      originData,
+      tableData: { billno, stylename, num, total, prodate },
+      // A tablet whose user prefers cards shows these instead.
+      header: { title: `#${billno}  ${stylename}` },
+      contentItems: [
+        { title: `${t('money')}:`, titleValue: total, isFigure: true },
+        { title: `${t('num')}:`, titleValue: num },
+        { title: `${t('date')}:`, titleValue: prodate },
+      ],
+    };
   }
 }

@@ -4,7 +4,8 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useEffect } from 'react';
-import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import { PageTableExtView } from '@/components/page-tableview/PageTableExtView';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { SituationFigures } from '../customer-info/CustomerInfoData';
@@ -25,17 +26,14 @@ function CustomerSaleFlow({ route }: ScreenProps<'CustomerSaleFlow'>) {
   useEvent(DeviceEventEmitter, EventTypes.saleBillDidChangedSuccessEvent, refresh);
 
   return (
-    <PageTableScreen
-      title={t('salesFlow')}
-      store={store}
-      insertTipView={
-        <>
-          <ShopPeriodBar scope={situation.scope} onChange={refresh} />
-          <SituationFigures situation={situation} />
-        </>
-      }
-      onItemClick={({ originData }) => openSaleBill(originData.mainid)}
-    />
+    <HeaderPage titleItem={t('salesFlow')}>
+      <ShopPeriodBar scope={situation.scope} onChange={refresh} />
+      <SituationFigures situation={situation} />
+      <PageTableExtView
+        store={store}
+        onItemClick={({ originData }) => openSaleBill(originData.mainid, originData.billno)}
+      />
+    </HeaderPage>
   );
 }
 

@@ -15,7 +15,7 @@ const point = (x: string, y: string) => ({ x, y: numberUtil.getNumber(y) });
 
 /** A customer's monthly spending or visits, for `ShopTredencyChart`. */
 export class ConsumptionTrend {
-  @observable kind: TrendKind;
+  @observable consumeTredencyType: TrendKind;
   @observable.ref series?: TrendSeries;
   private readonly requests = new LatestRequest();
 
@@ -24,7 +24,7 @@ export class ConsumptionTrend {
     private readonly api: CustomerApi,
     private readonly seesMoney: boolean,
   ) {
-    this.kind = seesMoney ? 'byMoney' : 'byNum';
+    this.consumeTredencyType = seesMoney ? 'byMoney' : 'byNum';
     makeObservable(this);
   }
 
@@ -32,14 +32,14 @@ export class ConsumptionTrend {
     const tab = (key: TrendKind, name: string) => ({
       key,
       title: t('by', { name }),
-      checked: key === this.kind,
+      checked: key === this.consumeTredencyType,
     });
     return [tab('byNum', t('times')), ...(this.seesMoney ? [tab('byMoney', t('money'))] : [])];
   }
 
   /** The caller must load again. */
   @action setKind(kind: TrendKind): void {
-    this.kind = kind;
+    this.consumeTredencyType = kind;
   }
 
   /** A late response never replaces a newer one. */
@@ -52,7 +52,7 @@ export class ConsumptionTrend {
   }
 
   private async fetchSeries(client: Client): Promise<TrendSeries> {
-    if (this.kind === 'byMoney') {
+    if (this.consumeTredencyType === 'byMoney') {
       const { unit, dataList = [] } = await this.api.fetchCustomerProfileCondumeTredencyByMoney(client);
       return { unit, items: dataList.map(({ month, monthMoney }) => point(month, monthMoney)) };
     }

@@ -18,7 +18,7 @@ function CustomerSaleHistory({ route }: ScreenProps<'CustomerSaleHistory'>) {
   useEvent(DeviceEventEmitter, EventTypes.saleBillDidChangedSuccessEvent, () => load(true));
   return (
     <PageTableScreen
-      title={t('_customer.saleHistory')}
+      title={t('_customerInfo.saleHistory')}
       store={store}
       onItemClick={({ originData }) => openSaleBill(originData.id)}
     />

@@ -17,7 +17,7 @@ export class PurchaseFlowStore extends PageTableBaseStore<BillLineRow> {
 
   constructor(
     private readonly saleApi: SaleFlowApi,
-    readonly bizParamsStore: BizParamsStore,
+    private readonly bizParamsStore: BizParamsStore,
   ) {
     super();
     this.updateSearchConfig({ placeholder: t('styleName'), filterHidden: true });

@@ -69,6 +69,7 @@ const CustomerInfoClassic = observer(function CustomerInfoClassic({
       return (
         <MoreInformation
           store={store}
+          childTitle={t('2vw5mh2')}
           onChildPress={(child) => navigation.push('CustomerInfoNew2', { id: child })}
         />
       );

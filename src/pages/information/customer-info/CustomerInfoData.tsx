@@ -15,7 +15,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { HIDDEN_AMOUNT } from '../provider-info/providerFigures';
 import { CateChart } from './CateChart';
 import type { CustomerPageStore } from './CustomerPageStore';
-import type { CustomerSituation } from './CustomerSituation';
+import { type CustomerSituation, takeGoodsOptions } from './CustomerSituation';
 import { ShopPeriodBar } from './ShopPeriodBar';
 
 interface SituationProps {
@@ -33,7 +33,7 @@ export const CustomerInfoData = observer(function CustomerInfoData({ store }: { 
         <SituationFigures situation={situation} />
       </View>
       <ShopTredencyChart
-        data={situation.trend.series}
+        data={situation.consumeTredencyData}
         tabs={situation.trend.tabs}
         onTabPress={situation.setConsumeTredencyTabType}
       />
@@ -45,26 +45,20 @@ export const CustomerInfoData = observer(function CustomerInfoData({ store }: { 
 
 export const SituationFigures = observer(function SituationFigures({ situation }: SituationProps) {
   const bizParamsStore = useGlobalData(BizParamsStore);
-  const figures = situation.basicData.map(({ title, value, showUnit, explanation }) => ({
-    label: title,
-    value: showUnit
-      ? bizParamsStore.transformSensitiveFieldSalesShowMoney(numberUtil.toThousands(value))
-      : value,
-    explanation,
-  }));
+  const figures = situation.basicData.map(({ title, value, showUnit, explanation }) => {
+    const figure = { label: title, value: numberUtil.toThousands(value), explanation };
+    if (!showUnit) return figure;
+    if (!bizParamsStore.isSalesshowmoney()) return { ...figure, value: HIDDEN_AMOUNT };
+    const field = situation.options.symbolInTitle ? 'label' : 'value';
+    return { ...figure, [field]: `${bizParamsStore.moneySymbol}${figure[field]}` };
+  });
   return <FigureBand columns={3} figures={figures} />;
 });
-
-const DIMENSIONS = [
-  { key: 'style', text: 'xozl8bz' },
-  { key: 'class', text: 'ma3x4ti' },
-  { key: 'color', text: 'a1v8zu3' },
-] as const;
 
 const TakeGoodsTable = observer(function TakeGoodsTable({ situation }: SituationProps) {
   const { t } = useTranslation();
   const seesMoney = useGlobalData(BizParamsStore).isSalesshowmoney();
-  const index = DIMENSIONS.findIndex(({ key }) => key === situation.dimension);
+  const index = situation.activeTakeGoodsIndex;
   const arrange = (order: Parameters<CustomerSituation['arrangeTakeGoods']>[0]) =>
     situation.arrangeTakeGoods(order).catch(alertHelper.alert);
   const figureHead = (sortField: string, text: string) => ({
@@ -86,12 +80,12 @@ const TakeGoodsTable = observer(function TakeGoodsTable({ situation }: Situation
   return (
     <View>
       <TabsView
-        items={DIMENSIONS.map(({ key, text }) => ({ key, item: { title: t(text) } }))}
+        items={takeGoodsOptions.map(({ value, label }) => ({ key: value, item: { title: t(label) } }))}
         activeItemIndex={index}
-        onTabItemClick={(next) => arrange({ dimension: DIMENSIONS[next]?.key })}
+        onTabItemClick={(next) => arrange({ index: next })}
       />
       <ListTableView
-        key={situation.dimension}
+        key={index}
         tableHead={[
           { title: t('goods'), sortHidden: true, align: 'left' },
           figureHead('salenum', 'num'),

@@ -36,7 +36,7 @@ test('the figures, the goods taken and the account agree with the record', async
   await Promise.all([
     store.loadCustomer(),
     store.loadSituation(),
-    store.loadTab('proceeds'),
+    store.loadTabData('proceeds'),
     account.load(true),
   ]);
   const figure = (key: string) => situation.basicData.find((each) => each.key === key)?.value;
@@ -62,18 +62,18 @@ test('the figures, the goods taken and the account agree with the record', async
 test('a failed page is requested again, and a page that arrives after a new search is dropped', async () => {
   const store = await newStore();
   const { bills } = store.tabs;
-  await store.loadTab('bills');
+  await store.loadTabData('bills');
   service.fail(saleBillOps.list, { code: -1, msg: 'busy' });
-  await store.loadTab('bills', false);
-  await store.loadTab('bills', false);
+  await store.loadTabData('bills', false);
+  await store.loadTabData('bills', false);
   expect([bills.pageNo, bills.rows.length]).toEqual([2, 40]);
 
   const release = service.hold(saleBillOps.list);
-  const late = store.loadTab('bills', false);
+  const late = store.loadTabData('bills', false);
   await waitFor(() => expect(service.callsOf(saleBillOps.list)).toHaveLength(4));
   const { billno } = bills.rows[0]!.originData;
   store.searches.bills?.setText(billno);
-  await store.loadTab('bills');
+  await store.loadTabData('bills');
   release();
   await late;
   expect(bills.rows.map(({ originData }) => originData.billno)).toEqual([billno]);
@@ -90,7 +90,7 @@ test('each mode sends the order by days owed in its own form', async () => {
   expect(days).toEqual([...days].sort((a, b) => b - a));
 
   await store.bizParamsStore.updateSystemParams([{ code: 'sales_deliver_separate_mode', val: '1' }]);
-  await store.loadTab('owe');
+  await store.loadTabData('owe');
   expect(lastParams(owedGoodsOps.saleGroups)).toMatchObject({
     jsonParam: { orderBy: 'earliestOwingTime', orderByDesc: 0 },
   });
@@ -99,7 +99,7 @@ test('each mode sends the order by days owed in its own form', async () => {
 
 test('an owed style loads once, pages by 20 and has all its bills from the start', async () => {
   const store = await newStore();
-  await store.loadTab('owe');
+  await store.loadTabData('owe');
   const style = store.tabs.owe.rows[0]!;
   await Promise.all([style.onToggleClick(), style.onToggleClick()]);
   await style.onToggleClick();

@@ -20,10 +20,11 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import {
+  type DeliveryCardData,
   deliveryRowOf,
-  type ParsedDeliveryRow,
   sizesOf,
 } from '@/pages/bill-detail-view/deliveries/deliveryCard';
+import { type LineColumn, type LineTable, lineColumns, lineTable } from '@/pages/sale-flow/lineTable';
 import { SALES_BILL } from '@/pages/sale-flow/sale-bill-list/SaleBillListStore';
 import { saleBillRow } from '@/pages/sale-flow/sale-bill-list/saleBillRow';
 import { saleOrderRow } from '@/pages/sale-flow/sale-order-list/saleOrderRow';
@@ -41,12 +42,14 @@ const PAGE_SIZE = 20;
 const ALL_RECORDS = 9999;
 const DAYS_OWED = 'notDeliverDays';
 
-/** A bill's row without actions, and without the customer's name. */
-const historyRow = <Row extends { billno: string }>(row: TableListCellItem<Row>): TableListCellItem<Row> => ({
+/** A bill's row without the customer's name. Its only action shows the bill's lines. */
+const historyRow = <Row extends { billno: string }>(
+  row: TableListCellItem<Row>,
+  columns: readonly LineColumn[],
+): TableListCellItem<Row> => ({
   ...row,
   header: { ...row.header, title: `#${row.originData.billno}` },
-  optionHidden: true,
-  moreActionShow: false,
+  expandHeaderItems: columns.map(({ title }) => title),
 });
 
 /** The rights that each tab needs. */
@@ -84,15 +87,11 @@ export class CustomerInfoStore extends CustomerPageStore {
   private readonly restRequests = new LatestRequest();
 
   readonly tabs = {
-    owe: new PagedRows<OwedStyle>(() => this.oweQuery()),
-    bills: new PagedRows<TableListCellItem<SaleBillRow>>(() => this.ifAllowed('bills', this.billsQuery())),
-    proceeds: new PagedRows<TableListCellItem<CollectionRow>>(() =>
-      this.ifAllowed('proceeds', () => this.fetchProceeds()),
-    ),
-    delivery: new PagedRows<ParsedDeliveryRow>(() => this.ifAllowed('delivery', this.deliveryQuery())),
-    orderingHistory: new PagedRows<TableListCellItem<SaleOrderRow>>(() =>
-      this.ifAllowed('orderingHistory', this.orderingQuery()),
-    ),
+    owe: new PagedRows<OwedStyle>(),
+    bills: new PagedRows<TableListCellItem<SaleBillRow>>(),
+    proceeds: new PagedRows<TableListCellItem<CollectionRow>>(),
+    delivery: new PagedRows<DeliveryCardData>(),
+    orderingHistory: new PagedRows<TableListCellItem<SaleOrderRow>>(),
   };
 
   constructor(
@@ -104,7 +103,7 @@ export class CustomerInfoStore extends CustomerPageStore {
     permissionSvc: PermissionSvc,
     userStore: UserStore,
   ) {
-    super(api, userStore, userApi, bizParamsStore, permissionSvc, { docSign: 1, hasClasses: true });
+    super(api, userStore, userApi, bizParamsStore, permissionSvc, { docSign: 1, hasClasses: true, symbolInTitle: true });
     this.ticket = new TicketBinding(api, userStore, bizParamsStore);
     this.searches = {
       bills: this.billsSearch,
@@ -135,7 +134,7 @@ export class CustomerInfoStore extends CustomerPageStore {
   }
 
   @computed get allSizes() {
-    return sizesOf(this.tabs.delivery.rows);
+    return sizesOf(this.tabs.delivery.rows.filter((row) => 'billNo' in row));
   }
 
   maySee(key: TabKey): boolean {
@@ -155,22 +154,31 @@ export class CustomerInfoStore extends CustomerPageStore {
     await this.loadCustomer();
     this.loadRestNum().catch((error) => kwlog(`loadRestNum: ${error}`));
     for (const { key } of this.secondTabData) {
-      if (key === 'owe' || key === this.activeKey || this.tabs[key].wasRequested) void this.loadTab(key);
+      if (key === 'owe' || key === this.activeKey || this.tabs[key].wasRequested) void this.loadTabData(key);
     }
     if (this.showsData) void this.loadSituation();
   }
 
-  /** Never rejects. A tab shows its own failure; that of the owed goods is also alerted. */
-  async loadTab(key: TabKey, refresh = true): Promise<void> {
-    // The collections come in one response.
-    if (!this.id || (key === 'proceeds' && !refresh)) return;
-    await this.tabs[key].load(refresh).catch((error: Error) => {
-      if (key === 'owe') alertHelper.alert(error);
-    });
+  /** Never rejects: a tab shows its own failure. */
+  async loadTabData(key: TabKey, refresh = true): Promise<void> {
+    if (!this.id) return;
+    const load = {
+      owe: () => this.loadOweGoods(refresh),
+      bills: () => this.loadBills(refresh),
+      // The collections come in one response.
+      proceeds: async () => refresh && this.loadProceeds(),
+      delivery: () => this.loadDeliveryBillList(refresh),
+      orderingHistory: () => this.loadOrderingHistoryList(refresh),
+    }[key];
+    await load().catch((error) => kwlog(`customer tab ${key}: ${error}`));
   }
 
-  @action onSecondTabClick(index: number): Promise<void> {
+  @action updateSecondActiveIndex(index: number): void {
     this.activeSecondTabIndex = index;
+  }
+
+  onSecondTabClick(index: number): Promise<void> {
+    this.updateSecondActiveIndex(index);
     const key = this.activeKey;
     const isLoaded = {
       owe: true,
@@ -179,12 +187,12 @@ export class CustomerInfoStore extends CustomerPageStore {
       delivery: false,
       orderingHistory: false,
     }[key];
-    return isLoaded ? Promise.resolve() : this.loadTab(key);
+    return isLoaded ? Promise.resolve() : this.loadTabData(key);
   }
 
   @action sortOweGoods(item: Pick<SortItem, 'key'>): Promise<void> {
     this.oweSortBarItems = pressSortItem(this.oweSortBarItems, item);
-    return this.loadTab('owe');
+    return this.loadTabData('owe');
   }
 
   @action toggleData(): void {
@@ -205,13 +213,20 @@ export class CustomerInfoStore extends CustomerPageStore {
     });
   }
 
-  // Requests
-
-  private ifAllowed<Query>(key: TabKey, query: Query): Query | undefined {
-    return this.maySee(key) ? query : undefined;
+  /** The table of a sales bill's or an order's lines, for a row of the history tabs. */
+  async loadLines(tab: 'bills' | 'orderingHistory', pk: string): Promise<LineTable> {
+    const params = { jsonparam: { pk }, pagesize: 0 } as const;
+    const isSale = tab === 'bills';
+    const { details } = await (isSale
+      ? this.salesApi.fetchSalesBillForm(params)
+      : this.saleOrderApi.fetchSaleOrderForm(params));
+    return lineTable(lineColumns(this.bizParamsStore, { isSale }), details);
   }
 
-  private oweQuery() {
+  // The tabs' loaders
+
+  /** Alerts its own failure. */
+  async loadOweGoods(refresh = true): Promise<void> {
     const { isSeparateMode } = this.bizParamsStore;
     const { sortField, sortfieldOrder } = sortParamsOf(this.oweSortBarItems);
     const isByDays = sortField === DAYS_OWED;
@@ -222,7 +237,7 @@ export class CustomerInfoStore extends CustomerPageStore {
     const { fetchSaleDeliverDetail } = isSeparateMode ? this.salesApi : this.saleOrderApi;
     const styleOf = (row: OwedGroup) => new OwedStyle(dwid, row, fetchSaleDeliverDetail);
 
-    return async (pageNo: number) => {
+    const fetchPage = async (pageNo: number) => {
       const { data } = await (isSeparateMode
         ? this.salesApi.fetchSaleDeliverSumByGroup({
             pageNo,
@@ -242,44 +257,51 @@ export class CustomerInfoStore extends CustomerPageStore {
       };
       return { rows: data?.rows?.map(styleOf), show };
     };
+    await this.tabs.owe.load(refresh, fetchPage).catch(alertHelper.alert);
   }
 
-  private billsQuery() {
+  async loadBills(refresh = true): Promise<void> {
+    if (!this.maySee('bills')) return;
+    const columns = lineColumns(this.bizParamsStore, { isSale: true });
     const jsonparam = {
       invalidflag: BillState.valid,
       dwid: this.id,
       returnDresCountFlag: '1',
       ...this.billsSearch.filter,
     };
-    return async (pageNo: number) => {
+    await this.tabs.bills.load(refresh, async (pageNo) => {
       const { dataList } = await this.salesApi.fetchSalesList({
         ...paging(pageNo),
         invalidflag: '0,1,9',
         type: SALES_BILL,
         jsonparam,
       });
-      return { rows: dataList?.map((bill) => historyRow(saleBillRow(bill, this))) };
-    };
+      return { rows: dataList?.map((bill) => historyRow(saleBillRow(bill, this), columns)) };
+    });
   }
 
-  private async fetchProceeds() {
-    const { data } = await this.api.customerProceedsList({ pagesize: ALL_RECORDS, dwid: this.id });
-    const show = () => {
-      this.totalProceed = data?.sum?.actualpay ?? '0';
-    };
-    return { rows: data?.rows?.map(paymentRow), show };
+  async loadProceeds(): Promise<void> {
+    if (!this.maySee('proceeds')) return;
+    await this.tabs.proceeds.load(true, async () => {
+      const { data } = await this.api.customerProceedsList({ pagesize: ALL_RECORDS, dwid: this.id });
+      const show = () => {
+        this.totalProceed = data?.sum?.actualpay ?? '0';
+      };
+      return { rows: data?.rows?.map(paymentRow), show };
+    });
   }
 
-  private deliveryQuery() {
-    const { period, term } = this.deliverySearch;
-    const filter = {
-      invalidflag: BillState.valid,
-      clientId: this.id,
-      returnDresCountFlag: '1',
-      styleName: term,
-      ...period,
-    };
-    return async (pageNo: number) => {
+  /** Without separate deliveries, goods are delivered against sale orders. */
+  loadDeliveryBillList(refresh = true): Promise<void> {
+    return this.bizParamsStore.isSeparateMode
+      ? this.loadDeliveryBills(refresh)
+      : this.loadSaleOrderBills(refresh);
+  }
+
+  private async loadDeliveryBills(refresh: boolean): Promise<void> {
+    if (!this.maySee('delivery')) return;
+    const filter = { ...this.deliveryFilter, clientId: this.id, styleName: this.deliverySearch.term };
+    await this.tabs.delivery.load(refresh, async (pageNo) => {
       const { dataList } = await this.salesApi.fetchSaleDeliverHistoryList({
         ...paging(pageNo),
         doc_sign: 1,
@@ -290,15 +312,34 @@ export class CustomerInfoStore extends CustomerPageStore {
           ?.filter(({ invalidFlag }) => String(invalidFlag) !== BillState.disabled)
           .map(deliveryRowOf),
       };
-    };
+    });
   }
 
-  private orderingQuery() {
-    const jsonparam = { invalidflag: BillState.valid, clientid: this.id, ...this.orderingSearch.filter };
-    return async (pageNo: number) => {
-      const { dataList } = await this.saleOrderApi.fetchList({ ...paging(pageNo), jsonparam });
-      return { rows: dataList?.map((order) => historyRow(saleOrderRow(order, this))) };
+  private async loadSaleOrderBills(refresh: boolean): Promise<void> {
+    if (!this.may(permissionMap.billCenter.saleOrder.byBill)) return;
+    const jsonparam = {
+      ...this.deliveryFilter,
+      clientid: this.id,
+      billNoOrClientName: this.deliverySearch.term,
     };
+    await this.tabs.delivery.load(refresh, async (pageNo) => {
+      const { dataList } = await this.saleOrderApi.fetchList({ ...paging(pageNo), doc_sign: 1, jsonparam });
+      return { rows: dataList };
+    });
+  }
+
+  private get deliveryFilter() {
+    return { invalidflag: BillState.valid, returnDresCountFlag: '1', ...this.deliverySearch.period };
+  }
+
+  async loadOrderingHistoryList(refresh = true): Promise<void> {
+    if (!this.maySee('orderingHistory')) return;
+    const columns = lineColumns(this.bizParamsStore, { isSale: false });
+    const jsonparam = { invalidflag: BillState.valid, clientid: this.id, ...this.orderingSearch.filter };
+    await this.tabs.orderingHistory.load(refresh, async (pageNo) => {
+      const { dataList } = await this.saleOrderApi.fetchList({ ...paging(pageNo), jsonparam });
+      return { rows: dataList?.map((order) => historyRow(saleOrderRow(order, this), columns)) };
+    });
   }
 }
 

@@ -2,6 +2,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import type { CustomerFigures, TakeGoodsDimension, TakenGoodsRow } from '@client/contract/customers';
 import { action, computed, makeObservable, observable } from 'mobx';
+import type { TrendSeries } from '@/components/charts/ShopTredencyChart';
 import type { CustomerApi } from '@/core/api/CustomerApi';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { UserStore } from '@/core/session/UserStore';
@@ -24,15 +25,26 @@ export interface SituationOptions {
   docSign?: 1;
   /** Also loads the classes bought most. */
   hasClasses?: boolean;
+  /** The money symbol stands before a figure's title instead of its value. */
+  symbolInTitle?: boolean;
   /** The length of the first period. */
   days?: number;
 }
+
+/** `label` is a text key. */
+export const takeGoodsOptions = [
+  { value: 'style', label: 'xozl8bz' },
+  { value: 'class', label: 'ma3x4ti' },
+  { value: 'color', label: 'a1v8zu3' },
+] as const;
+
+const TREND_MONTHS = 6;
 
 /** What a customer bought in a shop and period. Responses for a shop or period that was left are dropped. */
 export class CustomerSituation {
   readonly scope: ShopPeriod;
   readonly trend: ConsumptionTrend;
-  @observable dimension: TakeGoodsDimension = 'style';
+  @observable activeTakeGoodsIndex = 0;
   @observable sortField = 'salenum';
   @observable.ref takeGoodsData: readonly TakenGoodsRow[] = [];
   @observable.ref classTakeGoodsData: readonly ClassRow[] = [];
@@ -46,7 +58,7 @@ export class CustomerSituation {
 
   constructor(
     private readonly host: SituationHost,
-    private readonly options: SituationOptions,
+    readonly options: SituationOptions,
   ) {
     this.scope = new ShopPeriod(host.userStore, options.days);
     this.trend = new ConsumptionTrend(host.api, host.bizParamsStore.isSalesshowmoney());
@@ -55,6 +67,11 @@ export class CustomerSituation {
 
   @computed get basicData(): CustomerFigure[] {
     return figuresOf(this.figures, this.taken);
+  }
+
+  @computed get consumeTredencyData(): TrendSeries | undefined {
+    const { series } = this.trend;
+    return series && { ...series, items: series.items.slice(-TREND_MONTHS) };
   }
 
   private get client() {
@@ -82,11 +99,14 @@ export class CustomerSituation {
     const request = this.host.api.getCustomerSumData({ ...this.client, ...this.scope.period });
     return showLatest(this.requests.figures, request, (figures) => {
       this.figures = figures;
+      // These sums belong to the previous shop or period.
+      this.taken = {};
     });
   }
 
   loadTakeGoodsData(): Promise<void> {
-    const request = this.fetchTaken(this.dimension, this.options.docSign);
+    const dimension = takeGoodsOptions[this.activeTakeGoodsIndex]?.value ?? 'style';
+    const request = this.fetchTaken(dimension, this.options.docSign);
     return showLatest(this.requests.goods, request, ({ dataList = [], sumrow = {} }) => {
       this.takeGoodsData = dataList;
       this.taken = sumrow;
@@ -99,8 +119,8 @@ export class CustomerSituation {
     });
   }
 
-  @action arrangeTakeGoods({ dimension = this.dimension, sortField = this.sortField }): Promise<void> {
-    this.dimension = dimension;
+  @action arrangeTakeGoods({ index = this.activeTakeGoodsIndex, sortField = this.sortField }): Promise<void> {
+    this.activeTakeGoodsIndex = index;
     this.sortField = sortField;
     return this.loadTakeGoodsData();
   }

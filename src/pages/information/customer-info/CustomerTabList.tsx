@@ -11,13 +11,15 @@ import { type ReactElement, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BillType } from '@/billing/BillType';
 import { NoPermissionView } from '@/components/no-permission/NoPermissionView';
+import { showExpandSlide } from '@/components/table-list-cell/TableCellExpandSlide';
 import { TableListCell } from '@/components/table-list-cell/TableListCell';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { DeliveryBillItem } from '@/pages/bill-detail-view/deliveries/DeliveryBillItem';
-import type { ParsedDeliveryRow } from '@/pages/bill-detail-view/deliveries/deliveryCard';
+import type { DeliveryCardData, ParsedDeliveryRow } from '@/pages/bill-detail-view/deliveries/deliveryCard';
 import { mayUseDelivery } from '@/pages/bill-detail-view/deliveries/deliveryRights';
 import { showBillDetailPanel } from '@/pages/bill-detail-view/panel/BillDetailModalView';
+import { parseList } from '@/pages/bill-detail-view/parseList';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { CustomerInfoStore } from './CustomerInfoStore';
@@ -27,7 +29,7 @@ import { OweGoodsItem } from './OweGoodsItem';
 import { TabTools } from './TabTools';
 import { useOpenSaleBill } from './useOpenSaleBill';
 
-type Row = OwedStyle | ParsedDeliveryRow | TableListCellItem;
+type Row = OwedStyle | DeliveryCardData | TableListCellItem<{ billno: string }>;
 
 interface StoreProps {
   store: CustomerInfoStore;
@@ -51,6 +53,8 @@ export const CustomerTabList = observer(function CustomerTabList({
   const sections = useMemo((): { data: readonly Row[] }[] => [{ data: rows }], [rows]);
   const { allSizes } = store;
 
+  const openOrder = (id: string) => navigation.navigate('SaleOrderBillForm', { id });
+
   function openDelivery({ id, printCount, shareFlag, salesBillInfos }: ParsedDeliveryRow) {
     const billType = BillType.SaleDeliver;
     const { horizontalMode, isCanEditBill } = store.userStore;
@@ -60,7 +64,7 @@ export const CustomerTabList = observer(function CustomerTabList({
         billType,
         id,
         navigation,
-        deliverSaleBillInfos: JSON.parse(salesBillInfos || '[]'),
+        deliverSaleBillInfos: parseList(salesBillInfos),
       });
     else if (isCanEditBill) navigation.navigate('SaleDeliverBillForm', { pk: id });
     else navigation.push('NewBillDetail', { id, billType, printCount, shareCount: shareFlag });
@@ -68,19 +72,19 @@ export const CustomerTabList = observer(function CustomerTabList({
 
   function renderRow(row: Row) {
     if (row instanceof OwedStyle) return <OweGoodsItem item={row} />;
-    if (!('originData' in row))
-      return (
-        <DeliveryBillItem
-          data={row}
-          allSizes={allSizes}
-          dwId={store.id}
-          onHeaderClick={() => openDelivery(row)}
-        />
-      );
+    if (!('originData' in row)) {
+      const open = () => ('billNo' in row ? openDelivery(row) : openOrder(row.id));
+      return <DeliveryBillItem data={row} allSizes={allSizes} dwId={store.id} onHeaderClick={open} />;
+    }
+    if (key !== 'bills' && key !== 'orderingHistory') return <TableListCell item={row} disabled />;
     const id = String(row.key);
-    const open = () =>
-      key === 'bills' ? openSaleBill(id) : navigation.navigate('SaleOrderBillForm', { id });
-    return <TableListCell item={row} disabled={key === 'proceeds'} onClick={open} />;
+    return (
+      <TableListCell
+        item={row}
+        onClick={() => (key === 'bills' ? openSaleBill(id, row.originData.billno) : openOrder(id))}
+        onExpandItemClick={() => showExpandSlide(row, () => store.loadLines(key, id))}
+      />
+    );
   }
 
   return (
@@ -102,7 +106,7 @@ export const CustomerTabList = observer(function CustomerTabList({
       refreshState={rows.length ? refreshState : RefreshState.Idle}
       keyboardDismissMode="on-drag"
       keyboardShouldPersistTaps="handled"
-      onFooterRefresh={() => store.loadTab(key, false)}
+      onFooterRefresh={() => store.loadTabData(key, false)}
     />
   );
 });
@@ -115,7 +119,7 @@ const TabHeader = observer(function TabHeader({ store }: StoreProps) {
 
   function placeholder() {
     if (!store.maySee(key)) return <NoPermissionView />;
-    return pageNo ? <EmptyView /> : <LoadStatus error={error} onRetry={() => store.loadTab(key)} />;
+    return pageNo ? <EmptyView /> : <LoadStatus error={error} onRetry={() => store.loadTabData(key)} />;
   }
 
   return (

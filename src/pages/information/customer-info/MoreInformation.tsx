@@ -18,12 +18,15 @@ import { type InfoRow, MASKED_PHONE } from './customerInfoRows';
 
 interface MoreInformationProps {
   store: CustomerPageStore;
+  /** The heading of the child units. */
+  childTitle: string;
   onChildPress(id: string): void;
 }
 
 /** A customer's information rows and child units. */
 export const MoreInformation = observer(function MoreInformation({
   store,
+  childTitle,
   onChildPress,
 }: MoreInformationProps) {
   const { t } = useTranslation();
@@ -35,7 +38,7 @@ export const MoreInformation = observer(function MoreInformation({
       {store.customerInfoRows.map((row) => (
         <Fact key={row.key} row={row} />
       ))}
-      {store.childDwxx.length > 0 && <EText style={styles.caption}>{t('5awvCA')}</EText>}
+      {store.childDwxx.length > 0 && <EText style={styles.caption}>{childTitle}</EText>}
       {store.childDwxx.map(({ id, title, value }) => {
         const isCredit = Number(value) > 0;
         const amount = numberUtil.toThousands(Math.abs(Number(value)));

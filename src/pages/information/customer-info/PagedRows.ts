@@ -16,8 +16,7 @@ export class PagedRows<Row> {
   private fetchPage?: FetchPage<Row>;
   private readonly requests = new LatestRequest();
 
-  /** `query` is called for each first page; further pages repeat its request. Without one nothing is loaded. */
-  constructor(private readonly query: () => FetchPage<Row> | undefined) {
+  constructor() {
     makeObservable(this);
   }
 
@@ -25,11 +24,14 @@ export class PagedRows<Row> {
     return this.fetchPage !== undefined;
   }
 
-  /** Loads the first page if `refresh`, otherwise the next. After a failure the same page is requested again. */
-  async load(refresh = true): Promise<void> {
+  /**
+   * Loads the first page if `refresh`, otherwise the next. A further page uses the first page's `fetchPage`, so that
+   * all rows belong to one search. After a failure the same page is requested again.
+   */
+  async load(refresh: boolean, fetchPage: FetchPage<Row>): Promise<void> {
     const hasNext =
       this.rows.length > 0 && [RefreshState.Idle, RefreshState.Failure].includes(this.refreshState);
-    if (refresh) this.fetchPage = this.query();
+    if (refresh) this.fetchPage = fetchPage;
     if (!this.fetchPage || (!refresh && !hasNext)) return;
     const isNewest = this.requests.start();
     const pageNo = refresh ? 1 : this.pageNo + 1;

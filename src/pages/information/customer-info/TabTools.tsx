@@ -38,7 +38,7 @@ const SearchRow = observer(function SearchRow({ store, tab, search }: SearchRowP
   const navigation = useNavigation();
   const loading = usePageLoading(
     useMemo(
-      () => ({ load: () => store.loadTab(tab), setSearchText: (text: string) => search.setText(text) }),
+      () => ({ load: () => store.loadTabData(tab), setSearchText: (text: string) => search.setText(text) }),
       [store, tab, search],
     ),
   );

@@ -61,6 +61,7 @@ export function showMoreInfo(store: CustomerInfoStore, navigation: Navigation): 
   showSheet({ title: t('someOneInfo', { name: t('customer') }), share: 0.65 }, (hide) => (
     <MoreInformation
       store={store}
+      childTitle={t('5awvCA')}
       onChildPress={(id) => {
         hide();
         navigation.push('CustomerInfoNew2', { id });
@@ -104,17 +105,21 @@ export async function handleTicketClick(
   );
 }
 
-export function shareDeliverInfo({ dwid, shopid }: TicketSubject): Promise<void> {
+/** Shares nothing if the card's image cannot be downloaded. */
+export async function shareDeliverInfo({ dwid, shopid }: TicketSubject): Promise<void> {
   const { user, epid, miniprogamShareConfig } = container.resolve(UserStore);
   const shopName = user?.invname ?? '';
   const image = `${getDocCdnUrl()}/webCdn/wbz/share_deliver.png`;
+  const shareSvc = container.resolve(ShareSvc);
+  const file = await shareSvc.toLocalImagePath(image, 'deliver.jpg');
+  if (!file) return;
   // The mini program reads the values without decoding them.
   const query = `sn=${user?.sn}&epid=${epid}&shopid=${shopid}&dwId=${dwid}&addr=${user?.shopDetailsMessage?.addr ?? ''}&erpName=${shopName}`;
-  return container.resolve(ShareSvc).shareMiniProgram({
+  await shareSvc.shareMiniProgram({
     title: `${t('1C4zhg')}${shopName}${t('9aoAuQ')}`,
     desc: '',
     thumImageUrl: image,
-    hdImageUrl: image,
+    hdImageDataFilePath: file,
     webpageUrl: miniprogamShareConfig.webPageUrl,
     userName: getCloudBillMiniProgramId(),
     miniProgramType: isProduct() ? '0' : '2',

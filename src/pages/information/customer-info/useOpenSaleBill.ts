@@ -8,14 +8,14 @@ import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 
 /** Opens a sales bill in its form or as a detail page, as the user has chosen. */
-export function useOpenSaleBill(): (id: string) => void {
+export function useOpenSaleBill(): (id: string, orderNo?: string) => void {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const userStore = useGlobalData(UserStore);
   const permissionSvc = useGlobalData(PermissionSvc);
-  return (id) => {
+  return (id, orderNo) => {
     if (!permissionSvc.hasPermission(permissionMap.sale.detail.id)) toast.show(t('w2izhhk'));
     else if (userStore.isCanEditBill) navigation.navigate('SaleBillForm', { id });
-    else navigation.push('NewBillDetail', { id, billType: BillType.Sale });
+    else navigation.push('NewBillDetail', { id, orderNo, billType: BillType.Sale });
   };
 }
