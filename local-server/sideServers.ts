@@ -10,6 +10,7 @@ import { receivedFields } from './core/fields';
 import { escapeHtml, htmlPage } from './core/html';
 import type { ServiceState } from './core/ServiceState';
 import { registerAigcPage } from './documents/aigcPage';
+import { drawGarment, garments } from './documents/garments';
 import { registerLegalPages } from './documents/legalPages';
 import { lineCheckPage } from './documents/lineCheckPage';
 import { keepUpload } from './documents/registerDocuments';
@@ -71,6 +72,11 @@ export function registerSideServers(app: FastifyInstance, service: ServiceState)
       .type('text/html')
       .send(webPage(service.accountSet(epid).say(['电子小票已绑定', 'Electronic tickets are linked'])));
   });
+
+  // The image on the card that tells a customer about his deliveries.
+  app.get('/webCdn/wbz/share_deliver.png', async (_, reply) =>
+    reply.type('image/png').send(drawGarment(garments[0]!, [255, 122, 0], false, 400)),
+  );
 
   registerAigcPage(app, service);
   registerLegalPages(app);

@@ -3,6 +3,7 @@ import {
   type AccountMovement,
   type CollectionRow,
   customerOps,
+  type SaleFlowRow,
   type TakeGoodsDimension,
   type TakenGoodsRow,
 } from '@client/contract/customers';
@@ -119,6 +120,29 @@ export const customerTradeAnswers = [
         order: newestFirst,
       },
     );
+  }),
+
+  answer(customerOps.saleFlow, (params, { set }) => {
+    const groups = sumGroups(bookOf(set).lines(saleKind), {
+      where: ({ bill }) => bill.partnerId === params.dwid && isInScope(params)(bill),
+      by: ({ bill, styleId }) => `${bill.id}_${styleId}`,
+      sum: ['num', 'total'],
+    });
+    const rows = [...groups].map(([id, { num, total, rows }]): SaleFlowRow => {
+      const [{ bill, styleId: styleid }] = rows;
+      const stylename = skuNames(set, rows[0]).style.name;
+      return {
+        id,
+        mainid: bill.id,
+        billno: bill.billno,
+        prodate: bill.prodate,
+        styleid,
+        stylename,
+        num,
+        total,
+      };
+    });
+    return listOf(rows, pagingOf(params), { order: (a, b) => Number(b.mainid) - Number(a.mainid) });
   }),
 
   answer(customerOps.owedGoods, ({ jsonParam: { dwId, shopId, startDate, endDate } }, { set }) => {

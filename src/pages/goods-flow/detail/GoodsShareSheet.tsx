@@ -8,11 +8,11 @@ import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { ActionGrid, type ActionItem } from '@/components/action-grid/ActionGrid';
 import { Button } from '@/components/button/Button';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { showMergeImgages } from '../image-merge/showMergeImgages';
-import { ActionGrid, type ActionItem } from './ActionGrid';
 import type { GoodsBaseDetailStore } from './GoodsBaseDetailStore';
 
 interface GoodsShareSheetProps {

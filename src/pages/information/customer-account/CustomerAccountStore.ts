@@ -81,7 +81,7 @@ export class CustomerAccountStore extends PageTableBaseStore<AccountMovement, Pa
       totalmoney,
     } = originData;
     const row = paymentRow({ ...originData, actualpay, weixinpay, alipay });
-    const may = (right: 'disable' | 'printer') =>
+    const may = (right: 'disable' | 'share' | 'printer') =>
       this.permissionSvc.hasPermission(permissionMap.sale[right].id);
     return {
       ...row,
@@ -89,7 +89,7 @@ export class CustomerAccountStore extends PageTableBaseStore<AccountMovement, Pa
       contentItems: [{ title: `${t('money')}:`, titleValue: totalmoney }, ...(row.contentItems ?? [])],
       swipeoutItems: [
         ...(may('disable') ? [{ key: 'disable', text: t('disable') }] : []),
-        { key: 'share', text: t('share'), backgroundColor: 'orange' },
+        ...(may('share') ? [{ key: 'share', text: t('share'), backgroundColor: 'orange' }] : []),
         ...(may('printer') ? [{ key: 'print', text: t('print'), backgroundColor: 'green' }] : []),
       ],
     };

@@ -6,13 +6,13 @@ import { LoadStatus } from '@client/vek-component/list/LoadStatus';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { ActionGrid } from '@/components/action-grid/ActionGrid';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { ActionGrid } from './ActionGrid';
 import { CustomerHead } from './CustomerHead';
 import { CustomerInfoData } from './CustomerInfoData';
 import { CustomerInfoStore } from './CustomerInfoStore';
@@ -43,7 +43,7 @@ const CustomerInfo = observer(function CustomerInfo({ navigation, route: { param
   }, [isLoaded, params, showStatement]);
 
   const title = t('someOneInfo', { name: t('customer') });
-  if (!isLoaded || error) {
+  if (!isLoaded) {
     return (
       <HeaderPage titleItem={title}>
         <LoadStatus error={error} onRetry={reload} />
@@ -63,11 +63,7 @@ const CustomerInfo = observer(function CustomerInfo({ navigation, route: { param
   );
   const footer = (
     <>
-      {store.showMoreButton && (
-        <View style={styles.more}>
-          <ActionGrid items={actions.moreItems} columns={4} onPress={() => store.setShowMore(false)} />
-        </View>
-      )}
+      {store.showMoreButton && <ActionGrid items={actions.moreItems} style={styles.more} />}
       <FootBar>
         <View style={styles.bar}>
           <View style={styles.others}>

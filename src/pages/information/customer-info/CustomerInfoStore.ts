@@ -103,7 +103,11 @@ export class CustomerInfoStore extends CustomerPageStore {
     permissionSvc: PermissionSvc,
     userStore: UserStore,
   ) {
-    super(api, userStore, userApi, bizParamsStore, permissionSvc, { docSign: 1, hasClasses: true, symbolInTitle: true });
+    super(api, userStore, userApi, bizParamsStore, permissionSvc, {
+      docSign: 1,
+      hasClasses: true,
+      symbolInTitle: true,
+    });
     this.ticket = new TicketBinding(api, userStore, bizParamsStore);
     this.searches = {
       bills: this.billsSearch,

@@ -1,3 +1,4 @@
+import { toast } from '@client/base/dialogs/toast';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import type { CustomerRecord } from '@client/contract/customers';
 import { permissionMap } from '@client/contract/permissions';
@@ -67,7 +68,7 @@ export abstract class CustomerPageStore {
     return this.customerItem ? infoRowsOf(this.customerItem, this.userStore, seesPhone) : [];
   }
 
-  /** Rejects only if the record fails to load. */
+  /** Rejects only if the record has never loaded. A failed reload is reported, and the old record stays. */
   async loadCustomer(): Promise<void> {
     loadFieldView(this.userStore, this.userApi, 'altimo_customer_prop').catch((error) =>
       kwlog(`field view: ${error}`),
@@ -80,7 +81,10 @@ export abstract class CustomerPageStore {
         this.customerItem = customer;
         this.loadChildDwxxByChunk(customer.childDwxx).catch((error) => kwlog(`child units: ${error}`));
       },
-    );
+    ).catch((error: Error) => {
+      if (!this.customerItem) throw error;
+      toast.show(error.message);
+    });
   }
 
   /** Alerts its own failures. */

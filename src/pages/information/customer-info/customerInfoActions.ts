@@ -3,6 +3,7 @@ import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
 import { permissionMap } from '@client/contract/permissions';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
+import type { ActionItem } from '@/components/action-grid/ActionGrid';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 import type { CustomerInfoParams } from './CustomerInfoParams';
@@ -20,12 +21,6 @@ const { t } = i18n;
 const rights = permissionMap.basicMessage.customer;
 const ORDER_DAYS = 180;
 
-export interface PageAction {
-  title: string;
-  icon: GlyphName;
-  handler(): void;
-}
-
 interface Host {
   store: CustomerInfoStore;
   page: CustomerPage;
@@ -34,9 +29,9 @@ interface Host {
   reload(): void;
 }
 
-const item = (text: string, icon: GlyphName, handler: () => void): PageAction => ({
+const item = (text: string, source: GlyphName, handler: () => void): ActionItem => ({
   title: t(text),
-  icon,
+  source,
   handler,
 });
 
@@ -86,6 +81,14 @@ export function customerInfoActions({ store, page, navigation, params, reload }:
     item('more', 'more', () => store.setShowMore(!store.showMoreButton)),
   ];
 
+  const closingPanel = (action: ActionItem): ActionItem => ({
+    ...action,
+    handler() {
+      store.setShowMore(false);
+      action.handler();
+    },
+  });
+
   return {
     statement,
     overviewItems: [
@@ -122,6 +125,6 @@ export function customerInfoActions({ store, page, navigation, params, reload }:
       item('oVJDXQ', 'calendar', () => showETicketBindRecordModal({ apiParams: subject })),
       item('_customerInfo.classic', 'grid', () => navigation.navigate('CustomerInfoClassic', { id })),
       item('params', 'settings', () => navigation.navigate('CustomerSetting')),
-    ],
+    ].map(closingPanel),
   };
 }
