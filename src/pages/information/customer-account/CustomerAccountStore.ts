@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { numberUtil } from '@client/base/math/numberUtil';
 import type { AccountMovement, AccountSums } from '@client/contract/customers';
 import { permissionMap } from '@client/contract/permissions';
 import {
@@ -86,7 +87,10 @@ export class CustomerAccountStore extends PageTableBaseStore<AccountMovement, Pa
     return {
       ...row,
       originData,
-      contentItems: [{ title: `${t('money')}:`, titleValue: totalmoney }, ...(row.contentItems ?? [])],
+      contentItems: [
+        { title: `${t('money')}:`, titleValue: numberUtil.toThousands(totalmoney) },
+        ...(row.contentItems ?? []),
+      ],
       swipeoutItems: [
         ...(may('disable') ? [{ key: 'disable', text: t('disable') }] : []),
         ...(may('share') ? [{ key: 'share', text: t('share'), backgroundColor: 'orange' }] : []),

@@ -15,9 +15,9 @@ const { t } = i18n;
 
 const saleFlowTabItem = () => [
   { dataIndex: 'billno', title: t('billNo'), width: 80 },
-  { dataIndex: 'stylename', title: t('name'), width: 100 },
-  { dataIndex: 'num', title: t('num'), width: 50, isFigure: true },
-  { dataIndex: 'total', title: t('money'), width: 70, isFigure: true },
+  { dataIndex: 'stylename', title: t('name'), width: 84 },
+  { dataIndex: 'num', title: t('num'), width: 74, isFigure: true },
+  { dataIndex: 'total', title: t('money'), width: 72, isFigure: true },
   { dataIndex: 'prodate', title: t('date'), width: 80 },
 ];
 

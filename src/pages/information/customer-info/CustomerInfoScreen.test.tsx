@@ -1,9 +1,11 @@
+import { container } from '@client/base/container/storeContainer';
 import { customerOps } from '@client/contract/customers';
 import { permissionMap } from '@client/contract/permissions';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import type { RouteParams } from '@/core/navigation/RouteParamList';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 
 test('without its right the ordering tab asks for nothing, and the owed goods are still counted', async () => {
   const withoutRights = [permissionMap.basicMessage.customer.orderingHistory.id];
@@ -25,4 +27,38 @@ test('collecting hands on the chosen bills, and loads the customer again afterwa
   });
   act(() => (currentRoute().params as RouteParams<'CollectPayment'>).completeCallBack?.());
   await waitFor(() => expect(service.callsOf(customerOps.load)).toHaveLength(2));
+});
+
+test.each([
+  { separate: '1', mode: '1', route: 'SaleDeliverNewOwe' },
+  { separate: '0', mode: '0', route: 'SaleDeliverNewOwe' },
+  { separate: '0', mode: '1', route: 'SaleBillByOrderList' },
+])('delivering opens $route (separate: $separate, order mode: $mode)', async ({ separate, mode, route }) => {
+  const callBack = jest.fn();
+  const beforeOpen = () =>
+    container.resolve(BizParamsStore).updateSystemParams([
+      { code: 'sales_deliver_separate_mode', val: separate },
+      { code: 'sales_order_deliver_mode', val: mode },
+    ]);
+  await renderPage('CustomerInfoNew2', { id: '2002', fromBill: true, callBack }, { beforeOpen });
+  const deliver = await screen.findByText('Deliver');
+  expect(screen.queryByText('More')).toBeNull();
+  fireEvent.press(deliver);
+  expect(currentRoute().name).toBe(route);
+  expect(callBack.mock.calls).toMatchObject(route === 'SaleDeliverNewOwe' ? [[{ id: '2002' }]] : []);
+});
+
+test('an account row can be disabled and shared', async () => {
+  await renderPage('CustomerAccount', { dwid: '2002' });
+  const [first] = await screen.findAllByText(/^#XS/);
+  const title = String(first?.props.children);
+  const press = (name: string) =>
+    fireEvent.press(screen.getAllByText(name, { includeHiddenElements: true })[0]!);
+
+  press('Void');
+  fireEvent.press(await screen.findByText('Confirm'));
+  await waitFor(() => expect(screen.queryByText(title)).toBeNull());
+
+  press('Share');
+  await screen.findByText('Save picture');
 });

@@ -7,6 +7,7 @@ import { waitFor } from '@testing-library/react-native';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { TestService } from '../../../../local-server/testing';
 import { CustomerAccountStore } from '../customer-account/CustomerAccountStore';
+import { CustomerSaleFlowStore } from '../customer-account/CustomerSaleFlowStore';
 import { CustomerInfoStore } from './CustomerInfoStore';
 import { getPayWay, largestClasses } from './customerFigures';
 import { infoRowsOf, MASKED_PHONE } from './customerInfoRows';
@@ -131,6 +132,59 @@ test('the search kind is remembered', async () => {
   await searches.orderingHistory?.readLastSearchLabel();
   expect([searches.bills?.isByStyle, searches.orderingHistory?.isByStyle]).toEqual([true, false]);
   store.searches.bills?.chooseType(0);
+});
+
+test("a history row's lines add up to the row", async () => {
+  const store = await newStore();
+  await Promise.all([store.loadBills(), store.loadOrderingHistoryList()]);
+  const bill = store.tabs.bills.rows[0]!.originData;
+  const order = store.tabs.orderingHistory.rows[0]!.originData;
+  const quantity = async (...row: Parameters<typeof store.loadLines>) => {
+    const { expandHeaderItems, expandContentItems } = await store.loadLines(...row);
+    const column = expandHeaderItems.indexOf('Quantity');
+    return total(expandContentItems.map((cells) => String(cells[column]?.value)));
+  };
+  expect(await quantity('bills', bill.id)).toBe(bill.totalnum);
+  expect(await quantity('orderingHistory', order.id)).toBe(order.num);
+});
+
+test('without separate deliveries the delivery list holds the sale orders', async () => {
+  const store = await newStore();
+  await Promise.all([store.loadDeliveryBillList(), store.loadOrderingHistoryList()]);
+  const orders = store.tabs.orderingHistory.rows.map(({ key }) => key);
+  expect(orders.length).toBeGreaterThan(0);
+  expect(store.tabs.delivery.rows.map(({ id }) => id)).toEqual(orders);
+});
+
+test('the sale flow has one row per style on a bill, and sums to the figures', async () => {
+  await startLoadedTestSession(service);
+  const flow = container.resolve(CustomerSaleFlowStore);
+  flow.id = '2002';
+  flow.pageSize = 1000;
+  const [rows] = await Promise.all([flow.load(true), flow.situation.loadFigures()]);
+  const figure = (key: string) => flow.situation.basicData.find((each) => each.key === key)?.value;
+  expect(new Set(rows.map(({ mainid, styleid }) => `${mainid} ${styleid}`)).size).toBe(rows.length);
+  expect(total(rows.map(({ num }) => num))).toBe(
+    String(decimalMath.minus(figure('goodsTakeSomeOneNumber'), figure('backNum'))),
+  );
+});
+
+test('the trend keeps its last six months', async () => {
+  const { situation } = await newStore();
+  const dataList = [...'123456789'].map((month) => ({ month, monthMoney: '1' }));
+  service.change(customerOps.monthlyMoney, { dataList });
+  await situation.customSituationRefresh();
+  expect(situation.consumeTredencyData?.items.map(({ x }) => x)).toEqual([...'456789']);
+});
+
+test('a failed reload keeps the customer, and a failed first load rejects', async () => {
+  const store = await newStore();
+  service.fail(customerOps.load, { code: -1, msg: 'busy' });
+  await expect(store.loadCustomer()).rejects.toMatchObject({ message: 'busy' });
+  await store.loadCustomer();
+  service.fail(customerOps.load, { code: -1, msg: 'busy' });
+  await store.loadCustomer();
+  expect(store.customerItem?.pk).toBe('2002');
 });
 
 test('goods without a class form one entry, even at 0', () => {

@@ -14,6 +14,7 @@ import { NoPermissionView } from '@/components/no-permission/NoPermissionView';
 import { showExpandSlide } from '@/components/table-list-cell/TableCellExpandSlide';
 import { TableListCell } from '@/components/table-list-cell/TableListCell';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { DeliveryBillItem } from '@/pages/bill-detail-view/deliveries/DeliveryBillItem';
 import type { DeliveryCardData, ParsedDeliveryRow } from '@/pages/bill-detail-view/deliveries/deliveryCard';
@@ -28,6 +29,7 @@ import { OwedStyle } from './OwedStyle';
 import { OweGoodsItem } from './OweGoodsItem';
 import { TabTools } from './TabTools';
 import { useOpenSaleBill } from './useOpenSaleBill';
+import { usePinnedTabs } from './usePinnedTabs';
 
 type Row = OwedStyle | DeliveryCardData | TableListCellItem<{ billno: string }>;
 
@@ -52,8 +54,10 @@ export const CustomerTabList = observer(function CustomerTabList({
   const { rows, refreshState } = store.tabs[key];
   const sections = useMemo((): { data: readonly Row[] }[] => [{ data: rows }], [rows]);
   const { allSizes } = store;
+  const styles = useStyles(getStyles);
+  const pinned = usePinnedTabs(rows[0]);
 
-  const openOrder = (id: string) => navigation.navigate('SaleOrderBillForm', { id });
+  const openOrder = (id: string) => master_navigate('SaleOrderBillForm', { id });
 
   function openDelivery({ id, printCount, shareFlag, salesBillInfos }: ParsedDeliveryRow) {
     const billType = BillType.SaleDeliver;
@@ -66,7 +70,7 @@ export const CustomerTabList = observer(function CustomerTabList({
         navigation,
         deliverSaleBillInfos: parseList(salesBillInfos),
       });
-    else if (isCanEditBill) navigation.navigate('SaleDeliverBillForm', { pk: id });
+    else if (isCanEditBill) master_navigate('SaleDeliverBillForm', { pk: id });
     else navigation.push('NewBillDetail', { id, billType, printCount, shareCount: shareFlag });
   }
 
@@ -88,26 +92,28 @@ export const CustomerTabList = observer(function CustomerTabList({
   }
 
   return (
-    <RefreshListView<Row>
-      mode="SectionList"
-      testID="customer-tab-list"
-      sections={sections}
-      stickySectionHeadersEnabled
-      ListHeaderComponent={overview}
-      renderSectionHeader={() => <TabHeader store={store} />}
-      renderItem={({ item }) => (
-        <>
-          {renderRow(item)}
-          <DividerLineH />
-        </>
-      )}
-      keyExtractor={(row) => `${key} ${keyOf(row)}`}
-      getItemType={() => key}
-      refreshState={rows.length ? refreshState : RefreshState.Idle}
-      keyboardDismissMode="on-drag"
-      keyboardShouldPersistTaps="handled"
-      onFooterRefresh={() => store.loadTabData(key, false)}
-    />
+    <View style={styles.frame} onLayout={pinned.onFrameLayout}>
+      <RefreshListView<Row>
+        {...pinned.listProps}
+        mode="SectionList"
+        testID="customer-tab-list"
+        sections={sections}
+        stickySectionHeadersEnabled
+        ListHeaderComponent={<View onLayout={pinned.onOverviewLayout}>{overview}</View>}
+        renderSectionHeader={() => <TabHeader store={store} />}
+        renderItem={({ item }) => (
+          <>
+            {renderRow(item)}
+            <DividerLineH />
+          </>
+        )}
+        keyExtractor={(row) => `${key} ${keyOf(row)}`}
+        getItemType={() => key}
+        refreshState={rows.length ? refreshState : RefreshState.Idle}
+        keyboardShouldPersistTaps="handled"
+        onFooterRefresh={() => store.loadTabData(key, false)}
+      />
+    </View>
   );
 });
 
@@ -136,4 +142,4 @@ const TabHeader = observer(function TabHeader({ store }: StoreProps) {
 });
 
 const getStyles = ({ colors }: Theme) =>
-  StyleSheet.create({ header: { backgroundColor: colors.primaryBackgroundColor } });
+  StyleSheet.create({ frame: { flex: 1 }, header: { backgroundColor: colors.primaryBackgroundColor } });

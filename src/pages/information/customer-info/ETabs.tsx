@@ -47,11 +47,12 @@ export function ETabs({ data, activeIndex = 0, onItemClick }: ETabsProps) {
 
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
-    row: { flexDirection: 'row', gap: 6, paddingHorizontal: space.hSpacingSm, paddingTop: 8 },
+    row: { flexDirection: 'row', gap: 4, paddingHorizontal: space.hSpacingSm, paddingTop: 8 },
     tab: {
       flex: 1,
       minHeight: 36,
-      padding: 4,
+      paddingVertical: 4,
+      paddingHorizontal: 2,
       justifyContent: 'center',
       borderRadius: 18,
       backgroundColor: colors.primaryGroupBackgroundColor,

@@ -24,6 +24,7 @@ export const OweGoodsItem = observer(function OweGoodsItem({ item }: { item: Owe
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
+  const bizParamsStore = useGlobalData(BizParamsStore);
   const { data, expanded } = item;
   return (
     <View style={styles.card}>
@@ -51,11 +52,12 @@ export const OweGoodsItem = observer(function OweGoodsItem({ item }: { item: Owe
           <ColorSizeTable
             dataList={colorGroupsOf(item.detailRows)}
             tabData={[
-              { key: 'propdresColorName', title: t('a1v8zu3') },
-              { key: 'size', title: t('size') },
+              { key: 'propdresColorName', title: bizParamsStore.getColorName() },
+              { key: 'size', title: bizParamsStore.getSizeName() },
               { key: 'restNum', title: t('oweNum') },
             ]}
             keyFields="restNum"
+            containerStyle={styles.table}
           />
           {item.hasMore && (
             <Button kind="word" text={t('_customerInfo.loadMore')} onPress={() => item.loadMoreDetail()} />
@@ -131,6 +133,7 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) =>
     figures: { alignItems: 'flex-end' },
     owed: { fontSize: fonts.sizeSum, fontWeight: '600', color: colors.navKeyInfoColor },
     note: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    table: { marginHorizontal: space.hSpacingSm },
     bills: { gap: 8, padding: space.hSpacingSm },
     bill: {
       gap: 4,

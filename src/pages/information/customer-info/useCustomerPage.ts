@@ -5,6 +5,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
+import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { CustomerObj } from './CustomerInfoParams';
 import type { CustomerPageStore } from './CustomerPageStore';
@@ -48,7 +49,7 @@ export function useCustomerPage(store: CustomerPageStore, reload: () => void) {
     isDisabled: customerItem?.delflag === '1',
     allowed,
     bill: allowed(permissionMap.sale.add, () =>
-      navigation.navigate('SaleBillForm', {
+      master_navigate('SaleBillForm', {
         customerItem: { ...customerObj, name },
         billAgainWithCustomer: true,
       }),
