@@ -1,6 +1,9 @@
 import { container } from '@client/base/container/storeContainer';
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { EventTypes } from '@client/base/events/EventTypes';
 import { customerOps } from '@client/contract/customers';
 import { permissionMap } from '@client/contract/permissions';
+import { saleBillOps } from '@client/contract/saleBills';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
@@ -61,4 +64,15 @@ test('an account row can be disabled and shared', async () => {
 
   press('Share');
   await screen.findByText('Save picture');
+});
+
+test('the balance and the history follow a changed bill', async () => {
+  const service = await renderPage('CustomerInfoNew2', { id: '2002', secondTabIndex: 1 });
+  const [newest] = await screen.findAllByText(/^#XS/);
+  const title = String(newest?.props.children);
+  service.change(customerOps.load, { lastbalance: '-4321' });
+  service.change(saleBillOps.list, { dataList: [] });
+  act(() => DeviceEventEmitter.emit(EventTypes.saleBillDidChangedSuccessEvent, { pk: '1' }));
+  await screen.findByText('4,321');
+  await waitFor(() => expect(screen.queryByText(title)).toBeNull());
 });
