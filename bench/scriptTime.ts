@@ -1,4 +1,8 @@
+import { setTimeout } from 'node:timers/promises';
 import type { ClientPage } from '../e2e/ClientPage';
+
+/** Time for a step to start changing the page. */
+const REACTION_MS = 500;
 
 export const median = (values: readonly number[]) => [...values].sort((a, b) => a - b)[values.length >> 1]!;
 
@@ -11,17 +15,14 @@ export async function scriptTimer(client: ClientPage) {
   await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
   async function now() {
     const { metrics } = await devTools.send('Performance.getMetrics');
-    // Promise callbacks, in which React renders, count as a task but not as script.
-    const time = (name: string) => 1000 * metrics.find((metric) => metric.name === name)!.value;
-    const notScript = time('LayoutDuration') + time('RecalcStyleDuration') + time('DevToolsCommandDuration');
-    return { task: time('TaskDuration') - notScript, script: time('ScriptDuration') };
+    return 1000 * metrics.find(({ name }) => name === 'ScriptDuration')!.value;
   }
   return async (step: () => Promise<unknown>): Promise<number> => {
     const start = await now();
     await step();
+    // Waiting for an element would add the script that looks for it.
+    await setTimeout(REACTION_MS);
     await client.settle();
-    const end = await now();
-    if (process.env.DBG) console.log(end.task - start.task, end.script - start.script);
-    return end.script - start.script;
+    return (await now()) - start;
   };
 }

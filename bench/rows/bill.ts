@@ -67,7 +67,7 @@ const scan: Scenario = async (client, bill) => {
   await openForm(client, bill);
   return async (repeat) => {
     const taken = await time(() => client.scanWithKeys(bill.first.barcode));
-    await client.see(`Total quantity: ${bill.count + repeat + 1}`);
+    await client.page.getByText(new RegExp(`^Total quantity:\\s*${bill.count + repeat + 1}$`)).waitFor();
     return taken;
   };
 };
@@ -77,10 +77,7 @@ const opening =
   async (client, { id }) => {
     const time = await scriptTimer(client);
     return async () => {
-      const taken = await time(async () => {
-        await client.navigate({ route, params: { id } });
-        await client.settle();
-      });
+      const taken = await time(() => client.navigate({ route, params: { id } }));
       await client.goHome();
       await client.settle();
       return taken;
