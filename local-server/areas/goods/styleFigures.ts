@@ -100,23 +100,11 @@ export const styleFigureAnswers = [
       by: ({ bill }) => bill.id,
       sum: ['num', 'total'],
     });
-    const rows = [...bills].map(
-      ([
-        mainid,
-        {
-          rows: [line],
-          num,
-          total,
-        },
-      ]) => ({
-        mainid,
-        billno: line.bill.billno,
-        prodate: line.prodate,
-        stylename: skuNames(set, line).style.name,
-        num,
-        total,
-      }),
-    );
+    const rows = [...bills].map(([mainid, { rows: lines, num, total }]) => {
+      const { billno } = lines[0].bill;
+      const stylename = skuNames(set, lines[0]).style.name;
+      return { mainid, billno, prodate: lines[0].prodate, stylename, num, total };
+    });
     return listOf(rows.reverse(), pagingOf(params));
   }),
 
@@ -129,8 +117,8 @@ export const styleFigureAnswers = [
       sum: ['num'],
     });
     const today = dayjs().format('YYYY-MM-DD');
-    const opened = all.reduce((first, { prodate }) => (prodate < first ? prodate : first), today);
-    const first = dayjs(proDateGte > opened ? proDateGte : opened);
+    const [opened = today] = all.map(({ prodate }) => prodate).sort();
+    const first = dayjs([proDateGte, opened].sort().at(-1));
     const length = dayjs(proDateLte && proDateLte < today ? proDateLte : today).diff(first, 'day') + 1;
     const days = Array.from({ length }, (_, index) => first.add(index, 'day').format('YYYY-MM-DD'));
     return { data: { rows: days.map((proDate) => ({ proDate, salesNum: sold.get(proDate)?.num ?? '0' })) } };

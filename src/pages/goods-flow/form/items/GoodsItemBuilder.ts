@@ -3,6 +3,7 @@ import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
 import { getNumRound } from '@client/base/util/appUtils';
 import type { GoodsRecord, SkuPriceRow } from '@client/contract/goods';
+import type { PriceType } from '@client/contract/session';
 import { CommonSvc } from '@/billing/goods/CommonSvc';
 import { splitIds } from '@/components/entity-picker/pickerRow';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
@@ -137,10 +138,15 @@ export class GoodsItemBuilder {
   copyRowsOf(record: GoodsRecord): GoodsFormItem[] {
     const rounded = (item: GoodsFormItem) =>
       sameValue(item.valueCheckProcessHandler?.(textOf(item.paramValue))?.value ?? '');
-    return rowsForCopy(this.shopItems(record)).map((item) => ({
-      ...item,
-      ...(isPriceKey(item.key) && { ...rounded(item), disabled: false }),
-    }));
+    return rowsForCopy(
+      this.shopItems(record).map((item) => ({
+        ...item,
+        ...(isPriceKey(item.key) && { ...rounded(item), disabled: false }),
+        ...(item.key === 'skuPriceDTOList' && {
+          paramValue: this.skuPricesOf(record, this.userStore.priceTypeList),
+        }),
+      })),
+    );
   }
 
   hasSkuPriceFlag({ skuPriceFlag }: StyleValues = {}): boolean {
@@ -218,7 +224,7 @@ export class GoodsItemBuilder {
       case 'colorDocs':
         return { paramValue: values.colorDocs ?? [] };
       case 'skuPriceDTOList':
-        return { paramValue: this.skuPricesOf(values) };
+        return { paramValue: this.skuPricesOf(values, this.commonSvc.filterAvailablePriceTypeItems) };
       case 'multiUnit':
         return { value: unitsText(unitsOfRecord(values)), paramValue: unitsOfRecord(values) };
       case 'multiSpecification':
@@ -242,9 +248,9 @@ export class GoodsItemBuilder {
     ];
   }
 
-  private skuPricesOf(values: StyleValues): SkuPriceRow[] {
+  private skuPricesOf(values: StyleValues, priceTypes: readonly PriceType[]): SkuPriceRow[] {
     const axes = withUniform(axesOfRecord(values), equalColorSizeItemOf(this.userStore.basicDictModel));
-    const generated = assembleSKuPriceMap(axes, this.commonSvc.filterAvailablePriceTypeItems, values);
+    const generated = assembleSKuPriceMap(axes, priceTypes, values);
     return keepSkuPrices(generated, values.skuPriceDTOList ?? []);
   }
 }
