@@ -214,7 +214,7 @@ export class GoodsBaseDetailStore {
       async () => {
         await this.api.createSubStyle({ parentId: this.id, shopid: this.shopId });
         await this.dbSvc
-          .syncDataWithTypes(['dres_style', 'sc_dict_color', 'sc_dict_size', 'dres_style_detail_price'])
+          .syncDataWithTypes(['dres_style', 'sc_dict_color', 'sc_dict_size', 'dres_style_detail_price'], true)
           .catch((error) => kwlog(`createSubStyle syncDataWithTypes failed: ${JSON.stringify(error)}`));
       },
       {
@@ -268,7 +268,7 @@ export class GoodsBaseDetailStore {
       this.api
         .getCouldBillOriginalId({})
         .catch((error) => void kwlog(`获取云单原始id失败---${error.message}`)),
-      this.reachablePictureUrls(1),
+      this.reachableUrlsOf(this.tempShowImgArr.slice(0, 1)),
     ]);
     if (!shop.data?.mpErpId) throw new Error(t('ym56sx0'));
     const thumbnail = picture ?? getDefaultGoodsImageUrl();
@@ -306,21 +306,26 @@ export class GoodsBaseDetailStore {
   }
 
   /** One URL per picture, because the chat app cannot choose among alternatives. */
-  private async reachablePictureUrls(most?: number): Promise<string[]> {
-    const copies = this.tempShowImgArr.slice(0, most).map(({ uri }) => ({ uri }));
+  async reachableUrlsOf(pictures: readonly { uri: string }[]): Promise<string[]> {
+    const copies = pictures.map(({ uri }) => ({ uri }));
     return (await this.docSvc.filterEffectUrls(copies, 'uri')).map(({ uri }) => uri).filter(Boolean);
   }
 
   /** A chat gets all pictures, the timeline the first. */
   async shareImgToWechat(type: ShareTarget): Promise<void> {
-    const urls = await this.reachablePictureUrls(type === ShareTarget.chat ? undefined : 1);
+    const urls = await this.reachableUrlsOf(
+      this.tempShowImgArr.slice(0, type === ShareTarget.chat ? undefined : 1),
+    );
     if (!urls[0]) return;
     if (type === ShareTarget.chat) sharePictures(urls);
     else shareNetImg({ type, shareImgUrl: urls[0], shareDesc: '' }, reportFailedShare('图片分享失败:'));
   }
 
-  saveImgToPhotoLabrary(): Promise<void> {
-    return this.fileSvc.highAvailabilityBatchDownLoadImage(this.tempShowImgArr.map(({ uri }) => uri));
+  /** Saves the given picture, or all. */
+  saveImgToPhotoLabrary(url?: string): Promise<void> {
+    return url
+      ? this.fileSvc.highAvailabilityDownLoadImage(url)
+      : this.fileSvc.highAvailabilityBatchDownLoadImage(this.tempShowImgArr.map(({ uri }) => uri));
   }
 
   async saveAllVideosToPhotoLabrary(): Promise<void> {

@@ -1,6 +1,9 @@
+import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { permissionMap } from '@client/contract/permissions';
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { styles } from '../../../../local-server/seed/goods';
+import { MultiImgsMerge } from '../image-merge/MultiImgsMerge';
 
 test('the edit button passes the handler on, and showTab limits the tabs', async () => {
   const enableStateChangeHandler = () => {};
@@ -22,4 +25,26 @@ test('with only the statistics right the page opens on the figures that initPage
   );
   await screen.findByText('Sales trend');
   expect(screen.queryByText('To the bill')).toBeNull();
+});
+
+test('the page plays a video and opens the sheet that merges its pictures', async () => {
+  const videoUrl = 'https://videos.test/1.mp4';
+  await renderPage(
+    'GoodsDetails',
+    { id: '10003' },
+    {
+      beforeLaunch: ({ state }) =>
+        state
+          .accountSet('7001')
+          .table(styles)
+          .change('10003', { videoDocs: [{ videoId: '1', coverUrl: '', videoUrl }] }),
+    },
+  );
+  fireEvent.press(await screen.findByLabelText('Video 1'));
+  expect((await screen.findByTestId('video')).props.uri).toBe(videoUrl);
+  await act(async () => void modalPortal.hide());
+
+  fireEvent.press(await screen.findByText('Share'));
+  fireEvent.press(await screen.findByText('Merge pictures'));
+  await waitFor(() => expect(screen.UNSAFE_getByType(MultiImgsMerge).props.images).toHaveLength(3));
 });

@@ -1,4 +1,6 @@
 import { modalPortal } from '@client/base/dialogs/modalPortal';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { i18n } from '@client/base/i18n/i18n';
 import { useTranslation } from '@client/base/i18n/localization';
 import { KWImage } from '@client/ui/image/KWImage';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -19,7 +21,8 @@ import type { GoodsBaseDetailStore } from './GoodsBaseDetailStore';
 const HEIGHT = 300;
 const SHARE_SHEET_HEIGHT = 400;
 
-function showViewer({ model, tempShowImgArr: pictures }: GoodsBaseDetailStore, index: number) {
+function showViewer(store: GoodsBaseDetailStore, index: number) {
+  const { model, tempShowImgArr: pictures } = store;
   const colorDocs = (model?.colorDocs ?? [])
     .map((doc) => ({ ...doc, urlIndex: pictures.findIndex(({ fileid }) => fileid === String(doc.docId)) }))
     .filter(({ urlIndex }) => urlIndex >= 0);
@@ -29,6 +32,9 @@ function showViewer({ model, tempShowImgArr: pictures }: GoodsBaseDetailStore, i
       defaultIndex={index}
       spuInfo={{ colorDocs, spuCode: model?.code, spuName: model?.name }}
       onClick={() => modalPortal.hide()}
+      onSave={(url) =>
+        runWithLoading(() => store.saveImgToPhotoLabrary(url), { success: i18n.t('saveSuccess') })
+      }
     />,
     { maskClosable: false, animation: false, containerStyle: { alignItems: 'stretch' } },
   );
@@ -51,7 +57,9 @@ export const GoodsMediaPager = observer(function GoodsMediaPager({ store }: { st
   // biome-ignore lint/correctness/useExhaustiveDependencies: keeps the page when the width changes; a swipe must not be interrupted
   useEffect(() => turnTo(store.fileIndex), [width]);
 
-  const showShareImg = (uri: string) =>
+  async function showShareImg(picture: { uri: string }) {
+    const { ok, value: urls } = await runWithLoading(() => store.reachableUrlsOf([picture]));
+    if (!ok) return;
     pageModal?.showPageModal?.({
       height: SHARE_SHEET_HEIGHT,
       children: (
@@ -60,10 +68,11 @@ export const GoodsMediaPager = observer(function GoodsMediaPager({ store }: { st
           style={{ height: SHARE_SHEET_HEIGHT }}
           onClose={pageModal.hidePageModal}
         >
-          <ShareImageView images={[{ uri }]} />
+          <ShareImageView images={urls.map((uri) => ({ uri }))} />
         </ModalWrap>
       ),
     });
+  }
 
   const chip = (text: string, index: number, isChosen?: boolean) => (
     <Pressable role="button" aria-pressed={isChosen} hitSlop={10} onPress={() => turnTo(index)}>
@@ -108,7 +117,7 @@ export const GoodsMediaPager = observer(function GoodsMediaPager({ store }: { st
       </ScrollView>
       {current.type === 'image' && (
         <View style={styles.share}>
-          <HeaderIcon name="export" label={t('gZJM8A')} onPress={() => showShareImg(current.uri)} />
+          <HeaderIcon name="share" label={t('gZJM8A')} onPress={() => showShareImg(current)} />
         </View>
       )}
       <View style={styles.chips}>

@@ -1,13 +1,23 @@
 import { container } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
-import { goodsOps } from '@client/contract/goods';
+import { type GoodsRecord, goodsOps } from '@client/contract/goods';
 import { chatApp } from '@client/platform/chat-app/simulator';
+import { photoAlbum } from '@client/platform/photo-album/simulator';
 import { waitFor } from '@testing-library/react-native';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import type { User } from '@/core/session/User';
 import { styles } from '../../../../local-server/seed/goods';
 import { TestService } from '../../../../local-server/testing';
+import { factoryProductUrl, sizeTableUrl } from './factoryUrls';
 import { GoodsBaseDetailStore } from './GoodsBaseDetailStore';
-import { getSkuPriceRange, multiUnitText, priceInfoOf } from './goodsDetailModel';
+import {
+  getSkuPriceRange,
+  multiUnitText,
+  otherInfoOf,
+  priceInfoOf,
+  withShopPrices,
+} from './goodsDetailModel';
+import { resolveInvAdjustPk } from './subStyle';
 
 let service: TestService;
 beforeAll(async () => {
@@ -61,11 +71,74 @@ test("a unit listed before the base unit is worded with the record's unit", () =
   expect(multiUnitText({ show_unit: 'piece', multiUnit: JSON.stringify(units) })).toBe('pc(1box=10piece)');
 });
 
-test('price ranges end when the SKU prices are switched off', async () => {
+test.each([
+  [{}, ['0.9', 'No', 'Mill']],
+  [{ goodsPropsTds: ['special'] }, ['No']],
+  [{ isMultiShop: true, showsProviderCode: true }, ['0.9', 'No', 'Mill', 'F1', 'North']],
+])('the view %j shows the properties %j', (view, values) => {
+  const record = {
+    discount: '0.9',
+    special: '0',
+    show_dwid: 'Mill',
+    orgCode: 'F1',
+    show_shopid: 'North',
+    rem: '',
+  };
+  const rows = otherInfoOf(record, {
+    ...{ goodsPropsTds: [], isWms: false, isUnitManger: false, isMultiShop: false },
+    ...{ showsProviderCode: false, showFirstPurinDate: false },
+    ...view,
+  });
+  expect(rows.map(({ value }) => value)).toEqual(values);
+});
+
+test.each([
+  ['a stored entry', '1', '12'],
+  ['an unsaved entry', '2', ''],
+  ['no entry', '3', ''],
+])('with prices per shop, the price of a shop with %s', (_, shopId, price) => {
+  const pricedetails = [
+    { shopid: '1', pk: '7', stdprice1: '12' },
+    { shopid: '2', stdprice1: '13' },
+  ];
+  const record = { pk: '1', code: 'A1', name: 'Shirt', stdprice1: '10', pricedetails } as GoodsRecord;
+  expect(withShopPrices(record, shopId, [{ sid: 1, name: '' }]).stdprice1).toBe(price);
+});
+
+test.each([
+  [undefined, { pk: '20', isSubStyleRedirect: false }],
+  ['0', { pk: '20', isSubStyleRedirect: false }],
+  ['15', { pk: '15', isSubStyleRedirect: true }],
+])('the stock of a style with the parent %s is adjusted on %j', (parentId, target) => {
+  expect(resolveInvAdjustPk({ pk: '20', parentId })).toEqual(target);
+});
+
+test("the factory's URLs carry the server's origin and the end of the serial number", () => {
+  const user = { sn: '1234567890', epid: '7', baseURL: 'https://a.test:81/vek1/' } as User;
+  expect(factoryProductUrl('https://f.test/', user, 5)).toContain('&serverUrl=https%3A%2F%2Fa.test%3A81&');
+  expect(sizeTableUrl('https://f.test/', user, 5)).toBe(
+    'https://f.test/vekscmlink/share/bill/34567890/7/style-size-spec/5',
+  );
+});
+
+test('one picture or all are saved, and a style without videos says so', async () => {
+  await startLoadedTestSession(service);
+  const store = await open('10003');
+  const before = photoAlbum.saved.length;
+  await store.saveImgToPhotoLabrary(store.tempShowImgArr[1]!.uri);
+  await store.saveImgToPhotoLabrary();
+  await expect(store.saveAllVideosToPhotoLabrary()).rejects.toThrow();
+  expect(photoAlbum.saved).toHaveLength(before + 1 + store.tempShowImgArr.length);
+});
+
+test('SKU prices are copied without ids, and their ranges end when they are switched off', async () => {
   const table = (await startLoadedTestSession(service, { params: { sc_enableSkuPrice: '1' } })).table(styles);
   const { id } = table.all().find(({ skuPriceFlag }) => skuPriceFlag === '1')!;
   const store = await open(id);
   expect(store.goodsBaseDetail?.importPriceInfo[0]?.canJump).toBe(true);
+  const copied = store.getCopyRows().find(({ key }) => key === 'skuPriceDTOList')?.paramValue;
+  expect(copied).toContainEqual(expect.objectContaining({ stdPrice1: expect.any(String) }));
+  expect(copied).not.toContainEqual(expect.objectContaining({ skuId: expect.anything() }));
   table.change(id, { skuPriceFlag: '0', stdprice1: '77' });
   await store.load();
   expect(store.goodsBaseDetail?.importPriceInfo[0]).toEqual({ title: expect.any(String), value: '77' });

@@ -71,7 +71,8 @@ export class GoodsStatisticStore {
   pk = '';
   @observable.ref header?: StatisticHeader;
   @observable.ref selectedTab: StatisticTab = TABS[0];
-  @observable startDate = dateUtil.transferDaySinceToday(15);
+  /** The last 15 days as the picker counts them, including today. */
+  @observable startDate = dateUtil.transferDaySinceToday(14);
   @observable endDate = dateUtil.currentDate();
   /** "0": all shops. */
   @observable shopId = '0';

@@ -10,8 +10,10 @@ import { bookOf } from '../../../../local-server/book/bookOf';
 import { saleKind } from '../../../../local-server/book/kinds/sale';
 import { trackedLines } from '../../../../local-server/book/progress';
 import { TestService } from '../../../../local-server/testing';
-import { GoodsStatisticStore } from './GoodsStatisticStore';
+import { BuyerListStore } from './buyers/StyleRecordsStore';
+import { GoodsStatisticStore, TOP_BUYERS } from './GoodsStatisticStore';
 import { GoodsOweStaiticStore } from './owed/GoodsOweStaiticStore';
+import { resolveStatisticHeader } from './resolveStatisticHeader';
 import { salePie } from './salePie';
 
 let service: TestService;
@@ -67,6 +69,34 @@ test('the header, the sums, the pies and the trend agree', async () => {
     sum(store.sizePieData.map((slice) => slice.sum)),
     sum(store.goodsSaleTrendData.map(({ salesNum }) => salesNum)),
   ]).toEqual([sold, sold, sold, sold]);
+});
+
+test('a failed form fails the header only if there is no row of figures', async () => {
+  const sources = { fetchForm: () => Promise.reject(new Error('Gone')), getSigned: async () => [] };
+  const dataList = [{ CODE: 'A1', NAME: 'Shirt', invnum: 3 }];
+  expect(await resolveStatisticHeader({ ...sources, dataList })).toMatchObject({
+    code: 'A1',
+    stat: { invnum: 3 },
+  });
+  await expect(resolveStatisticHeader({ ...sources, localGoods: {} })).rejects.toThrow('Gone');
+});
+
+test('the buyers are sorted both ways, and their full list keeps the order', async () => {
+  const store = openSales();
+  const amounts = (rows: readonly { saleSum: string }[]) => rows.map(({ saleSum }) => Number(saleSum));
+  const sort = async () => {
+    store.sortBuyers({ dataIndex: 'saleSum' });
+    await store.refresh();
+    const list = container.resolve(BuyerListStore);
+    list.scope = store.getCustomerTakeGoodsParams();
+    list.setColumns(store.customerBuyTableHeaderRows);
+    const all = amounts(await list.load(true));
+    expect(amounts(store.saleInfoData.customerBuyRows)).toEqual(all.slice(0, TOP_BUYERS));
+    return all;
+  };
+  const first = await sort();
+  expect(new Set(first).size).toBeGreaterThan(1);
+  expect(await sort()).toEqual(first.reverse());
 });
 
 test('the response for an earlier period is dropped', async () => {

@@ -1,11 +1,12 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { OwedGroup } from '@client/contract/owedGoods';
+import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { ColorSizeTable } from '@/components/color-size-table/ColorSizeTable';
-import type { Theme } from '@/theme/useTheme';
+import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { GoodsOweStaiticStore } from './GoodsOweStaiticStore';
 
@@ -17,6 +18,7 @@ export const OwedCustomerCard = observer(function OwedCustomerCard({
   row: OwedGroup;
 }) {
   const { t } = useTranslation();
+  const { colors } = useTheme();
   const styles = useStyles(getStyles);
   const card = store.cards.get(row.dwId);
   const toggle = () => store.loadExpandDetailData(row);
@@ -39,6 +41,9 @@ export const OwedCustomerCard = observer(function OwedCustomerCard({
         <View style={styles.line}>
           <EText style={styles.owed}>{`${t('_list._tag.owe')} ${row.restNum}`}</EText>
           <EText style={styles.toggle}>{t(card?.isExpand ? 'packUp' : 'particulars').trim()}</EText>
+          <View style={card?.isExpand && styles.upwards}>
+            <IconFont name="unfold" size={16} color={colors.blueColor} />
+          </View>
         </View>
       </Pressable>
       {card?.isExpand && (
@@ -73,5 +78,6 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       backgroundColor: '#FFECEC',
     },
     owed: { flex: 1, fontSize: fonts.sizeSum, fontWeight: '600', color: colors.navKeyInfoColor },
+    upwards: { transform: [{ scaleY: -1 }] },
     toggle: { fontSize: fonts.sizeAssist, color: colors.blueColor },
   });
