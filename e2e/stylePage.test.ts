@@ -26,6 +26,7 @@ browserTest(
     await client.tap('To the bill');
     await byId('item_dwid').click();
     await client.tap('Ann');
+    await client.tap('Confirm');
     await client.tap('Settle');
     await client.tap('Unpaid');
     await client.tap('Save');
@@ -36,7 +37,8 @@ browserTest(
     await client.navigate({ route: 'GoodsDetails', params: { id: '10003', initPage } });
     await client.tap('Ann');
     await client.see('Customer name: Ann');
-    await client.tap('2');
+    await client.tap('M');
+    await client.see('Olive / M');
   },
   { login: ENGLISH_LOGIN, language: 'en' },
 );

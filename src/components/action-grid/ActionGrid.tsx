@@ -13,8 +13,15 @@ export interface ActionItem {
   disabled?: boolean;
 }
 
+interface ActionGridProps {
+  items: readonly ActionItem[];
+  /** Each item is as wide as its title needs, for a grid that shares its line. */
+  fitsTitles?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
 /** Icons above their titles, up to four in a line. */
-export function ActionGrid({ items, style }: { items: readonly ActionItem[]; style?: StyleProp<ViewStyle> }) {
+export function ActionGrid({ items, fitsTitles, style }: ActionGridProps) {
   const { colors } = useTheme();
   const styles = useStyles(getStyles);
   const width = `${100 / Math.min(4, items.length)}%` as const;
@@ -24,7 +31,7 @@ export function ActionGrid({ items, style }: { items: readonly ActionItem[]; sty
         <Pressable
           key={title}
           role="button"
-          style={[styles.item, { width }, disabled && styles.disabled]}
+          style={[styles.item, fitsTitles ? styles.fitted : { width }, disabled && styles.disabled]}
           onPress={() => handler()}
         >
           <IconFont name={source} size={22} color={colors.primaryInfoColor} />
@@ -41,6 +48,7 @@ const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
     grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 12 },
     item: { minHeight: 44, paddingHorizontal: 2, paddingTop: 2, alignItems: 'center', gap: 2 },
+    fitted: { flexGrow: 1, minWidth: 44 },
     disabled: { opacity: 0.4 },
     title: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor, textAlign: 'center' },
   });

@@ -143,7 +143,7 @@ export const GoodsBottomBar = observer(function GoodsBottomBar({
     <View style={styles.bar}>
       {store.showMore && <ActionGrid items={moreItems} style={[styles.column, styles.panel]} />}
       <View style={[styles.column, styles.row]}>
-        <ActionGrid items={items} style={styles.actions} />
+        <ActionGrid fitsTitles items={items} style={styles.actions} />
         {mayBill && (
           <Button
             kind="main"
@@ -167,6 +167,6 @@ const getStyles = ({ colors, space }: Theme) =>
     column: { width: '100%', maxWidth: 720, alignSelf: 'center', paddingHorizontal: space.hSpacingSm },
     panel: { paddingVertical: 12, borderBottomWidth: 1, borderBottomColor: colors.divideLineColor },
     row: { minHeight: 60, paddingVertical: 4, flexDirection: 'row', alignItems: 'center', gap: 8 },
-    actions: { flex: 3 },
-    billing: { flex: 2 },
+    actions: { flex: 1 },
+    billing: { width: '38%' },
   });

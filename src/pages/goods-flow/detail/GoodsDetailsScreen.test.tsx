@@ -1,6 +1,7 @@
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { permissionMap } from '@client/contract/permissions';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Image } from 'react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { styles } from '../../../../local-server/seed/goods';
 import { MultiImgsMerge } from '../image-merge/MultiImgsMerge';
@@ -28,6 +29,7 @@ test('with only the statistics right the page opens on the figures that initPage
 });
 
 test('the page plays a video and opens the sheet that merges its pictures', async () => {
+  jest.spyOn(Image, 'getSize').mockImplementation(async (_, onSize) => onSize?.(3, 4) as never);
   const videoUrl = 'https://videos.test/1.mp4';
   await renderPage(
     'GoodsDetails',
@@ -45,6 +47,6 @@ test('the page plays a video and opens the sheet that merges its pictures', asyn
   await act(async () => void modalPortal.hide());
 
   fireEvent.press(await screen.findByText('Share'));
-  fireEvent.press(await screen.findByText('Merge pictures'));
+  fireEvent.press(await screen.findByText('Combine pictures'));
   await waitFor(() => expect(screen.UNSAFE_getByType(MultiImgsMerge).props.images).toHaveLength(3));
 });

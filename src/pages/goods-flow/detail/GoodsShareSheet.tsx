@@ -42,17 +42,15 @@ export const GoodsShareSheet = observer(function GoodsShareSheet({
   const items: ActionItem[] = [
     pictureItem(t('L5k1sA'), 'share', () => store.shareImgToWechat(ShareTarget.chat)),
     pictureItem(t('uTbVgQ'), 'camera', () => store.shareImgToWechat(ShareTarget.timeline)),
-    pictureItem(t('_goodsDetail.mergePictures'), 'grid', () =>
+    pictureItem(t('_media.merge'), 'grid', () =>
       showMergeImgages({ images, title: store.model?.name, qrContent: store.model?.code }),
     ),
     pictureItem(t('6fw5cq8'), 'picture', () => save(() => store.saveImgToPhotoLabrary())),
-    {
-      title: t('_goodsDetail.saveVideos'),
-      source: 'play',
-      disabled: !store.videos.length,
-      handler: afterClosing(() => save(() => store.saveAllVideosToPhotoLabrary())),
-    },
   ];
+  if (store.videos.length) {
+    const handler = afterClosing(() => save(() => store.saveAllVideosToPhotoLabrary()));
+    items.push({ title: t('_goodsDetail.saveVideos'), source: 'play', handler });
+  }
 
   const addToCatalogue = () =>
     store.marketGoodToCloudBill().catch(({ message }: Error) => {

@@ -126,6 +126,8 @@ export const SaleTab = observer(function SaleTab(props: TabProps) {
   const { store } = props;
   const { goodsSaleTrendData: trend, bizParamsStore } = store;
   const { details } = store.saleInfoData;
+  // The trend ignores the shop, also for a user who is limited to one of several.
+  const trendExceedsShop = store.shopId !== '0' && (store.userStore.basicDictModel.inv?.length ?? 0) > 1;
   const measures = [
     { key: '0', title: t('money'), checked: store.pieTabIndex !== 1 },
     { key: '1', title: t('num'), checked: store.pieTabIndex === 1 },
@@ -143,10 +145,7 @@ export const SaleTab = observer(function SaleTab(props: TabProps) {
   return (
     <FigureTab {...props}>
       {trend.length > 0 && (
-        <ChartBlock
-          title={t('_goods.saleTrends')}
-          subTitle={store.shopId !== '0' && store.shopList.length > 1 ? t('allShops') : undefined}
-        >
+        <ChartBlock title={t('_goods.saleTrends')} subTitle={trendExceedsShop ? t('allShops') : undefined}>
           <TrendChart
             isArea
             height={200}

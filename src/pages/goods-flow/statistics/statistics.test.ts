@@ -7,8 +7,10 @@ import { runInAction } from 'mobx';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { bookOf } from '../../../../local-server/book/bookOf';
+import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
 import { saleKind } from '../../../../local-server/book/kinds/sale';
 import { trackedLines } from '../../../../local-server/book/progress';
+import { sumRows } from '../../../../local-server/core/sums';
 import { TestService } from '../../../../local-server/testing';
 import { BuyerListStore } from './buyers/StyleRecordsStore';
 import { GoodsStatisticStore, TOP_BUYERS } from './GoodsStatisticStore';
@@ -17,13 +19,14 @@ import { resolveStatisticHeader } from './resolveStatisticHeader';
 import { salePie } from './salePie';
 
 let service: TestService;
+let book: ReturnType<typeof bookOf>;
 /** A style of which something is owed. */
 let styleId: string;
 beforeAll(async () => {
   service = await TestService.start();
 });
 beforeEach(async () => {
-  const book = bookOf(await startLoadedTestSession(service));
+  book = bookOf(await startLoadedTestSession(service));
   styleId = book
     .validBills(saleKind)
     .flatMap(trackedLines(book))
@@ -69,6 +72,22 @@ test('the header, the sums, the pies and the trend agree', async () => {
     sum(store.sizePieData.map((slice) => slice.sum)),
     sum(store.goodsSaleTrendData.map(({ salesNum }) => salesNum)),
   ]).toEqual([sold, sold, sold, sold]);
+});
+
+test("the purchase tab sums the style's purchases, and leaves the sale tab's sums alone", async () => {
+  const purchases = book.lines(purchaseKind);
+  styleId = purchases[0]!.styleId;
+  const store = openSales();
+  await store.refresh();
+  const saleSums = store.sumData;
+  store.selectTab('purchase');
+  await store.refresh();
+  expect(store.sumData.slice(0, 2).map(({ value }) => String(value))).toEqual([
+    sumRows(purchases, 'num', { styleId }),
+    sumRows(purchases, 'total', { styleId }),
+  ]);
+  store.selectTab('sale');
+  expect(store.sumData).toEqual(saleSums);
 });
 
 test('a failed form fails the header only if there is no row of figures', async () => {
@@ -140,4 +159,6 @@ test('an owed card opens only when its rows have loaded, and the owed bills are 
 
   store.changeSegment(1);
   expect(await store.load(true)).toContainEqual(expect.objectContaining({ id: customer.billId }));
+  const { expandContentItems } = await store.loadBillLines(customer.billId);
+  expect(expandContentItems.flat().some(({ badge }) => badge)).toBe(true);
 });

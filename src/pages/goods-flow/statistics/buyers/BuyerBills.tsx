@@ -16,10 +16,10 @@ export function BuyerBills({ store }: { store: GoodsCustomerBuyFlowStore }) {
   const columns = useMemo(
     () =>
       [
-        { dataIndex: 'billno', title: t('billNo'), width: 80 },
-        { dataIndex: 'num', title: t('num'), width: 70, isFigure: true },
+        { dataIndex: 'billno', title: t('billNo'), width: 120 },
+        { dataIndex: 'num', title: t('num'), width: 72, isFigure: true },
         { dataIndex: 'total', title: t('money'), width: 80, isFigure: true },
-        { dataIndex: 'prodate', title: t('date'), width: 108, align: 'right' as const },
+        { dataIndex: 'prodate', title: t('date'), width: 104, align: 'right' as const },
       ].map((column) => ({ ...column, disableSort: true })),
     [t],
   );

@@ -16,6 +16,7 @@ import { sortItemsOf } from '@/components/sort-bar/sortItems';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { GoodsStatisticApi } from '@/core/api/GoodsStatisticApi';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { type LineTable, lineColumns, lineTable } from '@/pages/sale-flow/lineTable';
 import { SaleBillListStore } from '@/pages/sale-flow/sale-bill-list/SaleBillListStore';
 import { classification } from '../classification';
 
@@ -162,7 +163,16 @@ export class GoodsOweStaiticStore extends PageTableBaseStore<OwedRow, { restNum?
   /** The row of the sales list, without its actions. */
   private billRowOf(bill: SaleBillRow): TableListCellItem<SaleBillRow> {
     this.billStore.saveTheme(this.theme);
-    return { ...this.billStore.getItemFormModel(bill), swipeoutItems: [] };
+    return { ...this.billStore.getItemFormModel(bill), swipeoutItems: [], ...lineTable(this.billColumns) };
+  }
+
+  private get billColumns() {
+    return lineColumns(this.billStore.bizParamsStore, { isSale: true });
+  }
+
+  async loadBillLines(pk: string): Promise<LineTable> {
+    const { details } = await this.billStore.api.fetchSalesBillForm({ jsonparam: { pk }, pagesize: 0 });
+    return lineTable(this.billColumns, details);
   }
 
   /** Opens or closes a customer's card. It opens only when its rows are there; a failure rejects. */

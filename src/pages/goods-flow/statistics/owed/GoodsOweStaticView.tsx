@@ -4,8 +4,6 @@ import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
-import { permissionMap } from '@client/contract/permissions';
-import type { SaleBillRow } from '@client/contract/saleBills';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { LoadStatus } from '@client/vek-component/list/LoadStatus';
 import { SortBar } from '@client/vek-component/list/SortBar';
@@ -15,11 +13,11 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { type ReactElement, useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { BillType } from '@/billing/BillType';
 import { shownState } from '@/components/page-tableview/PageTableView';
+import { showExpandSlide } from '@/components/table-list-cell/TableCellExpandSlide';
 import { TableListCell } from '@/components/table-list-cell/TableListCell';
 import { AppStore } from '@/core/app/AppStore';
-import { useNavigation } from '@/core/navigation/useNavigation';
+import { useOpenSaleBill } from '@/pages/information/customer-info/useOpenSaleBill';
 import { LabelledSwitch } from '@/pages/select-mat-flow/entry/LabelledSwitch';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -81,7 +79,7 @@ const Controls = observer(function Controls({ store }: { store: GoodsOweStaiticS
 const OwedList = observer(function OwedList({ propdresStyleid, shopId, ListHeaderComponent }: OwedViewProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
-  const navigation = useNavigation();
+  const openSaleBill = useOpenSaleBill();
   const store = useLocalStore<GoodsOweStaiticStore>();
   store.saveTheme(useTheme());
 
@@ -95,13 +93,6 @@ const OwedList = observer(function OwedList({ propdresStyleid, shopId, ListHeade
     store.shopId = shop.shopId;
     load(store);
   });
-
-  function openBill({ id, billno }: SaleBillRow) {
-    const { permissionSvc, userStore } = store.billStore;
-    if (!permissionSvc.hasPermission(permissionMap.sale.detail.id)) toast.show(t('w2izhhk'));
-    else if (userStore.isCanEditBill) navigation.navigate('SaleBillForm', { id });
-    else navigation.navigate('NewBillDetail', { id, orderNo: billno, billType: BillType.Sale });
-  }
 
   return (
     <RefreshListView
@@ -135,7 +126,8 @@ const OwedList = observer(function OwedList({ propdresStyleid, shopId, ListHeade
             item={item}
             numberOfLine={1}
             style={styles.bill}
-            onClick={() => openBill(originData)}
+            onClick={() => openSaleBill(originData.id, originData.billno)}
+            onExpandItemClick={() => showExpandSlide(item, () => store.loadBillLines(originData.id))}
           />
         )
       }
