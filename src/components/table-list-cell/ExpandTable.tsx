@@ -34,7 +34,7 @@ export function ExpandTable({ item, transparent }: ExpandTableProps) {
           // biome-ignore lint/suspicious/noArrayIndexKey: lines are identified only by position
           <View key={index} style={styles.line}>
             {each.map(({ key, value, color, badge }, column) => (
-              <View key={key ?? column} style={styles.box}>
+              <View key={key ?? column} style={[styles.box, badge && styles.badged]}>
                 <EText numberOfLines={3} style={[styles.text, color !== undefined && { color }]}>
                   {value}
                 </EText>
@@ -56,7 +56,7 @@ function Group({ group }: { group: ExpandGroup }) {
       <View style={styles.subGroups}>
         {group.data.map((part) => (
           <View key={`${group.value}_${part.value}`} style={styles.part}>
-            <View style={styles.box}>
+            <View style={[styles.box, group.badge && styles.badged]}>
               <EText style={styles.text}>{part.value}</EText>
               {group.badge && <TableBadge text={group.badge.text} />}
             </View>
@@ -92,6 +92,8 @@ const getStyles = ({ colors, fonts, radius }: Theme) => {
       borderBottomColor: colors.divideLineColor,
     },
     box: { flex: 1, paddingHorizontal: 2 },
+    // Room for the badge, which would cover the value in a narrow column.
+    badged: { paddingVertical: 11 },
     text,
     cell: { flex: 1, paddingHorizontal: 2, ...text },
     head: { fontWeight: '600' },
