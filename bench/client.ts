@@ -1,5 +1,3 @@
 import '../index';
 
-const timeSkuWrite = async () => (await import('./timeSkuWrite')).timeSkuWrite();
-
-Object.assign(globalThis, { timeSkuWrite });
+Object.assign(globalThis, { loadSkuTimes: () => import('./skuTimes') });

@@ -1,7 +1,7 @@
 import type { Browser } from 'playwright-core';
 import type { Figure, Measurement } from '../bench/measurement';
 import { billRows } from '../bench/rows/bill';
-import { loadSkus } from '../bench/rows/database';
+import { databaseRows } from '../bench/rows/database';
 import { goodsListRows } from '../bench/rows/goodsList';
 import { quantityEntryRows } from '../bench/rows/quantityEntry';
 import { rfidStream } from '../bench/rows/rfid';
@@ -18,7 +18,7 @@ const measurements: Measurement[] = [
   startUp,
   restoredLaunch,
   firstLoad,
-  loadSkus,
+  ...databaseRows,
   ...goodsListRows,
   ...billRows,
   ...quantityEntryRows,

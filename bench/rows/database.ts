@@ -27,21 +27,28 @@ export async function withSkus(
 
 const timeFirstLoad = (surroundings: Surroundings) => withSkus(surroundings, (_, loadTime) => loadTime);
 
-export const loadSkus: Measurement = {
-  name: '100,000 SKUs fetched and stored',
-  unit: 'ms',
-  async measure(surroundings) {
-    // The service generates its goods on the first request, so only the second load is measured.
-    await timeFirstLoad(surroundings);
-    return timeFirstLoad(surroundings);
+const timeInPage = (name: keyof typeof import('../skuTimes')) => (surroundings: Surroundings) =>
+  withSkus(surroundings, async (client) => {
+    await client.waitForLocalData();
+    await client.settle();
+    return client.page.evaluate<number>(`loadSkuTimes().then((times) => times.${name}())`);
+  });
+
+export const databaseRows: Measurement[] = [
+  {
+    name: '100,000 SKUs fetched and stored',
+    unit: 'ms',
+    measure: timeInPage('timeSkuSync'),
+    reference: { name: 'written straight into SQLite', measure: timeInPage('timeSkuWrite') },
+    goal: '1.5 x',
   },
-  reference: {
-    name: 'written straight into SQLite',
-    measure: (surroundings) =>
-      withSkus(surroundings, async (client) => {
-        await client.waitForLocalData();
-        return client.page.evaluate<number>('timeSkuWrite()');
-      }),
+  {
+    name: '100,000 SKUs at the first login, with all other tables',
+    unit: 'ms',
+    async measure(surroundings) {
+      // The service generates its goods on the first request, so only the second load is measured.
+      await timeFirstLoad(surroundings);
+      return timeFirstLoad(surroundings);
+    },
   },
-  goal: '1.5 x',
-};
+];
