@@ -2,6 +2,7 @@ import type { WebPageMessage } from '@client/platform/web-view/types';
 import type { PickedImage } from '@client/vek-component/camera/pickedImages';
 import type { SearchGoodsByPicProps } from '@client/vek-component/picture-search/SearchGoodsByPic';
 import type { PageMessage } from '@client/vek-component/web-view/pageMessages';
+import type { GatherFunctionParams } from '@/pages/aggregate-search/GatherFunctionParams';
 import type { RegionControlParams } from '@/pages/bill-detail-view/region-control/billSource';
 import type { HotGoodsOptions } from '@/pages/home/hot-goods-setting/hotGoodsOptions';
 import { defineRoutes, notBuilt } from './route';
@@ -9,16 +10,18 @@ import type { TabName } from './tabRoutes';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
-    CloudBill: undefined;
+    AggregateSearch: undefined;
     AllFunction: undefined;
+    CloudBill: undefined;
     /** `route`: the path of the page in the web application. */
     EWebView: {
       route: string;
       bizParams?: Record<string, unknown>;
       onMessage?: (message: PageMessage) => void;
     };
+    FastSearch: undefined;
     FunctionCustomer: undefined;
-    GatherFunction: undefined;
+    GatherFunction: GatherFunctionParams | undefined;
     HomeCustom: undefined;
     HomeFuncSort: undefined;
     HomeTab: { screen: TabName } | undefined;
@@ -51,7 +54,11 @@ export const homeRoutes = defineRoutes({
     import('@/pages/home/home-custom/HomeFuncSortScreen').then((page) => page.HomeFuncSortScreen),
   HotGoodsSetting: () =>
     import('@/pages/home/hot-goods-setting/HotGoodsSettingScreen').then((page) => page.HotGoodsSettingScreen),
-  GatherFunction: notBuilt,
+  AggregateSearch: () =>
+    import('@/pages/aggregate-search/AggregateSearchScreen').then((page) => page.AggregateSearchScreen),
+  FastSearch: () => import('@/pages/aggregate-search/FastSearchScreen').then((page) => page.FastSearchScreen),
+  GatherFunction: () =>
+    import('@/pages/aggregate-search/GatherFunctionScreen').then((page) => page.GatherFunctionScreen),
   CloudBill: notBuilt,
   IMWebView: () => import('@/pages/web-view/IMWebViewScreen').then((page) => page.IMWebViewScreen),
   IssueWebView: () => import('@/pages/web-view/IssueWebViewScreen').then((page) => page.IssueWebViewScreen),

@@ -1,5 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { OfferedFunctions } from '@/pages/home/functions/OfferedFunctions';
 
 /** The main tab that leads to every function. */
@@ -7,7 +8,12 @@ export function ApplicationScreen() {
   const { t } = useTranslation();
   return (
     <>
-      <NavigationHeader leftItemHidden titleItem={t('XdqEMQ')} />
+      <NavigationHeader
+        leftItemHidden
+        titleItem={t('XdqEMQ')}
+        rightItem={t('search').trim()}
+        onRightItemClick={() => master_navigate('FastSearch')}
+      />
       <OfferedFunctions />
     </>
   );

@@ -2,8 +2,11 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
+
+import { useTranslation } from '@client/base/i18n/localization';
+import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { useEffect } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { UserAvatar } from '@/components/user-avatar/UserAvatar';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
@@ -20,6 +23,7 @@ import { useBackToLeave } from './useBackToLeave';
 function HomeTabFrame() {
   const store = useLocalStore<TabsViewPageStore>();
   const navigation = useNavigation();
+  const { t } = useTranslation();
   useBackToLeave(store);
 
   useEffect(() => {
@@ -41,7 +45,18 @@ function HomeTabFrame() {
     <>
       <NavigationHeader
         titleItem={<UserAvatar style={styles.avatar} onClick={() => master_navigate('PersonalCenter')} />}
-        rightItem={<AppModeButton />}
+        rightItem={
+          <View style={styles.actions}>
+            {!store.userStore.isCheckAccount && (
+              <HeaderIcon
+                name="search"
+                label={t('search').trim()}
+                onPress={() => master_navigate('AggregateSearch')}
+              />
+            )}
+            <AppModeButton />
+          </View>
+        }
       />
       <VEKHome />
     </>
@@ -50,4 +65,7 @@ function HomeTabFrame() {
 
 export const HomeTab = withLocalStore(HomeTabFrame, TabsViewPageStore);
 
-const styles = StyleSheet.create({ avatar: { marginLeft: 10 } });
+const styles = StyleSheet.create({
+  avatar: { marginLeft: 10 },
+  actions: { flexDirection: 'row', alignItems: 'center' },
+});

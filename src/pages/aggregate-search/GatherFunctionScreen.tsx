@@ -1,0 +1,115 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { useLayoutEffect } from 'react';
+import { Pressable, ScrollView, View } from 'react-native';
+import { Button } from '@/components/button/Button';
+import { CheckBox } from '@/components/check-box/CheckBox';
+import { getNumberOfCols } from '@/components/goods-item-cell/getNumberOfCols';
+import { ListSearchBar } from '@/components/list-search-bar/ListSearchBar';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { FunctionCard } from '@/pages/home/functions/FunctionCard';
+import { offeredFunctions } from '@/pages/home/functions/functionRights';
+import { getFunctionItemsByKeys, getFunctionSections } from '@/pages/home/functions/functionTable';
+import { openFunctionItem } from '@/pages/home/functions/handleFunctionItemClick';
+import { useStyles } from '@/theme/withPropsStyles';
+import { GatherFunctionStore } from './GatherFunctionStore';
+import { SearchHistoryView } from './SearchHistoryView';
+import { SearchResults, SearchTabs } from './SearchResults';
+import { toastFailure, useSearchInput } from './searchActions';
+import { searchStyles } from './searchStyles';
+
+/** Keys of the function table. */
+const QUICK_FUNCTIONS = [
+  'SalePendingBillList',
+  'SaleOrderBillList',
+  'SaleOrderPendingBillList',
+  'DeliverImmediately',
+  'PurchasePendingBillList',
+  'LogisList',
+  'PrintBarCodeBatch',
+];
+
+const QuickFunctions = observer(function QuickFunctions() {
+  return getFunctionSections(getFunctionItemsByKeys(QUICK_FUNCTIONS, offeredFunctions())).map(
+    ({ title, data }) => (
+      <FunctionCard key={title} title={title} items={data} onItemClick={openFunctionItem} />
+    ),
+  );
+});
+
+const GatherFunction = observer(function GatherFunction({
+  navigation,
+  route: { params },
+}: ScreenProps<'GatherFunction'>) {
+  const store = useLocalStore<GatherFunctionStore>();
+  const styles = useStyles(searchStyles);
+  const { t } = useTranslation();
+  const input = useSearchInput(store);
+  const columns = getNumberOfCols(useWindowDimensions().width);
+  useLayoutEffect(() => store.setup(params), [store, params]);
+  const { isSelectSearch, isMultiple, picked } = store;
+
+  function confirm() {
+    void store.history.add(store.keyWord);
+    params?.onSelectCallBack?.(store.selection);
+    navigation.goBack();
+  }
+
+  return (
+    <HeaderPage titleItem={t('search').trim()}>
+      <ListSearchBar
+        value={store.searchText}
+        placeholder={store.kinds.map((kind) => t(kind)).join(' / ')}
+        isInitShowKbd={params?.isSelectSearch}
+        filterHidden
+        onChangeText={input.type}
+        onSubmit={() => input.submit()}
+      />
+      {store.text !== '' && <SearchTabs store={store} />}
+      <View style={styles.fill}>
+        {store.text ? (
+          <SearchResults
+            store={store}
+            picker={isSelectSearch ? store : undefined}
+            // The overview reads ten goods, so a wider row must still lead to the rest.
+            goodsLimit={{ shown: columns, moreAbove: Math.min(columns, 9) }}
+          />
+        ) : (
+          <ScrollView keyboardShouldPersistTaps="handled">
+            <SearchHistoryView history={store.history} onItemClick={input.submit} />
+            {!isSelectSearch && <QuickFunctions />}
+          </ScrollView>
+        )}
+      </View>
+      {isSelectSearch && (
+        <View style={[styles.line, styles.bar]}>
+          {params?.showMultiple && (
+            <Pressable
+              role="checkbox"
+              aria-checked={isMultiple}
+              style={styles.toggle}
+              onPress={() => toastFailure(store.setMultiple(!isMultiple))}
+            >
+              <CheckBox checked={isMultiple} size={20} />
+              <EText style={styles.name}>{t('multiple')}</EText>
+            </Pressable>
+          )}
+          <EText style={styles.link}>{`${t('X9kFdg')}${picked.length}`}</EText>
+          <Button
+            kind="main"
+            text={t('sure')}
+            disabled={!picked.length}
+            style={styles.confirm}
+            onPress={confirm}
+          />
+        </View>
+      )}
+    </HeaderPage>
+  );
+});
+
+export const GatherFunctionScreen = withLocalStore(GatherFunction, GatherFunctionStore);

@@ -1,0 +1,80 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { observer } from 'mobx-react-lite';
+import { Pressable, View } from 'react-native';
+import { CheckBox } from '@/components/check-box/CheckBox';
+import { GoodsItemCellV, GoodsItemMode } from '@/components/goods-item-cell/GoodsItemCellV';
+import { LighText } from '@/components/ligh-text/LighText';
+import { DocSvc } from '@/core/documents/DocSvc';
+import { useStyles } from '@/theme/withPropsStyles';
+import { AggrregateType, type Hit } from './LocalSearch';
+import type { SearchStore } from './SearchStore';
+import { openHit } from './searchActions';
+import { searchStyles } from './searchStyles';
+
+export interface HitPicker {
+  isPicked(hit: Hit): boolean;
+  toggle(hit: Hit): void;
+}
+
+interface HitCellProps {
+  store: SearchStore;
+  hit: Hit;
+  /** A press picks the hit instead of opening it. */
+  picker?: HitPicker;
+  /** Renders goods as a row too. */
+  asRow?: boolean;
+}
+
+/** A style as a grid cell, and any other hit as a row. */
+export const HitCell = observer(function HitCell({ store, hit, picker, asRow }: HitCellProps) {
+  const styles = useStyles(searchStyles);
+  const { t } = useTranslation();
+  const { width } = useWindowDimensions();
+  const docSvc = useGlobalData(DocSvc);
+  const { keyWord, searchTypeIndex, engine } = store;
+  const checked = picker?.isPicked(hit);
+  const onPress = () => (picker ? picker.toggle(hit) : openHit(store, hit));
+  const testID = `hit-${hit.type}-${hit.id}`;
+
+  if (hit.type === AggrregateType.Goods && !asRow) {
+    const { name, code } = hit.row;
+    const fileid = hit.row.fileid ?? undefined;
+    const special = hit.row.special ?? undefined;
+    return (
+      <GoodsItemCellV
+        item={{ name, code, fileid, special, checked, searchTypeIndex, price: engine.priceOf(hit.row) }}
+        width={width}
+        bigURLs={docSvc.getBigImageURLsFromDocIDs(fileid)}
+        mode={picker ? GoodsItemMode.check : GoodsItemMode.normal}
+        priceHidden={!engine.showsPrice}
+        invnumHidden
+        keyWord={keyWord}
+        testID={testID}
+        onItemClick={onPress}
+      />
+    );
+  }
+
+  const phone = 'phone' in hit.row && hit.row.phone ? `${t('QQ36pQ')}: ${hit.row.phone}` : undefined;
+  return (
+    <Pressable
+      role={picker ? 'checkbox' : 'button'}
+      aria-checked={checked}
+      testID={testID}
+      style={styles.row}
+      onPress={onPress}
+    >
+      {picker && <CheckBox checked={checked ?? false} size={22} />}
+      <View style={styles.fill}>
+        <LighText keyWord={keyWord} textStyle={styles.name}>
+          {hit.name}
+        </LighText>
+        <LighText keyWord={keyWord} textStyle={styles.detail}>
+          {hit.type === AggrregateType.Goods ? hit.row.code : phone}
+        </LighText>
+      </View>
+    </Pressable>
+  );
+});

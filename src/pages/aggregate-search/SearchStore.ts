@@ -1,0 +1,136 @@
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { AggrregateType, type Hit, type HitKind, isPaged, type LocalSearch } from './LocalSearch';
+import { SearchHistory } from './SearchHistory';
+
+interface SearchOptions {
+  /** Follows the user's identifier in the storage key. */
+  historyKey: string;
+  historyLength: number;
+  /** How many rows of each kind the overview reads. */
+  overviewSize: number;
+}
+
+export const PRICE_SEARCH = 1;
+
+/** What the three searches share: an overview of all kinds, a paged list per kind and a history. */
+export abstract class SearchStore {
+  readonly size = 20;
+  readonly history: SearchHistory;
+  @observable searchText = '';
+  /** The text that the shown hits belong to; empty before a search has finished. */
+  @observable keyWord = '';
+  @observable type = AggrregateType.All;
+  @observable searchTypeIndex = 0;
+  @observable refreshState = RefreshState.Idle;
+  @observable.ref searchResultMap: ReadonlyMap<HitKind, Hit[]> = new Map();
+  @observable.ref currentTabList: Hit[] = [];
+  private readonly latest = new LatestRequest();
+
+  constructor(
+    readonly engine: LocalSearch,
+    private readonly options: SearchOptions,
+  ) {
+    this.history = new SearchHistory(
+      `${engine.userStore.getUserIdentifier()}-${options.historyKey}`,
+      options.historyLength,
+    );
+    makeObservable(this);
+  }
+
+  /** The kinds that the user may search, in display order. */
+  abstract get kinds(): HitKind[];
+
+  get tabs(): AggrregateType[] {
+    return [AggrregateType.All, ...this.kinds];
+  }
+
+  @computed get text(): string {
+    return this.searchText.trim();
+  }
+
+  @action setSearchText(text: string) {
+    this.searchText = text;
+    if (!this.text) this.forgetHits();
+  }
+
+  @action setType(type: AggrregateType) {
+    this.type = type;
+    if (type !== AggrregateType.Goods) this.searchTypeIndex = 0;
+    this.forgetHits();
+  }
+
+  /** Searches the active tab from its start. The result of an overtaken search is dropped. */
+  async search(): Promise<void> {
+    if (!this.text) return;
+    await (this.type === AggrregateType.All ? this.searchResult() : this.loadPage(this.type, true));
+  }
+
+  /** A search that the user asked for, which the history records. */
+  async submit(): Promise<void> {
+    await Promise.all([this.history.add(this.text), this.search()]);
+  }
+
+  async loadMore(): Promise<void> {
+    const canLoad = [RefreshState.Idle, RefreshState.Failure].includes(this.refreshState);
+    if (canLoad && this.keyWord && this.keyWord === this.text && this.type !== AggrregateType.All)
+      await this.loadPage(this.type, false);
+  }
+
+  /** By default the overview shows the other kinds. */
+  protected onKindFailed(error: unknown): Hit[] {
+    kwlog(`kwerror:search:${error}`);
+    return [];
+  }
+
+  private async searchResult() {
+    const isLatest = this.latest.start();
+    const query = { text: this.text, limit: this.options.overviewSize };
+    const entries = await Promise.all(
+      this.kinds.map(async (kind) => {
+        const hits = await this.engine.find(kind, query).catch((error) => this.onKindFailed(error));
+        return [kind, hits] as const;
+      }),
+    );
+    if (!isLatest()) return;
+    runInAction(() => {
+      this.searchResultMap = new Map(entries);
+      this.keyWord = query.text;
+    });
+  }
+
+  private async loadPage(kind: HitKind, refresh: boolean) {
+    const isLatest = this.latest.start();
+    const { text, size: limit } = this;
+    const earlier = refresh ? [] : this.currentTabList;
+    const byPrice = this.searchTypeIndex === PRICE_SEARCH;
+    this.setRefreshState(refresh ? RefreshState.HeaderRefreshing : RefreshState.FooterRefreshing);
+    try {
+      const hits = await this.engine.find(kind, { text, limit, offset: earlier.length, byPrice });
+      if (!isLatest()) return;
+      runInAction(() => {
+        this.currentTabList = [...earlier, ...hits];
+        this.keyWord = text;
+        this.refreshState =
+          isPaged(kind) && hits.length === limit ? RefreshState.Idle : RefreshState.NoMoreData;
+      });
+    } catch (error) {
+      if (!isLatest()) return;
+      this.setRefreshState(RefreshState.Failure);
+      throw error;
+    }
+  }
+
+  @action private setRefreshState(state: RefreshState) {
+    this.refreshState = state;
+  }
+
+  @action private forgetHits() {
+    this.latest.start();
+    this.keyWord = '';
+    this.searchResultMap = new Map();
+    this.currentTabList = [];
+    this.refreshState = RefreshState.Idle;
+  }
+}

@@ -1,0 +1,86 @@
+import { container } from '@client/base/container/storeContainer';
+import { permissionMap } from '@client/contract/permissions';
+import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { GoodsDao } from '@/core/database/dao/GoodsDao';
+import { UserStore } from '@/core/session/UserStore';
+import { AggregateSearchStore } from './AggregateSearchStore';
+import { FastSearchStore } from './FastSearchStore';
+import { AggrregateType } from './LocalSearch';
+import type { SearchStore } from './SearchStore';
+
+const withoutRights = [permissionMap.goodsManage.detail.id];
+
+function submit(store: SearchStore, text: string) {
+  store.setSearchText(text);
+  return store.submit();
+}
+
+afterEach(() => jest.restoreAllMocks());
+
+test('pages to the end, survives a failed page, and drops stale hits', async () => {
+  await renderPage('AggregateSearch', undefined);
+  const store = container.resolve(AggregateSearchStore);
+  const dao = container.resolve(GoodsDao);
+  const all = await dao.getGoodsItems({ filterStr: '0' });
+  expect(all.length).toBeGreaterThan(store.size);
+  const failOnce = () => jest.spyOn(dao, 'getGoodsItems').mockRejectedValueOnce(new Error('locked'));
+
+  store.setType(AggrregateType.Goods);
+  await submit(store, '0');
+  failOnce();
+  await expect(store.loadMore()).rejects.toThrow('locked');
+  while (store.refreshState !== RefreshState.NoMoreData) await store.loadMore();
+  expect(store.currentTabList.map(({ id }) => id)).toEqual(all.map(({ id }) => String(id)));
+
+  await submit(store, "%'");
+  expect(store.currentTabList).toEqual([]);
+
+  store.setType(AggrregateType.All);
+  await submit(store, '0');
+  failOnce();
+  await submit(store, '1');
+  expect(store.searchResultMap.get(AggrregateType.Goods)).toEqual([]);
+  expect(store.searchResultMap.get(AggrregateType.Dwxx)).not.toEqual([]);
+
+  const overtaken = submit(store, '0');
+  store.setSearchText('');
+  await overtaken;
+  expect(store.searchResultMap.size).toBe(0);
+});
+
+test('finds a function in any case and no goods without the right; the history is stored', async () => {
+  await renderPage('AggregateSearch', undefined, { withoutRights });
+  const fast = container.resolve(FastSearchStore);
+  for (const text of [...'abcdefghijk', ' c ', '  ']) await submit(fast, text);
+  expect([...fast.searchResultMap.keys(), ...fast.kinds]).not.toContain(AggrregateType.Goods);
+  const { history } = container.resolve(FastSearchStore);
+  await history.loaded;
+  expect(history.texts.join('')).toBe('ckjihgfedb');
+
+  fireEvent.changeText(screen.getByPlaceholderText(/to search/), 'HELD SALES');
+  const hit = await screen.findByTestId('hit-fuction-SalePendingBillList');
+  await act(async () => fireEvent.press(hit));
+  expect(currentRoute()).toMatchObject({ name: 'SalePendingBillList' });
+});
+
+test('the picker returns several goods without the right to open them, and stores the choice', async () => {
+  const onSelectCallBack = jest.fn();
+  await renderPage(
+    'GatherFunction',
+    { isSelectSearch: true, showMultiple: true, onSelectCallBack },
+    { withoutRights },
+  );
+  fireEvent.press(screen.getByText('Select several'));
+  fireEvent.changeText(screen.getByPlaceholderText('Goods / Customer'), '1');
+  const goods = (await screen.findAllByTestId(/^hit-goods-/)).slice(0, 2);
+  const ids = goods.map((cell) => cell.props['testID'].slice('hit-goods-'.length));
+  for (const cell of [screen.getAllByTestId(/^hit-customer-/)[0]!, ...goods]) fireEvent.press(cell);
+  await act(async () => fireEvent.press(screen.getByText('Confirm')));
+  expect(onSelectCallBack).toHaveBeenCalledWith({
+    type: 'goods',
+    items: ids.map((id) => ({ id, name: expect.any(String) })),
+  });
+  expect(await container.resolve(UserStore).loadSearchMultipleValue()).toBe(true);
+});

@@ -1,0 +1,39 @@
+import { StyleSheet } from 'react-native';
+import type { Theme } from '@/theme/useTheme';
+
+export const searchStyles = ({ colors, fonts }: Theme) =>
+  StyleSheet.create({
+    fill: { flex: 1 },
+    card: { marginTop: 10, backgroundColor: colors.primaryBackgroundColor },
+    line: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 16 },
+    title: { flex: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    link: { fontSize: fonts.sizeAssist, color: colors.primaryThemeColor },
+    grid: { flexDirection: 'row', flexWrap: 'wrap' },
+    chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, paddingHorizontal: 16, paddingBottom: 16 },
+    chip: {
+      minWidth: 60,
+      maxWidth: 200,
+      minHeight: 30,
+      alignItems: 'center',
+      justifyContent: 'center',
+      paddingHorizontal: 17,
+      borderRadius: 15,
+      backgroundColor: colors.primaryGroupBackgroundColor,
+    },
+    row: {
+      minHeight: 60,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 10,
+      paddingHorizontal: 16,
+      paddingVertical: 8,
+      borderTopWidth: StyleSheet.hairlineWidth,
+      borderTopColor: colors.primaryGroupBackgroundColor,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    name: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
+    detail: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    bar: { minHeight: 50, justifyContent: 'flex-end', backgroundColor: colors.primaryBackgroundColor },
+    toggle: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44 },
+    confirm: { minWidth: 112, minHeight: 36 },
+  });
