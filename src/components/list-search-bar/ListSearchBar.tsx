@@ -98,6 +98,7 @@ export function ListSearchBar(props: ListSearchBarProps) {
           autoFocus: props.isInitShowKbd,
           keyboardType: props.keyboardType,
           returnKeyType: 'search',
+          onSubmitEditing: () => props.onSubmit?.(),
           ...(props.onPick && { onFocus: pick }),
           testID: props.testID ?? 'list-search',
         }}

@@ -1,36 +1,41 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
-import { deviceInfo } from '@client/platform/device/simulator';
+import { deviceInfo } from '@client/platform/device';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { ScrollView } from 'react-native';
+import { Pressable, ScrollView } from 'react-native';
 import { ListSearchBar } from '@/components/list-search-bar/ListSearchBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import { useStyles } from '@/theme/withPropsStyles';
 import { AggregateSearchStore } from './AggregateSearchStore';
 import { HitCell } from './HitCell';
 import { aggregateGoodsLimit } from './overviewLimit';
 import { SearchHistoryView } from './SearchHistoryView';
 import { SearchResults, SearchTabs } from './SearchResults';
 import { useSearchInput } from './searchActions';
+import { searchStyles } from './searchStyles';
 
 const AggregateSearch = observer(function AggregateSearch() {
   const store = useLocalStore<AggregateSearchStore>();
+  const styles = useStyles(searchStyles);
   const { t } = useTranslation();
   const { width, height } = useWindowDimensions();
   const input = useSearchInput(store);
-  /** The tab that the user is typing in. It shows suggestions until the text is submitted. */
-  const [typingIn, setTypingIn] = useState<string>();
+  /** Suggestions show until the text is submitted or another tab is chosen. */
+  const [isTyping, setTyping] = useState(false);
   const { searchTypeOptions: options, associateSearchList: suggestions } = store;
 
   function submit(text?: string) {
-    setTypingIn(undefined);
+    setTyping(false);
     input.submit(text);
   }
 
   function content() {
     if (!store.text) return <SearchHistoryView history={store.history} onItemClick={submit} />;
-    if (typingIn !== store.type || !suggestions.length)
+    if (!isTyping || !suggestions.length)
       return (
         <SearchResults store={store} goodsLimit={aggregateGoodsLimit(deviceInfo.isTablet, width > height)} />
       );
@@ -39,12 +44,16 @@ const AggregateSearch = observer(function AggregateSearch() {
         {suggestions.map((hit) => (
           <HitCell key={`${hit.type}-${hit.id}`} store={store} hit={hit} asRow />
         ))}
+        <Pressable role="button" style={styles.row} onPress={() => submit()}>
+          <IconFont name="search" size={18} color={styles.link.color} />
+          <EText style={styles.link}>{t('_search.allResults')}</EText>
+        </Pressable>
       </ScrollView>
     );
   }
 
   return (
-    <HeaderPage titleItem={t('search').trim()} rightItem={t('sure')} onRightItemClick={() => submit()}>
+    <HeaderPage titleItem={t('search').trim()}>
       <ListSearchBar
         value={store.searchText}
         placeholder={store.searchPlaceHolder}
@@ -60,12 +69,12 @@ const AggregateSearch = observer(function AggregateSearch() {
             : undefined
         }
         onChangeText={(text) => {
-          setTypingIn(store.type);
+          setTyping(true);
           input.type(text);
         }}
         onSubmit={() => submit()}
       />
-      <SearchTabs store={store} />
+      <SearchTabs store={store} onChange={() => setTyping(false)} />
       {content()}
     </HeaderPage>
   );

@@ -1,6 +1,8 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { SortBar } from '@client/vek-component/list/SortBar';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
@@ -11,33 +13,30 @@ import { getNumberOfCols } from '@/components/goods-item-cell/getNumberOfCols';
 import { ListSearchBar } from '@/components/list-search-bar/ListSearchBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
-import { FunctionCard } from '@/pages/home/functions/FunctionCard';
-import { offeredFunctions } from '@/pages/home/functions/functionRights';
-import { getFunctionItemsByKeys, getFunctionSections } from '@/pages/home/functions/functionTable';
-import { openFunctionItem } from '@/pages/home/functions/handleFunctionItemClick';
 import { useStyles } from '@/theme/withPropsStyles';
 import { GatherFunctionStore } from './GatherFunctionStore';
+import { AggrregateType } from './LocalSearch';
+import { QuickFunctions } from './QuickFunctions';
 import { SearchHistoryView } from './SearchHistoryView';
 import { SearchResults, SearchTabs } from './SearchResults';
 import { toastFailure, useSearchInput } from './searchActions';
 import { searchStyles } from './searchStyles';
 
-/** Keys of the function table. */
-const QUICK_FUNCTIONS = [
-  'SalePendingBillList',
-  'SaleOrderBillList',
-  'SaleOrderPendingBillList',
-  'DeliverImmediately',
-  'PurchasePendingBillList',
-  'LogisList',
-  'PrintBarCodeBatch',
-];
-
-const QuickFunctions = observer(function QuickFunctions() {
-  return getFunctionSections(getFunctionItemsByKeys(QUICK_FUNCTIONS, offeredFunctions())).map(
-    ({ title, data }) => (
-      <FunctionCard key={title} title={title} items={data} onItemClick={openFunctionItem} />
-    ),
+const GoodsSortBar = observer(function GoodsSortBar({ store }: { store: GatherFunctionStore }) {
+  const { t } = useTranslation();
+  const { priceOrder } = store;
+  return (
+    <SortBar
+      items={[
+        { key: 'default', title: t('default'), selected: !priceOrder, sortMode: 0, sortHidden: true },
+        { key: 'price', title: t('price'), selected: !!priceOrder, sortMode: priceOrder === 'DESC' ? 1 : 0 },
+      ]}
+      onItemClick={({ key }) => {
+        const next = priceOrder === 'ASC' ? 'DESC' : 'ASC';
+        store.setPriceOrder(key === 'price' ? next : undefined);
+        toastFailure(store.search());
+      }}
+    />
   );
 });
 
@@ -70,6 +69,9 @@ const GatherFunction = observer(function GatherFunction({
         onSubmit={() => input.submit()}
       />
       {store.text !== '' && <SearchTabs store={store} />}
+      {store.text !== '' && store.type === AggrregateType.Goods && store.engine.showsPrice && (
+        <GoodsSortBar store={store} />
+      )}
       <View style={styles.fill}>
         {store.text ? (
           <SearchResults
@@ -85,7 +87,7 @@ const GatherFunction = observer(function GatherFunction({
           </ScrollView>
         )}
       </View>
-      {isSelectSearch && (
+      {isSelectSearch ? (
         <View style={[styles.line, styles.bar]}>
           {params?.showMultiple && (
             <Pressable
@@ -107,6 +109,15 @@ const GatherFunction = observer(function GatherFunction({
             onPress={confirm}
           />
         </View>
+      ) : (
+        <Pressable
+          role="button"
+          aria-label={t('kcs4rso')}
+          style={styles.close}
+          onPress={() => navigation.goBack()}
+        >
+          <IconFont name="close" size={26} color={styles.detail.color} />
+        </Pressable>
       )}
     </HeaderPage>
   );

@@ -36,6 +36,8 @@ interface Query {
   offset?: number;
   /** Goods also match by their default price. */
   byPrice?: boolean;
+  /** Orders goods by their default price instead of newest first. */
+  priceOrder?: 'ASC' | 'DESC';
 }
 
 /** Functions and parameters are filtered in memory and come in one piece. */
@@ -68,13 +70,19 @@ export class LocalSearch {
     return style[`stdprice${this.priceType}` as `stdprice${1 | 2 | 3 | 4 | 5}`] ?? undefined;
   }
 
-  async find(type: HitKind, { text: filterStr, limit, offset = 0, byPrice }: Query): Promise<Hit[]> {
+  async find(
+    type: HitKind,
+    { text: filterStr, limit, offset = 0, byPrice, priceOrder }: Query,
+  ): Promise<Hit[]> {
     const { userStore, bizParamsStore } = this;
     switch (type) {
       case AggrregateType.Goods: {
         const styleRange = userStore.isGM ? undefined : userStore.basicDictModel.styleRange;
         const filter = { filterStr, styleRange, pricetype: byPrice ? this.priceType : '' };
-        const rows = await this.goodsDao.getGoodsItems(filter, limit, offset);
+        const priceColumn = `stdprice${this.priceType}`;
+        const rows = await (priceOrder
+          ? this.goodsDao.selectGoods({ text: filterStr, styleRange, priceColumn, priceOrder }, limit, offset)
+          : this.goodsDao.getGoodsItems(filter, limit, offset));
         return rows.map((row) => ({ type, id: String(row.id), name: row.name, row }));
       }
       case AggrregateType.Dwxx:

@@ -27,14 +27,22 @@ function showTab(store: SearchStore, type: AggrregateType) {
   toastFailure(store.search());
 }
 
-export const SearchTabs = observer(function SearchTabs({ store }: { store: SearchStore }) {
+interface TabsProps {
+  store: SearchStore;
+  onChange?(): void;
+}
+
+export const SearchTabs = observer(function SearchTabs({ store, onChange }: TabsProps) {
   const { t } = useTranslation();
   const { tabs } = store;
   return (
     <TabsView
       items={tabs.map((key) => ({ key, item: { title: t(key) } }))}
       activeItemIndex={tabs.indexOf(store.type)}
-      onTabItemClick={(index) => showTab(store, tabs[index] ?? AggrregateType.All)}
+      onTabItemClick={(index) => {
+        onChange?.();
+        showTab(store, tabs[index] ?? AggrregateType.All);
+      }}
     />
   );
 });
@@ -86,7 +94,7 @@ export const SearchResults = observer(function SearchResults(props: ResultsProps
   const columns = store.type === AggrregateType.Goods ? goodsColumns : 1;
   return (
     <RefreshListView
-      key={`${store.type}-${columns}-${store.keyWord}`}
+      key={`${store.type}-${columns}-${store.keyWord}-${store.priceOrder}`}
       data={store.currentTabList}
       numColumns={columns}
       keyExtractor={(hit) => hit.id}

@@ -23,6 +23,7 @@ export abstract class SearchStore {
   @observable keyWord = '';
   @observable type = AggrregateType.All;
   @observable searchTypeIndex = 0;
+  @observable priceOrder?: 'ASC' | 'DESC' = undefined;
   @observable refreshState = RefreshState.Idle;
   @observable.ref searchResultMap: ReadonlyMap<HitKind, Hit[]> = new Map();
   @observable.ref currentTabList: Hit[] = [];
@@ -58,6 +59,11 @@ export abstract class SearchStore {
   @action setType(type: AggrregateType) {
     this.type = type;
     if (type !== AggrregateType.Goods) this.searchTypeIndex = 0;
+    this.forgetHits();
+  }
+
+  @action setPriceOrder(order: SearchStore['priceOrder']) {
+    this.priceOrder = order;
     this.forgetHits();
   }
 
@@ -102,12 +108,12 @@ export abstract class SearchStore {
 
   private async loadPage(kind: HitKind, refresh: boolean) {
     const isLatest = this.latest.start();
-    const { text, size: limit } = this;
+    const { text, size: limit, priceOrder } = this;
     const earlier = refresh ? [] : this.currentTabList;
     const byPrice = this.searchTypeIndex === PRICE_SEARCH;
     this.setRefreshState(refresh ? RefreshState.HeaderRefreshing : RefreshState.FooterRefreshing);
     try {
-      const hits = await this.engine.find(kind, { text, limit, offset: earlier.length, byPrice });
+      const hits = await this.engine.find(kind, { text, limit, offset: earlier.length, byPrice, priceOrder });
       if (!isLatest()) return;
       runInAction(() => {
         this.currentTabList = [...earlier, ...hits];

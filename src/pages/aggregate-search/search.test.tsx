@@ -2,12 +2,16 @@ import { container } from '@client/base/container/storeContainer';
 import { permissionMap } from '@client/contract/permissions';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { runInAction } from 'mobx';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
+import type { Spu } from '@/core/database/entities/Spu';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { AggregateSearchStore } from './AggregateSearchStore';
 import { FastSearchStore } from './FastSearchStore';
-import { AggrregateType } from './LocalSearch';
+import { GatherFunctionStore } from './GatherFunctionStore';
+import { AggrregateType, type HitKind } from './LocalSearch';
 import type { SearchStore } from './SearchStore';
 
 const withoutRights = [permissionMap.goodsManage.detail.id];
@@ -34,6 +38,12 @@ test('pages to the end, survives a failed page, and drops stale hits', async () 
   while (store.refreshState !== RefreshState.NoMoreData) await store.loadMore();
   expect(store.currentTabList.map(({ id }) => id)).toEqual(all.map(({ id }) => String(id)));
 
+  store.setPriceOrder('DESC');
+  await submit(store, '0');
+  const prices = store.currentTabList.map(({ row }) => Number(store.engine.priceOf(row as Spu)));
+  expect(prices[0]).toBe(Math.max(...all.map((style) => Number(store.engine.priceOf(style)))));
+  store.setPriceOrder(undefined);
+
   await submit(store, "%'");
   expect(store.currentTabList).toEqual([]);
 
@@ -50,6 +60,30 @@ test('pages to the end, survives a failed page, and drops stale hits', async () 
   expect(store.searchResultMap.size).toBe(0);
 });
 
+test('every search keeps to the data ranges and sensitive fields of a seller', async () => {
+  await renderPage('FastSearch', undefined, { login: '13800000005' });
+  const userStore = container.resolve(UserStore);
+  const params = container.resolve(BizParamsStore);
+  act(() =>
+    runInAction(() => {
+      const ranges = { styleRange: 'spu.id = 10007', dwxxRange: "dw.dwxzcode = '10' AND dw.id = 2002" };
+      userStore.basicDictModel = { ...userStore.basicDictModel, ...ranges };
+      params.systemParamMap.set('sales_diff_client_byinvid', { val: '2' });
+      for (const field of ['styleproviderid', ...[1, 2, 3, 4, 5].map((type) => `stdprice${type}`)])
+        params.sensitiveFieldsMap.set(field, { val: '0' });
+    }),
+  );
+  const stores = [FastSearchStore, GatherFunctionStore, AggregateSearchStore];
+  for (const store of stores.map((Store) => container.resolve<SearchStore>(Store))) {
+    await submit(store, '1');
+    const idsOf = (kind: HitKind) => store.searchResultMap.get(kind)?.map(({ id }) => id);
+    expect(idsOf(AggrregateType.Goods)).toEqual(['10007']);
+    expect(idsOf(AggrregateType.Dwxx)).toEqual(['2002']);
+    expect(idsOf(AggrregateType.Provider)).toBeUndefined();
+    expect(store.engine.showsPrice).toBe(false);
+  }
+});
+
 test('finds a function in any case and no goods without the right; the history is stored', async () => {
   await renderPage('AggregateSearch', undefined, { withoutRights });
   const fast = container.resolve(FastSearchStore);
@@ -60,6 +94,9 @@ test('finds a function in any case and no goods without the right; the history i
   expect(history.texts.join('')).toBe('ckjihgfedb');
 
   fireEvent.changeText(screen.getByPlaceholderText(/to search/), 'HELD SALES');
+  await screen.findByText('See all results');
+  await act(async () => fireEvent(screen.getByPlaceholderText(/to search/), 'submitEditing'));
+  expect(screen.queryByText('See all results')).toBeNull();
   const hit = await screen.findByTestId('hit-fuction-SalePendingBillList');
   await act(async () => fireEvent.press(hit));
   expect(currentRoute()).toMatchObject({ name: 'SalePendingBillList' });

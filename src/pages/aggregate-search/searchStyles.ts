@@ -7,7 +7,7 @@ export const searchStyles = ({ colors, fonts }: Theme) =>
     card: { marginTop: 10, backgroundColor: colors.primaryBackgroundColor },
     line: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 16 },
     title: { flex: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
-    link: { fontSize: fonts.sizeAssist, color: colors.primaryThemeColor },
+    link: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
     grid: { flexDirection: 'row', flexWrap: 'wrap' },
     chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, paddingHorizontal: 16, paddingBottom: 16 },
     chip: {
@@ -34,6 +34,14 @@ export const searchStyles = ({ colors, fonts }: Theme) =>
     name: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     detail: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     bar: { minHeight: 50, justifyContent: 'flex-end', backgroundColor: colors.primaryBackgroundColor },
+    close: {
+      minHeight: 50,
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderTopWidth: StyleSheet.hairlineWidth,
+      borderTopColor: colors.borderColor,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
     toggle: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44 },
     confirm: { minWidth: 112, minHeight: 36 },
   });
