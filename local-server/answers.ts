@@ -12,6 +12,7 @@ import { homeAnswers } from './areas/home/homeAnswers';
 import { inventoryAnswers } from './areas/inventory';
 import { locationAnswers } from './areas/locations';
 import { loginAnswers } from './areas/login';
+import { messageAnswers } from './areas/messages/messageAnswers';
 import { paramAnswers } from './areas/params';
 import { customerAnswers } from './areas/partners/customers';
 import { customerTradeAnswers } from './areas/partners/customerTrade';
@@ -66,6 +67,7 @@ export const answers = [
   ...inventoryAnswers,
   ...locationAnswers,
   ...loginAnswers,
+  ...messageAnswers,
   ...paramAnswers,
   ...partnerHistoryAnswers,
   ...performanceAnswers,

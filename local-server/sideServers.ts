@@ -10,6 +10,7 @@ import { receivedFields } from './core/fields';
 import { escapeHtml, htmlPage } from './core/html';
 import type { ServiceState } from './core/ServiceState';
 import { registerAigcPage } from './documents/aigcPage';
+import { registerCataloguePage } from './documents/cataloguePage';
 import { drawGarment, garments } from './documents/garments';
 import { registerLegalPages } from './documents/legalPages';
 import { lineCheckPage } from './documents/lineCheckPage';
@@ -79,6 +80,7 @@ export function registerSideServers(app: FastifyInstance, service: ServiceState)
   );
 
   registerAigcPage(app, service);
+  registerCataloguePage(app);
   registerLegalPages(app);
   registerPayPage(app, service);
   registerTicketPage(app, service);

@@ -1,9 +1,19 @@
-import { type Backlog, BacklogMark, type Birthday, taskOps } from '@client/contract/tasks';
+import { BillState } from '@client/contract/bills';
+import { type Backlog, type BacklogCount, BacklogMark, type Birthday, taskOps } from '@client/contract/tasks';
 import { PartnerKind } from '@client/contract/values';
 import dayjs from 'dayjs';
+import type { BillKind } from '../book/Bill';
+import { bookOf } from '../book/bookOf';
+import { purchaseKind } from '../book/kinds/purchase';
+import { saleKind } from '../book/kinds/sale';
+import { saleOrderKind } from '../book/kinds/saleOrder';
+import { totalProgress, trackedLines } from '../book/progress';
 import type { AccountSet } from '../core/AccountSet';
-import { answer } from '../core/answer';
+import { answer, type Call } from '../core/answer';
 import { partners } from '../seed/partners';
+import { stockAlerts } from './goods/stockAlerts';
+import { customerDebts, shopFilter } from './home/homeFigures';
+import { stockoutRows } from './sales/orderLists';
 
 const DAYS_AHEAD = 7;
 
@@ -23,11 +33,42 @@ function birthdays(set: AccountSet): Birthday[] {
   );
 }
 
+/** Each group is counted only if it is asked for. */
+function counters(call: Call): Record<BacklogCount, () => number> {
+  const { set } = call;
+  const book = bookOf(set);
+  const isOwnShop = shopFilter(call);
+  const inShops = ({ shopId }: { shopId: string }) => isOwnShop(shopId);
+  const alertedStyles = (side: 'over' | 'short') =>
+    new Set(
+      stockAlerts(set, side)
+        .filter(inShops)
+        .map(({ styleId }) => styleId),
+    ).size;
+  const pending = (kind: BillKind) =>
+    book.bills(kind).filter((bill) => bill.state === BillState.pending && inShops(bill)).length;
+  return {
+    lowStock: () => alertedStyles('short'),
+    overStock: () => alertedStyles('over'),
+    debtors: () => customerDebts(set, isOwnShop).length,
+    pendingSales: () => pending(saleKind),
+    pendingOrders: () => pending(saleOrderKind),
+    pendingPurchases: () => pending(purchaseKind),
+    openOrders() {
+      const orders = book.validBills(saleOrderKind).filter(inShops).map(trackedLines(book));
+      return orders.filter((lines) => totalProgress(lines).open !== '0').length;
+    },
+    orderShortages: () => stockoutRows(call).filter(({ shopid }) => isOwnShop(shopid)).length,
+  };
+}
+
 export const taskAnswers = [
-  answer(taskOps.backlog, ({ needsMark }, { set }) => {
+  answer(taskOps.backlog, ({ needsMark }, call) => {
     const wants = (mark: number) => (Number(needsMark) & mark) !== 0;
     const data: Backlog = {};
-    if (wants(BacklogMark.birthday)) data.birthday = birthdays(set);
+    if (wants(BacklogMark.birthday)) data.birthday = birthdays(call.set);
+    for (const [group, count] of Object.entries(counters(call)) as [BacklogCount, () => number][])
+      if (wants(BacklogMark[group])) data[group] = count();
     return { data };
   }),
 ];

@@ -1,7 +1,20 @@
 import { byApiKey, type ServerResult } from './operation';
 
 /** The bits of `needsMark`: each asks for one group of the backlog. */
-export const BacklogMark = { birthday: 1 } as const;
+export const BacklogMark = {
+  birthday: 1,
+  lowStock: 2,
+  overStock: 4,
+  debtors: 8,
+  pendingSales: 16,
+  pendingOrders: 32,
+  pendingPurchases: 64,
+  openOrders: 128,
+  orderShortages: 256,
+} as const;
+
+/** The groups that are sent as a count. The stock groups count styles. */
+export type BacklogCount = Exclude<keyof typeof BacklogMark, 'birthday'>;
 
 /** Asks for every group. */
 export const WHOLE_BACKLOG = 0b1111_1111_1111;
@@ -15,7 +28,7 @@ export interface Birthday {
 }
 
 /** What waits for the user's attention. A group is present only if it was asked for. */
-export interface Backlog {
+export interface Backlog extends Partial<Record<BacklogCount, number>> {
   birthday?: Birthday[];
 }
 

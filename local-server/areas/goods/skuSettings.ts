@@ -4,12 +4,29 @@ import { answer } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
 import { skus, styles } from '../../seed/goods';
+import { shops } from '../../seed/organisation';
 import { refuseUsedBarcode } from './saveStyle';
 
 type LimitField = 'id' | 'shopid' | 'styleid' | 'colorid' | 'sizeid' | 'maxstock' | 'minstock';
 
-/** The stock limits of a SKU in a shop. "0" means no limit. */
-export const stockLimits = defineTable<Record<LimitField, string>>('stockLimits', () => []);
+/** The stock limits of a SKU in a shop. "0" means no limit. A few styles start with limits in the first shop. */
+export const stockLimits = defineTable<Record<LimitField, string>>('stockLimits', (set) => {
+  const shopid = set.table(shops).all()[0]!.id;
+  const limited = set
+    .table(styles)
+    .all()
+    .filter(({ delflag }, index) => index % 7 === 6 && index < 56 && delflag === '0');
+  return set
+    .table(skus)
+    .all()
+    .filter(({ styleid }) => limited.some(({ id }) => id === styleid))
+    .map(({ styleid, colorid, sizeid }) => ({
+      id: [shopid, styleid, colorid, sizeid].join('_'),
+      ...{ shopid, styleid, colorid, sizeid },
+      maxstock: '12',
+      minstock: '2',
+    }));
+});
 
 export const skuSettingAnswers = [
   answer(goodsOps.saveBarcodes, ({ jsonparam }, call) => {

@@ -10,6 +10,7 @@ import { purchaseKind } from '../../book/kinds/purchase';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { trackedLines } from '../../book/progress';
+import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
 import { amount, negated, sumOf } from '../../core/numbers';
 import { MANAGER, seesCosts } from '../../core/rights';
@@ -20,11 +21,28 @@ import { partners } from '../../seed/partners';
 
 type Question = ParamsOf<typeof homeOps.figures>['jsonParam'];
 
-function shopFilter({ set, session }: Call, shopIds: string[]): (shopId: string) => boolean {
+/** A manager sees the given shops, or all of them; anyone else only their own. */
+export function shopFilter({ set, session }: Call, shopIds: string[] = []): (shopId: string) => boolean {
   const { staffId } = session.login;
   if (postOf(set, staffId).typename !== MANAGER)
     return (shopId) => shopId === set.table(staff).get(staffId).depid;
   return (shopId) => !shopIds.length || shopIds.includes(shopId);
+}
+
+function customersOf(set: AccountSet, isAskedShop: (shopId: string) => boolean) {
+  return set
+    .table(partners)
+    .all()
+    .filter(({ dwxzcode, delflag }) => dwxzcode === PartnerKind.customer && delflag === '0')
+    .filter(({ invid }) => invid === '0' || isAskedShop(invid));
+}
+
+/** The negative balances of the customers of these shops. */
+export function customerDebts(set: AccountSet, isAskedShop: (shopId: string) => boolean): string[] {
+  const balanceOf = partnerBalances(bookOf(set));
+  return customersOf(set, isAskedShop)
+    .map(({ id }) => balanceOf(id))
+    .filter((balance) => Number(balance) < 0);
 }
 
 export function homeFigures(call: Call, { prodate1, prodate2, shopIds }: Question): HomePageData {
@@ -42,13 +60,8 @@ export function homeFigures(call: Call, { prodate1, prodate2, shopIds }: Questio
   const pending = book.bills(saleKind).filter((bill) => bill.state === BillState.pending && inShops(bill));
   const tracked = book.validBills(saleKind, saleOrderKind).filter(inShops).flatMap(trackedLines(book));
   const movements = book.movements.filter(inShops);
-  const customers = set
-    .table(partners)
-    .all()
-    .filter(({ dwxzcode, delflag }) => dwxzcode === PartnerKind.customer && delflag === '0')
-    .filter(({ invid }) => invid === '0' || isAskedShop(invid));
-  const balanceOf = partnerBalances(book);
-  const debts = customers.map(({ id }) => balanceOf(id)).filter((balance) => Number(balance) < 0);
+  const customers = customersOf(set, isAskedShop);
+  const debts = customerDebts(set, isAskedShop);
   const goods = set
     .table(styles)
     .all()

@@ -87,7 +87,7 @@ export function orderLineRows(call: Call): SaleOrderLineRow[] {
     );
 }
 
-function stockoutRows(call: Call): StockoutRow[] {
+export function stockoutRows(call: Call): StockoutRow[] {
   const needed = sumGroups(orderLineRows(call), {
     where: ({ diffnum }) => diffnum !== '0',
     by: (row) =>

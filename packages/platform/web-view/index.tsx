@@ -45,7 +45,7 @@ export function WebView({
         canGoBack.current = state.canGoBack;
       }}
       onLoad={({ nativeEvent }) => onLoad?.(nativeEvent.url)}
-      onError={({ nativeEvent }) => onError?.(`${nativeEvent.code} ${nativeEvent.description}`)}
+      onError={({ nativeEvent }) => onError?.(nativeEvent)}
     />
   );
 }

@@ -11,15 +11,18 @@ export const shownPage = {
   historyDepth: 0,
   /** Reports a finished page load; without `url` as a browser does. */
   load(_url?: string): void {},
+  /** Reports a failed page load. */
+  fail(_code: number): void {},
   /** Sends a message from the given URL, by default the one that was opened. */
   say(_message: object | string, _from?: string): void {
     throw new Error('No page is shown');
   },
 };
 
-export function WebView({ url, onMessage, onLoad, ref }: WebViewProps) {
+export function WebView({ url, onMessage, onLoad, onError, ref }: WebViewProps) {
   shownPage.url = url;
   shownPage.load = (loaded) => onLoad?.(loaded);
+  shownPage.fail = (code) => onError?.({ code, description: 'net::ERR_FAILED', url });
   shownPage.say = (message, from = url) =>
     onMessage?.({
       nativeEvent: { data: typeof message === 'string' ? message : JSON.stringify(message), url: from },

@@ -9,6 +9,13 @@ export interface WebPageMessage {
   };
 }
 
+export interface WebLoadError {
+  code: number;
+  description: string;
+  /** The URL that failed. */
+  url: string;
+}
+
 export interface WebPage {
   /** Posts a message to the page, but only if its origin is `origin`. */
   postMessage(text: string, origin: string): void;
@@ -27,7 +34,7 @@ export interface WebViewProps {
   /** Android only: runs in every page after it has loaded. */
   injectedScript?: string;
   /** Not called in a browser, which shows its own error page. */
-  onError?(description: string): void;
+  onError?(error: WebLoadError): void;
   style?: StyleProp<ViewStyle>;
   ref?: Ref<WebPage>;
 }

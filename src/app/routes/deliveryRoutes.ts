@@ -8,7 +8,9 @@ declare module '@/core/navigation/RouteParamList' {
     FinishRecord: { billId: string; billType: BillType };
     OweEditor: { dwId?: Id; dwName?: string; balance?: number | string; billNo?: string };
     SaleDeliver: undefined;
+    SaleDeliverAnalyseTable: undefined;
     SaleDeliverBillForm: { pk: string };
+    SaleDeliverNewAnalyseTable: undefined;
     SaleDeliverNewOwe: { customerItem?: CustomerObj } | undefined;
     /** Terminates some of what a bill still owes. */
     SaleFinishOwe: { billId: string; billType: BillType };

@@ -30,11 +30,15 @@ declare module '@/core/navigation/RouteParamList' {
           completeHandler?: () => void;
         }
       | undefined;
+    DueAdjustManage: undefined;
+    IncomeExpenseSumList: undefined;
+    IncomeExpenseTableList: undefined;
     ReceivableAdjustBillEdit: {
       customerItem: { id: string; title: string };
       shopItem: { name?: string; value?: string };
       completeHandler?: () => void;
     };
+    ReceivableAdjustBillManage: undefined;
   }
 }
 
@@ -51,6 +55,7 @@ export const financeRoutes = defineRoutes({
   CustomerTotalCreditDetailsForm: notBuilt,
   CustomerTotalCreditDetailsPdfExport: notBuilt,
   DueAdjustEdit: notBuilt,
+  DueAdjustManage: notBuilt,
   IncomeExpenseCategoryEdit: notBuilt,
   IncomeExpenseCategoryList: notBuilt,
   IncomeExpenseFlow: notBuilt,
@@ -61,5 +66,6 @@ export const financeRoutes = defineRoutes({
   ProviderTotalCreditDetailsForm: notBuilt,
   ProviderTotalCreditDetailsPdfExport: notBuilt,
   ReceivableAdjustBillEdit: notBuilt,
+  ReceivableAdjustBillManage: notBuilt,
   RechargeBillEdit: notBuilt,
 });

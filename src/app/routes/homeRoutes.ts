@@ -20,10 +20,15 @@ declare module '@/core/navigation/RouteParamList' {
       onMessage?: (message: PageMessage) => void;
     };
     FastSearch: undefined;
+    Finance: undefined;
     FunctionCustomer: undefined;
     GatherFunction: GatherFunctionParams | undefined;
+    HomeBillGroup: undefined;
     HomeCustom: undefined;
     HomeFuncSort: undefined;
+    HomeInvGroup: undefined;
+    HomeMessageList: undefined;
+    HomeSumGroup: undefined;
     HomeTab: { screen: TabName } | undefined;
     HotGoodsSetting: { completeHandler?(options: HotGoodsOptions): void } | undefined;
     IMWebView: { targetUserId?: string } | undefined;
@@ -33,6 +38,7 @@ declare module '@/core/navigation/RouteParamList' {
       | Pick<SearchGoodsByPicProps, 'scenario' | 'allowMultiSelect' | 'onGoodsSelect'>
       | undefined;
     TakePhoto: { onGetPic?: (images: PickedImage[]) => void } | undefined;
+    TaskView: undefined;
     WebView: {
       url: string;
       title?: string;
@@ -44,6 +50,15 @@ declare module '@/core/navigation/RouteParamList' {
 }
 
 export const homeRoutes = defineRoutes({
+  Finance: () => import('@/pages/home/function-groups/groupScreens').then((page) => page.FinanceScreen),
+  HomeBillGroup: () =>
+    import('@/pages/home/function-groups/groupScreens').then((page) => page.HomeBillGroupScreen),
+  HomeInvGroup: () =>
+    import('@/pages/home/function-groups/groupScreens').then((page) => page.HomeInvGroupScreen),
+  HomeMessageList: () =>
+    import('@/pages/home/messages/HomeMessageListScreen').then((page) => page.HomeMessageListScreen),
+  HomeSumGroup: () =>
+    import('@/pages/home/function-groups/groupScreens').then((page) => page.HomeSumGroupScreen),
   HomeTab: () => import('@/app/navigators/MainTabs').then((page) => page.MainTabs),
   AllFunction: () =>
     import('@/pages/home/functions/AllFunctionScreen').then((page) => page.AllFunctionScreen),
@@ -59,10 +74,11 @@ export const homeRoutes = defineRoutes({
   FastSearch: () => import('@/pages/aggregate-search/FastSearchScreen').then((page) => page.FastSearchScreen),
   GatherFunction: () =>
     import('@/pages/aggregate-search/GatherFunctionScreen').then((page) => page.GatherFunctionScreen),
-  CloudBill: notBuilt,
+  CloudBill: () => import('@/pages/home/cloud-bill/CloudBillScreen').then((page) => page.CloudBillScreen),
   IMWebView: () => import('@/pages/web-view/IMWebViewScreen').then((page) => page.IMWebViewScreen),
   IssueWebView: () => import('@/pages/web-view/IssueWebViewScreen').then((page) => page.IssueWebViewScreen),
   EWebView: () => import('@/pages/web-view/EWebView').then((page) => page.EWebView),
+  TaskView: () => import('@/pages/home/tasks/TaskScreen').then((page) => page.TaskView),
   WebView: () => import('@/pages/web-view/WebViewScreen').then((page) => page.WebViewScreen),
   RegionControl: () =>
     import('@/pages/bill-detail-view/region-control/RegionControlScreen').then(

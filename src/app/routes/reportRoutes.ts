@@ -3,6 +3,7 @@ import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
+    CheckProfitLossList: undefined;
     /** `id` is the id of the SKU, `invid` that of the shop. */
     CurrentInventoryFlow: {
       id: string;
@@ -14,14 +15,31 @@ declare module '@/core/navigation/RouteParamList' {
       color: string;
       size: string;
     };
+    CurrentSpuInv: undefined;
+    InvValueList: undefined;
+    PurchageAnalysis: undefined;
+    PurchageSumByProviderReturn: undefined;
+    PurchaseOrderAnalysisTable: undefined;
+    PurchaseSaleStock: undefined;
+    SaleOrderAnalysisTable: undefined;
+    StockIn: undefined;
+    StockOut: undefined;
     TableDetailForm: TableDetailParams;
   }
 }
 
 export const reportRoutes = defineRoutes({
+  CheckProfitLossList: notBuilt,
   CurrentInventoryFlow: notBuilt,
+  CurrentSpuInv: notBuilt,
+  InvValueList: notBuilt,
+  PurchageAnalysis: notBuilt,
+  PurchageSumByProviderReturn: notBuilt,
+  PurchaseOrderAnalysisTable: notBuilt,
+  PurchaseSaleStock: notBuilt,
   RankByProfit: notBuilt,
   SaleAnalyseDetailsList: notBuilt,
+  SaleOrderAnalysisTable: notBuilt,
   SaleStaticCustScreen: notBuilt,
   SaleSumByReturnGoodsDetail: notBuilt,
   StockIn: notBuilt,

@@ -11,6 +11,7 @@ declare module '@/core/navigation/RouteParamList' {
     GoodsInvAdjust: { model: GoodsRecord; pk: string; name: string; code: string; fileid?: string };
     GoodsInvCreate: SkuAxes & { rows: OpeningStockRow[]; completeHandler(rows: OpeningStockRow[]): void };
     InventoryFormScreen: BillFormParams | undefined;
+    InventoryHandleListScreen: undefined;
     TransferOutForm: BillFormParams | undefined;
   }
 }
@@ -22,6 +23,7 @@ export const stockRoutes = defineRoutes({
   GoodsInvCreate: notBuilt,
   InventoryDealFormScreen: notBuilt,
   InventoryFormScreen: notBuilt,
+  InventoryHandleListScreen: notBuilt,
   TransferInForm: notBuilt,
   TransferOutForm: notBuilt,
   TransferOutFormByRequireGoods: notBuilt,

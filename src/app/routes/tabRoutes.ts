@@ -3,13 +3,15 @@ import { defineRoutes, notBuilt } from './route';
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
     ApplicationTab: undefined;
+    CloudBillTab: undefined;
+    TaskTab: undefined;
   }
 }
 
 export const tabRoutes = defineRoutes({
   HomeTab: () => import('@/pages/home/home-tab/HomeTab').then((page) => page.HomeTab),
-  CloudBillTab: notBuilt,
-  TaskTab: notBuilt,
+  CloudBillTab: () => import('@/pages/home/cloud-bill/CloudBillScreen').then((page) => page.CloudBillTab),
+  TaskTab: () => import('@/pages/home/tasks/TaskScreen').then((page) => page.TaskTab),
   InformationTab: notBuilt,
   ApplicationTab: () =>
     import('@/pages/application/ApplicationScreen').then((page) => page.ApplicationScreen),

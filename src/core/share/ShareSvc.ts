@@ -248,16 +248,16 @@ export class ShareSvc {
     );
   }
 
-  launchMiniProgram(program: MiniProgram, callback?: (isLaunched: boolean) => void): void {
+  launchMiniProgram(program: MiniProgram, callback?: ShareCallback): void {
     const appId = Platform.OS === 'android' ? { appId: getChatAppId() } : {};
     this.launchZRShopMiniProgram({ ...program, ...appId }, callback);
   }
 
   /** Launches a mini program without the client's app id. */
-  launchZRShopMiniProgram(program: MiniProgram, callback?: (isLaunched: boolean) => void): void {
+  launchZRShopMiniProgram(program: MiniProgram, callback?: ShareCallback): void {
     chatApp.launchMiniProgram(program).then(
       () => callback?.(true),
-      () => callback?.(false),
+      (error) => callback?.(false, error),
     );
   }
 

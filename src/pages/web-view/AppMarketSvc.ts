@@ -1,4 +1,4 @@
-import { getNetworkConfig } from '@client/base/config/networkConfig';
+import { getNetworkConfig, getNetworkConfigParams } from '@client/base/config/networkConfig';
 import { singleton } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import type { AppMarketConfig } from '@client/contract/settings';
@@ -30,6 +30,16 @@ export class AppMarketSvc {
   }
   get smsMarketingURL(): string {
     return this.urlOf('smsMarketing');
+  }
+
+  /** The catalogue's management page of a shop. Its query follows the page's own route in the fragment. */
+  cloudBillURL(shopId: string): string {
+    const query = new URLSearchParams({
+      token: this.appMarketConfig?.token ?? '',
+      shopId,
+      locale: i18n.locale,
+    });
+    return `${getNetworkConfigParams().cloudBillUrl}?${query}`;
   }
 
   private urlOf(page: string): string {

@@ -18,9 +18,12 @@ export interface PageHost {
   onMessage?(message: WebPageMessage): unknown;
   /** Posts a message to the page, if its origin is `origin`. */
   post(text: string, origin: string): void;
-  goBack(): void;
+  /** Omitted by a screen that its page may not close. */
+  goBack?(): void;
   setTitle(title: string): void;
-  hideHeader(): void;
+  hideHeader?(): void;
+  /** The screen's own handlers, by event type. They replace the default ones, and serve only the service's pages. */
+  handlers?: ReadonlyMap<string | undefined, (data: unknown) => unknown>;
 }
 
 const POSITION = { highAccuracy: true, timeout: 20_000, maximumAge: 1000 };
@@ -61,6 +64,7 @@ export class PageBridge {
   };
 
   private close() {
+    if (!this.host.goBack) return;
     this.isClosing = true;
     this.host.goBack();
   }
@@ -73,11 +77,13 @@ export class PageBridge {
         return this.close();
     }
     if (!isKnownPage(url)) return undefined;
+    const handler = this.host.handlers?.get(eventType);
+    if (handler) return handler(data);
     const post = (text: string) => this.host.post(text, origin);
     switch (eventType) {
       // Without the header a page could impersonate the client's own UI.
       case AppMarketEventType.HIDE_TITLE:
-        return this.host.hideHeader();
+        return this.host.hideHeader?.();
       case SCAN_EVENT.OPEN:
         return this.scanner.open(data, post);
       case SCAN_EVENT.CLOSE:

@@ -131,6 +131,10 @@ const functionTable: { text: string; rows: Row[] }[] = [
   {
     text: 'statement',
     rows: [
+      { screen: 'HomeSumGroup', text: '_home.summaryReports', icon: 'chart', right: permissionMap.reports },
+      { screen: 'HomeBillGroup', text: '_home.bills', icon: 'bill' },
+      { screen: 'HomeInvGroup', text: 'inventory', icon: 'warehouse', right: permissionMap.home.stock },
+      { screen: 'Finance', text: '_home.finance', icon: 'money' },
       {
         screen: 'GoodsAnalysis',
         text: '_goodsList.analysis',
@@ -149,6 +153,15 @@ const functionTable: { text: string; rows: Row[] }[] = [
   {
     text: 'bill.tools',
     rows: [
+      { screen: 'TaskView', text: '3820tg', icon: 'check', right: permissionMap.task },
+      { screen: 'HomeMessageList', text: '_desktop.messages', icon: 'bell' },
+      {
+        screen: 'CloudBill',
+        text: 'cloud_bill',
+        icon: 'share',
+        right: permissionMap.cloudBill,
+        when: ({ isCheckAccount }) => !isCheckAccount,
+      },
       { key: 'Scan', screen: 'MixScan', text: '_scan.title', icon: 'scan' },
       { screen: 'SmartScanner', text: '_scan.scanner', icon: 'saomaqiang' },
       { screen: 'RFIDScan', text: 'heyOIA', icon: 'rfid', right: permissionMap.settings.bindRfid },

@@ -2,7 +2,6 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
-
 import { useTranslation } from '@client/base/i18n/localization';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { useEffect } from 'react';
@@ -54,6 +53,11 @@ function HomeTabFrame() {
                 onPress={() => master_navigate('AggregateSearch')}
               />
             )}
+            <HeaderIcon
+              name="bell"
+              label={t('_desktop.messages')}
+              onPress={() => master_navigate('HomeMessageList')}
+            />
             <AppModeButton />
           </View>
         }

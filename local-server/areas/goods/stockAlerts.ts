@@ -1,0 +1,26 @@
+import { type SkuIds, skuKey } from '../../book/Bill';
+import { bookOf } from '../../book/bookOf';
+import { stockOf } from '../../book/stock';
+import type { AccountSet } from '../../core/AccountSet';
+import { minus } from '../../core/numbers';
+import { stockLimits } from './skuSettings';
+
+export interface StockAlert extends SkuIds {
+  shopId: string;
+  /** The distance from the limit. */
+  num: string;
+}
+
+/** The SKUs whose stock is above the upper limit, or below the lower one. */
+export function stockAlerts(set: AccountSet, side: 'over' | 'short'): StockAlert[] {
+  const limits = set.table(stockLimits).all();
+  const styleIds = new Set(limits.map(({ styleid }) => styleid));
+  const stock = stockOf(bookOf(set), ({ styleId }) => styleIds.has(styleId));
+  const held = new Map(stock.map((row) => [`${row.shopId}_${skuKey(row)}`, row.num]));
+  return limits.flatMap(({ id, shopid, styleid, colorid, sizeid, maxstock, minstock }) => {
+    if (!Number(side === 'over' ? maxstock : minstock)) return [];
+    const inStock = held.get(id) ?? '0';
+    const num = side === 'over' ? minus(inStock, maxstock) : minus(minstock, inStock);
+    return Number(num) > 0 ? { shopId: shopid, styleId: styleid, colorId: colorid, sizeId: sizeid, num } : [];
+  });
+}

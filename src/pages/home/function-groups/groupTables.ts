@@ -1,0 +1,258 @@
+import { permissionMap } from '@client/contract/permissions';
+import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
+import type { GroupTable } from './HomeFuncGroupPageBaseStore';
+
+const { basicMessage, billCenter, finance, goodsManage, inventory, reports, transferOut } = permissionMap;
+const { purchase, purchaseOrder, sale, saleOrder, sendGoods } = permissionMap;
+
+export const summaryTable: GroupTable = {
+  title: '_home.summaryReports',
+  pages: [
+    {
+      title: 'sale',
+      sections: [
+        {
+          title: 'goods',
+          data: [
+            {
+              screen: 'GoodsAnalysis',
+              title: '_goodsList.analysis',
+              source: 'goods',
+              right: reports.salesByGoods,
+            },
+          ],
+        },
+        {
+          title: '_home.saleOrders',
+          data: [
+            {
+              screen: 'SaleOrderAnalysisTable',
+              title: '_home.orderAnalysis',
+              source: 'chart',
+              right: saleOrder.sumData,
+            },
+            {
+              screen: 'SaleOrderByStockoutQueryList',
+              title: 'orderShortages',
+              source: 'warning',
+              right: saleOrder.detail,
+            },
+            {
+              screen: 'SaleDeliverAnalyseTable',
+              title: '_table.saleDeliverAnalyse',
+              source: 'parcel',
+              right: sendGoods.oweBillAnalysis,
+            },
+            {
+              screen: 'SaleDeliverNewAnalyseTable',
+              title: '_table.saleDeliverNewAnalyse',
+              source: 'truck',
+              right: sendGoods.sendBillAnalysis,
+            },
+          ],
+        },
+      ],
+    },
+    {
+      title: '_table.purchase',
+      sections: [
+        {
+          title: '_table.purchase',
+          data: [
+            {
+              screen: 'PurchageAnalysis',
+              title: '_home.purchaseAnalysis',
+              source: 'chart',
+              right: purchase.sumData,
+            },
+            {
+              screen: 'PurchaseOrderAnalysisTable',
+              title: '_home.purchaseOrderAnalysis',
+              source: 'calendar',
+              right: purchaseOrder.sumData,
+            },
+            {
+              screen: 'PurchageSumByProviderReturn',
+              title: '_home.providerReturns',
+              source: 'return',
+              right: purchase.sumData,
+            },
+          ],
+        },
+      ],
+    },
+  ],
+};
+
+export const inventoryTable: GroupTable = {
+  title: 'inventory',
+  pages: [
+    {
+      title: 'inventory',
+      sections: [
+        {
+          title: 'inventory',
+          data: [
+            {
+              screen: 'CurrentSpuInv',
+              title: '_list._inv.currentInv',
+              source: 'warehouse',
+              right: goodsManage.checkInv,
+            },
+            {
+              screen: 'InvValueList',
+              title: '_statistics.invValue',
+              source: 'money',
+              right: goodsManage.totalInv,
+            },
+            {
+              screen: 'PurchaseSaleStock',
+              title: '_table.goodsPss',
+              source: 'chart',
+              right: goodsManage.checkInv,
+            },
+          ],
+        },
+        {
+          title: '_table.inventory',
+          data: [
+            { screen: 'InventoryFormScreen', title: 'b3iv88j', source: 'edit', right: inventory.add },
+            {
+              screen: 'InventoryHandleListScreen',
+              title: '_table.inventoryRecord',
+              source: 'bill',
+              right: inventory.handle,
+            },
+            {
+              screen: 'CheckProfitLossList',
+              title: '_table.CheckProfitLossList',
+              source: 'warning',
+              right: inventory.handle,
+            },
+          ],
+        },
+        {
+          title: '_home.transfers',
+          data: [
+            {
+              screen: 'TransferOutForm',
+              title: '_billing.transferOutBill',
+              source: 'transfer',
+              right: transferOut.add,
+            },
+          ],
+        },
+      ],
+    },
+  ],
+};
+
+export const billTable: GroupTable = {
+  title: '_home.bills',
+  pages: [
+    {
+      title: '_home.bills',
+      sections: [
+        {
+          title: 'sale',
+          data: [
+            { screen: 'SaleBillList', title: 'saleBillTicket', source: 'bill', right: sale.detail },
+            {
+              screen: 'SaleOrderBillList',
+              title: '_home.saleOrders',
+              source: 'copy',
+              right: saleOrder.detail,
+            },
+            {
+              screen: 'SaleOrderDetailsList',
+              title: 'saleOrderDetails',
+              source: 'peihuoliebiao',
+              right: billCenter.saleOrder.byDetail,
+            },
+          ],
+        },
+        {
+          title: '_table.purchase',
+          data: [
+            {
+              screen: 'PurchaseBillList',
+              title: '_billing.purchaseBill',
+              source: 'warehouse',
+              right: purchase.detail,
+            },
+            {
+              screen: 'BillCenter',
+              payLoad: { type: BillCenterItemType.purchageOrder },
+              title: '_billing.purchaseOrder',
+              source: 'calendar',
+              right: purchaseOrder.detail,
+            },
+          ],
+        },
+      ],
+    },
+  ],
+};
+
+export const financeTable: GroupTable = {
+  title: '_home.finance',
+  pages: [
+    {
+      title: '_home.finance',
+      sections: [
+        {
+          title: 'customerListTitle',
+          data: [
+            {
+              screen: 'CollectPayment',
+              payLoad: { isFromBill: false },
+              title: 'J19Aig',
+              source: 'money',
+              right: basicMessage.customer.collect,
+            },
+            {
+              screen: 'AgencyRecieveMoneyList',
+              title: 'zobrskc',
+              source: 'truck',
+              right: billCenter.agency.received,
+            },
+            {
+              screen: 'ReceivableAdjustBillManage',
+              title: '_table.ReceivableAdjustBillManage',
+              source: 'customer',
+              right: finance.receivableAdjust.add,
+            },
+          ],
+        },
+        {
+          title: '_partner.providers',
+          data: [
+            {
+              screen: 'DueAdjustManage',
+              title: '_table.DueAdjustManage',
+              source: 'supplier',
+              right: finance.dueAdjust.edit,
+            },
+          ],
+        },
+        {
+          title: 'incomeAndExpenses',
+          data: [
+            {
+              screen: 'IncomeExpenseTableList',
+              title: 'vlidv26',
+              source: 'bill',
+              right: finance.incomeExpense.bills,
+            },
+            {
+              screen: 'IncomeExpenseSumList',
+              title: 'juv91i1',
+              source: 'chart',
+              right: finance.incomeExpense.sum,
+            },
+          ],
+        },
+      ],
+    },
+  ],
+};

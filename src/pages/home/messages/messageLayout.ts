@@ -1,0 +1,130 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { type HomeMessage, type MessageBody, MessageTag, StockAlertType } from '@client/contract/messages';
+import type { RouteLink } from '@/core/navigation/RouteParamList';
+
+export type Tone = 'accent' | 'green' | 'red' | 'grey' | 'tag';
+
+/** A run of text within a line. */
+export interface Span {
+  text: string;
+  tone?: Tone;
+}
+
+export interface MessageLayout {
+  icon?: 'parcel';
+  /** Used if the body has no title. */
+  title?: string;
+  /** At the right end of the head row. */
+  label?: Span;
+  hasLike?: boolean;
+  lines: Span[][];
+  /** Ends with a row that says "View details". */
+  hasDetailRow?: boolean;
+  link?: RouteLink;
+}
+
+type Layout = (body: MessageBody, message: HomeMessage) => MessageLayout;
+
+const { t } = i18n;
+
+const span = (text: string | undefined, tone?: Tone): Span => ({ text: String(text ?? ''), tone });
+const field = (key: string, value: string | undefined, colon = ': ') => `${t(key)}${colon}${value ?? ''}`;
+const line = (...texts: (string | undefined)[]) => [span(texts.join('  '))];
+
+function trendLabel(type: string | undefined, overKey: string, shortKey: string) {
+  if (!type) return undefined;
+  return type === StockAlertType.over ? span(t(overKey), 'green') : span(t(shortKey), 'red');
+}
+
+const hotStyle: Layout = ({ text, data = [] }) => ({
+  lines: [
+    line(text),
+    ...data.map(({ styleCode, styleName, num }) => [
+      ...line(styleCode, styleName, t('_list._tag.sale')),
+      span(num, 'accent'),
+    ]),
+  ],
+});
+
+const ALERT_LISTS: Record<string, RouteLink | undefined> = {
+  [StockAlertType.over]: { screen: 'StockIn' },
+  [StockAlertType.short]: { screen: 'StockOut' },
+};
+
+/** Stock alerts, and every kind without a layout of its own. */
+const goodsList: Layout = ({ tagOne, stockAlertType = '', data = [] }, message) => {
+  const distance = `${t('zR4cTg')}${t(stockAlertType === StockAlertType.over ? 'dscwmcv' : 'r4t5fyy')}`;
+  return {
+    label: trendLabel(stockAlertType, 'pmkcvdr', 'p2a5zil'),
+    lines: data.map(({ styleCode, styleName, colorName, sizeName, num = '' }) =>
+      line(styleCode, styleName, ...(colorName && sizeName ? [colorName + sizeName] : []), distance + num),
+    ),
+    hasDetailRow: true,
+    link: [tagOne, message.tagOne].includes(MessageTag.stockAlert) ? ALERT_LISTS[stockAlertType] : undefined,
+  };
+};
+
+const LAYOUTS: Record<string, Layout | undefined> = {
+  [MessageTag.bigOrder]: ({ text, billNo, dwName }) => ({
+    hasLike: true,
+    lines: [line(text), line(field('billNo', billNo)), line(field('bvkeVg', dwName))],
+  }),
+  [MessageTag.orderChange]: ({ stockAlertType, modifyBy, modifyContent }) => ({
+    label: trendLabel(stockAlertType, 'had5yxl', 'n57rfmh'),
+    lines: [line(field('opTimePerson', modifyBy)), line(field('opContent', modifyContent))],
+  }),
+  [MessageTag.dailyReport]: ({ text, totalSumRatio, totalSum, totalNum }) => ({
+    label: span(field('compare', totalSumRatio), 'red'),
+    lines: [line(text), line(field('money', totalSum)), line(field('num', totalNum))],
+  }),
+  [MessageTag.hotStyle]: hotStyle,
+  [MessageTag.weeklyHotStyle]: hotStyle,
+  [MessageTag.customerOrder]: ({ text, nameInUpstream, totalNum, totalMoney }) => ({
+    hasLike: true,
+    lines: [
+      line(text),
+      line(field('bvkeVg', nameInUpstream)),
+      line(field('num', totalNum), field('money', totalMoney)),
+    ],
+  }),
+  [MessageTag.packageTrack]: ({ packFlag, setType, opName, opTime, billNo, dwxxName, num }) => ({
+    icon: 'parcel',
+    title: t('o7ATcg'),
+    lines: [
+      [
+        span(`${t('_billing.packTrackStatusChangedTitle')}：`),
+        span(packFlag, 'accent'),
+        span(setType, 'tag'),
+      ],
+      [span(`${field('opTimePerson', opName, '：')}  ${field('opTimeDate', opTime, '：')}`, 'grey')],
+      line(field('billNo', billNo, ' '), field('bvkeVg', dwxxName, ' '), field('num', num, ' ')),
+    ],
+  }),
+  [MessageTag.newOrder]: (
+    { orderId, clientName, phone, styleCount, detCount, totalSum = '' },
+    { createdDate },
+  ) => ({
+    icon: 'parcel',
+    lines: [
+      line(field('opTimeDate', createdDate, '：')),
+      line(field('bvkeVg', clientName), field('/5bGEA', phone || '-')),
+      [
+        ...[span(t('9FY/XA')), span(styleCount, 'accent'), span(t('O5jNIQ')), span(detCount, 'accent')],
+        ...[span(`${t('c2B5SQ')}  ${t('DL70og')}: `), span(`¥${totalSum}`, 'accent')],
+      ],
+    ],
+    link: orderId ? { screen: 'SaleOrderBillForm', payLoad: { id: orderId } } : undefined,
+  }),
+};
+
+/** What a message's card shows, in the current language. Lines without any text are left out. */
+export function messageLayout(message: HomeMessage): MessageLayout {
+  const layout = (LAYOUTS[message.tagOne] ?? goodsList)(message.body ?? {}, message);
+  return { ...layout, lines: layout.lines.filter((spans) => spans.some(({ text }) => text)) };
+}
+
+/** Month and day, and the time if the date has one. */
+export function dayText(createdDate = ''): string {
+  const [, month, day] = createdDate.split('-');
+  return day === undefined ? '' : `${month}-${day}`;
+}

@@ -1,0 +1,52 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { EText } from '@client/vek-component/text/EText';
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/components/button/Button';
+import { master_navigate } from '@/core/navigation/masterDetailNav';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { FunctionIcon } from '../functions/FunctionIcon';
+import type { TaskItem } from './TaskScreenStore';
+
+export function TaskCell({ item: { key, title, subtitle, icon, count, link } }: { item: TaskItem }) {
+  const styles = useStyles(getStyles);
+  const { t } = useTranslation();
+  return (
+    <View style={styles.cell}>
+      <FunctionIcon source={icon} />
+      <View style={styles.texts}>
+        <View style={styles.head}>
+          <EText style={styles.title}>{t(title)}</EText>
+          <EText style={styles.count}>{count}</EText>
+        </View>
+        <EText style={styles.subtitle}>{t(subtitle)}</EText>
+      </View>
+      <Button
+        text={t(count ? '_home.open' : 'awYnBQ')}
+        disabled={!count}
+        textSize={13}
+        testID={`task-${key}`}
+        style={styles.button}
+        textStyle={count > 0 && styles.go}
+        onPress={() => master_navigate(link.screen, link.payLoad)}
+      />
+    </View>
+  );
+}
+
+const getStyles = ({ colors, fonts }: Theme) =>
+  StyleSheet.create({
+    cell: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 8 },
+    texts: { flex: 1, gap: 2 },
+    head: { flexDirection: 'row', alignItems: 'baseline', gap: 6 },
+    title: { flexShrink: 1, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
+    count: {
+      fontSize: fonts.sizeBase,
+      fontWeight: '600',
+      color: colors.secondaryInfoColor,
+      fontVariant: ['tabular-nums'],
+    },
+    subtitle: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
+    button: { minWidth: 74, minHeight: 36, paddingHorizontal: 10 },
+    go: { color: colors.navKeyInfoColor },
+  });
