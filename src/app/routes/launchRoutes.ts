@@ -1,7 +1,7 @@
 import type { ScanBillingParams } from '@/billing/scan/ScanBillingParams';
 import type { ImageBrowserParams } from '@/components/image-view/media';
-import { LaunchScreen } from '@/pages/login-flow/launch/LaunchScreen';
-import { LoginScreen } from '@/pages/login-flow/login/LoginScreen';
+import type { LaunchScreen } from '@/pages/login-flow/launch/LaunchScreen';
+import type { LoginScreen } from '@/pages/login-flow/login/LoginScreen';
 import type { MixScanParams } from '@/pages/scan/mix-scan/MixScanStore';
 import type { ScanParams } from '@/pages/scan/ScanParams';
 import { accountRoutes } from './accountRoutes';
@@ -25,7 +25,9 @@ declare module '@/core/navigation/RouteParamList' {
 /** The launch stack: restores the last session. */
 export const launchRoutes = defineRoutes({
   // The first screens are part of the entry chunk, so that they don't wait for the common chunk.
-  Launch: async () => LaunchScreen,
+  // They are required inside their loaders, because scripts and browser tests read this table under Node.
+  Launch: async (): Promise<typeof LaunchScreen> =>
+    require('@/pages/login-flow/launch/LaunchScreen').LaunchScreen,
 });
 
 /** The industry stack: an account set that has no industry yet chooses one. */
@@ -39,7 +41,8 @@ const { BindStaff, BindStaffPro, SellerAuthList, SellerAuthAdd, LogUpload } = ac
 /** The login stack. A first login may have to authorise its mobile before there is a session. */
 export const loginRoutes = joinRoutes([
   defineRoutes({
-    Login: async () => LoginScreen,
+    Login: async (): Promise<typeof LoginScreen> =>
+      require('@/pages/login-flow/login/LoginScreen').LoginScreen,
     PrivacyPolicy: () =>
       import('@/pages/login-flow/legal/PrivacyPolicyScreen').then((page) => page.PrivacyPolicyScreen),
     PhoneLogin: () =>
