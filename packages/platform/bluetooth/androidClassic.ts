@@ -1,8 +1,8 @@
 import { fromLatin1, toBase64 } from '../bytes';
-import { toError } from '../crash-report/toError';
 import { Listeners } from '../Listeners';
+import { androidCall } from './androidCall';
 import { assertBluetoothPermission } from './androidPermissions';
-import { BluetoothError, type BluetoothErrorKind } from './BluetoothError';
+import type { BluetoothErrorKind } from './BluetoothError';
 import type { ClassicBluetooth, ClassicDevice, DeviceData } from './types';
 
 type Library = typeof import('react-native-bluetooth-classic').default;
@@ -49,19 +49,7 @@ function library(): Library {
   return client;
 }
 
-async function call<Result>(
-  work: (client: Library) => Promise<Result>,
-  kind: BluetoothErrorKind = 'other',
-): Promise<Result> {
-  await assertBluetoothPermission();
-  try {
-    return await work(library());
-  } catch (thrown) {
-    const error = toError(thrown);
-    const code = 'code' in error ? String(error.code) : '';
-    throw new BluetoothError(KINDS_BY_CODE[code] ?? kind, error.message);
-  }
-}
+const call = androidCall(library, KINDS_BY_CODE);
 
 export const androidClassic: ClassicBluetooth = {
   isEnabled: () => library().isBluetoothEnabled(),

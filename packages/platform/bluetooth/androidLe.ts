@@ -1,9 +1,8 @@
 import type { AdvertisingData, Peripheral as NativePeripheral } from 'react-native-ble-manager';
 import { concatBytes, fromBase64, fromHex } from '../bytes';
-import { toError } from '../crash-report/toError';
 import type { Unsubscribe } from '../Listeners';
-import { assertBluetoothPermission } from './androidPermissions';
-import { BluetoothError, type BluetoothErrorKind } from './BluetoothError';
+import { androidCall } from './androidCall';
+import { BluetoothError } from './BluetoothError';
 import type { CharacteristicProperty, LeBluetooth, Peripheral } from './types';
 
 type Library = typeof import('react-native-ble-manager').default;
@@ -29,17 +28,7 @@ const plain = ({ id, name, rssi, advertising }: NativePeripheral): Peripheral =>
   rawData: advertising.rawData && fromBase64(advertising.rawData.data),
 });
 
-async function call<Result>(
-  work: (client: Library) => Promise<Result>,
-  kind: BluetoothErrorKind = 'other',
-): Promise<Result> {
-  await assertBluetoothPermission();
-  try {
-    return await work(library());
-  } catch (error) {
-    throw new BluetoothError(kind, toError(error).message);
-  }
-}
+const call = androidCall(library);
 
 /** With the adapter off the library would wait forever instead of failing. */
 async function assertAdapterOn(): Promise<void> {
