@@ -7,6 +7,7 @@ import {
   valueOfPeriod,
 } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
+import { labelOfRange } from '@client/vek-component/date/timeRange';
 
 interface LabelOptions {
   /** Shows a custom period as its dates. */
@@ -31,24 +32,15 @@ function detailOf(period: Period, precision: PickerPrecision): string {
   return precision !== 'day' && start === end ? start : `${start} ${i18n.t('to')} ${end}`;
 }
 
-function labelOf(value: TimeRangeValue): string | undefined {
-  switch (value) {
-    case TimeRangeValue.ALL:
-      return i18n.t('all');
-    case TimeRangeValue.TODAY:
-      return i18n.t('_filter.today');
-    case TimeRangeValue.YESTERDAY:
-      return i18n.t('_filter.yesterday');
-    case TimeRangeValue.LAST_7_DAYS:
-      return `${i18n.t('latest')}7${i18n.t('day')}`;
-    case TimeRangeValue.LAST_30_DAYS:
-      return `${i18n.t('latest')}30${i18n.t('day')}`;
-    case TimeRangeValue.LAST_ONE_YEAR:
-      return i18n.t('_filter.inOneYear');
-    default:
-      return undefined;
-  }
-}
+/** The picker names more periods than a label does. */
+const LABELLED = [
+  TimeRangeValue.ALL,
+  TimeRangeValue.TODAY,
+  TimeRangeValue.YESTERDAY,
+  TimeRangeValue.LAST_7_DAYS,
+  TimeRangeValue.LAST_30_DAYS,
+  TimeRangeValue.LAST_ONE_YEAR,
+];
 
 /** The named period that matches the two dates today, and its label. */
 export function getTimeRangeItem(
@@ -57,10 +49,9 @@ export function getTimeRangeItem(
   { showDetail = false, pickerPrecision = 'day' }: LabelOptions = {},
 ): { label: string; value: TimeRangeValue } {
   const value = valueOfPeriod({ start, end });
-  const label = labelOf(value);
-  if (label !== undefined) return { label, value };
+  if (LABELLED.includes(value)) return { label: labelOfRange(value), value };
   return {
-    label: showDetail ? detailOf({ start, end }, pickerPrecision) : i18n.t('modify1'),
+    label: showDetail ? detailOf({ start, end }, pickerPrecision) : labelOfRange(TimeRangeValue.CUSTOM),
     value: TimeRangeValue.CUSTOM,
   };
 }
