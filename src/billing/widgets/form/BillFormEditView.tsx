@@ -8,6 +8,7 @@ import { observer } from 'mobx-react-lite';
 import { Fragment, type ReactNode } from 'react';
 import { type BlurEvent, Pressable, StyleSheet, View } from 'react-native';
 import { CopyButton } from '@/components/form-edit/cells/CellButtons';
+import { cellPropsOf } from '@/components/form-edit/cells/FormCellProps';
 import { DatePickerCell } from '@/components/form-edit/DatePickerCell';
 import { FormEditCell } from '@/components/form-edit/FormEditCell';
 import { InputValidatorType } from '@/components/form-edit/InputValidatorType';
@@ -157,12 +158,8 @@ const InputItem = observer(function InputItem({ item, report, ...props }: CellPr
         type="input"
         testID={`item_${item.key}`}
         warpStyle={[styles.cell, styles.grow]}
-        title={item.title}
+        {...cellPropsOf(item)}
         value={text}
-        placeholder={item.placeholder}
-        isRequired={item.isRequired}
-        disabled={item.disabled}
-        arrowHidden={item.arrowHidden}
         multiline={item.multiline}
         keyboardType={item.keyboardType}
         validatorType={isDiscount ? InputValidatorType.zeroToOne : undefined}

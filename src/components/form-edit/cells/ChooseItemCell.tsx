@@ -3,7 +3,7 @@ import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import { FormEditCell } from '../FormEditCell';
 import { FormItemType, sameValue } from '../formItem';
 import { ClearButton, CopyButton } from './CellButtons';
-import { type FormCellProps, textOf } from './FormCellProps';
+import { cellPropsOf, type FormCellProps, textOf } from './FormCellProps';
 import { openPicker } from './openPicker';
 import { useOpenPage } from './useOpenPage';
 
@@ -23,12 +23,8 @@ export function ChooseItemCell(props: FormCellProps) {
 
   return (
     <FormEditCell
-      title={item.title}
+      {...cellPropsOf(item)}
       value={value}
-      placeholder={item.placeholder}
-      disabled={item.disabled}
-      isRequired={item.isRequired}
-      arrowHidden={item.arrowHidden}
       subTitle={item.needCopy && value ? <CopyButton text={value} /> : undefined}
       valueAction={
         value && !item.disabled && !item.noDel ? (

@@ -1,16 +1,8 @@
 import { FormEditCell } from '../FormEditCell';
-import { type FormCellProps, textOf } from './FormCellProps';
+import { cellPropsOf, type FormCellProps, textOf } from './FormCellProps';
 
 export function ClickItemCell({ item }: FormCellProps) {
   return (
-    <FormEditCell
-      title={item.title}
-      value={textOf(item.value)}
-      placeholder={item.placeholder}
-      disabled={item.disabled}
-      isRequired={item.isRequired}
-      arrowHidden={item.arrowHidden}
-      onValueClick={() => item.handler?.()}
-    />
+    <FormEditCell {...cellPropsOf(item)} value={textOf(item.value)} onValueClick={() => item.handler?.()} />
   );
 }

@@ -10,7 +10,7 @@ import { FormEditCell } from '../FormEditCell';
 import { optionName, sameValue } from '../formItem';
 import { ValueText } from '../ValueText';
 import { ClearButton } from './CellButtons';
-import { type FormCellProps, textOf } from './FormCellProps';
+import { cellPropsOf, type FormCellProps, textOf } from './FormCellProps';
 
 /** A value chosen from a drop-down list. */
 export const DropDownItemCell = observer(function DropDownItemCell({ item, store }: FormCellProps) {
@@ -38,10 +38,7 @@ export const DropDownItemCell = observer(function DropDownItemCell({ item, store
 
   return (
     <FormEditCell
-      title={item.title}
-      isRequired={item.isRequired}
-      disabled={item.disabled}
-      arrowHidden={item.arrowHidden}
+      {...cellPropsOf(item)}
       value={
         <DropDownBase
           options={store.oprationListName}

@@ -6,7 +6,7 @@ import { sameValue } from '../formItem';
 import { InputValidatorType } from '../InputValidatorType';
 import { showCountryPicker } from '../showCountryPicker';
 import { CopyButton } from './CellButtons';
-import { type FormCellProps, textOf } from './FormCellProps';
+import { cellPropsOf, type FormCellProps, textOf } from './FormCellProps';
 
 const typesByKey: Partial<Record<string, InputValidatorType>> = {
   discount: InputValidatorType.zeroToOne,
@@ -34,15 +34,11 @@ export function InputItemCell({ item, store }: FormCellProps) {
 
   return (
     <FormEditCell
+      {...cellPropsOf(item)}
       type="input"
-      title={item.title}
       value={value}
-      placeholder={item.placeholder}
       keyboardType={item.keyboardType}
       maxLength={item.maxLength}
-      disabled={item.disabled}
-      isRequired={item.isRequired}
-      arrowHidden={item.arrowHidden}
       validator={item.valueCheckProcessHandler}
       validatorType={validatorType}
       onInput={take}

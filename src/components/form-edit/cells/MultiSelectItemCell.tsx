@@ -4,7 +4,7 @@ import { FormEditCell } from '../FormEditCell';
 import { type FormOption, optionId, optionName, sameValue } from '../formItem';
 import { MultiSelectModalContent } from '../MultiSelectModalContent';
 import { ClearButton } from './CellButtons';
-import { type FormCellProps, textOf } from './FormCellProps';
+import { cellPropsOf, type FormCellProps, textOf } from './FormCellProps';
 
 /** Several values, checked in a sheet. */
 export function MultiSelectItemCell({ item, store }: FormCellProps) {
@@ -40,12 +40,8 @@ export function MultiSelectItemCell({ item, store }: FormCellProps) {
 
   return (
     <FormEditCell
-      title={item.title}
+      {...cellPropsOf(item)}
       value={value}
-      placeholder={item.placeholder}
-      isRequired={item.isRequired}
-      disabled={item.disabled}
-      arrowHidden={item.arrowHidden}
       valueAction={value && !item.disabled ? <ClearButton slopX={20} onPress={clear} /> : undefined}
       onValueClick={open}
     />
