@@ -6,13 +6,12 @@ import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { CopyButton } from '@/components/form-edit/cells/CellButtons';
 import { IdCardUpload } from '@/components/form-edit/IdCardUpload';
-import { LabelPhone } from '@/components/label/LabelPhone';
 import { NoPermissionView } from '@/components/no-permission/NoPermissionView';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+import { FactRow, getFactStyles } from '../FactRow';
 import type { CustomerPageStore } from './CustomerPageStore';
 import { type InfoRow, MASKED_PHONE } from './customerInfoRows';
 
@@ -31,6 +30,7 @@ export const MoreInformation = observer(function MoreInformation({
 }: MoreInformationProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
+  const factStyles = useStyles(getFactStyles);
   const { colors } = useTheme();
   if (!store.may(permissionMap.basicMessage.customer.info)) return <NoPermissionView />;
   return (
@@ -43,8 +43,8 @@ export const MoreInformation = observer(function MoreInformation({
         const isCredit = Number(value) > 0;
         const amount = numberUtil.toThousands(Math.abs(Number(value)));
         return (
-          <Pressable key={id} role="button" style={styles.row} onPress={() => onChildPress(id)}>
-            <EText numberOfLines={1} style={styles.value}>
+          <Pressable key={id} role="button" style={factStyles.row} onPress={() => onChildPress(id)}>
+            <EText numberOfLines={1} style={factStyles.value}>
               {title}
             </EText>
             {store.hasBlancePermission() && (
@@ -62,50 +62,32 @@ export const MoreInformation = observer(function MoreInformation({
 
 function Fact({ row: { key, title, value } }: { row: InfoRow }) {
   const styles = useStyles(getStyles);
+  const factStyles = useStyles(getFactStyles);
   const docSvc = useGlobalData(DocSvc);
   if (key === 'idCardFiled') {
     const [front = '', back = ''] = value.split(',');
     const side = (docId: string) => ({ docId, url: docSvc.getFirstBigImageURLFromDocIDs(docId) });
     return (
       <View style={styles.pictures}>
-        <EText style={styles.title}>{title}</EText>
+        <EText style={factStyles.title}>{title}</EText>
         <IdCardUpload items={[side(front), side(back)]} onlyView />
       </View>
     );
   }
   return (
-    <View style={styles.row}>
-      <EText style={styles.title}>{title}</EText>
-      <EText style={styles.value}>
-        {key === 'phone' && value !== MASKED_PHONE ? (
-          <LabelPhone value={value} style={styles.phone} />
-        ) : (
-          value
-        )}
-      </EText>
-      {(key === 'addr' || key === 'rem') && <CopyButton text={value} />}
-    </View>
+    <FactRow
+      title={title}
+      value={value}
+      isPhone={key === 'phone' && value !== MASKED_PHONE}
+      hasCopyButton={key === 'addr' || key === 'rem'}
+    />
   );
 }
 
-const getStyles = ({ colors, fonts, list, space }: Theme) =>
+const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
-    row: {
-      minHeight: list.listHeightMd,
-      flexDirection: 'row',
-      alignItems: 'center',
-      gap: 6,
-      paddingHorizontal: space.hSpacingSm,
-      paddingVertical: 6,
-      borderBottomWidth: 0.5,
-      borderColor: colors.divideLineColor,
-      backgroundColor: colors.primaryBackgroundColor,
-    },
     pictures: { gap: 6, padding: space.hSpacingSm, backgroundColor: colors.primaryBackgroundColor },
     caption: { padding: space.hSpacingSm, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
-    title: { width: '38%', maxWidth: 240, fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
-    value: { flex: 1, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
-    phone: { fontSize: fonts.sizeBase },
     balance: { fontSize: fonts.sizeAssist, color: colors.greenColor },
     credit: { color: colors.navKeyInfoColor },
   });

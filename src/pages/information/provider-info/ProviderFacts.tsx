@@ -4,11 +4,10 @@ import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { CopyButton } from '@/components/form-edit/cells/CellButtons';
-import { LabelPhone } from '@/components/label/LabelPhone';
 import { SettingRow } from '@/components/setting-rows/SettingRow';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+import { FactRow, getFactStyles } from '../FactRow';
 import type { ProviderInfoStore, Shortcut } from './ProviderInfoStore';
 
 interface ProviderFactsProps {
@@ -29,6 +28,7 @@ export const ProviderFacts = observer(function ProviderFacts({
 }: ProviderFactsProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
+  const factStyles = useStyles(getFactStyles);
   const { colors } = useTheme();
   const rows = store.visibleInfoRows.filter(({ key }) => showsBalance || key !== 'openingPayable');
 
@@ -39,11 +39,11 @@ export const ProviderFacts = observer(function ProviderFacts({
           <Pressable
             key={shortcut.key}
             role="button"
-            style={[styles.row, styles.shortcut, index % 2 === 0 && styles.leftShortcut]}
+            style={[factStyles.row, styles.shortcut, index % 2 === 0 && styles.leftShortcut]}
             onPress={() => onShortcut(shortcut)}
           >
             <IconFont name={shortcut.icon} size={20} color={colors.secondaryInfoColor} />
-            <EText style={styles.value}>
+            <EText style={factStyles.value}>
               {shortcut.title}
               {shortcut.label !== undefined && <EText style={styles.label}>{` (${shortcut.label})`}</EText>}
             </EText>
@@ -57,42 +57,24 @@ export const ProviderFacts = observer(function ProviderFacts({
       )}
       <View>
         {rows.map(({ key, title, value }) => (
-          <View key={key} style={styles.row}>
-            <EText style={styles.title}>{title}</EText>
-            <EText style={styles.value}>
-              {key === 'phone' && value ? (
-                <LabelPhone value={formatPhone(value)} style={styles.phone} />
-              ) : (
-                value
-              )}
-            </EText>
-            {key === 'rem' && value !== '' && <CopyButton text={value} />}
-          </View>
+          <FactRow
+            key={key}
+            title={title}
+            value={key === 'phone' ? formatPhone(value) : value}
+            isPhone={key === 'phone' && value !== ''}
+            hasCopyButton={key === 'rem' && value !== ''}
+          />
         ))}
       </View>
     </ScrollView>
   );
 });
 
-const getStyles = ({ colors, fonts, list, space }: Theme) =>
+const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
     blocks: { gap: 8, paddingVertical: 8 },
     grid: { flexDirection: 'row', flexWrap: 'wrap' },
-    row: {
-      minHeight: list.listHeightMd,
-      flexDirection: 'row',
-      alignItems: 'center',
-      gap: 6,
-      paddingHorizontal: space.hSpacingSm,
-      paddingVertical: 6,
-      borderBottomWidth: 0.5,
-      borderColor: colors.divideLineColor,
-      backgroundColor: colors.primaryBackgroundColor,
-    },
     shortcut: { width: '50%' },
     leftShortcut: { borderRightWidth: 0.5 },
-    title: { width: '38%', maxWidth: 240, fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
-    value: { flex: 1, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     label: { fontSize: fonts.sizeBase, color: colors.navKeyInfoColor },
-    phone: { fontSize: fonts.sizeBase },
   });
