@@ -9,7 +9,6 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
-import { Switch } from '@client/ui/switch/Switch';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { LoadingRows } from '@client/vek-component/refresh-list/LoadingRows';
 import { observer } from 'mobx-react-lite';
@@ -24,6 +23,7 @@ import type { TreeEntry } from '@/components/tree-check-list/treeItems';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { WhenLoaded } from '../../settings/WhenLoaded';
 import { DictionaryPage } from '../DictionaryPage';
+import { EnabledCell, SortOrderCell } from '../entryCells';
 import { ShowDisabledRow } from '../ShowDisabledRow';
 import { runSave } from '../saveAndRefresh';
 import { CategoryAreaStore } from './CategoryAreaStore';
@@ -102,29 +102,15 @@ const CategoryEdit = observer(function CategoryEdit({ navigation }: ScreenProps<
           onItemClick={() => navigation.navigate('CategoryParent')}
         />
         <DividerLineH />
-        <FormEditCell
-          type="input"
-          keyboardType="number-pad"
-          maxLength={6}
-          title={t('m8vos8v')}
+        <SortOrderCell
           placeholder={t('_dictionary.largerFirst')}
           value={showorder}
-          onInput={(text) => store.change({ showorder: text.replace(/\D/g, '') })}
+          onChange={(digits) => store.change({ showorder: digits })}
         />
         {code && (
           <>
             <DividerLineH />
-            <FormEditCell
-              title={t('enable')}
-              arrowHidden
-              value={
-                <Switch
-                  aria-label={t('enable')}
-                  value={isEnabled}
-                  onChange={(isOn) => store.change({ isEnabled: isOn })}
-                />
-              }
-            />
+            <EnabledCell value={isEnabled} onChange={(isOn) => store.change({ isEnabled: isOn })} />
           </>
         )}
       </ScrollView>

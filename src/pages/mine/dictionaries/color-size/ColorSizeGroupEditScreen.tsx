@@ -1,7 +1,6 @@
 import { useModuleStore, withModuleStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
-import { Switch } from '@client/ui/switch/Switch';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
@@ -11,6 +10,7 @@ import { FootBar } from '@/components/foot-bar/FootBar';
 import { FormEditCell } from '@/components/form-edit/FormEditCell';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { DictionaryPage } from '../DictionaryPage';
+import { EnabledCell, SortOrderCell } from '../entryCells';
 import { joinWords } from '../joinWords';
 import { runSave } from '../saveAndRefresh';
 import { ColorSizeEditStore } from './ColorSizeEditStore';
@@ -55,27 +55,16 @@ const ColorSizeGroupEdit = observer(function ColorSizeGroupEdit({
               onInput={(name) => store.setCurrentGroup({ name })}
             />
             <DividerLineH />
-            <FormEditCell
-              type="input"
-              keyboardType="number-pad"
-              maxLength={6}
-              title={t('m8vos8v')}
+            <SortOrderCell
               placeholder={t('m3ne928')}
               value={String(group.parenttypeid || '')}
-              onInput={(text) => store.setCurrentGroup({ parenttypeid: Number(text.replace(/\D/g, '')) })}
+              onChange={(digits) => store.setCurrentGroup({ parenttypeid: Number(digits) })}
             />
             <DividerLineH />
-            <FormEditCell
-              title={t('enable')}
-              arrowHidden
-              value={
-                <Switch
-                  aria-label={t('enable')}
-                  value={!group.delflag}
-                  disabled={!store.may('disable')}
-                  onChange={(isOn) => store.setCurrentGroup({ delflag: isOn ? 0 : 1 })}
-                />
-              }
+            <EnabledCell
+              value={!group.delflag}
+              disabled={!store.may('disable')}
+              onChange={(isOn) => store.setCurrentGroup({ delflag: isOn ? 0 : 1 })}
             />
             <GroupItem
               isEdit
