@@ -11,7 +11,7 @@ import { AppStore } from '@/core/app/AppStore';
 import { UserStore } from '@/core/session/UserStore';
 import { TestService } from '../../../local-server/testing';
 
-/** For tests of the order forms: starts the local service for the file, and drops the drafts of each test. */
+/** For tests of the sales forms: starts the local service for the file, and drops the drafts of each test. */
 export function salesSession() {
   let service: TestService;
   const stores: CoreBillFormStore[] = [];

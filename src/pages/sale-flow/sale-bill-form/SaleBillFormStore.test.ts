@@ -1,4 +1,4 @@
-import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import { container } from '@client/base/container/storeContainer';
 import { localStorage } from '@client/base/storage/localStorage';
 import { customerOps } from '@client/contract/customers';
 import { locationOps } from '@client/contract/locations';
@@ -15,38 +15,15 @@ import { testLine } from '@/billing/lines/testLines';
 import { PayKey } from '@/billing/money/payWays';
 import { AppStore } from '@/core/app/AppStore';
 import { UserStore } from '@/core/session/UserStore';
-import { TestService } from '../../../../local-server/testing';
+import { salesSession } from '../testSalesSession';
 import { SaleBillFormStore } from './SaleBillFormStore';
 
-let service: TestService;
-const stores: SaleBillFormStore[] = [];
-
-beforeAll(async () => {
-  service = await TestService.start();
-});
-afterEach(() => {
-  for (const store of stores.splice(0)) {
-    store.draft.cancelTimer();
-    store.forceCleanCache();
-  }
-});
-afterAll(async () => {
-  clearGlobalData();
-  await service.stop();
-});
-
-async function openForm(id = '') {
-  const store = container.resolve(SaleBillFormStore);
-  stores.push(store);
-  store.setID(id);
-  if (id) await store.loadForm();
-  else store.setModel(null);
-  return store;
-}
+const session = salesSession();
+const openForm = (id?: string) => session.open(SaleBillFormStore, id);
 
 /** Price type N costs N × 100. Ann has price type 1 and 10 % off; Bob has type 3, and last paid 150. */
 async function setUp(params: Record<string, string> = {}, { pro = false, mode = AppMode.VEK } = {}) {
-  const goods = await TestGoods.start(service, params);
+  const goods = await TestGoods.start(session.service, params);
   const userStore = container.resolve(UserStore);
   await userStore.loadAccounts();
   runInAction(() => {
@@ -81,7 +58,7 @@ async function switchTo(store: SaleBillFormStore, customer?: { id: string; name:
 
 const prices = (store: SaleBillFormStore) => store.skus.map(({ realprice }) => Number(realprice));
 const shown = (store: SaleBillFormStore, key: string) => store.fromItemsMap.get(key)?.value;
-const sent = (operation: { id: string }) => service.callsOf(operation).map(({ params }) => params);
+const sent = (operation: { id: string }) => session.service.callsOf(operation).map(({ params }) => params);
 
 describe('a change of the customer', () => {
   test.each<[string, Record<string, string>, boolean, number]>([
@@ -111,7 +88,7 @@ describe('a change of the customer', () => {
     const { store, ann, bob, line } = await setUp();
     await fill(store, [line()]);
     const held = [customerOps.billAddress, customerOps.balanceAndScore, selectMatOps.lastPriceBatch];
-    const releases = held.map((operation) => service.hold(operation));
+    const releases = held.map((operation) => session.service.hold(operation));
     const toBob = switchTo(store, bob);
     await waitFor(() => expect(held.map((operation) => sent(operation).length)).toEqual([1, 1, 1]));
     await switchTo(store, ann);
@@ -236,10 +213,12 @@ test('a warehouse bill gets its fixed prices, free returns and remark when it is
   const { store, styleId, bob, line } = await setUp(params, { pro: true, mode: AppMode.WMS });
   await store.chooseCustomer(bob);
   await fill(store, [line({ num: 3 }), line({ num: -1 }, M)]);
-  service.fail(selectMatOps.fixedPriceBatch, { code: -1, msg: 'busy' });
+  session.service.fail(selectMatOps.fixedPriceBatch, { code: -1, msg: 'busy' });
   await expect(store.updatePriceBeforeSubmit()).rejects.toThrow('busy');
 
-  service.change(selectMatOps.fixedPriceBatch, { dataList: [{ styleId, originalPrice: 300, price: 170 }] });
+  session.service.change(selectMatOps.fixedPriceBatch, {
+    dataList: [{ styleId, originalPrice: 300, price: 170 }],
+  });
   await store.updatePriceBeforeSubmit();
   const saved = await openForm((await store.save()).pk);
   expect([prices(saved), saved.totalsum, shown(saved, 'remark')]).toEqual([[170, 0], 510, '(3;-1/0)']);
@@ -249,7 +228,7 @@ test('a restocked return gives its new lines a location once', async () => {
   const { store, styleId, line } = await setUp({}, { mode: AppMode.WMS_PRO });
   await fill(store, [line({ num: -1 })]);
   const { pk } = await store.save();
-  service.change(saleBillOps.load, { srcType: '61' });
+  session.service.change(saleBillOps.load, { srcType: '61' });
   const restocked = await openForm(pk);
   const locations = () => restocked.skus.map(({ wmsLocatName }) => wmsLocatName);
   await fill(restocked, [...restocked.skus, line({ num: -1 }, M)]);
@@ -258,7 +237,7 @@ test('a restocked return gives its new lines a location once', async () => {
   const key = `fillLastShelfLocation${store.usertStore.user?.id}`;
   await localStorage.save({ key, data: true });
   const rows = [{ styleId, colorId: BLACK, sizeId: M, locatId: 9, locatName: 'A-1' }];
-  service.change(locationOps.lastSkuLocations, { code: 0, data: { rows } });
+  session.service.change(locationOps.lastSkuLocations, { code: 0, data: { rows } });
   restocked.clearSkusLocation();
   await restocked.loadAllSkusLocation();
   await localStorage.remove({ key });
