@@ -334,6 +334,9 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
       ],
     },
   },
+  StaffCommission: {},
+  StaffCommissionRuleConfigForm: { params: { id: '1' } },
+  StaffCommissionRuleConfigList: {},
   StaffSelect: { params: { completeHanlder: ignore } },
   TableDetailForm: { params: { title: 'Details', items: [{ title: 'Quantity', desc: 0 }] } },
   Statement: { params: { type: StatementsType.StatementsTypeCustomer } },
@@ -352,6 +355,7 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   },
   VAVUzo_PrintTemplateScreen: {},
   VAVUzo_SelectPrintModeScreen: {},
+  'vek-commission': {},
   WebView: {
     open: ({ client, service }) =>
       client.navigate({ route: 'WebView', params: { url: `${service.origin}/web/help` } }),

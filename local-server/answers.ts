@@ -1,5 +1,6 @@
 import { areaControlAnswers } from './areas/areaControl';
 import { colorTagAnswers } from './areas/colorTags';
+import { commissionAnswers } from './areas/commission/commissionAnswers';
 import { dictionaryAnswers } from './areas/dictionaries/dictionaryAnswers';
 import { documentAnswers } from './areas/documents';
 import { eSignatureAnswers } from './areas/eSignature';
@@ -50,6 +51,7 @@ import { exportAnswers } from './exports/exportAnswers';
 export const answers = [
   ...areaControlAnswers,
   ...colorTagAnswers,
+  ...commissionAnswers,
   ...customerAnswers,
   ...customerTradeAnswers,
   ...dictionaryAnswers,

@@ -1,7 +1,9 @@
+import { COMMISSION_DETAIL_ROUTE } from '@client/contract/commission';
 import { printerConnectionReport } from '@client/contract/printers';
 import { logServer } from '@client/contract/usage';
 import { LINE_TEST_PATH } from '@client/contract/values';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { registerCommissionPage } from './areas/commission/detailPage';
 import { registerFollowPage } from './areas/performance';
 import { registerPayPage } from './areas/sales/codePayments';
 import { registerTicketPage } from './areas/sales/tickets';
@@ -34,7 +36,9 @@ const webPage = (address: string) =>
   window.addEventListener('message', ({ data }) => {
     document.querySelector('#received').textContent += (typeof data === 'string' ? data : JSON.stringify(data)) + '\\n';
   });
-  host.postMessage(JSON.stringify({ eventType: 'webLoaded' }));
+  // The route is in the fragment, which the server does not receive.
+  if (location.hash.startsWith('#${COMMISSION_DETAIL_ROUTE}')) location.replace('/web${COMMISSION_DETAIL_ROUTE}' + location.hash);
+  else host.postMessage(JSON.stringify({ eventType: 'webLoaded' }));
 </script>`,
     'code { word-break: break-all } button { font: inherit; display: block; margin: 12px 0; padding: 8px 16px }',
   );
@@ -81,6 +85,7 @@ export function registerSideServers(app: FastifyInstance, service: ServiceState)
 
   registerAigcPage(app, service);
   registerCataloguePage(app);
+  registerCommissionPage(app);
   registerLegalPages(app);
   registerPayPage(app, service);
   registerTicketPage(app, service);

@@ -1,17 +1,16 @@
 import { performanceOps } from '@client/contract/performance';
 import type { FastifyInstance } from 'fastify';
-import { bookOf } from '../book/bookOf';
-import { saleKind } from '../book/kinds/sale';
 import { defineTable } from '../core/AccountSet';
 import { answer } from '../core/answer';
 import { htmlPage } from '../core/html';
-import { amount, sumOf, times } from '../core/numbers';
 import type { ServiceState } from '../core/ServiceState';
 import { dayText, timeText } from '../core/times';
 import { staff } from '../seed/organisation';
+import { commissionOf } from './commission/commissionOf';
+import { enabledRule } from './commission/rules';
+import { salesOf } from './commission/salesOf';
 
 const FOLLOW_PAGE = '/amktweb/followAccount';
-const SAMPLE_RATE = '0.01';
 
 /** The staff who follow the official account, by staff id. */
 const followers = defineTable<{ id: string; nickName: string; bindTime: string }>(
@@ -21,12 +20,12 @@ const followers = defineTable<{ id: string; nickName: string; bindTime: string }
 
 export const performanceAnswers = [
   answer(performanceOps.figures, ({ prodate = dayText(Date.now()) }, { set, session }) => {
-    const bills = bookOf(set)
-      .validBills(saleKind)
-      .filter((bill) => bill.prodate === prodate && bill.staffId === session.login.staffId);
-    const salesAmount = sumOf(bills.map(({ total }) => total));
-    const ruleDesc = set.say(['提成为本人销售额的1%', 'The commission is 1% of your own sales.']);
-    return { data: { salesAmount, commission: amount(times(salesAmount, SAMPLE_RATE)), ruleDesc } };
+    const sales = salesOf(set, { prodate1: prodate, prodate2: prodate }).filter(
+      ({ staffId }) => staffId === session.login.staffId,
+    );
+    const { actualSalesSum, performance } = commissionOf(set, sales).figures;
+    const ruleDesc = enabledRule(set)?.name ?? set.say(['未启用提成规则', 'No commission rule is enabled.']);
+    return { data: { salesAmount: actualSalesSum, commission: performance, ruleDesc } };
   }),
   answer(performanceOps.bindStatus, (_, { set, session }) => {
     const follower = set.table(followers).find(session.login.staffId);

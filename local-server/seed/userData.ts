@@ -9,6 +9,17 @@ import { units } from './dictionaries';
 const entries = (set: AccountSet, names: Wording) =>
   set.sayEach(names).map((name, index) => ({ id: String(index + 1), sid: String(index + 1), name }));
 
+/** In the order of the codes of `CalcMethod`, `CalcRule` and `CalcType`. */
+export const commissionDictionaries = (set: AccountSet) => ({
+  dict_perfCalcMethod: entries(set, ['按销售额,按件数,按毛利', 'By sales,By pieces,By gross profit']),
+  dict_perfCalcRule: entries(set, ['按比例', 'Percentage']),
+  dict_perfCalcRuleNew: entries(set, ['按比例,每件定额', 'Percentage,Amount per piece']),
+  dict_perfCalcType: entries(set, [
+    '金额区间,时间段,类别,品牌,是否特价,厂商',
+    'Tiers,Periods,Categories,Brands,Special offers,Suppliers',
+  ]),
+});
+
 /** Dictionaries of the basic parameters, under the names that the client reads. */
 export const dictionaries = (set: AccountSet) => ({
   sql_style_unit: set.table(units).all(),
@@ -38,13 +49,7 @@ export const dictionaries = (set: AccountSet) => ({
     { sid: '32', name: set.say(['换货', 'Exchange']) },
     { sid: '64', name: set.say(['次品', 'Faulty']) },
   ],
-  dict_perfCalcMethod: entries(set, ['按销售额,按件数,按毛利', 'By sales,By pieces,By gross profit']),
-  dict_perfCalcRule: entries(set, ['固定比例,阶梯比例', 'Fixed rate,Tiered rate']),
-  dict_perfCalcRuleNew: entries(set, [
-    '固定比例,阶梯比例,按款固定',
-    'Fixed rate,Tiered rate,Fixed per style',
-  ]),
-  dict_perfCalcType: entries(set, ['个人提成,店铺提成', 'Personal commission,Shop commission']),
+  ...commissionDictionaries(set),
 });
 
 const payTypes: Wording = [

@@ -5,6 +5,7 @@ import { DuoSafeAreaGutter } from '@client/base/window/duoGutter';
 import { GestureRoot } from '@client/platform/gestures';
 import { KeyboardProvider as SystemKeyboardProvider } from '@client/platform/keyboard';
 import { PageCaptureHost } from '@client/platform/page-capture';
+import { VAREdavider } from '@client/vek-commission/VAREdavider';
 import {
   NavigationContainer,
   type NavigationContainerRef,
@@ -69,7 +70,9 @@ function Navigation() {
       <ErrorPage>
         <Suspense fallback={<PageLoading />}>
           <EmbeddedGoodsListContext value={GoodsListPage}>
-            <KitSettings>{Gallery ? <Gallery /> : <AppView />}</KitSettings>
+            <KitSettings>
+              <VAREdavider>{Gallery ? <Gallery /> : <AppView />}</VAREdavider>
+            </KitSettings>
           </EmbeddedGoodsListContext>
         </Suspense>
       </ErrorPage>

@@ -70,6 +70,7 @@ export interface DeviceEvents extends SharedEvents {
   PUCHASEINSUCCESS: undefined;
   PurchaseBillDidChangedEvent: RecordChanged;
   PurchaseOrderBillDidChangedEvent: RecordChanged;
+  refreshStaffCommissionRuleConfigList: Record<string, never>;
   RequireGoodsOrderDidChangedEvent: RecordChanged;
   saleBillDidChangedSuccessEvent: RecordChanged;
   saleBillDidPrintEvent: RecordChanged;

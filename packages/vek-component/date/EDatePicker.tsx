@@ -22,6 +22,8 @@ export interface EDatePickerProps {
   onConfirm(period: Period): void;
   /** Also offers "all dates". */
   showAll?: boolean;
+  /** Named periods that are not offered. */
+  hiddenPresets?: readonly TimeRangeValue[];
   /** The period that the reset button restores. Defaults to today. */
   resetDate?: Period;
   minDate?: DateValue;
@@ -59,7 +61,9 @@ export function EDatePicker(props: EDatePickerProps) {
     return !(dateUtil.daysDiff(start, minDate) > 0 || dateUtil.daysDiff(maxDate, end) > 0);
   };
   const choices = [
-    ...presetsOf(pickerPrecision).filter(isWithinBounds),
+    ...presetsOf(pickerPrecision).filter(
+      (preset) => isWithinBounds(preset) && !props.hiddenPresets?.includes(preset),
+    ),
     ...(showAll ? [TimeRangeValue.ALL] : []),
     TimeRangeValue.CUSTOM,
   ];

@@ -1,6 +1,7 @@
 import { accountRoutes } from './accountRoutes';
 import { baseDataRoutes } from './baseDataRoutes';
 import { billRoutes } from './billRoutes';
+import { commissionRoutes } from './commissionRoutes';
 import { customerRoutes } from './customerRoutes';
 import { deliveryRoutes } from './deliveryRoutes';
 import { financeRoutes } from './financeRoutes';
@@ -41,6 +42,7 @@ export const mainRoutes = joinRoutes([
   baseDataRoutes,
   organisationRoutes,
   positionRoutes,
+  commissionRoutes,
   printRoutes,
   scanRoutes,
   touchStickerRoutes,

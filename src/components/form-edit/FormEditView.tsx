@@ -3,7 +3,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { KeyboardAwareScrollView } from '@client/platform/keyboard';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { observer } from 'mobx-react-lite';
-import { type ComponentProps, type ComponentType, memo } from 'react';
+import { type ComponentProps, type ComponentType, memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { ButtonRow } from '@/components/button/ButtonRow';
@@ -39,6 +39,8 @@ export interface FormEditViewProps {
   cells?: Partial<Record<FormItemType, ComponentType<FormCellProps>>>;
   scrollRef?: ComponentProps<typeof KeyboardAwareScrollView>['ref'];
   testIDPrefix?: string;
+  /** Rendered below the last section, and scrolls with it. */
+  children?: ReactNode;
 }
 
 /** Renders a form store: its sections, a cell for each item, and the footer buttons. */
@@ -78,6 +80,7 @@ export const FormEditView = observer(function FormEditView(props: FormEditViewPr
             </View>
           );
         })}
+        {props.children}
       </KeyboardAwareScrollView>
       {buttons.length > 0 && (
         <SafeAreaView edges={['bottom']} style={styles.foot}>

@@ -19,7 +19,9 @@ export const NoRows = observer(function NoRows({ store, onRetry, onChangeFilter 
     return <EmptyView emptyViewType="FAILED" actionTitle={t('retry')} onActionHandler={onRetry} />;
   }
   if (!hasLoaded) return <LoadingRows />;
-  if (!appliedFilters.length) return <EmptyView emptyViewType={appliedSearchText ? 'SEARCH' : 'NODATA'} />;
+  if (!appliedFilters.length) {
+    return appliedSearchText ? <EmptyView emptyViewType="SEARCH" /> : <EmptyView desc={store.emptyText} />;
+  }
   return (
     <EmptyView
       emptyViewType="SEARCH"

@@ -67,6 +67,8 @@ export abstract class PageTableBaseStore<
   autoLoadEnable = true;
   /** Shown in the page's header. */
   title = '';
+  /** Replaces the default text of an empty list without filters. */
+  emptyText?: string;
   routeParam: object = {};
   /** A separate filter store, used instead of the list's own filter rows. */
   filterStore?: FilterRowsStore;
@@ -128,6 +130,11 @@ export abstract class PageTableBaseStore<
 
   /** Override to read other fields of the response. Runs in the same action, before the rows are built. */
   protected onPageLoaded(_answer: PageAnswer<Row, Sums>, _isFirst: boolean): void {}
+
+  /** Whether no page follows the one with these records. */
+  protected isLastPage(records: readonly Row[], isFirst: boolean): boolean {
+    return !isFirst && records.length === 0;
+  }
 
   getCommonParam(): Record<string, unknown> {
     return { curpageno: this.pageNo, pagesize: this.pageSize, search_sum: 1 };
@@ -217,7 +224,7 @@ export abstract class PageTableBaseStore<
     }
     this.onPageLoaded(answer, isFirst);
     for (const record of records) this.addRow(this.getItemFormModel(record));
-    this.refreshState = isFirst || records.length ? RefreshState.Idle : RefreshState.NoMoreData;
+    this.refreshState = this.isLastPage(records, isFirst) ? RefreshState.NoMoreData : RefreshState.Idle;
     return records;
   }
 

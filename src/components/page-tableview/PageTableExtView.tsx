@@ -4,7 +4,7 @@ import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { deviceInfo } from '@client/platform/device';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
-import { TableView } from '@client/vek-component/table/TableView';
+import { TableView, type TableViewProps } from '@client/vek-component/table/TableView';
 import { comparer } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import {
@@ -36,6 +36,8 @@ export interface PageTableExtViewProps<Row extends object>
   uncontrolledSearch?: boolean;
   searchBarStyle?: StyleProp<ViewStyle>;
   insertAfterDate?: ReactNode;
+  /** By default the first column is fixed, and a pad numbers the rows. */
+  tableProps?: Pick<TableViewProps<Row>, 'fixedLeftColumn' | 'hideIndex'>;
   /** Called after the row's `checked` has been set. */
   onCheckedClick?(id: RowKey | undefined, checked: boolean, record: Row): void;
   ref?: Ref<PageTableHandle>;
@@ -46,6 +48,7 @@ export const PageTableExtView = observer(function PageTableExtView<Row extends o
   uncontrolledSearch,
   searchBarStyle,
   insertAfterDate,
+  tableProps,
   onCheckedClick,
   ref,
   ...props
@@ -155,6 +158,7 @@ export const PageTableExtView = observer(function PageTableExtView<Row extends o
                 fixedLeftColumn={1}
                 fixedRightColumn={store.columns.at(-1)?.dataIndex === 'action' ? 1 : 0}
                 hideIndex={!isPadLayout()}
+                {...tableProps}
                 onSortChange={(column) => {
                   store.onColSortItemClick(column);
                   void loading.refresh();

@@ -142,6 +142,18 @@ const functionTable: { text: string; rows: Row[] }[] = [
         right: permissionMap.reports.salesByGoods,
       },
       {
+        screen: 'StaffCommission',
+        text: 'staffCommission.title',
+        icon: 'money',
+        right: basicMessage.staff.detail,
+      },
+      {
+        screen: 'vek-commission',
+        text: 'staffCommission.ranking',
+        icon: 'chart',
+        right: basicMessage.staff.detail,
+      },
+      {
         key: 'CustomReport',
         screen: 'WebView',
         text: '_home.customReport',

@@ -1,0 +1,2 @@
+/** Sent on `DeviceEventEmitter` after a rule was saved, enabled, stopped or cancelled. */
+export const RefreshStaffCommissionRuleConfigListEvent = 'refreshStaffCommissionRuleConfigList';
