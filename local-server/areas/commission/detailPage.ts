@@ -7,8 +7,8 @@ const STYLE = `body { margin: 0 16px 16px; font-size: 15px }
   h1 { font-size: 18px } h2 { font-size: 15px; margin: 20px 0 0 } p { margin: 0; color: #666 }
   button { font: inherit; min-height: 44px; padding: 0 8px; border: 0; background: none; color: #c40 }
   table { width: 100%; border-collapse: collapse; font-variant-numeric: tabular-nums }
-  td { padding: 8px 0 8px 8px; border-bottom: 1px solid #eee; text-align: right }
-  td:first-child { padding-left: 0; text-align: left }`;
+  td { padding: 8px 0 8px 8px; border-bottom: 1px solid #eee; text-align: right; white-space: nowrap }
+  td:first-child { padding-left: 0; text-align: left; white-space: normal }`;
 
 /** Requests the figures itself, with the session that the client sends once the page has loaded. */
 const BODY = `<header><h1></h1><button></button></header>

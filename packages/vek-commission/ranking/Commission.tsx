@@ -31,7 +31,7 @@ const TABS = [
 ];
 
 /** Fits six-digit amounts with cents. The table scrolls sideways on a narrower screen and stretches on a wider one. */
-const TABLE_WIDTH = 700;
+const TABLE_WIDTH = 770;
 
 const INITIAL_PERIOD = TimeRangeValue.LAST_30_DAYS;
 

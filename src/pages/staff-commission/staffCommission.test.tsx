@@ -35,13 +35,14 @@ test('cards enable, stop and void rules, and the ranking follows', async () => {
   await renderPage('StaffCommission', undefined, { login });
   await press('Rules');
   const card = (id: number) => within(screen.getByTestId(`rule_${id}`));
-  await press('Enable');
-  await press('Confirm');
-  await waitFor(() => card(1).getByText('Disabled'));
   await press('Disable');
   await press('Confirm');
-  await waitFor(() => card(2).getByText('Disabled'));
+  await waitFor(() => card(1).getByText('Disabled'));
   await screen.findByText('No rule is enabled', { includeHiddenElements: true });
+  fireEvent.press(card(2).getByText('Enable'));
+  await press('Confirm');
+  await waitFor(() => card(2).getByText('In use'));
+  await screen.findByText('Rule: Clearance season', { includeHiddenElements: true });
 
   fireEvent.press(screen.getAllByText('Void', { includeHiddenElements: true })[0]!);
   await press('Confirm');

@@ -31,12 +31,12 @@ const columns = (): PageTableColumn<RankingRow>[] => [
   {
     dataIndex: 'rank',
     title: i18n.t('r4KIaA'),
-    width: 56,
+    width: 62,
     disableSort: true,
     render: ({ originData }) => <Rank rank={originData.rank} />,
   },
   { dataIndex: 'deliverName', title: i18n.t('lA3kyg'), width: 100, disableSort: true },
-  { dataIndex: 'actualSalesNum', title: i18n.t('realSaleNum'), width: 100, isFigure: true },
+  { dataIndex: 'actualSalesNum', title: i18n.t('num'), width: 100, isFigure: true },
   { dataIndex: 'actualSalesSum', title: i18n.t('realSaleSum'), width: 100, isFigure: true },
   { dataIndex: 'collectionMoney', title: i18n.t('wgv8zke'), width: 100, isFigure: true },
   {
