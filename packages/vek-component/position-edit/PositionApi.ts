@@ -1,15 +1,12 @@
 import { singleton } from '@client/base/container/storeContainer';
-import { send, sender } from '@client/base/request/send';
-import type { ParamsOf } from '@client/contract/operation';
+import { sender } from '@client/base/request/send';
 import { roleOps } from '@client/contract/roles';
 import { userDataOps } from '@client/contract/userData';
 
 /** The operations on roles, which the UI calls positions. */
 @singleton()
 export class PositionApi {
-  fecthPositionList(params: ParamsOf<typeof userDataOps.posts> = {}) {
-    return send(userDataOps.posts, params);
-  }
+  fecthPositionList = sender(userDataOps.posts);
 
   readonly fecthPositionPermissions = sender(roleOps.tree);
   readonly savePositionPermissions = sender(roleOps.saveTree);

@@ -1,5 +1,5 @@
 import { singleton } from '@client/base/container/storeContainer';
-import { send } from '@client/base/request/send';
+import { send, sender } from '@client/base/request/send';
 import { goodsBaseDataOps } from '@client/contract/goodsBaseData';
 import type { ParamsOf } from '@client/contract/operation';
 import { userDataOps } from '@client/contract/userData';
@@ -7,48 +7,22 @@ import { userDataOps } from '@client/contract/userData';
 /** Dictionaries, classes, units, price types and brand discounts of the goods. */
 @singleton()
 export class GoodsBaseDataApi {
-  saveDictFull(params: ParamsOf<typeof goodsBaseDataOps.saveDict>) {
-    return send(goodsBaseDataOps.saveDict, params);
-  }
-  queryDictList(params: ParamsOf<typeof goodsBaseDataOps.dictList>) {
-    return send(goodsBaseDataOps.dictList, params);
-  }
+  saveDictFull = sender(goodsBaseDataOps.saveDict);
+  queryDictList = sender(goodsBaseDataOps.dictList);
   getCenterStyleClassTree(params: ParamsOf<typeof goodsBaseDataOps.stdClassTree> = {}) {
     return send(goodsBaseDataOps.stdClassTree, { includeSubs: true, ...params });
   }
-  copyStdClass(params: ParamsOf<typeof goodsBaseDataOps.copyStdClass>) {
-    return send(goodsBaseDataOps.copyStdClass, params);
-  }
-  saveStdClass(params: ParamsOf<typeof goodsBaseDataOps.saveStdClass>) {
-    return send(goodsBaseDataOps.saveStdClass, params);
-  }
-  getPriceType(params: ParamsOf<typeof userDataOps.priceTypes> = {}) {
-    return send(userDataOps.priceTypes, params);
-  }
-  getGoodsUnit(params: ParamsOf<typeof goodsBaseDataOps.units> = {}) {
-    return send(goodsBaseDataOps.units, params);
-  }
-  editUnit(params: ParamsOf<typeof goodsBaseDataOps.saveUnit>) {
-    return send(goodsBaseDataOps.saveUnit, params);
-  }
-  enableUnit(params: ParamsOf<typeof goodsBaseDataOps.enableUnit>) {
-    return send(goodsBaseDataOps.enableUnit, params);
-  }
-  disableUnit(params: ParamsOf<typeof goodsBaseDataOps.disableUnit>) {
-    return send(goodsBaseDataOps.disableUnit, params);
-  }
-  batchSaveExtPrices(params: ParamsOf<typeof goodsBaseDataOps.saveExtPrices>) {
-    return send(goodsBaseDataOps.saveExtPrices, params);
-  }
-  fetchBrandDiscount(params: ParamsOf<typeof goodsBaseDataOps.brandDiscounts> = {}) {
-    return send(goodsBaseDataOps.brandDiscounts, params);
-  }
-  saveBrandDiscount(params: ParamsOf<typeof goodsBaseDataOps.saveBrandDiscount>) {
-    return send(goodsBaseDataOps.saveBrandDiscount, params);
-  }
-  fetchBrandDiscountDetail(params: ParamsOf<typeof goodsBaseDataOps.loadBrandDiscount>) {
-    return send(goodsBaseDataOps.loadBrandDiscount, params);
-  }
+  copyStdClass = sender(goodsBaseDataOps.copyStdClass);
+  saveStdClass = sender(goodsBaseDataOps.saveStdClass);
+  getPriceType = sender(userDataOps.priceTypes);
+  getGoodsUnit = sender(goodsBaseDataOps.units);
+  editUnit = sender(goodsBaseDataOps.saveUnit);
+  enableUnit = sender(goodsBaseDataOps.enableUnit);
+  disableUnit = sender(goodsBaseDataOps.disableUnit);
+  batchSaveExtPrices = sender(goodsBaseDataOps.saveExtPrices);
+  fetchBrandDiscount = sender(goodsBaseDataOps.brandDiscounts);
+  saveBrandDiscount = sender(goodsBaseDataOps.saveBrandDiscount);
+  fetchBrandDiscountDetail = sender(goodsBaseDataOps.loadBrandDiscount);
   getUsedMatClass() {
     return send(goodsBaseDataOps.usedClasses, {});
   }

@@ -1,6 +1,6 @@
 import { getChatAppId, getNetworkConfig } from '@client/base/config/networkConfig';
 import { singleton } from '@client/base/container/storeContainer';
-import { send } from '@client/base/request/send';
+import { send, sender } from '@client/base/request/send';
 import { accountSetOps } from '@client/contract/accountSets';
 import { type ChatIdentity, loginOps } from '@client/contract/login';
 import type { ParamsOf } from '@client/contract/operation';
@@ -11,15 +11,9 @@ import { userDataOps } from '@client/contract/userData';
 @singleton()
 export class PositionApi {
   /** The values that a parameter may take. */
-  fecthParamValueList(params: ParamsOf<typeof paramOps.options>) {
-    return send(paramOps.options, params);
-  }
-  fecthCurrentValue(params: ParamsOf<typeof paramOps.detail>) {
-    return send(paramOps.detail, params);
-  }
-  saveParamValue(params: ParamsOf<typeof paramOps.save>) {
-    return send(paramOps.save, params);
-  }
+  fecthParamValueList = sender(paramOps.options);
+  fecthCurrentValue = sender(paramOps.detail);
+  saveParamValue = sender(paramOps.save);
   /** Recomputes the goods prices of the whole account set. */
   computeGoodsPrice(params: ParamsOf<typeof paramOps.recomputePrices> = {}) {
     return send(paramOps.recomputePrices, params, { timeout: 50000 });
@@ -31,14 +25,10 @@ export class PositionApi {
   fetchTicketShareSaveSetting(params: ParamsOf<typeof userDataOps.ownColumns> = {}) {
     return send(userDataOps.ownColumns, { menuCode: 999, viewType: 0, appType: 1, ...params });
   }
-  saveTicketShareSaveSetting(params: ParamsOf<typeof userDataOps.saveSelfView>) {
-    return send(userDataOps.saveSelfView, params);
-  }
+  saveTicketShareSaveSetting = sender(userDataOps.saveSelfView);
 
   /** Deletes the login account; `code` 0 means success. */
-  unsubscribe(params: ParamsOf<typeof accountSetOps.cancelAccount>) {
-    return send(accountSetOps.cancelAccount, params);
-  }
+  unsubscribe = sender(accountSetOps.cancelAccount);
 
   fetchUserWxInfo(params: Partial<ParamsOf<typeof loginOps.boundChatApp>> = {}) {
     return send(loginOps.boundChatApp, { appId: getChatAppId(), ...params });

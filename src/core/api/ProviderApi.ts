@@ -1,46 +1,23 @@
 import { singleton } from '@client/base/container/storeContainer';
-import { send } from '@client/base/request/send';
+import { send, sender } from '@client/base/request/send';
 import { customerOps } from '@client/contract/customers';
-import type { ParamsOf } from '@client/contract/operation';
 import { providerOps } from '@client/contract/providers';
 
 @singleton()
 export class ProviderApi {
-  getProviderListData(params: ParamsOf<typeof providerOps.list>) {
-    return send(providerOps.list, params);
-  }
-  disableProvider(params: ParamsOf<typeof providerOps.disable>) {
-    return send(providerOps.disable, params);
-  }
-  enableProvider(params: ParamsOf<typeof providerOps.enable>) {
-    return send(providerOps.enable, params);
-  }
-  getProviderMessage(params: ParamsOf<typeof providerOps.load>) {
-    return send(providerOps.load, params);
-  }
-  editProviderMessage(params: ParamsOf<typeof providerOps.save>) {
-    return send(providerOps.save, params);
-  }
+  getProviderListData = sender(providerOps.list);
+  disableProvider = sender(providerOps.disable);
+  enableProvider = sender(providerOps.enable);
+  getProviderMessage = sender(providerOps.load);
+  editProviderMessage = sender(providerOps.save);
   batchEditProviders(fields: { pks: string; [field: string]: unknown }) {
     return send(customerOps.batchEdit, { jsonparam: { ...fields, type: 2 } });
   }
 
-  fetchPurchaseBillByOrderList(params: ParamsOf<typeof providerOps.ordersToReceive>) {
-    return send(providerOps.ordersToReceive, params);
-  }
-  getProviderClassData(params: ParamsOf<typeof providerOps.classes>) {
-    return send(providerOps.classes, params);
-  }
-  getProviderGoodsSpread(params: ParamsOf<typeof providerOps.goodsSpread>) {
-    return send(providerOps.goodsSpread, params);
-  }
-  fetchDwxxPurchaseAnalysis(params: ParamsOf<typeof providerOps.purchaseFigures>) {
-    return send(providerOps.purchaseFigures, params);
-  }
-  fetchDwxxPurchaseDetailList(params: ParamsOf<typeof providerOps.purchaseDetails>) {
-    return send(providerOps.purchaseDetails, params);
-  }
-  fetchStylePurchases(params: ParamsOf<typeof providerOps.stylePurchases>) {
-    return send(providerOps.stylePurchases, params);
-  }
+  fetchPurchaseBillByOrderList = sender(providerOps.ordersToReceive);
+  getProviderClassData = sender(providerOps.classes);
+  getProviderGoodsSpread = sender(providerOps.goodsSpread);
+  fetchDwxxPurchaseAnalysis = sender(providerOps.purchaseFigures);
+  fetchDwxxPurchaseDetailList = sender(providerOps.purchaseDetails);
+  fetchStylePurchases = sender(providerOps.stylePurchases);
 }

@@ -1,5 +1,5 @@
 import { singleton } from '@client/base/container/storeContainer';
-import { send } from '@client/base/request/send';
+import { send, sender } from '@client/base/request/send';
 import { homeOps } from '@client/contract/home';
 import type { ParamsOf } from '@client/contract/operation';
 import { settingOps } from '@client/contract/settings';
@@ -17,16 +17,12 @@ export class SettingApi {
   changeOwnPassword(params: ParamsOf<typeof settingOps.changeOwnPassword>) {
     return send(settingOps.changeOwnPassword, params, ONCE);
   }
-  changeStaffPassword(params: ParamsOf<typeof settingOps.changeStaffPassword>) {
-    return send(settingOps.changeStaffPassword, params);
-  }
+  changeStaffPassword = sender(settingOps.changeStaffPassword);
 
   sendCleanCode() {
     return send(settingOps.sendCleanCode, {}, ONCE);
   }
-  checkCleanCode(params: ParamsOf<typeof settingOps.checkCleanCode>) {
-    return send(settingOps.checkCleanCode, params);
-  }
+  checkCleanCode = sender(settingOps.checkCleanCode);
   cleanData(params: ParamsOf<typeof settingOps.clean>) {
     return send(settingOps.clean, params, { ...ONCE, timeout: 60_000 });
   }
