@@ -40,6 +40,7 @@ const skuAxes = { colorIds: '1,2', colorNames: 'Red,Blue', sizeIds: '1,2,3', siz
 /** How the tests in `everyRoute` open each built route, as the owner of the first sample company. Keep it sorted. */
 export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>> } = {
   AccountAuthList: {},
+  AddPrinterScreen: {},
   AgencyRecieveMoneyList: {},
   AggregatePay: {},
   AggregateSearch: {},

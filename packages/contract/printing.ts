@@ -97,6 +97,12 @@ export interface PrintLanguage {
   desc: string;
 }
 
+export interface PrintTemplate {
+  /** 1 is the default of every scene. */
+  id: number;
+  name: string;
+}
+
 export interface PrinterTest {
   proxyId?: number;
   scene?: Id;
@@ -118,6 +124,7 @@ export const printConfigOps = {
     'qv-print-cloudBox-getType',
   ),
   languages: byApiKey<object, ServerResult<{ rows?: PrintLanguage[] }>>('qv-print-language-list'),
+  templates: byApiKey<{ scene: number }, ServerResult<{ rows?: PrintTemplate[] }>>('qv-print-template-list'),
   /** The server prints a test page through the print program. */
   testProgram: byApiKey<PrinterTest>('qv-print-printTestData'),
 };

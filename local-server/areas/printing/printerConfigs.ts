@@ -1,4 +1,4 @@
-import { ConnectType, type PrinterConfig } from '@client/contract/printerConfig';
+import { ConfigScene, ConnectType, type PrinterConfig } from '@client/contract/printerConfig';
 import { printConfigOps } from '@client/contract/printing';
 import { type AccountSet, defineTable } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
@@ -29,6 +29,9 @@ const LANGUAGES = [
   { code: 'cn', desc: '简体中文' },
   { code: 'en', desc: 'English' },
 ];
+
+/** The receipt template that leaves out the lines of a document. */
+export const TOTALS_TEMPLATE = 2;
 
 export const printerConfigAnswers = [
   answer(printConfigOps.list, ({ clientDeviceNo }, { set }) => ({
@@ -68,4 +71,10 @@ export const printerConfigAnswers = [
   })),
 
   answer(printConfigOps.languages, () => ({ data: { rows: LANGUAGES } })),
+
+  answer(printConfigOps.templates, ({ scene }, { set }) => {
+    const standard = { id: 1, name: set.say(['标准模板', 'Standard']) };
+    const totals = { id: TOTALS_TEMPLATE, name: set.say(['仅合计', 'Totals only']) };
+    return { data: { rows: Number(scene) === ConfigScene.ticket ? [standard, totals] : [standard] } };
+  }),
 ];

@@ -29,7 +29,13 @@ import { cloudTaskAnswers } from './cloudTaskAnswers';
 import { billsOf, documentsByOperation, testPage } from './documents';
 import { goodsLabels, label, packageSticker } from './labels';
 import { billDocument, documentHtml, documentXml } from './printDocument';
-import { configsOf, printerConfigAnswers, printerConfigs, printerOf } from './printerConfigs';
+import {
+  configsOf,
+  printerConfigAnswers,
+  printerConfigs,
+  printerOf,
+  TOTALS_TEMPLATE,
+} from './printerConfigs';
 
 interface Job {
   content: string;
@@ -92,7 +98,13 @@ export const printingAnswers = [
     printAnswer(operation, (set, params, copies) =>
       documentsOf(set, params).map((document) => {
         const globalId = randomUUID();
-        return { content: documentXml(document, globalId, copies), globalId, bill: document.bill };
+        const { templateId } = set.table(printerConfigs).get(params.printerConfigIds);
+        const rows = templateId === TOTALS_TEMPLATE ? document.rows.slice(0, 1) : document.rows;
+        return {
+          content: documentXml({ ...document, rows }, globalId, copies),
+          globalId,
+          bill: document.bill,
+        };
       }),
     ),
   ),

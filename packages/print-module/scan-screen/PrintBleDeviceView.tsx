@@ -10,16 +10,9 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
-import { withParsedParams } from '../service/configs';
+import { connectTypeNameOf, withParsedParams } from '../service/configs';
 import { type PrintBleSvc, printBleSvc } from '../service/PrintBleSvc';
 import { getListStyles } from './listStyles';
-
-const CONNECT_TYPE_TEXTS = {
-  [ConnectType.bluetooth]: '_print.connectType.bluetooth',
-  [ConnectType.program]: '_print.connectType.program',
-  [ConnectType.cloud]: '_print.connectType.cloud',
-  [ConnectType.bluetoothProgram]: '_print.connectType.bluetoothProgram',
-};
 
 const newConfig = (): PrinterConfig => ({ connectTypeId: ConnectType.bluetooth, scene: ConfigScene.ticket });
 
@@ -54,7 +47,7 @@ export const PrintBleDeviceView = observer(function PrintBleDeviceView(props: Pr
   });
 
   function renderRow(config: PrinterConfig) {
-    const connectType = t(CONNECT_TYPE_TEXTS[config.connectTypeId]);
+    const connectType = connectTypeNameOf(config.connectTypeId);
     const name = config.params?.rem || config.code || connectType;
     const askToDelete = () =>
       alertHelper.alertConfirm(t('_print.devices.deleteQuestion', { name }), () =>

@@ -1,5 +1,15 @@
+import { i18n } from '@client/base/i18n/i18n';
 import { ConnectType, type PrinterConfig, type PrinterParams } from '@client/contract/printerConfig';
 import type { ListedConfig } from './types';
+
+const CONNECT_TYPE_TEXTS = {
+  [ConnectType.bluetooth]: '_print.connectType.bluetooth',
+  [ConnectType.program]: '_print.connectType.program',
+  [ConnectType.cloud]: '_print.connectType.cloud',
+  [ConnectType.bluetoothProgram]: '_print.connectType.bluetoothProgram',
+};
+
+export const connectTypeNameOf = (type: ConnectType): string => i18n.t(CONNECT_TYPE_TEXTS[type]);
 
 /** Replaces JSON text in `params` by the parsed record, in place. Damaged text counts as no parameters. */
 export function withParsedParams(config: ListedConfig): PrinterConfig {

@@ -50,7 +50,7 @@ export type CloudBoxResult = ServerResult<{ info?: { usb_port_num?: number } }>;
 export interface DeviceModule {
   updateTaskList?(notice: TaskNotice & { unfinishedCount: number; hasFail: boolean }): void;
   updatePrintProcess?(progress: Partial<CloudProgress>): void;
-  upgradePrinter?(event: { status: '1' }): void;
+  upgradePrinter?(event: { status: '0' | '1' }): void;
   iPadSystemSetting?(page: { type: 'blueTooth' }): void;
 }
 

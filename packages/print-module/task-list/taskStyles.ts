@@ -52,6 +52,7 @@ export const getTaskStyles = ({ colors, fonts, space, radius }: Theme) => {
       ...edge,
       ...hairline,
       flexWrap: 'wrap',
+      alignContent: 'center',
       minHeight: 44,
       paddingVertical: 8,
       borderTopWidth: StyleSheet.hairlineWidth,

@@ -3,6 +3,8 @@ import { defineRoutes } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
+    /** `printInfo`, a print program's configuration code, starts the guided set-up. */
+    AddPrinterScreen: { printInfo?: object } | undefined;
     BatchPrintBarCode: BillLabelsParams;
     ConnectBluePrinter: undefined;
     PrintBarCodeBatch: { styleIds?: readonly (string | number)[] } | undefined;
@@ -13,6 +15,8 @@ declare module '@/core/navigation/RouteParamList' {
 }
 
 export const printRoutes = defineRoutes({
+  AddPrinterScreen: () =>
+    import('@/pages/printer-settings/AddPrinterScreen').then((page) => page.AddPrinterScreen),
   BatchPrintBarCode: () =>
     import('@/components/batch-print-barcode/BatchPrintBarCodeScreen').then(
       (page) => page.BatchPrintBarCodeScreen,

@@ -31,6 +31,7 @@ export class PrintApi {
   readonly checkPrinterNew = sender(printConfigOps.checkPrinter);
   readonly fetchClouldBoxType = sender(printConfigOps.cloudBoxType);
   readonly fetchPrintLanguages = sender(printConfigOps.languages);
+  readonly fetchPrintTemplates = sender(printConfigOps.templates);
   readonly printTestData = printSender(printConfigOps.testProgram);
 
   readonly fetchPrintPreview = sender(printPreviewOps.sale);

@@ -9,8 +9,8 @@ import {
   type PrinterConfig,
   type PrinterParams,
 } from '@client/contract/printerConfig';
-import type { PrintLanguage } from '@client/contract/printing';
-import { readProgramCode } from '@client/print-module/sdk/readProgramCode';
+import type { PrintLanguage, PrintTemplate } from '@client/contract/printing';
+import { readConfigCode } from '@client/print-module/sdk/printerCode';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { PositionApi } from '@/core/api/PositionApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -62,6 +62,7 @@ export class BleSettingStore {
   readonly modeRoute: 'SelectPrintModeScreen' | 'VAVUzo_SelectPrintModeScreen' = 'SelectPrintModeScreen';
   readonly connections: readonly ConnectType[] = Object.values(printConnectType);
   readonly offersLanguages: boolean = true;
+  readonly addsByCode: boolean = true;
 
   /** The configuration being edited. A new one has no id. */
   @observable.ref printConfig = newConfig(ConnectType.bluetooth);
@@ -144,16 +145,16 @@ export class BleSettingStore {
   /** Takes the scanned code of a print program. */
   async updatePrinterInfo(text: string, alertOnError = true): Promise<void> {
     if (!text) return;
-    const code = readProgramCode(text);
-    if (typeof code === 'string') {
-      if (alertOnError || code === 'foreign') alertHelper.alert(i18n.t('noVaildCode'));
+    const code = readConfigCode(text);
+    if (typeof code === 'string' || !code.clientId || !code.serverIp) {
+      if (alertOnError || code !== 'notJson') alertHelper.alert(i18n.t('noVaildCode'));
       return;
     }
     const { clientId, serverIp, serverPort, printType } = code;
     const model =
       printType && (await (await this.bleHost.load()).getCurrentPrinterType(Number.parseInt(printType, 10)));
     this.setProgramAddress({ ipaddr: serverIp, port: serverPort });
-    this.change({ printerTypeId: printType });
+    this.change({ printerTypeId: printType || undefined });
     this.changeParams({ printConfig: text, proxyId: clientId, name: model ? model.name : '' });
   }
 
@@ -208,6 +209,10 @@ export class BleSettingStore {
     runInAction(() => {
       this.printLanugeList = [NO_LANGUAGE, ...rows];
     });
+  }
+
+  async loadTemplates(scene: number): Promise<PrintTemplate[]> {
+    return (await this.printApi.fetchPrintTemplates({ scene })).data?.rows ?? [];
   }
 
   /** Tells a print program without a printer model how to reach the server. A failure is only logged. */

@@ -4,6 +4,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import type { PrinterConfig } from '@client/contract/printerConfig';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { SwipeCell } from '@client/vek-component/list/SwipeCell';
+import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useEffect, useState } from 'react';
 import { Button } from '@/components/button/Button';
@@ -59,9 +60,16 @@ const PrinterList = observer(function PrinterList() {
     </SwipeCell>
   );
 
+  const scanButton = (
+    <HeaderIcon
+      name="scan"
+      label={t('_print.add.byCode')}
+      onPress={() => navigation.navigate('AddPrinterScreen')}
+    />
+  );
   const scenes = [...new Set(configList?.map(({ scene }) => scene))].sort((a, b) => a - b);
   return (
-    <SettingsPage title={t('_printing.settings')}>
+    <SettingsPage title={t('_printing.settings')} rightItem={store.addsByCode ? scanButton : undefined}>
       {!configList && hasTried && (
         <EmptyView emptyViewType="FAILED" actionTitle={t('retry')} onActionHandler={load} />
       )}

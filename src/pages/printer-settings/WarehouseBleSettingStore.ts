@@ -9,4 +9,5 @@ export class WarehouseBleSettingStore extends BleSettingStore {
   override readonly modeRoute = 'VAVUzo_SelectPrintModeScreen';
   override readonly connections = [ConnectType.bluetooth, ConnectType.cloud];
   override readonly offersLanguages = false;
+  override readonly addsByCode = false;
 }
