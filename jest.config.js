@@ -22,6 +22,9 @@ module.exports = {
     '^react-native-gesture-handler$': '<rootDir>/node_modules/react-native-gesture-handler/src',
     '^react-native-gesture-handler/ReanimatedSwipeable$':
       '<rootDir>/node_modules/react-native-gesture-handler/src/components/ReanimatedSwipeable',
+    // Use the Node builds: the relay talks to the local service's broker, which needs "uuid", over real sockets.
+    '^mqtt$': require.resolve('mqtt'),
+    '^uuid$': require.resolve('uuid'),
     // Use a facility's simulator where it has one.
     '^@client/platform/([^/]+)$': [
       '<rootDir>/packages/platform/$1/simulator',

@@ -1,26 +1,17 @@
 import { browserTest } from './browserTest';
+import { printSaleRow } from './printSaleRow';
 
 browserTest(
   'a first print leads to the settings; a cloud printer then prints the bill and marks its row',
   async ({ client, service }) => {
     const { page } = client;
-    async function printRow(billNo: string) {
-      await client.settle();
-      const { y = 0 } = (await page.getByText(billNo).boundingBox()) ?? {};
-      await page.mouse.move(300, y + 40);
-      await page.mouse.down();
-      await page.mouse.move(60, y + 40, { steps: 8 });
-      await page.mouse.up();
-      await client.tap('Print');
-    }
-
     await client.navigate({ route: 'SaleBillList' });
     await client.see('Not printed');
     const unprinted = page.getByText('Not printed');
     const count = await unprinted.count();
     const row = page.locator('div', { hasText: /#XS\d+/, has: unprinted }).filter({ hasNotText: /#XS.*#XS/ });
     const [billNo = ''] = (await row.first().innerText()).match(/#XS\d+/) ?? [];
-    await printRow(billNo);
+    await printSaleRow(client, billNo);
     await client.see('No printer is connected');
     await client.tap('Confirm');
 
@@ -33,7 +24,7 @@ browserTest(
     await client.see('Saved');
     await client.goBack();
 
-    await printRow(billNo);
+    await printSaleRow(client, billNo);
     await unprinted.nth(count - 1).waitFor({ state: 'detached' });
     expect(service.state.paper.printouts()).toHaveLength(1);
     await page.goto(`${service.origin}/paper`);

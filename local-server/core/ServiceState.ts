@@ -5,6 +5,7 @@ import { PaperTray } from '../paper/PaperTray';
 import { accountSets, type Login, logins, tenants } from '../seed/accounts';
 import { AccountSet } from './AccountSet';
 import { DEAD_LINE } from './addresses';
+import { PrintStations } from './PrintStations';
 import { PushExchange } from './PushExchange';
 import { Refusal } from './Refusal';
 import type { Language } from './wording';
@@ -44,6 +45,7 @@ export class ServiceState {
   /** Tracking events and printer reports received from clients, with the `path` they were posted to. */
   readonly trackingPosts: Record<string, unknown>[] = [];
   readonly paper = new PaperTray();
+  readonly printStations = new PrintStations();
   readonly pushes = new PushExchange();
   private readonly sets = new Map<string, AccountSet>();
   private readonly sessions = new Map<string, Session>();

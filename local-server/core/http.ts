@@ -6,7 +6,6 @@ import fastifyStatic from '@fastify/static';
 import Fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest } from 'fastify';
 import { answers } from '../answers';
 import { registerFirmware } from '../areas/printers';
-import { registerPushes } from '../areas/push';
 import { registerDocuments } from '../documents/registerDocuments';
 import { registerExports } from '../exports/exportAnswers';
 import { registerPaper } from '../paper/registerPaper';
@@ -15,6 +14,7 @@ import { LINES, originOf } from './addresses';
 import { Dispatcher } from './dispatch';
 import { receivedFields } from './fields';
 import { Refusal } from './Refusal';
+import { registerSockets } from './registerSockets';
 import type { ServiceState } from './ServiceState';
 
 /** A received request. */
@@ -123,6 +123,6 @@ export function buildApp(service: ServiceState, interfere: Interference, webRoot
   registerExports(app, service, dispatcher);
   registerPaper(app, service.paper);
   registerFirmware(app);
-  registerPushes(app, service);
+  registerSockets(app, service);
   return app;
 }

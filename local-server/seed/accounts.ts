@@ -41,7 +41,14 @@ export const accountSets: AccountSetProfile[] = [
       sc_image_search: '1',
     },
   },
-  { epid: '7003', name: '云裳女装', sn: '880001002', appBits: AppBits.Pro, industryChosen: true },
+  {
+    epid: '7003',
+    name: '云裳女装',
+    sn: '880001002',
+    appBits: AppBits.Pro,
+    industryChosen: true,
+    params: { sc_one2MoreDispatch: '1' },
+  },
   { epid: '7004', name: '小满童装', sn: '880001003', appBits: AppBits.Altimo, industryChosen: true },
   { epid: '7005', name: '新开账套', sn: '880001001', appBits: AppBits.Altimo, industryChosen: false },
   {
@@ -138,7 +145,12 @@ export const logins: Login[] = [
   { ...owner, mobile: '13800000010', shows: '100,000 SKUs and 5,000 customers', epids: ['7006'] },
   { ...owner, mobile: '13800000011', shows: 'a warehouse keeper', staffId: '106', mode: AppMode.WMS },
   { ...owner, mobile: '13800000014', shows: 'the shop and the warehouse application', staffId: '102' },
-  { ...owner, mobile: '13800000012', shows: 'the professional edition', epids: ['7003'] },
+  {
+    ...owner,
+    mobile: '13800000012',
+    shows: 'the professional edition, with print stations',
+    epids: ['7003'],
+  },
   { ...owner, mobile: '13800000013', shows: 'an auditor, who may only look', staffId: '108' },
   { ...owner, mobile: ENGLISH_LOGIN, shows: 'the owner of a company with English data', epids: ['7007'] },
 ];

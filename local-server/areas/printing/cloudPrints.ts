@@ -17,11 +17,13 @@ export interface CloudJob {
   /** An XML bill template, or CPCL labels. */
   content: string;
   billNo?: string;
+  billTypeName?: string;
   clientTaskId?: string;
 }
 
-export interface CloudTask extends Required<CloudJob> {
+export interface CloudTask extends CloudJob {
   id: string;
+  clientTaskId: string;
   clientDeviceNo?: string;
   printerName: string;
   scene: number;
@@ -60,11 +62,10 @@ function attempt(call: Call, printerName: string, content: string) {
 
 /** Prints on a printer that the server drives itself: the job becomes a task and appears at `/paper`. */
 export function printByServer(call: Call, config: StoredConfig, job: CloudJob): void {
-  const { content, billNo = '', clientTaskId = randomUUID() } = job;
+  const { content, clientTaskId = randomUUID() } = job;
   const printerName = printerNameOf(config);
   call.set.table(cloudTasks).add({
-    content,
-    billNo,
+    ...job,
     clientTaskId,
     clientDeviceNo: config.clientDeviceNo,
     printerName,

@@ -36,6 +36,7 @@ import {
   printerOf,
   TOTALS_TEMPLATE,
 } from './printerConfigs';
+import { relayAnswers, relayToStation } from './relayAnswers';
 
 interface Job {
   content: string;
@@ -46,7 +47,7 @@ interface Job {
 
 type Jobs = (set: AccountSet, params: Received<PrintParams>, copies: number) => Job[];
 
-/** Prints the jobs on a cloud printer, and returns them for any other. */
+/** Prints the jobs on a cloud printer, sends them to the device that holds a Bluetooth printer, or returns them. */
 const printAnswer = (operation: PrintOperation, jobsOf: Jobs) =>
   answer(operation, (params, call) => {
     const { set } = call;
@@ -55,10 +56,11 @@ const printAnswer = (operation: PrintOperation, jobsOf: Jobs) =>
     const jobs = jobsOf(set, params, copies);
     const isCloud = config.connectTypeId === ConnectType.cloud;
     for (const { content, bill } of jobs) {
-      if (isCloud) printByServer(call, config, { content, billNo: bill?.billno });
+      const billTypeName = bill && set.say(bill.kind.name);
+      if (isCloud) printByServer(call, config, { content, billNo: bill?.billno, billTypeName });
       if (bill) markPrinted(bookOf(set), bill, authorOf(call), printerOf(set, config, copies));
     }
-    const data = isCloud ? {} : printDataOf(jobs);
+    const data = isCloud || relayToStation(call, config, jobs) ? {} : printDataOf(jobs);
     return operation.idField === 'apiKey' ? { data } : data;
   });
 
@@ -75,9 +77,9 @@ function printLabels(call: Call, printerConfigIds: string | undefined, lines: (S
   if (!content) throw new Refusal(['没有可打印的条码', 'There are no labels to print.']);
   const driven = configs.filter(({ connectTypeId }) => connectTypeId !== ConnectType.bluetooth);
   for (const config of driven) printByServer(call, config, { content });
-  return {
-    content: driven.length < configs.length ? `<main><data>${escapeHtml(content)}</data></main>` : '',
-  };
+  const own = configs.find((config) => !driven.includes(config));
+  if (!own || relayToStation(call, own, [{ content }])) return { content: '' };
+  return { content: `<main><data>${escapeHtml(content)}</data></main>` };
 }
 
 const billLabels = (operation: typeof barcodeOps.sale, kind: BillKind) =>
@@ -93,6 +95,7 @@ const preview = (operation: typeof printPreviewOps.sale, kind: BillKind) =>
 export const printingAnswers = [
   ...printerConfigAnswers,
   ...cloudTaskAnswers,
+  ...relayAnswers,
 
   ...documentsByOperation.map(([operation, documentsOf]) =>
     printAnswer(operation, (set, params, copies) =>

@@ -1,29 +1,4 @@
-export interface RelayProductInfo {
-  product: string;
-  productVersion: string;
-  deviceNo?: string;
-  sn?: string | number;
-  productCode: string;
-  printUrl: string;
-  sessionId?: string;
-}
-
-/** A job that another device sent to this device's Bluetooth printer. */
-export interface RelayJob {
-  sceneType?: number | string;
-  macOrName?: string;
-  fromClientDeviceNo?: string;
-  globalId?: string;
-  reTry?: unknown;
-  content?: string;
-}
-
-/** None of them throws. */
-export interface RelayCallbacks {
-  uploadLogFile(days: number): void;
-  disConnectPrinter(command: unknown): void;
-  printByData(command: { content?: RelayJob }): void;
-}
+import type { RelayCallbacks, RelayProductInfo } from '@client/print-module/relay/types';
 
 /** The cloud-print relay, which makes this device the print station of its Bluetooth printers. */
 export interface PrintStation {
@@ -32,4 +7,7 @@ export interface PrintStation {
   init(productInfo: RelayProductInfo, callbacks: RelayCallbacks): Promise<void>;
   /** Tells other relays, each given as "host:port?printer", to release that printer. */
   disconnectPrinter(addresses: string[]): unknown;
+  /** The app has gone to the background, or has come back. */
+  pause(): void;
+  resume(): void;
 }

@@ -311,6 +311,8 @@ describe('the relay', () => {
       setDebug: jest.fn(),
       init: jest.fn<Promise<void>, Parameters<PrintStation['init']>>(),
       disconnectPrinter: jest.fn(),
+      pause: jest.fn(),
+      resume: jest.fn(),
     };
     printStation.fill(() => station);
     return station;
@@ -336,7 +338,7 @@ describe('the relay', () => {
     const station = fillStation();
     await printSvc().getPrintConfig();
     const job = { sceneType: 1, macOrName: printers.plain.name, content: '<main><row>Relayed</row></main>' };
-    station.init.mock.calls[0]?.[1].printByData({ content: job });
+    station.init.mock.calls[0]?.[1].printByData?.({ content: job });
     await waitFor(() => expect(paperOf(printers.plain)).toEqual([['Relayed']]));
 
     const disconnectAddress = ['10.0.0.2:36666?CC3-0003'];

@@ -289,10 +289,12 @@ export class PrintSvc implements PrintConnection {
   }
 
   connectInForeground(): void {
+    printStation.service?.resume();
     void this.bleHost.service?.connectInForeground();
   }
 
   disConnectInBackground(): void {
+    printStation.service?.pause();
     void this.bleHost.service?.disConnectInBackground();
   }
 

@@ -18,7 +18,7 @@ export interface PrintConnection {
 }
 
 export interface CloudPrintRelay {
-  /** Cancels a scheduled reconnect. */
+  /** Cancels the relay's stop that going to the background has scheduled. */
   clearMqttTimer(): void;
   isCloudPrintRequest(params: CallParams): boolean;
   pickPrinterConfigIds(params: CallParams): string[];

@@ -2,8 +2,9 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { loganLogger } from '@client/base/log/loganLogger';
 import { ConfigScene } from '@client/contract/printerConfig';
+import type { RelayJob } from '@client/contract/printRelay';
+import type { RelayCallbacks } from '@client/print-module/relay/types';
 import type { BlePrintHost } from './BlePrintHost';
-import type { RelayCallbacks, RelayJob } from './PrintStation';
 
 const NOTICE_SECONDS = 3;
 

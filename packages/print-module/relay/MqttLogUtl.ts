@@ -1,0 +1,3 @@
+import { LogUtls } from '../sdk/PrintLogUtl';
+
+export const MqttLogUtl = new LogUtls();
