@@ -226,7 +226,9 @@ export class AddPrinterStore {
     return ok;
   }
 
+  /** Any choice closes the add panel, so that the printer that is already matched can be saved too. */
   onSegDeviceTypeChange(connectTypeId: ConnectType): void {
+    this.change({ manualAdd: false, addShow: false });
     if (connectTypeId === this.state.connectTypeId) return;
     this.rememberBinding();
     this.change({
@@ -234,8 +236,6 @@ export class AddPrinterStore {
       connectTypeId,
       ipaddr: LOOPBACK,
       port: connectTypeId === bluetoothProgram ? DEFAULT_PROGRAM_PORT : OTHER_PORT,
-      manualAdd: false,
-      addShow: false,
     });
     if (connectTypeId === program) this.onSegPrinerUseTypeChange(String(ConfigScene.ticket));
     clearTimeout(this.restoreTimer);

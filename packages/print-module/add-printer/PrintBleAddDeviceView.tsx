@@ -58,7 +58,7 @@ export const PrintBleAddDeviceView = observer(function PrintBleAddDeviceView(pro
   }
 
   const isByHand = store.panel === 'byHand';
-  const title = id === undefined ? t('_print.devices.add') : t('_print.devices.title');
+  const title = id === undefined ? t('_print.devices.add') : t('_print.add.settings');
   const content = isByHand ? (
     <ByHandPanel store={store} />
   ) : (

@@ -180,18 +180,28 @@ export const PrintConfigView = observer(function PrintConfigView({ store, choose
   const styles = useStyles(getAddStyles);
   const { t } = useTranslation();
   const { connectTypeId, printConfig } = store.state;
-  if (store.panel === 'add') return <AddPanel store={store} />;
+  const connectTypeRow = (
+    <ChoiceRow
+      label={t('_print.add.connectType')}
+      value={connectTypeNameOf(connectTypeId)}
+      choices={store.connectTypes.map((key) => ({ key, name: connectTypeNameOf(key) }))}
+      onChoose={(key) => store.onSegDeviceTypeChange(key)}
+    />
+  );
+  if (store.panel === 'add') {
+    return (
+      <>
+        <AddPanel store={store} />
+        <View style={styles.block}>{connectTypeRow}</View>
+      </>
+    );
+  }
   const isBound = connectTypeId === ConnectType.bluetoothProgram || printConfig !== '';
   return (
     <>
       {isBound && <BoundDevice store={store} />}
       <View style={styles.block}>
-        <ChoiceRow
-          label={t('_print.add.connectType')}
-          value={connectTypeNameOf(connectTypeId)}
-          choices={store.connectTypes.map((key) => ({ key, name: connectTypeNameOf(key) }))}
-          onChoose={(key) => store.onSegDeviceTypeChange(key)}
-        />
+        {connectTypeRow}
         <DeviceRows store={store} />
       </View>
       <View style={styles.block}>

@@ -24,7 +24,7 @@ export function PrinterConfigView({
   return (
     <View style={styles.panes}>
       <View style={[styles.leftPane, showTemplate && styles.inert]}>
-        <PrintBleDeviceView autoSelect needNavi service={service} onAddDevice={onAddDevice} />
+        <PrintBleDeviceView autoSelect startsWithNew needNavi service={service} onAddDevice={onAddDevice} />
       </View>
       {printer.deviceInfo && (
         <PrinterEditor

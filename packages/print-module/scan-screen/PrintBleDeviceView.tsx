@@ -22,13 +22,15 @@ interface PrintBleDeviceProps {
   onAddDevice(printer: { deviceInfo: PrinterConfig }): void;
   /** For a list beside its detail: marks the chosen row, and keeps one chosen. */
   autoSelect?: boolean;
+  /** `autoSelect` starts with a new printer, so that a scanned code does not replace the first one. */
+  startsWithNew?: boolean;
   /** Shows a header. */
   needNavi?: boolean;
 }
 
 /** Lists this device's printer configurations. A swipe deletes one, if the host can. */
 export const PrintBleDeviceView = observer(function PrintBleDeviceView(props: PrintBleDeviceProps) {
-  const { service = printBleSvc, onAddDevice, autoSelect, needNavi } = props;
+  const { service = printBleSvc, onAddDevice, autoSelect, startsWithNew, needNavi } = props;
   const styles = useStyles(getListStyles);
   const { colors } = useTheme();
   const { t } = useTranslation();
@@ -43,7 +45,8 @@ export const PrintBleDeviceView = observer(function PrintBleDeviceView(props: Pr
 
   const isGone = chosen?.id !== undefined && !configs.some(({ id }) => id === chosen.id);
   useEffect(() => {
-    if (autoSelect && (!chosen || isGone)) choose(configs[0] ?? newConfig());
+    if (!autoSelect || (chosen && !isGone)) return;
+    choose(startsWithNew && !chosen ? newConfig() : (configs[0] ?? newConfig()));
   });
 
   function renderRow(config: PrinterConfig) {
