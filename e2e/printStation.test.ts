@@ -4,6 +4,7 @@ import { codePicture, showToCamera } from './fakeCamera';
 import { printSaleRow } from './printSaleRow';
 
 const OPTIONS = { login: '13800000012', language: 'en' };
+const ACCOUNT_SET = '7003';
 const PRINTER = 'CC3-0003';
 
 browserTest(
@@ -21,6 +22,7 @@ browserTest(
     await station.tap('Save');
     await station.see('Saved');
 
+    while (!service.state.printStations.holderOf(ACCOUNT_SET, PRINTER)) await station.settle();
     const other = await ClientPage.open(page.context().browser()!, `${service.origin}/`, OPTIONS);
     try {
       await other.navigate({ route: 'SaleBillList' });
@@ -31,9 +33,7 @@ browserTest(
             .first()
             .innerText()
         ).match(/#XS\d+/)?.[0] ?? '';
-      const notice = station.see('Print job received from device');
-      await printSaleRow(other, billNo);
-      await notice;
+      await Promise.all([station.see('Print job received from device'), printSaleRow(other, billNo)]);
       while (!JSON.stringify(service.state.paper.printouts()).includes(billNo)) await station.settle();
       expect(service.state.paper.printouts()).toMatchObject([{ printer: PRINTER }]);
       expect(other.errors).toEqual([]);

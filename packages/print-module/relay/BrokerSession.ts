@@ -92,9 +92,11 @@ export class BrokerSession {
   }
 
   /** Skipped while offline, where the reports would pile up. */
-  publishProperties(properties: object): void {
+  publishMessageOne(properties: object): void {
     if (!this.client.connected) return;
-    this.publish('上报', this.topics.properties, { services: [{ service_id: 'DeviceInfo', properties }] });
+    this.publishMessage('上报', this.topics.properties, {
+      services: [{ service_id: 'DeviceInfo', properties }],
+    });
   }
 
   private receive(topic: string, payload: string, packet: unknown): void {
@@ -151,14 +153,14 @@ export class BrokerSession {
   ): void {
     const [, requestId] = topic.split('request_id=');
     if (!requestId) return;
-    this.publish('回复', this.topics.response(requestId), {
+    this.publishMessage('回复', this.topics.response(requestId), {
       result_code: 0,
       response_name: command_name,
       paras: { globalId: paras.globalId, printResult, success: true },
     });
   }
 
-  private publish(kind: string, topic: string, body: object): void {
+  private publishMessage(kind: string, topic: string, body: object): void {
     const text = JSON.stringify(body);
     this.client.publish(topic, text);
     MqttLogUtl.i(`mqtt ${kind} ${topic} ${this.server} ${text}`);

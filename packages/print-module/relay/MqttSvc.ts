@@ -161,7 +161,7 @@ export class MqttSvc {
     void this.updateIpAddr();
     this.reportTimer = setInterval(() => {
       const runTime = Math.floor(Date.now() / 1000) * 1000 - startupTime;
-      broker.publishProperties({ runTime, startupTime });
+      broker.publishMessageOne({ runTime, startupTime });
     }, granted.loopTime * 1000);
     this.subscription = DeviceEventEmitter.addListener(MqttDeviceEventEmitterType.MqttUpdateIpAddr, () => {
       MqttLogUtl.i('蓝牙状态发生变化，更新数据');
