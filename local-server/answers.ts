@@ -30,6 +30,7 @@ import { purchaseAnswers } from './areas/purchases';
 import { pushAnswers } from './areas/push';
 import { rfidAnswers } from './areas/rfid';
 import { roleAnswers } from './areas/roles/roleAnswers';
+import { saleSumAnswers } from './areas/sales/saleSums';
 import { salesAnswers } from './areas/sales/salesAnswers';
 import { scanAnswers } from './areas/scan';
 import { goodsListAnswers } from './areas/selectMats/goodsList';
@@ -87,6 +88,7 @@ export const answers = [
   ...rfidAnswers,
   ...roleAnswers,
   ...salesAnswers,
+  ...saleSumAnswers,
   ...scanAnswers,
   ...settingAnswers,
   ...shopAnswers,

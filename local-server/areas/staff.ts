@@ -1,10 +1,11 @@
 import { accountSetOps } from '@client/contract/accountSets';
 import { permissionMap } from '@client/contract/permissions';
-import { type StaffRecord, staffOps } from '@client/contract/staff';
+import { staffOps } from '@client/contract/staff';
 import { AuthType } from '@client/contract/values';
 import type { AccountSet } from '../core/AccountSet';
 import { answer, answerOpen, type Call } from '../core/answer';
 import { pushStaffChange } from '../core/pushRoleChange';
+import { nextCode } from '../core/nextCode';
 import { Refusal } from '../core/Refusal';
 import { recordAnswers } from '../core/recordAnswers';
 import { requireRight } from '../core/rights';
@@ -12,17 +13,8 @@ import { searchKey } from '../core/searchKey';
 import { pageOf } from '../core/selectRows';
 import { timeText } from '../core/times';
 import { accountSets } from '../seed/accounts';
-import { loginDevices, posts, type StoredStaff, shops, staff } from '../seed/organisation';
-
-const form = (person: StoredStaff, set: AccountSet): StaffRecord => ({
-  ...person,
-  pk: person.id,
-  show_depid: set.table(shops).find(person.depid)?.name ?? '',
-  show_roleids: person.roleids
-    .split(',')
-    .map((id) => set.table(posts).find(id)?.name ?? '')
-    .join(),
-});
+import { loginDevices, type StoredStaff, shops, staff } from '../seed/organisation';
+import { staffRecord } from './staffRecord';
 
 const blank = ({ profile: { epid } }: AccountSet): Omit<StoredStaff, 'id'> => ({
   code: '',
@@ -41,6 +33,19 @@ const blank = ({ profile: { epid } }: AccountSet): Omit<StoredStaff, 'id'> => ({
   optime: '',
   delflag: '0',
 });
+
+/** Refuses an invalid record, and numbers one that has no code. */
+function checkedStaff({ id, name, code, depid }: StoredStaff, set: AccountSet): Partial<StoredStaff> {
+  if (!name.trim()) throw new Refusal(['姓名不能为空', 'The name must not be empty.']);
+  set.table(shops).get(depid);
+  const others = set
+    .table(staff)
+    .all()
+    .filter((other) => other.id !== id);
+  if (code && others.some((other) => other.code === code))
+    throw new Refusal(['该员工编号已存在', 'This staff number is already in use.']);
+  return { namepy: searchKey(name), code: code || nextCode('Y', others) };
+}
 
 const deviceAllowed = (
   set: AccountSet,
@@ -76,10 +81,10 @@ export const staffAnswers = [
       set
         .table(staff)
         .all()
-        .map((person) => form(person, set)),
+        .map((person) => staffRecord(person, set)),
     selection: { search: { name: ['name', 'code', 'mobile'] }, fields: { shopid: 'depid', invid: 'depid' } },
-    form,
-    derived: ({ name }) => ({ namepy: searchKey(name) }),
+    form: staffRecord,
+    derived: checkedStaff,
     blank,
   }),
   answer(staffOps.addAuthorised, ({ jsonParam: { epid, pk, ...fields } }, call) => {
@@ -106,20 +111,34 @@ export const staffAnswers = [
   answerOpen(staffOps.checkDevice, (device, call) => ({
     data: { val: deviceAllowed(setOfDevice(call, device.epid), device) },
   })),
-  answer(staffOps.allowDevice, ({ deviceIdentity, deviceName = '', staffId = '' }, { set, session }) => {
-    requireRight({ set, session });
-    const table = set.table(loginDevices);
-    const known = table.all().find((one) => one.deviceIdentity === deviceIdentity && one.staffId === staffId);
-    if (known) table.change(known.id, { flag: '0' });
-    else {
-      const staffName = set.table(staff).get(staffId).name;
-      table.add({ staffId, staffName, deviceIdentity, deviceName, optime: timeText(Date.now()), flag: '0' });
-    }
-    return {};
-  }),
+  answer(
+    staffOps.allowDevice,
+    ({ deviceIdentity, deviceName = '', staffId = '', epid }, { set, session }) => {
+      requireRight({ set, session }, permissionMap.basicMessage.staff.edit);
+      if (epid && epid !== session.epid)
+        throw new Refusal(['该设备属于其他账套', 'This device belongs to another company.']);
+      const table = set.table(loginDevices);
+      const known = table
+        .all()
+        .find((one) => one.deviceIdentity === deviceIdentity && one.staffId === staffId);
+      if (known) table.change(known.id, { flag: '0' });
+      else {
+        const staffName = set.table(staff).get(staffId).name;
+        table.add({
+          staffId,
+          staffName,
+          deviceIdentity,
+          deviceName,
+          optime: timeText(Date.now()),
+          flag: '0',
+        });
+      }
+      return {};
+    },
+  ),
   answer(staffOps.refuseDevice, ({ pk, flag }, { set, session }) => {
-    requireRight({ set, session });
-    set.table(loginDevices).change(pk, { flag });
+    requireRight({ set, session }, permissionMap.basicMessage.staff.edit);
+    set.table(loginDevices).change(pk, { flag: String(flag) });
     return {};
   }),
 

@@ -1,6 +1,6 @@
 import type { BasicParams, PermissionData } from '@client/contract/session';
 import { type DeviceVerifyData, userDataOps } from '@client/contract/userData';
-import { AppMode, DEVICE_REFUSED } from '@client/contract/values';
+import { AppMode, DEVICE_REFUSED, StorageType } from '@client/contract/values';
 import { lineUrls } from '../core/addresses';
 import { answer, type Call } from '../core/answer';
 import { nameOf } from '../core/names';
@@ -9,7 +9,7 @@ import { listOf, pageOf } from '../core/selectRows';
 import { thisYear } from '../core/times';
 import { tenants } from '../seed/accounts';
 import { colorEntries, priceTypes, sizeEntries, UNIFORM_COLOR, UNIFORM_SIZE } from '../seed/dictionaries';
-import { loginDevices, postOf, posts, shops, staff } from '../seed/organisation';
+import { loginDevices, postOf, posts, shops, staff, subStores } from '../seed/organisation';
 import {
   accounts,
   customPropDataTypes,
@@ -75,6 +75,11 @@ function basicParams(call: Call): BasicParams {
     .map(({ id, name }) => ({ id, sid: id, name }));
   const manager = postOf(set, call.session.login.staffId).typename === MANAGER;
   const own = all.filter(({ id }) => id === permissions(call).invid);
+  const separate = set
+    .table(subStores)
+    .all()
+    .filter(({ shopId, delflag }) => delflag === '0' && all.some(({ id }) => id === shopId))
+    .map(({ id, name, shopId }) => ({ id, name, parentId: shopId, typeid: StorageType.defective_storage }));
   return {
     ...dictionaries(set),
     fyId: call.session.fyId ?? String(thisYear),
@@ -87,7 +92,8 @@ function basicParams(call: Call): BasicParams {
     enableAiCustomerService: '0',
     styleRange: '',
     dwxxRange: '',
-    inv: all,
+    inv: [...all, ...separate],
+    dep_list: all,
     invbyuser: manager ? all : own,
     invAllShop: manager,
     invByStockV2: manager ? all : own,

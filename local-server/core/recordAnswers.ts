@@ -27,7 +27,7 @@ interface RecordKind<Row extends Stored, Listed extends object, Form extends obj
   listed: (set: AccountSet) => Listed[];
   selection?: Selection<Listed>;
   /** The record of the edit form. */
-  form: (row: Row, set: AccountSet) => Form;
+  form: (row: Row, set: AccountSet, call: Call) => Form;
   /** Fields that the service computes on save, in addition to those sent. It may refuse the save. */
   derived?: (row: Row, set: AccountSet) => Partial<Row>;
   onSaved?: (row: Row, call: Call) => void;
@@ -63,7 +63,7 @@ export function recordAnswers<
     };
   return [
     answer(ops.list, (params, { set }) => listOf(listed(set), params, selection)),
-    answer(ops.load, ({ pk }, { set }) => form(set.table(table).get(pk), set)),
+    answer(ops.load, ({ pk }, call) => form(call.set.table(table).get(pk), call.set, call)),
     answer(ops.save, ({ pk, jsonparam }, call) => {
       const { set } = call;
       requireRight(call, pk ? rights?.edit : rights?.add);

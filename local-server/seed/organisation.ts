@@ -1,12 +1,13 @@
 import type { RoleEntry } from '@client/contract/session';
-import type { Shop } from '@client/contract/shops';
+import type { Shop, SubStore } from '@client/contract/shops';
 import type { LoginDevice, StaffRecord } from '@client/contract/staff';
 import { type AccountSet, defineTable } from '../core/AccountSet';
 import { searchKey } from '../core/searchKey';
 import { openingTime } from '../core/times';
 import type { Wording } from '../core/wording';
+import { logins } from './accounts';
 
-export interface StoredShop extends Omit<Shop, 'pk'> {
+export interface StoredShop extends Omit<Shop, 'pk' | 'depid' | 'logoUrl'> {
   epid: string;
 }
 
@@ -16,9 +17,10 @@ const shop = (id: string, name: string, addr: string, more: Partial<StoredShop> 
   name,
   phone: `0571-8600${id.padStart(4, '0')}`,
   addr,
+  addr2: '',
   bindinvid: '0',
   show_bindinvid: '',
-  logoUrl: '',
+  logofileid: '',
   isWarehouse: '0',
   optime: openingTime,
   delflag: '0',
@@ -45,6 +47,8 @@ export const shops = defineTable<StoredShop>('shops', (set) =>
     ),
   ].map((one) => ({ ...one, epid: set.profile.epid })),
 );
+
+export const subStores = defineTable<SubStore>('subStores', () => []);
 
 const postNames: Wording = [
   '总经理,店长,销售员,仓管员,财务,审计',
@@ -108,13 +112,15 @@ const people: [Wording, string, string, string][] = [
   [['赵磊', 'Liam Shaw'], '3', '4', '1'],
 ];
 
+const loginMobileOf = (id: string) => logins.find(({ staffId }) => staffId === id)?.mobile;
+
 export const staff = defineTable<StoredStaff>('staff', (set) =>
   people.map(([name, depid, roleids, loginMode], index) => ({
     id: String(101 + index),
     code: `Y${String(index + 1).padStart(3, '0')}`,
     name: set.say(name),
     namepy: searchKey(set.say(name)),
-    mobile: `1390571${String(1001 + index)}`,
+    mobile: loginMobileOf(String(101 + index)) ?? `1390571${String(1001 + index)}`,
     depid,
     roleids,
     loginMode,

@@ -11,17 +11,33 @@ import {
   type ServerResult,
 } from './operation';
 
+/** A shop's payment codes are stored in numbered slots of four fields. */
+export const QR_SLOTS = [1, 2, 3, 4, 5, 6] as const;
+
+export type QRSlots = Partial<
+  Record<
+    `ticketQr${'Topic' | 'QrContent' | 'IconFileid' | 'QrcodeFileid'}${(typeof QR_SLOTS)[number]}`,
+    string
+  >
+>;
+
 /** A shop or warehouse; its id is the `invid` of users and bills. */
-export interface Shop {
+export interface Shop extends QRSlots {
   id: string;
   pk: string;
+  /** The department by which staff records name this shop. */
+  depid: string;
   name: string;
   code: string;
   phone: string;
   addr: string;
+  /** Further address lines, joined by "]]". */
+  addr2: string;
   /** The shop whose stock this one uses, "0" for its own. */
   bindinvid: string;
   show_bindinvid: string;
+  logofileid: string;
+  /** Derived from `logofileid`; never sent. */
   logoUrl: string;
   /** "1": a warehouse. */
   isWarehouse: string;
@@ -33,6 +49,20 @@ export interface SubStore {
   id: string;
   shopId: string;
   name: string;
+  delflag: string;
+}
+
+/** A staff member as listed under a shop. */
+export interface ShopStaff {
+  id: string;
+  shopId: string;
+  depName: string;
+  name: string;
+  code: string;
+  mobile: string;
+  /** Joined by ",". */
+  roleNames: string;
+  delflag: string;
 }
 
 export const shopOps = {
@@ -42,9 +72,11 @@ export const shopOps = {
   disable: byInterface<{ pk: string }>('cs-1501-2'),
   enable: byInterface<{ pk: string }>('cs-1501-3'),
   staff: byApiKey<
-    { shopId?: string; pageNo: number; pageSize: number },
-    ServerResult<{ rows: { id: string; name: string; shopId: string }[] }>
+    { shopId?: string; nameLike?: string; pageNo: number; pageSize: number },
+    ServerResult<{ rows: ShopStaff[] }>
   >('qv-wbz-findShopStaffList'),
-  subStores: byApiKey<{ shopId: string }, ServerResult<{ rows: SubStore[] }>>('qv-vek-findSubInvList'),
+  subStores: byApiKey<{ shopId: string; pageSize?: number }, ServerResult<{ rows: SubStore[] }>>(
+    'qv-vek-findSubInvList',
+  ),
   saveSubStore: byApiKey<{ jsonParam: Partial<SubStore> }, ServerResult<{ id: string }>>('qv-vek-saveSubInv'),
 };

@@ -28,6 +28,8 @@ export interface StaffRecord {
   qrContent: string;
   qrTopic: string;
   qrFileid: string;
+  /** A display address; never sent. */
+  fileidUrl?: string;
   optime: string;
   delflag: string;
 }

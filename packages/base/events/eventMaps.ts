@@ -6,6 +6,9 @@ import type { ThemeFlags } from '../theme/palettes';
 /** `pk` is the id of the saved record, where the sender knows it. */
 export type RecordChanged = { pk?: Id } | undefined;
 
+/** `pk` is null for a new record. */
+type RecordSaved = { pk?: Id | null };
+
 /** The saved customer or provider. It has no `id` when several were changed. */
 export type PartnerChanged = Partial<Record<'id' | 'title' | 'addr' | 'pricetype' | 'discount', string>>;
 
@@ -50,8 +53,8 @@ export interface BusEvents extends SharedEvents {
   ReturnBillExport: undefined;
   SaleAnalyseBilllExport: undefined;
   saleBillByOrderDidChangedEvent: undefined;
-  SellerDidChangedEvent: RecordChanged;
-  ShopDidChangedEvent: RecordChanged;
+  SellerDidChangedEvent: RecordSaved;
+  ShopDidChangedEvent: RecordSaved;
   SpecialGoodsChanged: undefined;
   TransferBillChanged: undefined;
   UnitDidChangeEvent: RecordChanged;

@@ -29,6 +29,7 @@ const PHOTO_QUALITY = 0.8;
 const textOf = ({ raw, data }: BarcodeScanningResult) => raw || data;
 
 export const camera: CameraAccess = {
+  hasPermission: async () => (await ExpoCamera.getCameraPermissionsAsync()).granted,
   requestPermission: async () => (await ExpoCamera.requestCameraPermissionsAsync()).granted,
   async readCodes(uri) {
     const results = await ExpoCamera.scanFromURLAsync(uri, Object.values(FORMATS));

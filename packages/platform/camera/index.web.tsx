@@ -29,6 +29,11 @@ async function constrain(track: MediaStreamTrack | undefined, constraints: Captu
 }
 
 export const camera: CameraAccess = {
+  async hasPermission() {
+    // Some browsers can't be asked about the camera.
+    const status = await navigator.permissions?.query({ name: 'camera' }).catch(() => undefined);
+    return status?.state !== 'denied';
+  },
   requestPermission: () =>
     openStream().then(
       (stream) => {

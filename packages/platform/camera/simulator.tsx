@@ -12,8 +12,12 @@ class CameraSimulator implements CameraAccess {
   codesInFiles: string[] = [];
   readonly running = new Set<{ current: CameraProps }>();
 
-  async requestPermission() {
+  async hasPermission() {
     return this.failure !== 'denied';
+  }
+
+  requestPermission() {
+    return this.hasPermission();
   }
 
   async readCodes() {

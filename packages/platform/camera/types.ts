@@ -53,6 +53,8 @@ export interface CameraProps {
 }
 
 export interface CameraAccess {
+  /** Never asks the user. A browser asks on each use, so there it is false only after a refusal. */
+  hasPermission(): Promise<boolean>;
   /** Asks the user if necessary. */
   requestPermission(): Promise<boolean>;
   /** The texts of the codes in an image file. Rejects when the file is no image. */

@@ -1,14 +1,15 @@
 import { requestCameraPermissionsAsync } from 'expo-image-picker';
 import { Linking } from 'react-native';
-import { openAlbum, openCamera } from './systemPicker';
+import { openAlbum, openCamera, pickCropped } from './systemPicker';
 import { CameraClosedError, type ImagePicker } from './types';
 
 export const imagePicker: ImagePicker = {
-  async takePhoto() {
+  async takePhoto(crop) {
     const { granted } = await requestCameraPermissionsAsync();
     if (!granted) throw new CameraClosedError();
-    return openCamera();
+    return openCamera(crop);
   },
   pickPhotos: openAlbum,
+  pickCropped,
   openSettings: () => Linking.openSettings(),
 };

@@ -1,5 +1,5 @@
-import { openAlbum, openCamera } from './systemPicker';
+import { openAlbum, openCamera, pickCropped } from './systemPicker';
 import type { ImagePicker } from './types';
 
 /** Mobile browsers open the camera or album; desktop browsers open a file dialog. */
-export const imagePicker: ImagePicker = { takePhoto: openCamera, pickPhotos: openAlbum };
+export const imagePicker: ImagePicker = { takePhoto: openCamera, pickPhotos: openAlbum, pickCropped };

@@ -1,18 +1,26 @@
-import { CameraClosedError, type ImagePicker, type PickedPhoto } from './types';
+import { CameraClosedError, type ImagePicker, type PickedPhoto, type SquareCrop } from './types';
 
 class ImagePickerSimulator implements ImagePicker {
   /** The result of the next capture or pick. Empty means that the user cancelled. */
   next: PickedPhoto[] = [];
   isCameraOpen = true;
   settingsOpened = 0;
+  /** The crop that the last photo was asked for with. */
+  lastCrop?: SquareCrop;
 
-  async takePhoto() {
+  async takePhoto(crop?: SquareCrop) {
+    this.lastCrop = crop;
     if (!this.isCameraOpen) throw new CameraClosedError();
     return this.next.splice(0, 1);
   }
 
   async pickPhotos(limit: number) {
     return this.next.splice(0).slice(0, limit);
+  }
+
+  async pickCropped(crop: SquareCrop) {
+    this.lastCrop = crop;
+    return this.pickPhotos(1);
   }
 
   async openSettings() {

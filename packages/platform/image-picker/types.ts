@@ -10,11 +10,21 @@ export interface PickedPhoto {
   height: number;
 }
 
+/** Asks for a square JPEG. The user places the square on Android; a browser takes the middle of the photo. */
+export interface SquareCrop {
+  /** The maximum side length. */
+  side: number;
+  /** From 0 to 1. */
+  quality: number;
+}
+
 export interface ImagePicker {
   /** Opens the system camera, requesting permission if needed. Returns an empty array if the user cancels. */
-  takePhoto(): Promise<PickedPhoto[]>;
+  takePhoto(crop?: SquareCrop): Promise<PickedPhoto[]>;
   /** Opens the system picker, which needs no permission. Returns at most `limit` photos, in selection order. */
   pickPhotos(limit: number): Promise<PickedPhoto[]>;
+  /** Like `pickPhotos`, for one cropped photo. */
+  pickCropped(crop: SquareCrop): Promise<PickedPhoto[]>;
   /** Opens the app's system settings. Undefined on platforms without them. */
   openSettings?(): Promise<void>;
 }

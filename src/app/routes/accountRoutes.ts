@@ -1,6 +1,5 @@
-import type { DeviceVerifyData } from '@client/contract/userData';
 import type { SellerAuthParams } from '@/pages/login-flow/auth-mobiles/SellerAuthEditStore';
-import { defineRoutes, notBuilt } from './route';
+import { defineRoutes } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
@@ -9,7 +8,6 @@ declare module '@/core/navigation/RouteParamList' {
     /** `isFirstBind`: opened by a login whose number is not authorised yet. */
     AuthcodeManager: { isFirstBind?: boolean } | undefined;
     AuthcodeManagerPro: { isFirstBind?: boolean } | undefined;
-    AuthDevicePage: { device: DeviceVerifyData };
     BindStaff: undefined;
     BindStaffPro: undefined;
     LogUpload: undefined;
@@ -45,5 +43,4 @@ export const accountRoutes = defineRoutes({
   SellerAuthList: () =>
     import('@/pages/login-flow/auth-mobiles/SellerAuthListScreen').then((page) => page.SellerAuthListScreen),
   LogUpload: () => import('@/pages/mine/log-upload/LogUploadScreen').then((page) => page.LogUploadScreen),
-  AuthDevicePage: notBuilt,
 });

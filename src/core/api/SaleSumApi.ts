@@ -6,4 +6,5 @@ import { saleSumOps } from '@client/contract/saleSums';
 @singleton()
 export class SaleSumApi {
   readonly fetchSaleAnalysisDetailByStyle = sender(saleSumOps.byColorAndSize);
+  readonly fetchSaleSumByStyleCodeData = sender(saleSumOps.byStyleCode);
 }

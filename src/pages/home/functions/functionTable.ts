@@ -111,6 +111,14 @@ const functionTable: { text: string; rows: Row[] }[] = [
         icon: 'supplier',
         right: basicMessage.provider,
       },
+      { screen: 'Organization', text: '_org.title', icon: 'shop', right: basicMessage.shop },
+      {
+        screen: 'AuthDeviceManage',
+        text: '_org.devices',
+        icon: 'fingerRecognizeSmall',
+        right: basicMessage.staff.edit,
+        systemParamsField: 'sc_enable_device_login',
+      },
       { screen: 'MatProperty', text: '_properties.goods', icon: 'grid', right: goodsManage },
       {
         screen: 'CustomerProperty',

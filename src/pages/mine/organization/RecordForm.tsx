@@ -1,0 +1,72 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { useCallback, useEffect, useState } from 'react';
+import { Keyboard, StyleSheet } from 'react-native';
+import { FormEditView } from '@/components/form-edit/FormEditView';
+import { PaneSafeAreaView } from '@/components/split-view/PaneSafeAreaView';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import type { RecordFormStore } from './RecordFormStore';
+
+interface RecordFormProps<Store extends RecordFormStore> {
+  store: Store;
+  /** Empty for a new record. */
+  id?: string;
+  /** Either right allows any save. */
+  rights: { add: { id: string }; edit: { id: string } };
+  /** False hides the save button. */
+  hasPermission?: boolean;
+  onSaved(response: Awaited<ReturnType<Store['save']>>): void;
+}
+
+const REFUSAL_SECONDS = 2;
+
+/** Loads a shop or a staff member into its form, and checks and saves it. A failed save keeps the input. */
+export function RecordForm<Store extends RecordFormStore>(props: RecordFormProps<Store>) {
+  const { store, id = '', rights, hasPermission, onSaved } = props;
+  const { t } = useTranslation();
+  const permissionSvc = useGlobalData(PermissionSvc);
+  const [hasFailed, setFailed] = useState(false);
+
+  const open = useCallback(async () => {
+    setFailed(false);
+    await store.setID(id);
+    setFailed(store.lacksRecord);
+  }, [store, id]);
+  useEffect(() => void open(), [open]);
+
+  function findFault() {
+    if (![rights.add, rights.edit].some((right) => permissionSvc.hasPermission(right.id)))
+      return t('wscv689');
+    const { requireItem } = store.canSaveDetail;
+    return requireItem && `${requireItem.title} ${t('mAFCcQ').trim()}`;
+  }
+
+  async function save() {
+    Keyboard.dismiss();
+    const fault = findFault();
+    if (fault) {
+      toast.show(fault, REFUSAL_SECONDS);
+      return;
+    }
+    const { ok, value } = await runWithLoading(() => store.save(), { success: t('saveSuscess') });
+    if (ok) onSaved(value as Awaited<ReturnType<Store['save']>>);
+  }
+
+  return (
+    <PaneSafeAreaView edges={['left', 'right']} style={styles.body}>
+      {hasFailed ? (
+        <EmptyView emptyViewType="FAILED" actionTitle={t('retry')} onActionHandler={open} />
+      ) : (
+        <FormEditView
+          store={store}
+          bottoms={[{ title: t('save'), type: 'important', hasPermission, handler: save }]}
+        />
+      )}
+    </PaneSafeAreaView>
+  );
+}
+
+const styles = StyleSheet.create({ body: { flex: 1, justifyContent: 'center' } });

@@ -1,0 +1,17 @@
+import { i18n } from '@client/base/i18n/i18n';
+import type { FormSave } from '@client/contract/operation';
+import { FormEditStore } from '@/components/form-edit/FormEditStore';
+
+/** What the shop form and the staff form have in common. */
+export class RecordFormStore<Model extends object = object> extends FormEditStore<Model> {
+  /** The record to edit has not arrived, or failed to load. */
+  get lacksRecord(): boolean {
+    return Boolean(this.id) && !this.model;
+  }
+
+  /** Throws without the record, because the request would overwrite it with empty fields. */
+  protected requestFor(jsonparam: Partial<Model>): FormSave<Partial<Model>> {
+    if (this.lacksRecord) throw new Error(i18n.t('EyhAdw'));
+    return { ...(this.id && { pk: this.id }), jsonparam };
+  }
+}

@@ -1,0 +1,102 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { i18n } from '@client/base/i18n/i18n';
+import { QR_SLOTS, type Shop } from '@client/contract/shops';
+import { makeObservable, override } from 'mobx';
+import { DropDownType, FormItemType, sameValue } from '@/components/form-edit/formItem';
+import { ShopApi } from '@/core/api/ShopApi';
+import { DocSvc } from '@/core/documents/DocSvc';
+import { UserStore } from '@/core/session/UserStore';
+import { RecordFormStore } from '../organization/RecordFormStore';
+import { addressFields, codesOfSlots, furtherAddressLines, shopTypeName, slotsOfCodes } from './shopRecord';
+
+const { t } = i18n;
+
+@injectable()
+export class ShopEditStore extends RecordFormStore<Shop> {
+  constructor(
+    readonly api: ShopApi,
+    readonly userStore: UserStore,
+    docSvc: DocSvc,
+  ) {
+    super(docSvc);
+    makeObservable(this);
+  }
+
+  @override override async loadGoodsForm() {
+    const request = this.api.getShopMessage({ pk: this.id, action: 'edit' });
+    // Separate stores are saved on their own page.
+    await this.showRecord(request.then(({ subInvList: _, ...shop }) => shop));
+  }
+
+  @override override setup() {
+    super.setup();
+    const shop: Partial<Shop> = this.model ?? {};
+    const typed = { groupName: 1, placeholder: t('inputHintPrefix') };
+    const subArr = furtherAddressLines(shop);
+    this.addItems([
+      { ...typed, key: 'name', title: t('name'), isRequired: true, ...sameValue(shop.name) },
+      { ...typed, key: 'code', title: t('encode'), placeholder: t('_org.autoCode'), ...sameValue(shop.code) },
+      {
+        groupName: 1,
+        key: 'isWarehouse',
+        type: FormItemType.dropDown,
+        title: t('type'),
+        dropDownType: DropDownType.custom,
+        dropdownItems: ['0', '1'].map((id) => ({ id, name: shopTypeName({ isWarehouse: id }) })),
+        noDel: true,
+        value: shopTypeName(shop),
+        paramValue: String(shop.isWarehouse ?? 0),
+      },
+      {
+        ...typed,
+        key: 'phone',
+        title: t('_customer.phone'),
+        keyboardType: 'phone-pad',
+        ...sameValue(shop.phone),
+      },
+      {
+        ...typed,
+        key: 'addr',
+        type: FormItemType.multiRowInput,
+        title: t('addr'),
+        mutiCellNum: 1 + subArr.length,
+        subArr,
+        ...sameValue(shop.addr),
+      },
+      {
+        groupName: 2,
+        key: 'logofileid',
+        type: FormItemType.pictures,
+        title: t('_org.logo'),
+        maxNumber: 1,
+        value: this.docSvc?.docURLThumbsFromFileIDs(shop.logofileid).join(','),
+        paramValue: shop.logofileid ?? '',
+      },
+      {
+        groupName: 2,
+        key: 'qrcode',
+        type: FormItemType.qrcodes,
+        title: t('hy2hpj1'),
+        maxNumber: QR_SLOTS.length,
+        qrcodes: codesOfSlots(shop),
+      },
+    ]);
+  }
+
+  @override override async save() {
+    const { id, userStore } = this;
+    const { logoUrl: _, ...jsonparam } = this.recordToSend({
+      addr: ({ paramValue, subArr }) => addressFields(String(paramValue), subArr),
+      qrcode: ({ qrcodes }) => slotsOfCodes(qrcodes),
+    });
+    const response = await this.api.editShopMessage(this.requestFor(jsonparam));
+    if (!id) this.setModel(null);
+    EventBus.emit(EventTypes.ShopDidChangedEvent, { pk: id || null });
+    if (id === String(userStore.user?.invid)) {
+      userStore.loadUserShopMessage().catch((error) => kwlog(`loadUserShopMessage: ${error.message}`));
+    }
+    return response;
+  }
+}
