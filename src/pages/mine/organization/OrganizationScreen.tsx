@@ -1,4 +1,4 @@
-import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
@@ -14,10 +14,9 @@ import { ListSearchBar } from '@/components/list-search-bar/ListSearchBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { usePageLoading } from '@/components/page-tableview/usePageLoading';
 import { useOpenRowDetail } from '@/components/split-view/useOpenRowDetail';
-import { ShopApi } from '@/core/api/ShopApi';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { useStaffPages } from '../seller/useStaffPages';
-import { askToOperateShop, operateShop } from '../shop/shopChanges';
+import { askToOperateShop } from '../shop/shopChanges';
 import { useShopPages } from '../shop/useShopPages';
 import { showRecordMenu } from './enabling';
 import { OrganizationStore, type OrgSection } from './OrganizationStore';
@@ -29,7 +28,6 @@ const Organization = observer(function Organization() {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const store = useLocalStore<OrganizationStore>();
-  const shopApi = useGlobalData(ShopApi);
   const openRow = useOpenRowDetail();
   const shopPages = useShopPages();
   const staffPages = useStaffPages(staffChangeHandler(store));
@@ -63,7 +61,7 @@ const Organization = observer(function Organization() {
         showRecordMenu(
           shop,
           () => shopPages.edit(String(shop.id)),
-          () => askToOperateShop(shop, () => operateShop(shopApi, store.userStore, shop)),
+          () => askToOperateShop(shop, () => store.operateShop(shop)),
         )
       }
     />

@@ -6,9 +6,9 @@ import { action, computed, makeObservable, observable, runInAction } from 'mobx'
 import { SellerApi } from '@/core/api/SellerApi';
 import { ShopApi } from '@/core/api/ShopApi';
 import { DBSvc } from '@/core/database/DBSvc';
-import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { operateSeller } from '../seller/staffChanges';
+import { operateShop } from '../shop/shopChanges';
 import { isDisabled, type Operation } from './enabling';
 
 export interface OrgShop extends Shop {
@@ -36,8 +36,7 @@ export class OrganizationStore {
   private readonly staffRequests = new Map<string, LatestRequest>();
 
   constructor(
-    readonly permissionSvc: PermissionSvc,
-    readonly userStore: UserStore,
+    private readonly userStore: UserStore,
     private readonly shopApi: ShopApi,
     private readonly sellerApi: SellerApi,
     private readonly dbSvc: DBSvc,
@@ -110,6 +109,10 @@ export class OrganizationStore {
         staffList: shop.staffList.map((staff) => (same(staff.id, id) ? { ...staff, delflag } : staff)),
       }));
     });
+  }
+
+  operateShop(shop: Shop): Promise<void> {
+    return operateShop(this.shopApi, this.userStore, shop);
   }
 
   toggleStaff({ id, isDisplayStaff }: OrgShop): void {
