@@ -34,6 +34,8 @@ export interface DropDownProps<Option = string> {
   isAnchorOnly?: boolean;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
+  /** Names a trigger that has no text. */
+  label?: string;
   testID?: string;
   /** The trigger: a press on it opens the list. */
   children?: ReactNode;
@@ -90,6 +92,7 @@ export function DropDownBase<Option = string>(props: DropDownProps<Option>) {
       ref={trigger}
       accessibilityRole="combobox"
       aria-expanded={isOpen}
+      aria-label={props.label}
       testID={props.testID}
       disabled={props.disabled}
       hitSlop={8}

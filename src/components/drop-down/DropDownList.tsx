@@ -28,6 +28,8 @@ export interface DropDownListProps {
   contentStyle?: StyleProp<TextStyle>;
   contentView?: ReactNode;
   dropdownExtStyle?: StyleProp<ViewStyle>;
+  /** Names a trigger that has no text. */
+  label?: string;
   testID?: string;
 }
 
@@ -60,6 +62,7 @@ export function DropDownList({ items = [], ...props }: DropDownListProps) {
         </View>
       )}
       style={styles.trigger}
+      label={props.label}
       testID={props.testID}
     >
       {props.source !== undefined && <Image source={props.source} style={styles.picture} />}

@@ -17,7 +17,11 @@ const colorDao = {
 
 test.each<[string, Line, Pick<Line, 'docIndex' | 'fileid'>]>([
   ['a padded colour id', { color: '007', id: '1' }, { docIndex: 2, fileid: 'a,b,c' }],
-  ['a colour name and its own pictures', { name: 'Red', code: 'A', allfileid: 'a,c' }, { docIndex: 1, fileid: 'a,c' }],
+  [
+    'a colour name and its own pictures',
+    { name: 'Red', code: 'A', allfileid: 'a,c' },
+    { docIndex: 1, fileid: 'a,c' },
+  ],
   ['pictures that lack the colour’s', { color: '7', id: '1', fileid: 'a' }, { docIndex: 0, fileid: 'a' }],
   ['a colour without a picture', { color: '8', id: '1' }, { docIndex: 0 }],
   ['an unknown style', { color: '7', id: '2' }, { docIndex: 0 }],

@@ -31,6 +31,7 @@ export class StaffSelectStore extends EntitysSelectBaseStore<Staff> {
       title: i18n.t('selectOne', { name: i18n.t('clerk') }),
       searchConfig: { placeholder: i18n.t('picker.searchStaff') },
       navRightItems: [addButton('SellerAdd', mayAdd)],
+      hasFastAdd: true,
       isPaged: false,
       noneRow: NONE_ROW,
     });

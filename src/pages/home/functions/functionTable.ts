@@ -111,14 +111,6 @@ const functionTable: { text: string; rows: Row[] }[] = [
         icon: 'supplier',
         right: basicMessage.provider,
       },
-      { screen: 'Organization', text: '_org.title', icon: 'shop', right: basicMessage.shop },
-      {
-        screen: 'AuthDeviceManage',
-        text: '_org.devices',
-        icon: 'fingerRecognizeSmall',
-        right: basicMessage.staff.edit,
-        systemParamsField: 'sc_enable_device_login',
-      },
       { screen: 'MatProperty', text: '_properties.goods', icon: 'grid', right: goodsManage },
       {
         screen: 'CustomerProperty',
@@ -193,7 +185,15 @@ const functionTable: { text: string; rows: Row[] }[] = [
     text: 'BJzyJw',
     rows: [
       { screen: 'PrintTemplateScreen', text: '_printing.settings', icon: 'print' },
+      { screen: 'Organization', text: '_org.title', icon: 'shop', right: basicMessage.shop },
       { screen: 'PositionList', text: '_position.title', icon: 'eye', right: basicMessage.staff.edit },
+      {
+        screen: 'AuthDeviceManage',
+        text: '_org.devices',
+        icon: 'fingerRecognizeSmall',
+        right: basicMessage.staff.edit,
+        systemParamsField: 'sc_enable_device_login',
+      },
       { screen: 'PersonalCenter', text: '_mine.title', icon: 'shop' },
       { screen: 'PersonalSettingScreen', text: '_personalSetting.title', icon: 'gongju' },
       { screen: 'Setting', text: 'BJzyJw', icon: 'settings' },

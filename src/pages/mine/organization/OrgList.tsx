@@ -73,7 +73,7 @@ export const OrgList = observer(function OrgList({
       renderSectionHeader={({ section }) => (
         <View>
           {section.index > 0 && (
-            <View testID="org_separator">
+            <View>
               <View style={{ height: BAR_HEIGHT, backgroundColor: colors.primaryBackgroundColor }} />
               <View style={{ height: BAR_HEIGHT, backgroundColor: colors.primaryGroupBackgroundColor }} />
             </View>

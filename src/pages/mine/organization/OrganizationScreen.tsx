@@ -72,7 +72,7 @@ const Organization = observer(function Organization() {
       titleItem={t('_org.title')}
       rightItem={
         <DropDownList
-          testID="org_add"
+          label={t('add').trim()}
           items={[{ title: t('_org.addShop') }, { title: t('5eso174') }]}
           contentView={<HeaderIcon name="add" />}
           dropdownExtStyle={{ width: 180, minHeight: 0 }}

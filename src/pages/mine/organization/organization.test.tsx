@@ -18,6 +18,8 @@ async function press(name: string | RegExp) {
   await act(async () => fireEvent.press(element));
 }
 
+const goBack = () => act(() => masterNavigator.dispatch({ type: 'GO_BACK' }));
+
 const isOn = (route: string) => waitFor(() => expect(currentRoute().name).toBe(route));
 
 test('a staff member who is moved to another shop is listed once, and can be disabled', async () => {
@@ -31,9 +33,14 @@ test('a staff member who is moved to another shop is listed once, and can be dis
   await press('Save');
   await isOn('SellerDetail');
 
-  act(() => masterNavigator.goBack());
+  goBack();
   await waitFor(() => expect(screen.getAllByText('Staff: 4')).toHaveLength(2));
-  expect(service.callsOf(shopOps.staff).map(({ params }) => params['shopId']).sort()).toEqual(['1', '2', undefined]);
+  expect(
+    service
+      .callsOf(shopOps.staff)
+      .map(({ params }) => params['shopId'])
+      .sort(),
+  ).toEqual(['1', '2', undefined]);
 
   await press('More: 王美丽');
   await press('Disable');
@@ -47,10 +54,14 @@ test('the search lists matching staff under their shops, and the organisation re
   fireEvent(screen.getByTestId('list-search'), 'focus');
   fireEvent.changeText(await screen.findByTestId('staff-search'), 'Y005');
   await screen.findByText('Staff: 1');
-  expect(['意法二店', '李娜', '四季青总店'].map((text) => Boolean(screen.queryByText(text)))).toEqual([true, true, false]);
+  expect(['意法二店', '李娜', '四季青总店'].map((text) => screen.queryAllByText(text).length > 0)).toEqual([
+    true,
+    true,
+    false,
+  ]);
 
   service.state.accountSet('7001').table(staff).change('101', { name: 'Renamed' });
-  act(() => masterNavigator.goBack());
+  goBack();
   await screen.findByText('Renamed');
 });
 
@@ -64,7 +75,11 @@ test('a user without the rights is told so, and no page opens', async () => {
   await screen.findByText(/permission to edit/);
   expect(currentRoute().name).toBe('Organization');
 
-  act(() => masterNavigator.navigate('AuthDevicePage', { device: { deviceIdentity: 'd', staffId: '104', epid: '7001' } }));
+  act(() =>
+    masterNavigator.navigate('AuthDevicePage', {
+      device: { deviceIdentity: 'd', staffId: '104', epid: '7001' },
+    }),
+  );
   await screen.findByText(/You don't have permission~/);
 
   act(() => masterNavigator.navigate('SellerAdd', { id: '103' }));
@@ -84,13 +99,23 @@ test('the staff form shows a failed load, and stays open for a caller with a han
   await press('Try again');
   await press('Save');
   await waitFor(() =>
-    expect(completeHandler).toHaveBeenCalledWith({ id: '103', name: '王美丽', mobile: '13800000005', depid: '1' }),
+    expect(completeHandler).toHaveBeenCalledWith({
+      id: '103',
+      name: '王美丽',
+      mobile: '13800000005',
+      depid: '1',
+    }),
   );
 
   await press('More');
   await press('Change password');
   await isOn('PasswordModifySeller');
-  expect(currentRoute().params).toEqual({ code: 'Y003', name: '王美丽', phone: '13800000005', userId: '103' });
+  expect(currentRoute().params).toEqual({
+    code: 'Y003',
+    name: '王美丽',
+    phone: '13800000005',
+    userId: '103',
+  });
 });
 
 test('a staff member is added inside the pad’s picker, with the searched name and a required position', async () => {
@@ -98,22 +123,22 @@ test('a staff member is added inside the pad’s picker, with the searched name 
   act(() => showPickerPanel('StaffSelect', { completeHanlder: jest.fn() }));
   const panel = within(await screen.findByTestId('side-panel'));
   fireEvent.changeText(await panel.findByTestId('picker-search'), 'Vera');
-  await press(/Add.*Vera/);
+  await press(/^\+ /);
   await panel.findByText('Save');
   await press('Save');
-  await screen.findByText("Job role can't be empty");
+  await screen.findByText("Job role can't be empty", { includeHiddenElements: true });
 
   await press(/^Job role\*/);
   await press('销售员');
   await press('Confirm');
-  // Buttons ignore a second press within a second.
-  await waitFor(
-    async () => {
-      if (panel.queryByText('Save')) await press('Save');
-      panel.getByText('Y011');
-    },
-    { timeout: 20_000, interval: 300 },
-  );
+  const save = await panel.findByText('Save');
+  // The button ignores a second press within a second.
+  const later = Date.now() + 2000;
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(later);
+  fireEvent.press(save);
+  clock.mockRestore();
+  await panel.findByText('Y011');
+  expect(panel.getByText('Vera')).toBeTruthy();
 });
 
 test('the centre picture of a code needs the camera permission, and is cropped', async () => {

@@ -1,5 +1,8 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -32,6 +35,11 @@ function SellerDetail({ route }: ScreenProps<'SellerDetail'>) {
     // With the record there, the list shows its own failure.
     await store.init().catch((error) => (store.seller ? alertHelper.alert(error) : Promise.reject(error)));
   }, [store, id, depname]);
+
+  // On a pad the list beside this page can change the staff member too.
+  useEvent(EventBus, EventTypes.SellerDidChangedEvent, ({ pk }) => {
+    if (String(pk) === id) store.loadSeller().catch((error) => alertHelper.alert(error));
+  });
 
   const { edit } = useStaffPages(({ depid }) => {
     store.init().catch((error) => alertHelper.alert(error));
@@ -66,6 +74,7 @@ const SellerSales = observer(function SellerSales({ store }: { store: SellerDeta
         <EText style={styles.caption}>{t('sale')}</EText>
         <DateDisplay
           date={store.DateItem}
+          style={styles.dates}
           resetDate={thisMonth()}
           label={`${startDate} – ${endDate}`}
           onConfirm={(period) => {
@@ -93,5 +102,6 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       backgroundColor: colors.primaryBackgroundColor,
     },
     caption: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    dates: { alignSelf: 'center' },
     list: { backgroundColor: colors.primaryBackgroundColor },
   });

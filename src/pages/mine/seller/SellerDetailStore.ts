@@ -66,14 +66,18 @@ export class SellerDetailStore extends PageTableExtBaseStore<SaleRow> {
 
   /** Loads the record, and then the first page of sales. */
   async init(): Promise<void> {
+    await this.loadSeller();
+    await this.loadSaleList(true);
+    if (!this.saleList.length) this.setRefreshState(RefreshState.NoMoreData);
+  }
+
+  async loadSeller(): Promise<void> {
     const isNewest = this.sellerRequests.start();
     const record = await this.sellerApi.getSellerMessage({ pk: this.sellerId, action: 'edit' });
     if (!isNewest()) return;
     runInAction(() => {
       this.seller = { ...record, id: record.id || this.sellerId };
     });
-    await this.loadSaleList(true);
-    if (!this.saleList.length) this.setRefreshState(RefreshState.NoMoreData);
   }
 
   /** The caller must reload the list. */

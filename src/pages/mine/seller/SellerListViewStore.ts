@@ -37,7 +37,7 @@ export class SellerListViewStore extends PageTableBaseStore<StaffRecord> {
         { title: t('staffCode'), titleValue: staff.code },
         { title: t('shop'), titleValue: staff.show_depid },
         { title: t('y7shoir'), titleValue: staff.show_roleids },
-        { key: 'phone', title: t('_customer.phone'), titleValue: staff.mobile, hide: !staff.mobile },
+        { title: t('_customer.phone'), titleValue: staff.mobile, hide: !staff.mobile },
       ],
       moreActions: [operationAction(staff)],
       originData: staff,

@@ -154,11 +154,24 @@ describe('a staff member’s sales', () => {
     });
     expect(store.saleList).toEqual([]);
     expect(store.showDate).toEqual({ startDate: '04.05.01', endDate: '04.05.31' });
+
+    const bills = bookOf(set)
+      .validBills(saleKind)
+      .filter(({ staffId }) => staffId === '103');
+    const day = bills[0]!.prodate;
+    const lines = bills.filter(({ prodate }) => prodate === day).flatMap((bill) => bill.lines);
+    expect((await openDetail(day, day)).sumrow?.mat_money).toBe(sumRows(lines, 'total'));
   });
 });
 
 describe('login devices', () => {
-  const device = { deviceIdentity: 'd1', deviceName: 'Pixel', staffId: '104', staffName: 'Someone else', epid: '7001' };
+  const device = {
+    deviceIdentity: 'd1',
+    deviceName: 'Pixel',
+    staffId: '104',
+    staffName: 'Someone else',
+    epid: '7001',
+  };
 
   test.each([
     [{ epid: '7002' }, /another company/],

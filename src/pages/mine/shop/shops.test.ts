@@ -42,7 +42,10 @@ async function pickerRows() {
   const picker = container.resolve(ShopSelectStore);
   picker.setRouteParam({ completeHanlder() {}, options: { showSepStoreData: true, disableTopBlank: true } });
   await picker.load(true);
-  return { shops: picker.shopData.map(({ title }) => title), separate: picker.sepStoreData.map(({ title }) => title) };
+  return {
+    shops: picker.shopData.map(({ title }) => title),
+    separate: picker.sepStoreData.map(({ title }) => title),
+  };
 }
 
 describe('the shop form', () => {
@@ -57,7 +60,12 @@ describe('the shop form', () => {
   });
 
   test('reads back a new shop, and clears the address lines and codes that are removed', async () => {
-    const codes = [1, 2].map((n) => ({ qrContent: `pay${n}`, rem: `r${n}`, qrImg: `1${n}`, qrFullImg: `2${n}` }));
+    const codes = [1, 2].map((n) => ({
+      qrContent: `pay${n}`,
+      rem: `r${n}`,
+      qrImg: `1${n}`,
+      qrFullImg: `2${n}`,
+    }));
     const added = await openForm();
     added.updateItemPropsForKey('name', sameValue('Canal Court'));
     added.updateItemPropsForKey('addr', { ...sameValue('X'), subArr: ['A', 'B'] });

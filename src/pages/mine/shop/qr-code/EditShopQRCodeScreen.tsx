@@ -63,11 +63,14 @@ const EditShopQRCode = observer(function EditShopQRCode({
       titleItem={t('hy2hpj1')}
       footer={
         <FootBar>
-          <Button kind="main" text={t('save')} onPress={save} />
+          <Button kind="main" text={t('save')} style={styles.column} onPress={save} />
         </FootBar>
       }
     >
-      <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
+      <KeyboardAwareScrollView
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={[styles.column, styles.cells]}
+      >
         <FormEditCell
           isRequired
           title={t('qrCode')}
@@ -118,7 +121,8 @@ export const EditShopQRCodeScreen = withLocalStore(EditShopQRCode, EditShopQRCod
 
 const getStyles = ({ colors, radius, space }: Theme) =>
   StyleSheet.create({
-    column: { width: '100%', maxWidth: 720, alignSelf: 'center', paddingVertical: 8 },
+    column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+    cells: { paddingVertical: 8 },
     thumbnail: {
       width: 44,
       height: 44,
