@@ -7,7 +7,6 @@ import { SettingRow } from '@/components/setting-rows/SettingRow';
 import { SettingsPage } from '@/components/setting-rows/SettingsPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
-import { joinWords } from '../dictionaries/joinWords';
 import { PropOwner } from './propOwner';
 
 export const CustomerPropertyScreen = observer(function CustomerPropertyScreen({
@@ -25,7 +24,7 @@ export const CustomerPropertyScreen = observer(function CustomerPropertyScreen({
         />
         {permissionSvc.hasPermission(permissionMap.customerProperty.customerCategory.id) && (
           <SettingRow
-            label={joinWords(t('customer'), t('class'))}
+            label={t('_customer.customerClass')}
             onPress={() => navigation.navigate('CustomerCate')}
           />
         )}
