@@ -90,7 +90,7 @@ export class PrintStations {
 
   /** Started on first use, because few runs of the service need it. */
   private broker(): Promise<Aedes> {
-    this.loading ??= import('aedes').then(({ createBroker }) => this.configure(createBroker()));
+    this.loading ??= import('aedes').then(({ default: Broker }) => this.configure(new Broker()));
     return this.loading;
   }
 
