@@ -87,6 +87,8 @@ export interface OriginModel {
 /** The parameters of the route "SelectMatDetail". */
 export interface SelectMatDetailParams extends BillContext, EntryRules {
   styleid: Id;
+  /** The colour that the page opens on. By default the style's first. */
+  colorId?: Id;
   dwName?: string;
   originModel?: OriginModel;
   /** The bill's lines of the style are edited: they are `srcSpu`, and go to `modifyCompleteHanlder`. */

@@ -2,11 +2,11 @@ import { i18n } from '@client/base/i18n/i18n';
 import { toError } from '@client/platform/crash-report/toError';
 import { action, computed, makeObservable, observable } from 'mobx';
 import type { SelectMatDetailParams } from '@/billing/goods/pickingParams';
-import type { BillLine, MatModel } from '@/billing/lines/billLine';
+import type { BillLine } from '@/billing/lines/billLine';
 import { findRepeats } from '@/billing/lines/mergeLines';
 import { type ScanAmount, scanFeedback } from '@/billing/scan/scanFeedback';
 import { scanSound } from '@/core/scan/scanSound';
-import { RETURNING_TAB, type ScanBillingStore } from './ScanBillingStore';
+import { RETURNING_TAB, type ScanBillingStore, type ScannedSku } from './ScanBillingStore';
 
 /** Opens the colour and size page, and resolves when the scanner may take codes again. */
 export type OpenEntryPage = (params: SelectMatDetailParams) => Promise<void> | void;
@@ -65,17 +65,18 @@ export class ScanBillingFlow {
     const scanned = await store.lookUp(code, isReturn);
     // A unique code is exactly one piece, so there is nothing to enter.
     if (scanned.uniCode) await this.announce(await store.handleSKUByMat(scanned, isReturn));
-    else await this.enterQuantities(scanned.matModel, isReturn);
+    else await this.enterQuantities(scanned, isReturn);
   }
 
-  private async enterQuantities(goods: MatModel, isReturn: boolean): Promise<void> {
+  private async enterQuantities({ matModel, color }: ScannedSku, isReturn: boolean): Promise<void> {
     if (this.isFinished) return;
     const { store } = this;
     const { billType, dwxxId, maindiscount, priceTypeSid, hasRepeatSKU } = store.billingParam;
     scanSound.playSound(scanSound.ADD_MAT_SUCCESS_FILE);
     await this.openEntryPage({
-      styleid: goods.id,
-      originModel: goods,
+      styleid: matModel.id,
+      colorId: color.sid,
+      originModel: matModel,
       billType,
       dwid: dwxxId,
       maindiscount,

@@ -481,7 +481,8 @@ export class SelectMatDetailStore {
         ? applyUnit(sections, this.currentUnit, this.round)
         : sections;
       this.offeredSkus = new Set(sections.flatMap(sizeItemsOf).map(colorSizeKeyOf));
-      this.currentColorSectionSID = sections[0]?.sid;
+      this.currentColorSectionSID = (sections.find(ofColor(this.routeParam.colorId)) ?? sections[0])?.sid;
+      this.clearColorSelected();
       this.refreshSpoDocIndex();
     });
   }
