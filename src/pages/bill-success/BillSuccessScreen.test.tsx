@@ -63,6 +63,12 @@ test('a bill that was paid meanwhile opens no panel', async () => {
   expect(service.callsOf(billPaymentOps.payCode)).toEqual([]);
 });
 
+test("an order's link to the bill centre opens the order list", async () => {
+  await renderSuccess({ billType: BillType.SaleOrder, listScreen: 'BillCenter' });
+  await press('Bill list');
+  expect(currentRoute().name).toBe('SaleOrderBillList');
+});
+
 test('the logistics entry follows the results of the logistics pages', async () => {
   const { pk } = await renderSuccess({ addr: 'Main St 1', customerName: 'Ann' });
   const report = (result: object) =>

@@ -12,6 +12,7 @@ import { BillType } from '@/billing/BillType';
 import type { PdfExport, SuccessButton } from '@/billing/save/BillSuccessConfig';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import type { Navigation } from '@/core/navigation/Navigation';
+import type { RouteName } from '@/core/navigation/RouteParamList';
 import { PrintSvc } from '@/core/print/PrintSvc';
 import type { PrintType } from '@/core/print/PrintType';
 import { UserEvent } from '@/core/usage/UserEventStatisticsSvc';
@@ -20,6 +21,12 @@ import { eventType } from '@/pages/bill-detail-view/e-signature/signRequest';
 import { showShareDocument } from '@/pages/bill-detail-view/share/ShareDocument';
 import { showAggregatePay } from './aggregate-pay/AggregatePayMethodScreen';
 import type { BillSuccessStore } from './BillSuccessStore';
+
+/** Opened in place of the bill centre while that page is not built. */
+const OWN_LISTS: Partial<Record<BillType, RouteName>> = {
+  [BillType.Sale]: 'SaleBillList',
+  [BillType.SaleOrder]: 'SaleOrderBillList',
+};
 
 /** What the buttons and links of the success page do. */
 export function successActions(store: BillSuccessStore, navigation: Navigation) {
@@ -93,7 +100,9 @@ export function successActions(store: BillSuccessStore, navigation: Navigation) 
     },
 
     openList() {
-      if (listScreen) goTo(listScreen, payload?.listScreen);
+      const ownList = listScreen === 'BillCenter' && billType !== undefined && OWN_LISTS[billType];
+      if (ownList) goTo(ownList);
+      else if (listScreen) goTo(listScreen, payload?.listScreen);
     },
 
     async sign() {
