@@ -56,6 +56,7 @@ export function homeFigures(call: Call, { prodate1, prodate2, shopIds }: Questio
   const cost = (value: string) => (seesCosts(call) ? amount(value) : '0');
 
   const sales = billsOf(saleKind);
+  const orders = billsOf(saleOrderKind);
   const purchases = billsOf(purchaseKind);
   const pending = book.bills(saleKind).filter((bill) => bill.state === BillState.pending && inShops(bill));
   const tracked = book.validBills(saleKind, saleOrderKind).filter(inShops).flatMap(trackedLines(book));
@@ -70,9 +71,10 @@ export function homeFigures(call: Call, { prodate1, prodate2, shopIds }: Questio
   return {
     salesNum: sumRows(sales, 'totalNum'),
     salesMoney: sumRows(sales, 'total'),
-    paidMoney: sumOf(sales.map(amountPaid)),
+    // A deposit counts on the day of its order; the bill that uses it does not receive it again.
+    paidMoney: sumOf([...sales, ...orders].map(amountPaid)),
     salesBillPendingCount: pending.length,
-    orderNum: sumRows(billsOf(saleOrderKind), 'totalNum'),
+    orderNum: sumRows(orders, 'totalNum'),
     unDeliverNum: sumRows(tracked, 'open'),
     purinNum: sumRows(purchases, 'totalNum'),
     purinMoney: cost(sumRows(purchases, 'total')),
