@@ -3,7 +3,7 @@ import path from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { type LoginData, loginOps } from '@client/contract/login';
 import axe from 'axe-core';
-import type { Browser, Page } from 'playwright-core';
+import type { Browser, Locator, Page } from 'playwright-core';
 
 export const SHOTS = path.resolve(__dirname, '..', 'shots');
 
@@ -195,6 +195,9 @@ export class ClientPage {
       .filter(Boolean)
       .map((line) => JSON.parse(line).text);
   }
+
+  /** The visible elements with this test id. */
+  readonly byId = (id: string | RegExp): Locator => this.page.getByTestId(id).filter({ visible: true });
 
   /** Taps the reachable match: covered and off-screen pages may contain the same text. */
   async tap(text: string): Promise<void> {

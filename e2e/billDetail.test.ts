@@ -3,6 +3,7 @@ import { saleKind } from '../local-server/book/kinds/sale';
 import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
 import { browserTest } from './browserTest';
 import { codePicture } from './fakeCamera';
+import { addPictures } from './steps';
 
 browserTest(
   'a saved bill gets a remark and an attachment, shows them in its history, and is disabled',
@@ -21,11 +22,7 @@ browserTest(
 
     await press('more');
     await client.tap('Attachments');
-    await page.getByTestId('add_picture').click();
-    const choosing = page.waitForEvent('filechooser');
-    await client.tap('Choose from album');
-    const buffer = await codePicture('signed', 'QRCode');
-    await (await choosing).setFiles({ name: 'signed.png', mimeType: 'image/png', buffer });
+    await addPictures(client, await codePicture('signed', 'QRCode'));
     await client.settle();
     await client.tap('Save');
     await client.see('Attachments:');

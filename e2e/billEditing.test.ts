@@ -5,8 +5,7 @@ const LOGIN = '13800000015';
 browserTest(
   'a line is edited, the bill is re-priced in a batch and turned into a return',
   async ({ client, service }) => {
-    const { page } = client;
-    const byId = (id: string | RegExp) => page.getByTestId(id).filter({ visible: true });
+    const { page, byId } = client;
     const figuresOf = async (row: RegExp) => (await byId(row).first().innerText()).split(/\s+/).slice(-3);
 
     // Lines have their own discounts. The client reads the parameter when it starts again.

@@ -1,5 +1,6 @@
 import { goodsOps } from '@client/contract/goods';
 import { browserTest } from './browserTest';
+import { chooseSeveral } from './steps';
 
 browserTest(
   'a style is created with prices, barcodes and limits, and goes on to billing',
@@ -13,14 +14,8 @@ browserTest(
     await field('purprice').fill('50');
     expect(await field('stdprice1').inputValue()).toBe('128');
 
-    for (const [cell, ...names] of [
-      ['Select colour', 'Black', 'White'],
-      ['Select size', 'S', 'M', 'L'],
-    ]) {
-      await client.tap(cell!);
-      for (const name of names) await page.getByText(name, { exact: true }).last().click();
-      await page.getByText(/^Confirm/).click();
-    }
+    await chooseSeveral(client, 'Select colour', ['Black', 'White']);
+    await chooseSeveral(client, 'Select size', ['S', 'M', 'L']);
 
     await client.tap('Barcode settings');
     await page.getByLabel('Black S Barcode').fill('N100-1');

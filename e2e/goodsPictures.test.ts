@@ -2,12 +2,11 @@ import { colorDocsOf } from '../local-server/areas/goods/styleRecord';
 import { drawGarment, garments } from '../local-server/documents/garments';
 import { styles } from '../local-server/seed/goods';
 import { browserTest } from './browserTest';
+import { addPictures } from './steps';
 
-const pictures = garments.slice(0, 3).map((garment, at) => ({
-  name: `${at}.png`,
-  mimeType: 'image/png',
-  buffer: drawGarment(garment, [200, 80 * at, 60], false, 120),
-}));
+const pictures = garments
+  .slice(0, 3)
+  .map((garment, at) => drawGarment(garment, [200, 80 * at, 60], false, 120));
 
 browserTest(
   'pictures are added and given a colour, and those that failed after the save are retried',
@@ -17,10 +16,7 @@ browserTest(
     table.change('10001', { fileid: '', extendJson: '' });
     await client.goTo({ route: 'GoodsList' });
     await client.navigate({ route: 'GoodsForm', params: { id: '10001' } });
-    await page.getByTestId('add_picture').click();
-    const choosing = page.waitForEvent('filechooser');
-    await client.tap('Choose from album');
-    await (await choosing).setFiles(pictures);
+    await addPictures(client, ...pictures);
     await page.getByTestId('picture_2').waitFor();
 
     await client.tap('Set colour');
@@ -43,7 +39,7 @@ browserTest(
     const style = table.get('10001');
     const ids = style.fileid.split(',');
     const placeOf = (id: string) =>
-      pictures.findIndex(({ buffer }) => service.state.files.get(id)?.bytes.equals(buffer));
+      pictures.findIndex((picture) => service.state.files.get(id)?.bytes.equals(picture));
     expect(ids.map(placeOf)).toEqual([0, 2]);
     expect(colorDocsOf(style).map(({ docId }) => docId)).toEqual([ids[0]]);
   },

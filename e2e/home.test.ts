@@ -1,15 +1,15 @@
 import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
 import { homePages } from '../local-server/seed/userData';
 import { browserTest } from './browserTest';
+import { editLineQuantity } from './steps';
 
 browserTest(
   'best sellers are picked into a bill that changes the figures, and a new group opens as a folder',
   async ({ client, service }) => {
-    const { page } = client;
+    const { page, byId } = client;
     const set = service.state.accountSet('7007');
     set.params.set('sc_custom_home', '1');
     set.table(homePages).add({ id: '101', hotGoods: { tds: '1,3,1' } });
-    const byId = (id: string | RegExp) => page.getByTestId(id).filter({ visible: true });
     const piecesSold = async () =>
       Number(await page.getByText('Sales quantity', { exact: true }).locator('+ *').textContent());
 
@@ -24,9 +24,7 @@ browserTest(
         .click();
     await page.getByRole('button', { name: /^Add/ }).filter({ visible: true }).last().click();
     await byId('home_go_sale_btn').getByText('3').click();
-    await byId(/^sku_\d+_1$/).click();
-    await byId('line_num').fill('5');
-    await byId('line_save').click();
+    await editLineQuantity(client, /^sku_\d+_1$/, '5');
     await page.getByTestId('home_go_sale_btn').getByText('7').waitFor({ state: 'attached' });
     await byId('item_dwid').click();
     await page.getByText(/^Emma Brown/).click();

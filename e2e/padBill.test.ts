@@ -2,17 +2,13 @@ import { saleBillOps } from '@client/contract/saleBills';
 import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
 import { styles } from '../local-server/seed/goods';
 import { browserTest } from './browserTest';
+import { typeOnKeypad } from './steps';
 
 browserTest(
   'a bill is written in two panes, survives turning the pad, and is parked, taken up and saved',
   async ({ client, service }) => {
     const { page } = client;
-    const byId = (id: string | RegExp) => page.getByTestId(id).filter({ visible: true }).first();
-    async function typeInto(id: string, keys: string) {
-      await byId(id).click();
-      for (const key of keys) await byId(`key_${key}`).click();
-      await byId('key_confirm').click();
-    }
+    const byId = (id: string | RegExp) => client.byId(id).first();
     await client.waitForLocalData();
     await client.navigate({ route: 'SaleBillForm' });
 
@@ -23,8 +19,8 @@ browserTest(
     await page.setViewportSize({ width: 1280, height: 800 });
     await client.tap('Add');
 
-    await typeInto('sku_10003_0_num', '7');
-    await typeInto('sku_10003_0_price', '123');
+    await typeOnKeypad(client, 'sku_10003_0_num', '7');
+    await typeOnKeypad(client, 'sku_10003_0_price', '123');
     await client.tap('Hold bill');
     await client.tap('Confirm');
     await byId('spu_10003').waitFor({ state: 'hidden' });

@@ -1,5 +1,6 @@
 import { browserTest } from './browserTest';
 import { printSaleRow } from './printSaleRow';
+import { addCloudPrinter } from './steps';
 
 browserTest(
   'a first print leads to the settings; a cloud printer then prints the bill and marks its row',
@@ -15,13 +16,7 @@ browserTest(
     await client.see('No printer is connected');
     await client.tap('Confirm');
 
-    await client.tap('Add printer');
-    await client.tap('Cloud print');
-    await client.tap('Device number');
-    await page.getByPlaceholder('Enter the device number').fill('BOX-1');
-    await client.tap('Confirm');
-    await client.tap('Save');
-    await client.see('Saved');
+    await addCloudPrinter(client, 'BOX-1');
     await client.goBack();
 
     await printSaleRow(client, billNo);

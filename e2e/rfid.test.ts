@@ -5,7 +5,7 @@ import { browserTest } from './browserTest';
 browserTest(
   'tags are read into a sales bill, after the unbound ones have been bound, and saved with it',
   async ({ client, service }) => {
-    const byId = (id: string | RegExp) => client.page.getByTestId(id).filter({ visible: true }).last();
+    const byId = (id: string | RegExp) => client.byId(id).last();
     async function readAll() {
       for (const text of ['RFID', 'Taken', 'Start scanning']) await client.tap(text);
       await byId('rfid_count').getByText('50').waitFor();

@@ -9,6 +9,7 @@ import { styles } from '../local-server/seed/goods';
 import { newPartner, partners } from '../local-server/seed/partners';
 import { browserTest } from './browserTest';
 import { codePicture, showToCamera } from './fakeCamera';
+import { editLineQuantity } from './steps';
 
 /** It costs 340 at price type 1, and 185 at type 3. */
 const COAT = '10003';
@@ -18,7 +19,7 @@ const SCARF_BARCODE = '6900000000014';
 browserTest(
   'a sales bill is written, parked, settled, edited and disabled, and stock and balance follow',
   async ({ client, service }) => {
-    const { page } = client;
+    const { page, byId } = client;
     const set = service.state.accountSet('7007');
     const book = bookOf(set);
     set.params.set('sales_discount_mode', '2');
@@ -33,12 +34,7 @@ browserTest(
     const coatsAtStart = coats();
     const booked = () => ({ sold: coatsAtStart - coats(), balance: partnerBalances(book)(bob) });
 
-    const byId = (id: string | RegExp) => page.getByTestId(id).filter({ visible: true });
-    async function setQuantity(index: number, num: string) {
-      await byId(`sku_${COAT}_${index}`).click();
-      await byId('line_num').fill(num);
-      await byId('line_save').click();
-    }
+    const setQuantity = (index: number, num: string) => editLineQuantity(client, `sku_${COAT}_${index}`, num);
     async function chooseInMenu(title: string) {
       await byId('sale_bill_nav_more_btn').click();
       await client.tap(title);

@@ -1,5 +1,6 @@
 import { testLine } from '../src/billing/lines/testLines';
 import { browserTest } from './browserTest';
+import { editLineQuantity, offsetBill } from './steps';
 
 const customerItem = { id: '2002', name: 'Peter Khan' };
 const skus = [testLine({ sku: '10001_1_1', num: 10, price: 77.7 })];
@@ -7,7 +8,7 @@ const skus = [testLine({ sku: '10001_1_1', num: 10, price: 77.7 })];
 browserTest(
   'an order with a deposit is delivered in part by a sales bill, and finished',
   async ({ client }) => {
-    const byId = (id: string | RegExp) => client.page.getByTestId(id).filter({ visible: true }).last();
+    const byId = (id: string | RegExp) => client.byId(id).last();
 
     await client.waitForLocalData();
     await client.navigate({ route: 'SaleOrderBillForm', params: { skus, customerItem } });
@@ -18,13 +19,9 @@ browserTest(
 
     await client.navigate({ route: 'SaleBillByOrderList' });
     await client.tap('(Delivered:0,Difference:10)');
-    await byId(/^sku_/).click();
-    await byId('line_num').fill('4');
-    await byId('line_save').click();
+    await editLineQuantity(client, /^sku_/, '4');
     await client.tap('Settle');
-    await client.tap('Offset');
-    await client.tap('123');
-    await client.tap('Confirm');
+    await offsetBill(client, '123');
     await client.see('¥187.8');
     await client.tap('Save');
     await client.see('Bill saved');

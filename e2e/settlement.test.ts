@@ -3,6 +3,7 @@ import { bookOf } from '../local-server/book/bookOf';
 import { saleBillOps } from '../packages/contract/saleBills';
 import { testLine } from '../src/billing/lines/testLines';
 import { browserTest } from './browserTest';
+import { offsetBill } from './steps';
 
 const customerItem = { id: '2002', name: 'Aurora Boutique' };
 
@@ -52,9 +53,7 @@ for (const size of ['phone', 'pad'] as const) {
       await saveAndExpectDebt(33.33);
 
       await settle(10);
-      await client.tap('Offset');
-      await client.tap('33.33');
-      await client.tap('Confirm');
+      await offsetBill(client, '33.33');
       await client.see('¥43.33');
       await saveAndExpectDebt(0);
     },

@@ -1,0 +1,91 @@
+import { setTimeout } from 'node:timers/promises';
+import type { ClientPage } from '../ClientPage';
+import { editLineQuantity, typeOnKeypad } from '../steps';
+
+const LONGEST_WAIT_MS = 30_000;
+
+const oneLine = (text: string) => text.replace(/\s+/g, ' ').trim();
+
+/** Repeats `check` until it stops throwing, and fails with its last error. */
+export async function eventually<Result>(check: () => Promise<Result>): Promise<Result> {
+  const end = Date.now() + LONGEST_WAIT_MS;
+  for (;;) {
+    try {
+      return await check();
+    } catch (error) {
+      if (Date.now() > end) throw error;
+      await setTimeout(100);
+    }
+  }
+}
+
+/** Reads the screen, and takes the steps that differ between a phone and a pad. It opens no page by its route. */
+export class Shopkeeper {
+  constructor(
+    readonly client: ClientPage,
+    private readonly isPad: boolean,
+  ) {}
+
+  /** The text of the open pages, with single spaces between words and without the currency sign. */
+  async screenText(): Promise<string> {
+    return oneLine((await this.client.page.innerText('body')).replaceAll('¥', ''));
+  }
+
+  /** Waits until the screen has every phrase as whole words, so that "84.8" does not match "184.85". */
+  async expectOnScreen(...phrases: string[]): Promise<void> {
+    await eventually(async () => {
+      const text = ` ${await this.screenText()} `;
+      for (const phrase of phrases) expect(text).toContain(` ${phrase} `);
+    });
+  }
+
+  /** The lines of the newest sheet on the service's paper page, without rules and empty lines. */
+  async readPaper(): Promise<string[]> {
+    const { page } = this.client;
+    const tab = await page.context().newPage();
+    await tab.goto(new URL('/paper', page.url()).href);
+    const lines = await tab
+      .locator('section:first-child .line')
+      .evaluateAll((elements) => elements.map((element) => element.ariaLabel ?? ''));
+    await tab.close();
+    return lines.map(oneLine).filter((line) => /\w/.test(line));
+  }
+
+  /** Presses the header's back button; beside a detail pane, that of the list. */
+  async goBack(): Promise<void> {
+    await this.client.settle();
+    await this.client.byId('header_back').first().click();
+  }
+
+  /** Leaves a list and the pages that were opened from it, which on a pad are beside it. */
+  async leaveList(detailPages: number): Promise<void> {
+    for (let left = this.isPad ? 0 : detailPages; left >= 0; left -= 1) await this.goBack();
+  }
+
+  /** Opens a bill's colour and size page for a style. */
+  async openStyle(code: string): Promise<void> {
+    if (!this.isPad) await this.client.byId('bill_add_goods').click();
+    await this.client.byId(`goods_${code}`).click();
+  }
+
+  /** Adds one piece of the current colour for each size. */
+  async addPieces(...sizes: string[]): Promise<void> {
+    for (const size of sizes) await this.client.page.getByRole('button', { name: `${size} +1` }).click();
+  }
+
+  /** Hands the pieces of `openStyle` to the bill. */
+  async putOnBill(): Promise<void> {
+    if (this.isPad) await this.client.page.getByRole('button', { name: /^Add/ }).last().click();
+    else await this.client.tap('To the bill');
+  }
+
+  async setBillDiscount(discount: string): Promise<void> {
+    if (this.isPad) await typeOnKeypad(this.client, 'item_maindiscount', discount);
+    else await this.client.byId('item_maindiscount').locator('input').fill(discount);
+  }
+
+  async setFirstLineQuantity(num: string): Promise<void> {
+    if (this.isPad) await typeOnKeypad(this.client, /^sku_\d+_0_num$/, num);
+    else await editLineQuantity(this.client, /^sku_\d+_0$/, num);
+  }
+}

@@ -1,0 +1,3 @@
+import { testDayInTheShop } from './road';
+
+testDayInTheShop('phone');
