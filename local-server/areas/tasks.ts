@@ -1,12 +1,13 @@
-import { BillState } from '@client/contract/bills';
 import { type Backlog, type BacklogCount, BacklogMark, type Birthday, taskOps } from '@client/contract/tasks';
 import { PartnerKind } from '@client/contract/values';
 import dayjs from 'dayjs';
 import type { BillKind } from '../book/Bill';
 import { bookOf } from '../book/bookOf';
+import { isListedFor } from '../book/dataRights';
 import { purchaseKind } from '../book/kinds/purchase';
 import { saleKind } from '../book/kinds/sale';
 import { saleOrderKind } from '../book/kinds/saleOrder';
+import { pendingList } from '../book/pendingList';
 import { totalProgress, trackedLines } from '../book/progress';
 import type { AccountSet } from '../core/AccountSet';
 import { answer, type Call } from '../core/answer';
@@ -33,7 +34,7 @@ function birthdays(set: AccountSet): Birthday[] {
   );
 }
 
-/** Each group is counted only if it is asked for. */
+/** Each group is counted only if it is asked for, and over the rows that its list shows to the user. */
 function counters(call: Call): Record<BacklogCount, () => number> {
   const { set } = call;
   const book = bookOf(set);
@@ -45,20 +46,22 @@ function counters(call: Call): Record<BacklogCount, () => number> {
         .filter(inShops)
         .map(({ styleId }) => styleId),
     ).size;
-  const pending = (kind: BillKind) =>
-    book.bills(kind).filter((bill) => bill.state === BillState.pending && inShops(bill)).length;
+  const pending = (kind: BillKind) => pendingList(call, kind, {}).count;
   return {
     lowStock: () => alertedStyles('short'),
     overStock: () => alertedStyles('over'),
-    debtors: () => customerDebts(set, isOwnShop).length,
+    debtors: () => customerDebts(set, () => true).length,
     pendingSales: () => pending(saleKind),
     pendingOrders: () => pending(saleOrderKind),
     pendingPurchases: () => pending(purchaseKind),
     openOrders() {
-      const orders = book.validBills(saleOrderKind).filter(inShops).map(trackedLines(book));
+      const orders = book
+        .validBills(saleOrderKind)
+        .filter(isListedFor(call, saleOrderKind))
+        .map(trackedLines(book));
       return orders.filter((lines) => totalProgress(lines).open !== '0').length;
     },
-    orderShortages: () => stockoutRows(call).filter(({ shopid }) => isOwnShop(shopid)).length,
+    orderShortages: () => stockoutRows(call).length,
   };
 }
 

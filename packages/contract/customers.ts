@@ -53,6 +53,8 @@ export interface CustomerFilter extends DateFilter, NameFilter {
   special: string;
   /** A text in the address. */
   extCity: string;
+  /** "1": only customers whose balance is below 0. */
+  debtFlag: string;
 }
 
 export interface OtherAddress {

@@ -111,6 +111,7 @@ export const customerAnswers = [
     selection: {
       search: { dwname: ['dwname', 'phone'], name: ['dwname', 'phone'], extCity: ['addr'] },
       fields: { shopid: 'shopId', prodate: 'createoptime' },
+      filters: { debtFlag: ({ lastbalance }, flag) => flag !== '1' || Number(lastbalance) < 0 },
       sums: ['lastbalance'],
     },
     form: (customer, set) => ({

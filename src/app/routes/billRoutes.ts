@@ -10,7 +10,8 @@ import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
-    BillCenter: { type?: BillCenterItemType } | undefined;
+    /** `tab` is the key of the tab that opens first. */
+    BillCenter: { type?: BillCenterItemType; tab?: 'byBill' | 'byDetails' | 'byPending' } | undefined;
     BillChangeHistory: BillHistoryParams;
     BillChangeTrack: BillHistoryParams;
     /** A bill narrowed to one style; `filterField` is the style's name. */

@@ -22,7 +22,7 @@ declare module '@/core/navigation/RouteParamList' {
     CustomerExportSetting: { checkedKey?: string; completeHanlder(templates: StatementTemplate[]): void };
     CustomerInfoClassic: { id: string; fromBill?: boolean };
     CustomerInfoNew2: CustomerInfoParams;
-    CustomerList: undefined;
+    CustomerList: { debtorsOnly?: boolean } | undefined;
     CustomerPropsCustom: undefined;
     CustomerSaleFlow: { dwid: string };
     CustomerSaleHistory: { dwid?: string } | undefined;

@@ -12,6 +12,7 @@ declare module '@/core/navigation/RouteParamList' {
     LogisList: { mode?: 'singleSelect'; completeHanlder?(companies: LogisCompany[]): void } | undefined;
     LogisticsAddressListV2: AddressListParams | CustomerAddressBookParams;
     LogisticsBillDetail: { id: string; dwid?: Id };
+    PackageList: undefined;
     PackageTrackDeliveryDetail: { id: Id; isAutoOpenPackActionsheet?: boolean };
     PackageTrackSaleBillDetail: { id: Id; isAutoOpenPackActionsheet?: boolean };
     SetLogistics: {
@@ -34,6 +35,7 @@ export const logisticsRoutes = defineRoutes({
   LogisticsAddressListV2: notBuilt,
   LogisticsBillDetail: notBuilt,
   LogisticsSuccess: notBuilt,
+  PackageList: notBuilt,
   PackageTrackDeliveryDetail: notBuilt,
   PackageTrackSaleBillDetail: notBuilt,
   SaleLogisBillEdit: notBuilt,

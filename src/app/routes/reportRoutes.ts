@@ -16,12 +16,19 @@ declare module '@/core/navigation/RouteParamList' {
       size: string;
     };
     CurrentSpuInv: undefined;
+    InventoryFlow: undefined;
     InvValueList: undefined;
     PurchageAnalysis: undefined;
     PurchageSumByProviderReturn: undefined;
     PurchaseOrderAnalysisTable: undefined;
     PurchaseSaleStock: undefined;
+    SaleAnalysisForm: undefined;
     SaleOrderAnalysisTable: undefined;
+    SaleReturnTable: undefined;
+    SaleSlowTable: undefined;
+    SaleStaticCustScreen: undefined;
+    SaleSumByReplenishment: undefined;
+    SaleWellTable: undefined;
     StockIn: undefined;
     StockOut: undefined;
     TableDetailForm: TableDetailParams;
@@ -32,6 +39,7 @@ export const reportRoutes = defineRoutes({
   CheckProfitLossList: notBuilt,
   CurrentInventoryFlow: notBuilt,
   CurrentSpuInv: notBuilt,
+  InventoryFlow: notBuilt,
   InvValueList: notBuilt,
   PurchageAnalysis: notBuilt,
   PurchageSumByProviderReturn: notBuilt,
@@ -39,9 +47,14 @@ export const reportRoutes = defineRoutes({
   PurchaseSaleStock: notBuilt,
   RankByProfit: notBuilt,
   SaleAnalyseDetailsList: notBuilt,
+  SaleAnalysisForm: notBuilt,
   SaleOrderAnalysisTable: notBuilt,
+  SaleReturnTable: notBuilt,
+  SaleSlowTable: notBuilt,
   SaleStaticCustScreen: notBuilt,
+  SaleSumByReplenishment: notBuilt,
   SaleSumByReturnGoodsDetail: notBuilt,
+  SaleWellTable: notBuilt,
   StockIn: notBuilt,
   StockInDetail: notBuilt,
   StockOut: notBuilt,

@@ -9,10 +9,17 @@ declare module '@/core/navigation/RouteParamList' {
     CheckGoodsForm: { id: string; type: 'delivery' | 'transferOut' };
     /** `pk` is the parent's id if `model` is a sub-style. */
     GoodsInvAdjust: { model: GoodsRecord; pk: string; name: string; code: string; fileid?: string };
+    /** Without `pk`, the adjustments of all styles. */
+    GoodsInvAdjustHistory: { pk: string } | undefined;
     GoodsInvCreate: SkuAxes & { rows: OpeningStockRow[]; completeHandler(rows: OpeningStockRow[]): void };
     InventoryFormScreen: BillFormParams | undefined;
     InventoryHandleListScreen: undefined;
+    InventoryListScreen: undefined;
+    TransferDetailIn: undefined;
+    TransferDetailOut: undefined;
+    TransferInList: undefined;
     TransferOutForm: BillFormParams | undefined;
+    TransferOutList: undefined;
   }
 }
 
@@ -20,11 +27,16 @@ export const stockRoutes = defineRoutes({
   CheckGoodsForm: notBuilt,
   CheckGoodsOnLogisticForm: notBuilt,
   GoodsInvAdjust: notBuilt,
+  GoodsInvAdjustHistory: notBuilt,
   GoodsInvCreate: notBuilt,
   InventoryDealFormScreen: notBuilt,
   InventoryFormScreen: notBuilt,
   InventoryHandleListScreen: notBuilt,
+  InventoryListScreen: notBuilt,
+  TransferDetailIn: notBuilt,
+  TransferDetailOut: notBuilt,
   TransferInForm: notBuilt,
+  TransferInList: notBuilt,
   TransferOutForm: notBuilt,
   TransferOutFormByRequireGoods: notBuilt,
   FactoryReturnNoti: notBuilt,
@@ -34,4 +46,5 @@ export const stockRoutes = defineRoutes({
   SampleClothingLendingList: notBuilt,
   SampleClothingRecordList: notBuilt,
   SampleClothingReturnRegister: notBuilt,
+  TransferOutList: notBuilt,
 });

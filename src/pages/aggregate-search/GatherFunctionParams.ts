@@ -11,7 +11,7 @@ export interface GatherFunctionParams {
   isMultiple?: boolean;
   /** The user may switch between picking one and several. */
   showMultiple?: boolean;
-  /** Set by callers that work on owed goods. The local database has no owed quantities, so it has no effect. */
+  /** Goods and customers show the quantity that sales bills still owe. */
   showOwe?: boolean;
   onSelectCallBack?(selection: GatherSelection): void;
 }

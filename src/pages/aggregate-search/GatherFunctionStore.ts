@@ -2,6 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { action, makeObservable, observable } from 'mobx';
 import type { GatherFunctionParams, GatherSelection } from './GatherFunctionParams';
 import { AggrregateType, type Hit, type HitKind, LocalSearch } from './LocalSearch';
+import { OwedQuantities } from './OwedQuantities';
 import { SearchStore } from './SearchStore';
 
 const { Goods, Dwxx, Provider } = AggrregateType;
@@ -13,7 +14,10 @@ export class GatherFunctionStore extends SearchStore {
   /** Picks survive a new search, so that goods of several searches can be collected. */
   @observable.ref picked: Hit[] = [];
 
-  constructor(engine: LocalSearch) {
+  constructor(
+    engine: LocalSearch,
+    private readonly owed: OwedQuantities,
+  ) {
     super(engine, { historyKey: 'GatherSearchHistoryList', historyLength: 10, overviewSize: 10 });
     makeObservable(this);
   }
@@ -31,9 +35,14 @@ export class GatherFunctionStore extends SearchStore {
     };
   }
 
-  @action setup({ isSelectSearch = false, isMultiple = false }: GatherFunctionParams = {}) {
+  @action setup({ isSelectSearch = false, isMultiple = false, showOwe }: GatherFunctionParams = {}) {
     this.isSelectSearch = isSelectSearch;
     this.isMultiple = isMultiple;
+    if (showOwe) void this.owed.load();
+  }
+
+  owedOf(hit: Hit): string | undefined {
+    return this.owed.of(hit);
   }
 
   isPicked(hit: Hit): boolean {

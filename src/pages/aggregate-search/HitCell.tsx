@@ -1,6 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, View } from 'react-native';
 import { CheckBox } from '@/components/check-box/CheckBox';
@@ -16,6 +17,7 @@ import { searchStyles } from './searchStyles';
 export interface HitPicker {
   isPicked(hit: Hit): boolean;
   toggle(hit: Hit): void;
+  owedOf(hit: Hit): string | undefined;
 }
 
 interface HitCellProps {
@@ -35,6 +37,8 @@ export const HitCell = observer(function HitCell({ store, hit, picker, asRow }: 
   const docSvc = useGlobalData(DocSvc);
   const { keyWord, searchTypeIndex, engine } = store;
   const checked = picker?.isPicked(hit);
+  const owed = picker?.owedOf(hit);
+  const owedTitle = t('JZiqfw');
   const onPress = () => (picker ? picker.toggle(hit) : openHit(store, hit));
   const testID = `hit-${hit.type}-${hit.id}`;
 
@@ -44,12 +48,22 @@ export const HitCell = observer(function HitCell({ store, hit, picker, asRow }: 
     const special = hit.row.special ?? undefined;
     return (
       <GoodsItemCellV
-        item={{ name, code, fileid, special, checked, searchTypeIndex, price: engine.priceOf(hit.row) }}
+        item={{
+          name,
+          code,
+          fileid,
+          special,
+          checked,
+          searchTypeIndex,
+          price: engine.priceOf(hit.row),
+          invnumDescTitle: owedTitle,
+          invnumDesc: owed,
+        }}
         width={width}
         bigURLs={docSvc.getBigImageURLsFromDocIDs(fileid)}
         mode={picker ? GoodsItemMode.check : GoodsItemMode.normal}
         priceHidden={!engine.showsPrice}
-        invnumHidden
+        invnumHidden={!owed}
         keyWord={keyWord}
         testID={testID}
         onItemClick={onPress}
@@ -75,6 +89,7 @@ export const HitCell = observer(function HitCell({ store, hit, picker, asRow }: 
           {hit.type === AggrregateType.Goods ? hit.row.code : phone}
         </LighText>
       </View>
+      {owed && <EText style={styles.owed}>{`${owedTitle}${owed}`}</EText>}
     </Pressable>
   );
 });

@@ -1,7 +1,9 @@
 import { container } from '@client/base/container/storeContainer';
+import { send } from '@client/base/request/send';
+import { owedGoodsOps } from '@client/contract/owedGoods';
 import { permissionMap } from '@client/contract/permissions';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
@@ -120,4 +122,30 @@ test('the picker returns several goods without the right to open them, and store
     items: ids.map((id) => ({ id, name: expect.any(String) })),
   });
   expect(await container.resolve(UserStore).loadSearchMultipleValue()).toBe(true);
+});
+
+test('the picker shows what is owed, and still finds hits if that request fails', async () => {
+  const service = await renderPage(
+    'GatherFunction',
+    { isSelectSearch: true, showOwe: true },
+    { login: '13800000012' },
+  );
+  const [style] = (await send(owedGoodsOps.saleGroups, {})).data!.rows;
+  const { styleId, styleCode, restNum, dwId, dwName } = style!;
+  const ofCustomer = (await send(owedGoodsOps.saleGroups, { jsonParam: { dwId } })).data!.sum!.restNum;
+  for (const [text, hit, owed] of [
+    [styleCode, `goods-${styleId}`, restNum],
+    [dwName, `customer-${dwId}`, ofCustomer],
+  ]) {
+    fireEvent.changeText(screen.getByPlaceholderText('Goods / Customer'), text);
+    await within(await screen.findByTestId(`hit-${hit}`)).findByText(`Owed ${owed}`);
+  }
+
+  service.fail(owedGoodsOps.saleGroups, { code: -1, msg: 'Busy' });
+  const store = container.resolve(GatherFunctionStore);
+  store.setup({ isSelectSearch: true, showOwe: true });
+  await submit(store, styleCode);
+  expect(store.searchResultMap.get(AggrregateType.Goods)).toContainEqual(
+    expect.objectContaining({ id: styleId }),
+  );
 });

@@ -33,6 +33,7 @@ export const searchStyles = ({ colors, fonts }: Theme) =>
     },
     name: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     detail: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    owed: { fontSize: fonts.sizeAssist, fontWeight: '600', color: colors.navKeyInfoColor },
     bar: { minHeight: 50, justifyContent: 'flex-end', backgroundColor: colors.primaryBackgroundColor },
     close: {
       minHeight: 50,

@@ -3,7 +3,7 @@ import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
 import type { GroupTable } from './HomeFuncGroupPageBaseStore';
 
 const { basicMessage, billCenter, finance, goodsManage, inventory, reports, transferOut } = permissionMap;
-const { purchase, purchaseOrder, sale, saleOrder, sendGoods } = permissionMap;
+const { purchase, purchaseOrder, sale, saleOrder, sendGoods, statistics, transferIn } = permissionMap;
 
 export const summaryTable: GroupTable = {
   title: '_home.summaryReports',
@@ -12,12 +12,53 @@ export const summaryTable: GroupTable = {
       title: 'sale',
       sections: [
         {
+          title: 'sale',
+          data: [
+            {
+              screen: 'SaleAnalysisForm',
+              title: '_table.saleAnalysisForm',
+              source: 'chart',
+              right: sale.sumData,
+            },
+            {
+              screen: 'SaleStaticCustScreen',
+              title: '_statistics.takeGoodsAnalyze',
+              source: 'customer',
+              right: statistics.salesByCustomer,
+            },
+            {
+              screen: 'SaleSumByReplenishment',
+              title: '_statistics.replenishSum',
+              source: 'refresh',
+              right: sale.sumData,
+            },
+            {
+              screen: 'SaleReturnTable',
+              title: '_home.returnAnalysis',
+              source: 'return',
+              right: sale.sumData,
+            },
+          ],
+        },
+        {
           title: 'goods',
           data: [
             {
               screen: 'GoodsAnalysis',
               title: '_goodsList.analysis',
               source: 'goods',
+              right: reports.salesByGoods,
+            },
+            {
+              screen: 'SaleWellTable',
+              title: '_table.saleWellTable',
+              source: 'like',
+              right: reports.salesByGoods,
+            },
+            {
+              screen: 'SaleSlowTable',
+              title: '_home.slowSellers',
+              source: 'warning',
               right: reports.salesByGoods,
             },
           ],
@@ -111,12 +152,30 @@ export const inventoryTable: GroupTable = {
               source: 'chart',
               right: goodsManage.checkInv,
             },
+            {
+              screen: 'InventoryFlow',
+              title: '_home.stockFlow',
+              source: 'peihuoliebiao',
+              right: permissionMap.inv.invFlow,
+            },
+            {
+              screen: 'GoodsInvAdjustHistory',
+              title: '_home.stockAdjustments',
+              source: 'edit',
+              right: goodsManage.checkInv,
+            },
           ],
         },
         {
           title: '_table.inventory',
           data: [
             { screen: 'InventoryFormScreen', title: 'b3iv88j', source: 'edit', right: inventory.add },
+            {
+              screen: 'InventoryListScreen',
+              title: '_home.stockCounts',
+              source: 'copy',
+              right: inventory.edit,
+            },
             {
               screen: 'InventoryHandleListScreen',
               title: '_table.inventoryRecord',
@@ -136,9 +195,28 @@ export const inventoryTable: GroupTable = {
           data: [
             {
               screen: 'TransferOutForm',
+              title: '_home.newTransfer',
+              source: 'edit',
+              right: transferOut.add,
+            },
+            {
+              screen: 'TransferOutList',
               title: '_billing.transferOutBill',
               source: 'transfer',
-              right: transferOut.add,
+              right: transferOut.detail,
+            },
+            { screen: 'TransferInList', title: 'trans', source: 'warehouse', right: transferIn.done.detail },
+            {
+              screen: 'TransferDetailOut',
+              title: '_home.transferOutDetails',
+              source: 'peihuoliebiao',
+              right: transferOut.detail,
+            },
+            {
+              screen: 'TransferDetailIn',
+              title: '_home.transferInDetails',
+              source: 'peihuoliebiao',
+              right: transferIn.done.detail,
             },
           ],
         },
@@ -185,6 +263,13 @@ export const billTable: GroupTable = {
               payLoad: { type: BillCenterItemType.purchageOrder },
               title: '_billing.purchaseOrder',
               source: 'calendar',
+              right: purchaseOrder.detail,
+            },
+            {
+              screen: 'BillCenter',
+              payLoad: { type: BillCenterItemType.purchageOrder, tab: 'byDetails' },
+              title: '_home.purchaseOrderDetails',
+              source: 'peihuoliebiao',
               right: purchaseOrder.detail,
             },
           ],

@@ -14,7 +14,7 @@ export interface FunctionSection {
 /** The route of a web page; `resolveFunctionItemPayLoad` builds its URL when it is opened. */
 type WebLink = { screen: 'WebView' };
 
-type Row = (RouteLink | WebLink) &
+export type FunctionRow = (RouteLink | WebLink) &
   Pick<HomeFunction, 'sensitiveField' | 'systemParamsField' | 'supportModes'> & {
     /** Stored in users' layouts, so it must never change. The route name by default. */
     key?: string;
@@ -29,7 +29,7 @@ type Row = (RouteLink | WebLink) &
 const { sale, saleOrder, purchase, purchaseOrder, basicMessage, goodsManage, billCenter } = permissionMap;
 
 /** Every function of the client, by section and in display order. `text` is a text key. */
-const functionTable: { text: string; rows: Row[] }[] = [
+const functionTable: { text: string; rows: FunctionRow[] }[] = [
   {
     text: 'sale',
     rows: [
@@ -217,9 +217,9 @@ const functionTable: { text: string; rows: Row[] }[] = [
   },
 ];
 
-const keyOf = (row: Row) => row.key ?? row.screen;
+const keyOf = (row: FunctionRow) => row.key ?? row.screen;
 
-function toItem(row: Row): HomeFunction {
+export function toFunctionItem(row: FunctionRow): HomeFunction {
   const { text, icon, right, when: _, ...fields } = row;
   return {
     ...fields,
@@ -236,7 +236,9 @@ function toItem(row: Row): HomeFunction {
 /** All functions in display order. Pages read them through `BizParamsStore.functionList`. */
 export function getFunctionList(): HomeFunction[] {
   const userStore = container.resolve(UserStore);
-  return functionTable.flatMap(({ rows }) => rows.filter((row) => row.when?.(userStore) ?? true).map(toItem));
+  return functionTable.flatMap(({ rows }) =>
+    rows.filter((row) => row.when?.(userStore) ?? true).map(toFunctionItem),
+  );
 }
 
 /** The items for `keys`, in the order of the keys. Unknown keys are skipped. */

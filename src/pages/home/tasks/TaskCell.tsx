@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { actionSheet } from '@client/ui/action-sheet/actionSheet';
 import { EText } from '@client/vek-component/text/EText';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
@@ -8,11 +9,23 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { FunctionIcon } from '../functions/FunctionIcon';
 import type { TaskItem } from './TaskScreenStore';
 
-export function TaskCell({ item: { key, title, subtitle, icon, count, link } }: { item: TaskItem }) {
+export function TaskCell({ item: { key, title, subtitle, icon, count, links } }: { item: TaskItem }) {
   const styles = useStyles(getStyles);
   const { t } = useTranslation();
+
+  function open(index: number) {
+    const link = links[index];
+    if (link) master_navigate(link.screen, link.payLoad);
+  }
+
+  function onPress() {
+    if (links.length === 1) return open(0);
+    const options = links.map(({ label = '' }) => label);
+    actionSheet.showActionSheetWithOptions({ title: t(title), options, cancelText: t('cancel') }, open);
+  }
+
   return (
-    <View style={styles.cell}>
+    <View style={styles.cell} testID={`task-row-${key}`}>
       <FunctionIcon source={icon} />
       <View style={styles.texts}>
         <View style={styles.head}>
@@ -28,7 +41,7 @@ export function TaskCell({ item: { key, title, subtitle, icon, count, link } }: 
         testID={`task-${key}`}
         style={styles.button}
         textStyle={count > 0 && styles.go}
-        onPress={() => master_navigate(link.screen, link.payLoad)}
+        onPress={onPress}
       />
     </View>
   );

@@ -18,10 +18,11 @@ export interface TaskItem {
   icon: GlyphName;
   /** 0: nothing is left to do. */
   count: number;
-  link: RouteLink;
+  /** With several, the user chooses one by its label. */
+  links: (RouteLink & { label?: string })[];
 }
 
-type TaskRow = Omit<TaskItem, 'count'> & { right: { id: string } };
+type TaskRow = Omit<TaskItem, 'count'> & { right: { id: string }; isHidden?: boolean };
 
 const { basicMessage, goodsManage, purchase, sale, saleOrder, sendGoods } = permissionMap;
 
@@ -51,7 +52,7 @@ export class TaskScreenStore {
         subtitle: '_task.lowStockHint',
         icon: 'warning',
         right,
-        link: { screen: 'StockOut' },
+        links: [{ screen: 'StockOut' }],
       },
       {
         key: 'overStock',
@@ -59,15 +60,13 @@ export class TaskScreenStore {
         subtitle: '_task.overStockHint',
         icon: 'warehouse',
         right,
-        link: { screen: 'StockIn' },
+        links: [{ screen: 'StockIn' }],
       },
     ]);
   }
 
   @computed get customerData(): TaskItem[] {
     const { detail, info } = basicMessage.customer;
-    const [next] = this.backlog?.birthday ?? [];
-    const list: RouteLink = { screen: 'CustomerList' };
     return this.itemsOf([
       {
         key: 'debtors',
@@ -75,7 +74,8 @@ export class TaskScreenStore {
         subtitle: '_task.debtHint',
         icon: 'money',
         right: detail,
-        link: list,
+        isHidden: !this.bizParamsStore.hasCustomerBalance(),
+        links: [{ screen: 'CustomerList', payLoad: { debtorsOnly: true } }],
       },
       {
         key: 'birthday',
@@ -83,7 +83,11 @@ export class TaskScreenStore {
         subtitle: '_task.birthdayHint',
         icon: 'customer',
         right: info,
-        link: next ? { screen: 'CustomerInfoNew2', payLoad: { id: next.id } } : list,
+        links: (this.backlog?.birthday ?? []).map(({ id, name, date }) => ({
+          screen: 'CustomerInfoNew2',
+          payLoad: { id },
+          label: `${date.slice(5)}  ${name}`,
+        })),
       },
     ]);
   }
@@ -97,7 +101,7 @@ export class TaskScreenStore {
         title: '_home.heldSales',
         icon: 'bill',
         right: sale.pending,
-        link: { screen: 'SalePendingBillList' },
+        links: [{ screen: 'SalePendingBillList' }],
       },
       {
         ...held,
@@ -105,7 +109,7 @@ export class TaskScreenStore {
         title: '_home.heldOrders',
         icon: 'calendar',
         right: saleOrder.pending,
-        link: { screen: 'SaleOrderPendingBillList' },
+        links: [{ screen: 'SaleOrderPendingBillList' }],
       },
       {
         ...held,
@@ -113,7 +117,7 @@ export class TaskScreenStore {
         title: '_home.heldPurchases',
         icon: 'supplier',
         right: purchase.pending,
-        link: { screen: 'PurchasePendingBillList' },
+        links: [{ screen: 'PurchasePendingBillList' }],
       },
     ]);
   }
@@ -121,7 +125,7 @@ export class TaskScreenStore {
   @computed get orderData(): TaskItem[] {
     const screen = this.bizParamsStore.getCurrentDeliverModeRoute();
     // The list of orders would otherwise start with today's only.
-    const payLoad = { defaultValue: { dateStart: '', dateEnd: '' } };
+    const payLoad = { defaultValue: { dateStart: '', dateEnd: '' }, openOnly: true };
     return this.itemsOf([
       {
         key: 'openOrders',
@@ -129,7 +133,7 @@ export class TaskScreenStore {
         subtitle: '_task.openOrdersHint',
         icon: 'truck',
         right: this.bizParamsStore.getUseSaleSeparate() ? sendGoods : sale.byOrder,
-        link: screen === 'SaleBillByOrderList' ? { screen, payLoad } : { screen },
+        links: [screen === 'SaleBillByOrderList' ? { screen, payLoad } : { screen }],
       },
       {
         key: 'orderShortages',
@@ -137,7 +141,7 @@ export class TaskScreenStore {
         subtitle: '_task.shortagesHint',
         icon: 'parcel',
         right: saleOrder.detail,
-        link: { screen: 'SaleOrderByStockoutQueryList' },
+        links: [{ screen: 'SaleOrderByStockoutQueryList' }],
       },
     ]);
   }
@@ -177,7 +181,7 @@ export class TaskScreenStore {
 
   private itemsOf(rows: TaskRow[]): TaskItem[] {
     return rows
-      .filter(({ right }) => this.permissionSvc.hasPermission(right.id))
+      .filter(({ right, isHidden }) => !isHidden && this.permissionSvc.hasPermission(right.id))
       .map((row) => {
         const group = this.backlog?.[row.key] ?? 0;
         return { ...row, count: Array.isArray(group) ? group.length : Number(group) };

@@ -1,8 +1,11 @@
+import { send } from '@client/base/request/send';
 import { BillState } from '@client/contract/bills';
+import { customerOps } from '@client/contract/customers';
 import { permissionMap } from '@client/contract/permissions';
-import { BacklogMark, taskOps } from '@client/contract/tasks';
+import { saleOrderOps } from '@client/contract/saleOrders';
+import { BacklogMark, taskOps, WHOLE_BACKLOG } from '@client/contract/tasks';
 import { CommonActions } from '@react-navigation/native';
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { master_dispatch, master_navigate } from '@/core/navigation/masterDetailNav';
 import { bookOf } from '../../../../local-server/book/bookOf';
@@ -29,4 +32,35 @@ test('asks only for permitted tasks, retries a failure, and counts again on retu
     book.disable(id);
   await act(async () => master_dispatch(CommonActions.goBack()));
   await waitFor(() => expect(screen.getByTestId('task-pendingSales')).toHaveTextContent('Completed'));
+});
+
+const countOf = async (list: object, jsonparam?: unknown) =>
+  (await send(list as typeof customerOps.list, { jsonparam } as object)).count;
+
+test('a task opens exactly the rows that it counted, and offers every birthday', async () => {
+  const birthday = ['2001', '2002'].map((id) => ({ id, name: `Customer ${id}`, date: '2026-03-04' }));
+  const service = await renderPage('TaskView', undefined, { login: '13800000001' });
+  const { data } = await send(taskOps.backlog, { needsMark: WHOLE_BACKLOG });
+  const back = () => act(async () => master_dispatch(CommonActions.goBack()));
+
+  for (const [key, list] of [
+    ['debtors', customerOps.list],
+    ['openOrders', saleOrderOps.list],
+  ] as const) {
+    const button = await screen.findByTestId(`task-${key}`);
+    const sent = service.callsOf(list).length;
+    await act(async () => fireEvent.press(button));
+    await waitFor(() => expect(service.callsOf(list)).toHaveLength(sent + 1));
+    const { jsonparam } = service.callsOf(list)[sent]!.params;
+    expect(await countOf(list, jsonparam)).toBe(data?.[key]);
+    expect(await countOf(list)).toBeGreaterThan(data![key]!);
+    service.change(taskOps.backlog, { data: { ...data, birthday } });
+    await back();
+  }
+
+  await within(screen.getByTestId('task-row-birthday')).findByText('2');
+  fireEvent.press(screen.getByTestId('task-birthday'));
+  const second = await screen.findByText(/^03-04\s+Customer 2002/);
+  await act(async () => fireEvent.press(second));
+  expect(currentRoute()).toEqual({ name: 'CustomerInfoNew2', params: { id: '2002' } });
 });

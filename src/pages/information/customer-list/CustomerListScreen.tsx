@@ -3,26 +3,33 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
+import { useLayoutEffect } from 'react';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { withReportSplit } from '@/components/split-view/reportSplit';
+import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { PartnerListPage } from '../partner-list/PartnerListPage';
 import { StatementsType } from '../statements/StatementsType';
 import { CustomerItem } from './CustomerItem';
 import { CustomerStore } from './CustomerStore';
 
-function CustomerViewBodyInner() {
+function CustomerViewBodyInner({ route }: ScreenProps<'CustomerList'>) {
   const { t } = useTranslation();
   const store = useLocalStore<CustomerStore>();
   const navigation = useNavigation();
   const load = useListLoad(store);
+  const debtorsOnly = route.params?.debtorsOnly ?? false;
+  useLayoutEffect(() => {
+    store.debtorsOnly = debtorsOnly;
+    if (store.hasLoaded) void load(true);
+  }, [store, load, debtorsOnly]);
   const reload = () => void load(true);
   useEvent(EventBus, EventTypes.CustomerDidChangedEvent, reload);
 
   return (
     <PartnerListPage
       store={store}
-      title={t('customerListTitle')}
+      title={t(debtorsOnly ? 'owe' : 'customerListTitle')}
       statementsType={StatementsType.StatementsTypeCustomer}
       Item={CustomerItem}
       detailRoute="CustomerInfoNew2"

@@ -23,6 +23,7 @@ const customerRights = permissionMap.basicMessage.customer;
 export class CustomerStore extends PartnerListStore<CustomerRow> {
   /** The label of the filter's initial shop. */
   shopName = '';
+  debtorsOnly = false;
   readonly ticket: TicketBinding;
 
   constructor(
@@ -107,7 +108,7 @@ export class CustomerStore extends PartnerListStore<CustomerRow> {
     return this.api.getCustomerListData({
       ...this.getCommonParam(),
       ...sort,
-      jsonparam: { dwname: searchText, ...filter },
+      jsonparam: { dwname: searchText, ...(this.debtorsOnly && { debtFlag: '1' }), ...filter },
     });
   }
 

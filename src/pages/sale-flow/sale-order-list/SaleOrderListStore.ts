@@ -2,7 +2,7 @@ import { inject, injectable } from '@client/base/container/storeContainer';
 import { type LocalizationContextGetter, LocalizationToken } from '@client/base/i18n/localization';
 import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
-import type { SaleOrderRow } from '@client/contract/saleOrders';
+import { DeliverStatus, type SaleOrderRow } from '@client/contract/saleOrders';
 import { action, makeObservable } from 'mobx';
 import { SearchPushType, SearchType } from '@/components/list-filter/filterRow';
 import { choiceRow, option, pickerRow, todayRow } from '@/components/list-filter/rowMakers';
@@ -20,7 +20,11 @@ export interface OrderDeliveryParams {
   shopId?: string;
   shopName?: string;
   defaultValue?: { dateStart: string; dateEnd: string };
+  /** Leaves out the orders that have nothing left to deliver. */
+  openOnly?: boolean;
 }
+
+const OPEN_STATUSES = `${DeliverStatus.none},${DeliverStatus.partial}`;
 
 @injectable()
 export class SaleOrderListStore extends PageTableBaseStore<SaleOrderRow> {
@@ -60,7 +64,7 @@ export class SaleOrderListStore extends PageTableBaseStore<SaleOrderRow> {
 
   setUpFilterSearchData(): void {
     const { t } = this.localContext();
-    const { shopId = '', shopName = '', defaultValue: dates } = this.routeParam;
+    const { shopId = '', shopName = '', defaultValue: dates, openOnly } = this.routeParam;
     const statuses = this.basicData.dict_deliverStatus ?? [];
     this.setFilterRows([
       { ...todayRow(), ...(dates && { start: dates.dateStart, end: dates.dateEnd }) },
@@ -76,6 +80,7 @@ export class SaleOrderListStore extends PageTableBaseStore<SaleOrderRow> {
       choiceRow(
         'flag',
         t('_filter.shippingStatus'),
+        ...(openOnly ? [option(t('toBeDelivered'), OPEN_STATUSES, true)] : []),
         ...statuses.map(({ name, sid }) => option(name, String(sid))),
       ),
     ]);

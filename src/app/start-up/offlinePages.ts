@@ -1,0 +1,2 @@
+// The Android bundle already holds every page.
+export {};
