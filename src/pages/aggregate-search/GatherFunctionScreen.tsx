@@ -96,8 +96,8 @@ const GatherFunction = observer(function GatherFunction({
               style={styles.toggle}
               onPress={() => toastFailure(store.setMultiple(!isMultiple))}
             >
-              <CheckBox checked={isMultiple} size={20} />
-              <EText style={styles.name}>{t('multiple')}</EText>
+              <CheckBox checked={isMultiple} size={20} style={styles.checkBox} />
+              <EText style={[styles.detail, styles.fill]}>{t('multiple')}</EText>
             </Pressable>
           )}
           <EText style={styles.link}>{`${t('X9kFdg')}${picked.length}`}</EText>

@@ -44,5 +44,6 @@ export const searchStyles = ({ colors, fonts }: Theme) =>
       backgroundColor: colors.primaryBackgroundColor,
     },
     toggle: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44 },
+    checkBox: { flexShrink: 0 },
     confirm: { minWidth: 112, minHeight: 36 },
   });

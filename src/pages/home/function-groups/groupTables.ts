@@ -28,7 +28,7 @@ export const summaryTable: GroupTable = {
             },
             {
               screen: 'SaleSumByReplenishment',
-              title: '_statistics.replenishSum',
+              title: '_home.repeatSales',
               source: 'refresh',
               right: sale.sumData,
             },
