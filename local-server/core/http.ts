@@ -63,7 +63,11 @@ export function buildApp(service: ServiceState, interfere: Interference, webRoot
     reply.header('access-control-allow-headers', '*');
     if (request.method === 'OPTIONS') return reply.code(204).send();
     const line = request.url.split('/')[1]!;
-    if (service.deadLines.has(line)) request.raw.socket.destroy();
+    if (service.deadLines.has(line)) {
+      // Without this, a request that has arrived in full would still reach its handler.
+      reply.hijack();
+      request.raw.socket.destroy();
+    }
     return undefined;
   });
   app.options('*', async (_, reply) => reply.code(204).send());
