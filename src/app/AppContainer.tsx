@@ -22,6 +22,7 @@ import { FontScaleProvider } from '@/theme/FontScaleProvider';
 import { ThemeProvider } from '@/theme/ThemeProvider';
 import { useFontSizeMode } from '@/theme/useFontSizeMode';
 import { AppView } from './AppView';
+import { DoubleTapGuard } from './double-tap/DoubleTapGuard';
 import { ErrorPage } from './error-page/ErrorPage';
 import { KitSettings } from './KitSettings';
 import { openAddressedPage } from './navigation/addressedPage';
@@ -100,7 +101,9 @@ export function AppContainer() {
               <DuoSafeAreaGutter>
                 <LocalizationProvider>
                   <KeyboardProvider>
-                    <Navigation />
+                    <DoubleTapGuard>
+                      <Navigation />
+                    </DoubleTapGuard>
                   </KeyboardProvider>
                 </LocalizationProvider>
               </DuoSafeAreaGutter>
