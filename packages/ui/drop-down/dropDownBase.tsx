@@ -53,6 +53,8 @@ export function DropDownBase<Option = string>(props: DropDownProps<Option>) {
   function open() {
     if (list.current || (props.onDropdownWillShow && !props.onDropdownWillShow())) return;
     trigger.current?.measureInWindow((x, y, width, height) => {
+      // Measuring is asynchronous, so both taps of a double tap may get here.
+      if (list.current) return;
       setOpen(true);
       list.current = layers.open(
         'panel',
