@@ -107,7 +107,7 @@ import { discountedPrice, type RoundingSettings, round } from './money/rounding'
 import { billTotal, logUnusableTotals, roundQuantity, sumGroups } from './money/totals';
 import { BillSaver, newHashKey, type SaveExtra } from './save/BillSaver';
 import type { BillSuccessConfig } from './save/BillSuccessConfig';
-import { configSku, type NewLineOptions, type SkuRecords } from './scan/configSku';
+import { configSku, type NewLineOptions, priceScannedLine, type SkuRecords } from './scan/configSku';
 import { LOCATION_CODE_HANDLED, type ScannedLocation, tryHandleLocationCode } from './scan/locationScan';
 import { type BuiltLines, buildSKUByCode } from './scan/lookUpCode';
 import { ScanGate, type ScanInput } from './scan/ScanGate';
@@ -451,7 +451,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return this.saver.save<Result>(
       {
         beforeSend: async () => {
-          if (this.id) return;
+          if (this.id && !this.draft.needLocalCache) return;
+          // Written even if unchanged: another tab may have replaced or removed the stored draft.
+          this.draft.arm();
           this.cacheFormData();
           await this.draft.written;
         },
@@ -1050,7 +1052,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     log(`补价 filled=${filled} skipped=${skipped} pricetype=${priceTypeInForce(pricing)}`);
     runInAction(() => {
       this.lines.setGroups(groups);
-      this.afterGoodsChanged({ refill: true, renumber: false });
+      // While the total is unchanged, a part payment or an unpaid bill stays as it was entered.
+      this.afterGoodsChanged({ refill: filled > 0, renumber: false });
     });
     return { filled, skipped };
   }
@@ -1242,11 +1245,14 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   ): Promise<BillLine | typeof LOCATION_CODE_HANDLED> {
     if (await this.tryHandleLocationCode(code)) return LOCATION_CODE_HANDLED;
     const start = Date.now();
+    const pricedFor = this.customerItemValue;
     const claim = this.scanGate.newClaim();
     try {
       const { sku, skus, matModel } = await buildSKUByCode(this, code, !this.goodsWanted, claim);
       this.goods.remember(matModel);
-      this.handleBarCodeSku(skus, sku, matModel).catch(logFailure('handleBarCodeSku')).finally(claim.release);
+      this.handleBarCodeSku(skus, sku, matModel, pricedFor)
+        .catch(logFailure('handleBarCodeSku'))
+        .finally(claim.release);
       kwlog(`pda debug -- handleBarCode end time diff:  ${Date.now() - start}`);
       return sku;
     } catch (error) {
@@ -1282,11 +1288,15 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     );
   }
 
-  /** Adds scanned lines, unless area control forbids their style for the customer. */
+  /**
+   * Adds scanned lines, unless area control forbids their style for the customer. They are priced again if the bill's
+   * customer is no longer `pricedFor`.
+   */
   async handleBarCodeSku(
     skus: readonly BillLine[] | undefined,
     sku: BillLine,
     matModel: MatModel,
+    pricedFor = this.customerItemValue,
   ): Promise<void> {
     if (this.isKind(BillType.Sale, BillType.SaleOrder) && isPartnerId(this.customerItemValue)) {
       try {
@@ -1297,7 +1307,12 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
         return alertHelper.alert(toError(error));
       }
     }
-    this.addScanned(skus?.length ? skus : [sku], matModel);
+    const lines = skus?.length ? skus : [sku];
+    const { customerItemValue, pricing } = this;
+    if (customerItemValue === pricedFor) return this.addScanned(lines, matModel);
+    const held = findGroup(this.spus, matModel.id)?.details;
+    const repriced = await Promise.all(lines.map((line) => priceScannedLine(line, matModel, pricing, held)));
+    return this.handleBarCodeSku(repriced, sku, matModel, customerItemValue);
   }
 
   /** Adds one line and announces it. */
@@ -1417,8 +1432,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       selvoInfo: this.selvoInfo,
       ...(this.isKind(BillType.Sale, BillType.SaleOrder) && { priceTypeSid: this.priceTypeSid }),
       customer: this.customer,
-      // A pending bill comes back as a new one, which is another submission.
-      hashkey: this.id ? undefined : this.hashkey,
+      vertifyData: this.vertifyData,
+      // A pending bill comes back as a new one. Its key keeps that from being stored if the pending one was after all.
+      hashkey: this.hashkey,
     };
   }
 
@@ -1430,6 +1446,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.commit(draft.spu || []);
     this.selvoInfo = draft.selvoInfo;
     this.customer = draft.customer;
+    this.vertifyData = draft.vertifyData ?? {};
     this.priceTypeSid = draft.priceTypeSid || this.priceTypeSid;
     this.hashkey = draft.hashkey || this.hashkey;
     this.initLocalCache();

@@ -72,10 +72,15 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
     this.realtimeStorageTimer = setInterval(() => this.cacheFormData(), TIMER_PERIOD_MS);
   }
 
+  /** Writes now what the timer or a scheduled write would write later. */
+  flush() {
+    if (this.realtimeStorageTimer || this.scheduled) this.cacheFormData();
+  }
+
   /** Changes since the last tick are written first. */
   stopTimer() {
     if (this.dropOnStop) this.forceCleanCache();
-    else if (this.realtimeStorageTimer || this.scheduled) this.cacheFormData();
+    else this.flush();
     this.cancelTimer();
   }
 

@@ -2,6 +2,7 @@ import type { BillPartner } from '../billRecord';
 import { checkRequiresPrompts } from '../items/BillItems';
 import type { BillFormItem } from '../items/billFormItem';
 import type { BillLine, StyleGroup } from '../lines/billLine';
+import type { VertifyData } from '../money/payFill';
 
 /** An unsaved bill as it is stored on the device. A list that a form does not have is the empty text. */
 export interface DraftRecord {
@@ -11,6 +12,7 @@ export interface DraftRecord {
   selvoInfo?: object;
   priceTypeSid?: string;
   customer?: BillPartner;
+  vertifyData?: VertifyData;
   /** The restored bill is the same submission, so the service recognises it when it was stored after all. */
   hashkey?: string;
 }

@@ -66,7 +66,10 @@ export function markLastPriceFlagForStyleids(
   });
 }
 
-/** Applies a response to the lines as they are then, unless the bill has another customer by now. */
+/** The newest request of each form, by style id. */
+const newestRequests = new WeakMap<PricedForm, Map<string, symbol>>();
+
+/** Applies a response to the lines as they are then, unless the customer has changed or a newer request was sent. */
 async function runBatch(
   form: PricedForm,
   styleIds: readonly Id[],
@@ -75,11 +78,16 @@ async function runBatch(
 ): Promise<void> {
   if (!styleIds.length) return;
   const dwid = partnerIdOf(form);
+  const newest = newestRequests.get(form) ?? new Map<string, symbol>();
+  const own = Symbol();
+  for (const id of styleIds) newest.set(String(id), own);
+  newestRequests.set(form, newest);
   markLastPriceFlagForStyleids(form, styleIds, false);
   const pricesOf = await request(dwid);
-  if (dwid !== partnerIdOf(form)) return;
+  const current = styleIds.filter((id) => newest.get(String(id)) === own);
+  if (dwid !== partnerIdOf(form) || !current.length) return;
   runInAction(() => {
-    markLastPriceFlagForStyleids(form, styleIds, true, pricesOf);
+    markLastPriceFlagForStyleids(form, current, true, pricesOf);
     form.reprice({ refillPay });
   });
 }

@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { runInAction } from 'mobx';
 import { useEffect } from 'react';
+import { AppState } from 'react-native';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { BillLine } from '../lines/billLine';
 import type { BillFormParams } from './BillFormParams';
@@ -89,4 +90,10 @@ export function useBillOpening(
     };
   }, [store, open, id, params.key, params.skus, params.customerItem]);
   useDuoBillTimerPause(store);
+
+  // Timers stop in the background, where the system may kill the app.
+  useEffect(() => {
+    const subscription = AppState.addEventListener('change', () => store.draft.flush());
+    return () => subscription.remove();
+  }, [store]);
 }
