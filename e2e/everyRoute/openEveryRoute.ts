@@ -7,6 +7,8 @@ import { type RouteSample, routeSamples } from '../routeSamples';
 const QUIET_MS = 300;
 const TIMEOUT = 15 * 60_000;
 
+const BAD_RESPONSE = [english.requestBadResponse, chinese.requestBadResponse];
+
 /** `ROUTES=CustomerList,SaleBillList` limits the run to these routes. */
 const only = process.env.ROUTES?.split(',');
 const samples = Object.entries<RouteSample>(routeSamples).filter(([route]) => !only || only.includes(route));
@@ -42,6 +44,7 @@ async function faultsOf(
     ...client.errors.splice(0),
     ...service.unknownOperations.splice(0).map((id) => `the local service does not know "${id}"`),
     ...[...new Set(wordsOf(text))].filter((word) => forbidden.has(word)).map((word) => `shows "${word}"`),
+    ...BAD_RESPONSE.filter((message) => text.includes(message)),
     ...(await client.accessibilityFaults()),
   ];
   if (faults.length) await client.shoot(`failed route ${route}`);

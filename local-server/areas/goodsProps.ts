@@ -40,6 +40,7 @@ export const goodsPropAnswers = [
     const options = set.table(customPropOptions).all();
     return {
       ...prop,
+      pk,
       children: options.filter(({ parentid, delflag }) => parentid === prop.sid && !delflag),
     };
   }),

@@ -24,7 +24,7 @@ export const goodsPropOps = {
   shippingSpaces: byInterface<ListParams<NameFilter>, ListResult<ShippingSpace>>('ql-15133'),
   designers: byInterface<ListParams<NameFilter>, ListResult<DictRow>>('ql-designer'),
   washingNotes: byInterface<ListParams<NameFilter>, ListResult<DictRow>>('ql-washingNote'),
-  loadCustomProp: byInterface<{ pk: string }, RecordResult<CustomPropForm>>('cs-getCustomProp'),
+  loadCustomProp: byInterface<{ pk: string }, RecordResult<CustomPropForm>>('qf-15131'),
   saveCustomProp: byInterface<{ jsonparam: CustomPropForm & { pk?: string } }, SaveResult>(
     'cs-saveCustomProp',
   ),
