@@ -13,6 +13,8 @@ export interface IconFontProps extends Omit<SvgProps, 'color'> {
 
 const GRID = 24;
 const STROKE = 1.6;
+/** In a browser an SVG in a row gives way to a long text beside it. */
+const UNSHRINKABLE = { flexShrink: 0 };
 
 /** Lists repeat the same few icons in every row, so each is parsed once per colour. */
 const drawings = new Map<string, JsxAST | null>();
@@ -30,6 +32,7 @@ export const IconFont = memo(function IconFont({
   size,
   color,
   onGetSvgColors,
+  style,
   ...rest
 }: IconFontProps) {
   const glyph = SVG_DATA[name] ?? UNKNOWN_GLYPH;
@@ -44,7 +47,7 @@ export const IconFont = memo(function IconFont({
   return (
     <SvgAst
       ast={drawingOf(glyph, key, color)}
-      override={{ width: size, height: size, strokeWidth, ...rest }}
+      override={{ width: size, height: size, strokeWidth, ...rest, style: [UNSHRINKABLE, style] }}
     />
   );
 });

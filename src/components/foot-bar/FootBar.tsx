@@ -6,15 +6,25 @@ import { useStyles } from '@/theme/withPropsStyles';
 
 const PADDING = 8;
 
+interface FootBarProps {
+  /** On a wide page, keeps the buttons as wide as a form's centred column. */
+  underForm?: boolean;
+}
+
 /** The white bar with a page's closing buttons. It clears the bottom safe-area inset itself. */
-export function FootBar({ children }: PropsWithChildren) {
+export function FootBar({ underForm, children }: PropsWithChildren<FootBarProps>) {
   const styles = useStyles(getStyles);
   const { bottom } = useInsets();
-  return <View style={[styles.bar, { paddingBottom: PADDING + bottom }]}>{children}</View>;
+  return (
+    <View style={[styles.bar, { paddingBottom: PADDING + bottom }]}>
+      {underForm ? <View style={styles.column}>{children}</View> : children}
+    </View>
+  );
 }
 
 const getStyles = ({ colors, space }: Theme) =>
   StyleSheet.create({
+    column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
     bar: {
       paddingTop: PADDING,
       paddingHorizontal: space.hSpacingSm,

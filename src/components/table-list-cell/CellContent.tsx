@@ -23,8 +23,8 @@ const HALF = '50%';
 /** Keeps the rounded widths from adding up to more than 100%. */
 const SLACK = 0.01;
 
-const hasOwnWidth = ({ width, minWidth, wrapperStyle }: ContentItem) =>
-  (width ?? minWidth ?? StyleSheet.flatten(wrapperStyle)?.width) !== undefined;
+const hasOwnWidth = ({ width, minWidth, wrapperStyle, showInSingleLine }: ContentItem) =>
+  showInSingleLine || (width ?? minWidth ?? StyleSheet.flatten(wrapperStyle)?.width) !== undefined;
 
 /** The widths of the fields that don't specify one. */
 function useWidths(facts: readonly ContentItem[]): Map<ContentItem, `${number}%`> {
@@ -56,6 +56,7 @@ export function CellContent({ items, numberOfLine = 1, layout = 'columns' }: Cel
             layout === 'halves'
               ? { minWidth: item.minWidth ?? HALF }
               : { minWidth: item.minWidth, width: widths.get(item) },
+            item.showInSingleLine && { width: '100%' },
             item.width !== undefined && { width: item.width },
             item.wrapperStyle,
           ]}

@@ -55,6 +55,7 @@ export interface ContentItem {
   /** The row's main figure, shown beside the name. At most one per row. */
   isFigure?: boolean;
   isBottom?: boolean;
+  /** Takes a whole line of the row. */
   showInSingleLine?: boolean;
 }
 

@@ -30,7 +30,7 @@ export class AggregateSearchStore extends SearchStore {
   }
 
   get searchPlaceHolder(): string {
-    const what = this.searchTypeIndex === PRICE_SEARCH ? t('price') : `${t('styleName')}、${t('name')}`;
+    const what = this.searchTypeIndex === PRICE_SEARCH ? t('price') : `${t('styleName')}/${t('name')}`;
     return `${t('input')}${what}${t('search2')}`;
   }
 

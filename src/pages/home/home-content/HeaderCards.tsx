@@ -99,6 +99,7 @@ const getStyles = ({ colors, space }: Theme) =>
     title: { fontSize: 16, fontWeight: '500', color: colors.depthBgInfoColor },
     desc: { fontSize: 13, color: colors.depthBgInfoColor },
     button: {
+      flexShrink: 0,
       paddingVertical: 4,
       paddingHorizontal: 12,
       overflow: 'hidden',

@@ -75,7 +75,7 @@ const HotGoodsSetting = observer(function HotGoodsSetting({
           />
         </SettingCard>
       </SettingsPage>
-      <FootBar>
+      <FootBar underForm>
         <Button kind="main" text={t(isLoaded ? 'save' : 'retry')} onPress={isLoaded ? save : load} />
       </FootBar>
     </>

@@ -92,11 +92,11 @@ const LAYOUTS: Record<string, Layout | undefined> = {
     title: t('o7ATcg'),
     lines: [
       [
-        span(`${t('_billing.packTrackStatusChangedTitle')}：`),
+        span(`${t('_billing.packTrackStatusChangedTitle')}: `),
         span(packFlag, 'accent'),
         span(setType, 'tag'),
       ],
-      [span(`${field('opTimePerson', opName, '：')}  ${field('opTimeDate', opTime, '：')}`, 'grey')],
+      [span(`${field('opTimePerson', opName)}  ${field('opTimeDate', opTime)}`, 'grey')],
       line(field('billNo', billNo, ' '), field('bvkeVg', dwxxName, ' '), field('num', num, ' ')),
     ],
   }),
@@ -106,7 +106,7 @@ const LAYOUTS: Record<string, Layout | undefined> = {
   ) => ({
     icon: 'parcel',
     lines: [
-      line(field('opTimeDate', createdDate, '：')),
+      line(field('opTimeDate', createdDate)),
       line(field('bvkeVg', clientName), field('/5bGEA', phone || '-')),
       [
         ...[span(t('9FY/XA')), span(styleCount, 'accent'), span(t('O5jNIQ')), span(detCount, 'accent')],

@@ -53,7 +53,7 @@ export function RuleLine({ name, rule, defaults, showMantissa = true, ...props }
 
   return (
     <View style={styles.line}>
-      <View style={[styles.column, { flex: 1.4 }]}>
+      <View style={[styles.column, styles.basisColumn]}>
         <EText style={styles.caption}>{t('_priceType.basis')}</EText>
         <DropDownBase
           options={props.bases.map((basis) => basis.name)}
@@ -87,7 +87,7 @@ export function RuleLine({ name, rule, defaults, showMantissa = true, ...props }
         t('xlX28g'),
       )}
       {showMantissa &&
-        input(t('mantissa'), 0.9, rule.mantissa, {
+        input(t('mantissa'), 1, rule.mantissa, {
           keyboardType: 'number-pad',
           maxLength: props.mantissaMaxLength,
           onChangeText: (text) => props.onMantissaChange(text) || toast.show(t('mantissaOnlyOneDigit'), 2),
@@ -99,8 +99,16 @@ export function RuleLine({ name, rule, defaults, showMantissa = true, ...props }
 function getStyles({ colors, fonts, space, radius, isPadLayout }: Theme) {
   const boxHeight = isPadLayout() ? 50 : 40;
   return StyleSheet.create({
-    line: { flexDirection: 'row', alignItems: 'flex-end', gap: 4, padding: space.hSpacingSm },
+    line: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      alignItems: 'flex-end',
+      gap: 4,
+      padding: space.hSpacingSm,
+    },
     column: { minWidth: 0, gap: 4 },
+    // On a phone the names of the bases need a row of their own.
+    basisColumn: isPadLayout() ? { flex: 1.4 } : { width: '100%' },
     caption: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
     box: {
       minHeight: boxHeight,

@@ -92,7 +92,7 @@ export const UnitManageView = observer(function UnitManageView({
         {spec ? <EText style={styles.remark}>{t('unitSet.spec', { spec })}</EText> : null}
         <Button text={t('unitSet.add')} style={styles.add} onPress={() => store.addEntry()} />
       </ScrollView>
-      <FootBar>
+      <FootBar underForm>
         <Button
           kind="main"
           text={t('confirm')}

@@ -33,7 +33,7 @@ export class BrandDiscountStore extends PageTableBaseStore<BrandDiscountRow> {
       key: rule.id,
       header: { title: rule.brand },
       contentItems: [
-        { hideTitle: true, showInSingleLine: true, titleValue: `${t('nWjBtQ')}：${rule.optime ?? ''}` },
+        { hideTitle: true, showInSingleLine: true, titleValue: `${t('nWjBtQ')}: ${rule.optime ?? ''}` },
       ],
       originData: rule,
     };

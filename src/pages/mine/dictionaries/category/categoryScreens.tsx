@@ -114,7 +114,7 @@ const CategoryEdit = observer(function CategoryEdit({ navigation }: ScreenProps<
           </>
         )}
       </ScrollView>
-      <FootBar>
+      <FootBar underForm>
         <Button kind="main" text={t('save')} onPress={save} />
       </FootBar>
     </DictionaryPage>
