@@ -13,6 +13,7 @@ import {
   type FormQRCode,
   sameValue,
 } from '@/components/form-edit/formItem';
+import { namedValue } from '@/components/form-edit/namedValue';
 import { SellerApi } from '@/core/api/SellerApi';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { UserStore } from '@/core/session/UserStore';
@@ -91,8 +92,7 @@ export class StaffFormStore extends FormEditStore<DemoStaff> {
         dropDownType: DropDownType.inv,
         title: t('shop'),
         placeholder: t('selectedHintPrefix'),
-        value: staff.show_depid ?? '',
-        paramValue: staff.depid ?? '',
+        ...namedValue(staff, 'depid'),
       },
       {
         key: 'roleids',
@@ -100,8 +100,7 @@ export class StaffFormStore extends FormEditStore<DemoStaff> {
         dropdownItems: roles,
         title: t('nDcQQQ'),
         placeholder: t('selectedHintPrefix'),
-        value: staff.show_roleids ?? '',
-        paramValue: staff.roleids ?? '',
+        ...namedValue(staff, 'roleids'),
       },
       {
         key: 'account',

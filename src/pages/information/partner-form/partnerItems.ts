@@ -2,6 +2,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { formatPhone } from '@client/base/util/appUtils';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
 import { DropDownType, type FormItem, FormItemType, sameValue } from '@/components/form-edit/formItem';
+import { namedValue } from '@/components/form-edit/namedValue';
 import type { OptionalField } from './optionalFields';
 
 export type ItemProps = Partial<FormItem>;
@@ -19,14 +20,12 @@ export function partnerItems(record: Record<string, unknown>) {
     ...props,
   });
 
-  /** A value with an id, whose name the record holds under "show_" plus the key. */
   const chosen = (key: string, title: string, props: ItemProps): ItemProps => ({
     key,
     title,
     type: FormItemType.choose,
     placeholder: t('selectOne', { name: title }),
-    value: textOf(record[`show_${key}`]),
-    paramValue: textOf(record[key]),
+    ...namedValue(record, key),
     ...props,
   });
 

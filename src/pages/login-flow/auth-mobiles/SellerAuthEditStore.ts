@@ -4,6 +4,7 @@ import type { StaffRecord } from '@client/contract/staff';
 import { makeObservable, override } from 'mobx';
 import { FormEditStore } from '@/components/form-edit/FormEditStore';
 import { DropDownType, FormItemType, sameValue } from '@/components/form-edit/formItem';
+import { namedValue } from '@/components/form-edit/namedValue';
 import { SellerApi } from '@/core/api/SellerApi';
 import { DBSvc } from '@/core/database/DBSvc';
 import { DocSvc } from '@/core/documents/DocSvc';
@@ -62,8 +63,7 @@ export class SellerAuthEditStore extends FormEditStore<StaffRecord> {
         dropDownType: DropDownType.dep_Auth,
         title: t('shop'),
         placeholder: t('selectedHintPrefix'),
-        value: staff.show_depid ?? '',
-        paramValue: staff.depid ?? '',
+        ...namedValue(staff, 'depid'),
       },
       {
         key: 'roleids',
@@ -71,8 +71,7 @@ export class SellerAuthEditStore extends FormEditStore<StaffRecord> {
         dropDownType: DropDownType.role_list_Auth,
         title: t('y7shoir'),
         placeholder: t('selectedHintPrefix'),
-        value: staff.show_roleids ?? '',
-        paramValue: staff.roleids ?? '',
+        ...namedValue(staff, 'roleids'),
       },
     ]);
   }
