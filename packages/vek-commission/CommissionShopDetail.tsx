@@ -35,7 +35,13 @@ export const CommissionShopDetail = observer(function CommissionShopDetail({
       item,
       { dataIndex: 'base', title: t('staffCommission.base'), width: 94, isFigure: true },
       figure,
-      { dataIndex: 'performance', title: t('staffCommission.commission'), width: 100, isFigure: true },
+      {
+        dataIndex: 'performance',
+        title: t('staffCommission.commission'),
+        width: 100,
+        isFigure: true,
+        fixed: 'right',
+      },
     ],
     [item, figure, t],
   );

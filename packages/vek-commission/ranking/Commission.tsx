@@ -33,6 +33,9 @@ const TABS = [
 /** Fits six-digit amounts with cents. The table scrolls sideways on a narrower screen and stretches on a wider one. */
 const TABLE_WIDTH = 770;
 
+/** Narrower than the other columns, so that a phone shows the name and the commission at any font size. */
+const RANK_WIDTH = 80;
+
 const INITIAL_PERIOD = TimeRangeValue.LAST_30_DAYS;
 
 /** Ranks the staff or the designers by their commission. */
@@ -59,9 +62,11 @@ export function Commission() {
 
   const columns = useMemo(
     () =>
-      getColumns(TABLE_WIDTH, styles, kind).map((column, position) =>
-        position === sort?.position ? { ...column, selected: true, sortMode: sort.sortMode } : column,
-      ),
+      getColumns(TABLE_WIDTH, styles, kind).map((column, position) => ({
+        ...column,
+        ...(column.dataIndex === 'rank' && { width: RANK_WIDTH }),
+        ...(position === sort?.position && { selected: true, sortMode: sort.sortMode }),
+      })),
     [styles, kind, sort],
   );
 

@@ -18,7 +18,9 @@ interface SheetButtonsProps {
 }
 
 const GAP = 10;
-const PADDING = 12;
+/** Kept free beside a title. The buttons' padding is smaller, because the title's width is only estimated. */
+const MARGIN = 12;
+const PADDING = 4;
 const SIZES = [16, 15];
 
 /** The reset and confirm buttons at the bottom of a sheet. */
@@ -27,7 +29,7 @@ export function SheetButtons({ title = i18n.t('reset'), ...props }: SheetButtons
   const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
   const confirm = i18n.t('confirm').trim();
   const scale = fontScaleUtil.withSettingsFont(1);
-  const room = (width - GAP) / 2 - 2 * PADDING;
+  const room = (width - GAP) / 2 - 2 * MARGIN;
   // The buttons apply the font scale themselves.
   const size = { fontSize: (sharedSize([title, confirm], room, SIZES, scale) ?? 13) / scale };
   return (

@@ -99,7 +99,8 @@ const getStyles = ({ colors, space }: Theme) =>
     title: { marginBottom: 8, fontSize: 14, color: colors.primaryInfoColor },
     chips: { flexDirection: 'row', flexWrap: 'wrap' },
     chip: {
-      width: '31%',
+      minWidth: '31%',
+      maxWidth: '98%',
       minHeight: 36,
       marginHorizontal: '1%',
       marginBottom: 6,

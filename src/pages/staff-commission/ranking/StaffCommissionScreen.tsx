@@ -23,8 +23,8 @@ import { CommissionDateDisplay } from './CommissionDateDisplay';
 import { show as showCommissionDetail } from './CommissionDetail';
 import { initialPeriod, StaffCommissionListStore } from './StaffCommissionListStore';
 
-/** The rank and the name. */
-const TABLE_PROPS = { fixedLeftColumn: 2, hideIndex: true };
+/** With the name fixed too, a narrow phone or a large font would leave no room to fix the commission at the right. */
+const TABLE_PROPS = { fixedLeftColumn: 1, hideIndex: true };
 
 const StaffCommission = observer(function StaffCommission({ navigation }: ScreenProps<'StaffCommission'>) {
   const { t } = useTranslation();

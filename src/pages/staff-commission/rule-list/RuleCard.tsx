@@ -40,7 +40,7 @@ export function RuleCard({ rule, actions }: { rule: RuleRecord; actions?: RuleAc
           onPress={actions ? () => actions.edit(rule) : showDetail}
         >
           <View style={styles.titleLine}>
-            <EText numberOfLines={1} style={styles.title}>
+            <EText numberOfLines={2} style={styles.title}>
               {rule.name}
             </EText>
             <Tag
@@ -74,7 +74,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       backgroundColor: colors.primaryBackgroundColor,
     },
     body: { flex: 1, minHeight: 68, paddingVertical: 10, justifyContent: 'center', gap: 4 },
-    titleLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+    titleLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
     title: { flexShrink: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     label: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     button: { minWidth: 80 },
