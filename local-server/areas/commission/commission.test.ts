@@ -78,7 +78,7 @@ test.each<[string, RulePart, string]>([
     '30',
   ],
   ['tiers of profit', { calculationMethod: CalcMethod.profit, details: tiers(700) }, '6.51'],
-  ['the nearest category', items(CalcType.category, { 100: 1, 109: 5 }), '50'],
+  ['the nearest category with a rate', items(CalcType.category, { 100: 1, 109: 5, 401: 0 }), '50'],
   [
     'categories without their children',
     { ...items(CalcType.category, { 109: 5, 201: 2 }), notContainChild: 1 },

@@ -50,10 +50,12 @@ function rowFinder(
           return first <= prodate && prodate <= last;
         });
     case CalcType.category:
-      return ({ style }) =>
-        Number(part.notContainChild)
-          ? rowOf(style?.classid)
-          : ancestry(set, style?.classid).map(rowOf).find(Boolean);
+      return ({ style }) => {
+        if (Number(part.notContainChild)) return rowOf(style?.classid);
+        // Choosing a category also adds its subcategories, at 0. Those rows must not hide the parent's rate.
+        const nearestFirst = ancestry(set, style?.classid).flatMap((id) => rowOf(id) ?? []);
+        return nearestFirst.find(({ percent }) => Number(percent)) ?? nearestFirst[0];
+      };
     case CalcType.brand:
       return ({ style }) => rowOf(style?.brandid);
     case CalcType.provider:
