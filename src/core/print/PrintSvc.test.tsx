@@ -10,20 +10,22 @@ import {
   printOps,
   printPreviewOps,
 } from '@client/contract/printing';
-import { paperOf, printers } from '@client/print-module/testing/printBench';
+import { eventually, paperOf, printers } from '@client/print-module/testing/printBench';
 import { screen, waitFor } from '@testing-library/react-native';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { UserStore } from '@/core/session/UserStore';
+import { FAILING_PRINTER } from '../../../local-server/areas/printing/cloudPrints';
 import { bookOf } from '../../../local-server/book/bookOf';
 import { saleKind } from '../../../local-server/book/kinds/sale';
 import type { AccountSet } from '../../../local-server/core/AccountSet';
 import { linesOf } from '../../../local-server/paper/sheet';
 import { BlePrintHost } from './BlePrintHost';
+import { PrintTaskStore } from './cloud-tasks/PrintTaskStore';
 import { PrintBarcodeType } from './PrintBarcodeType';
 import type { PrintStation } from './PrintStation';
 import { PrintSvc } from './PrintSvc';
 import { PrintType } from './PrintType';
-import { printStation } from './printServices';
+import { cloudPrintTasks, printStation } from './printServices';
 import {
   bluetoothConfig,
   cloudConfig,
@@ -262,6 +264,15 @@ describe('labels', () => {
     expect(paperOf(plain)).not.toEqual([]);
     expect(paperOf(plain)).toEqual(lastPrintout().sheets.map((sheet) => linesOf(sheet).filter(Boolean)));
     expect(paperOf(upgradable)).toEqual([]);
+  });
+
+  test('labels that fail on a cloud printer show the status alert and the float ball', async () => {
+    const set = await startPrinting([cloudConfig(FAILING_PRINTER, barcode)]);
+    const tasks = container.resolve(PrintTaskStore);
+    jest.spyOn(cloudPrintTasks, 'service', 'get').mockReturnValue(tasks);
+    await printSvc().showPrintAlertByConfigs(labelRequest(set));
+    await screen.findByText(`${FAILING_PRINTER}: The printer is offline`);
+    await eventually(() => expect(tasks.ball.visible).toBe(true));
   });
 
   test('labels for a Bluetooth printer that is not matched lead to the settings', async () => {

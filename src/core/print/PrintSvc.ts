@@ -42,7 +42,7 @@ import {
   type PrintNavigation,
   type PrintRequest,
 } from './printRequest';
-import { type PrintConnection, printStation } from './printServices';
+import { cloudPrintTasks, type PrintConnection, printStation } from './printServices';
 import { appVariant, type PrintVariant } from './printVariant';
 import { relayCallbacks } from './relayCallbacks';
 import { selectConfigs } from './selectConfigs';
@@ -58,6 +58,14 @@ interface BarcodeJob {
 }
 
 const isBluetooth = ({ connectTypeId }: PrinterConfig) => Number(connectTypeId) === ConnectType.bluetooth;
+
+/** A label request names no connect type, so the request interceptor can't tell that it is a cloud print. */
+function followCloudLabels(chosen: readonly PrinterConfig[]): void {
+  const cloud = chosen.filter(({ connectTypeId }) => Number(connectTypeId) === ConnectType.cloud);
+  if (!cloud.length) return;
+  cloudPrintTasks.service?.notePrintSubmitted();
+  cloudPrintTasks.service?.checkPrinterStatusAsync(cloud.map(({ id }) => String(id)));
+}
 
 const withoutPassword = (key: string, value: unknown) => (key === 'password' ? undefined : value);
 
@@ -192,6 +200,7 @@ export class PrintSvc implements PrintConnection {
 
   /** The server drives the printers that it reaches. Of the Bluetooth printers, only the first gets the labels. */
   async printBarcodeByType(request: ChosenBarcodeRequest): Promise<void> {
+    followCloudLabels(request.printerConfigs);
     const { value: answer } = await runWithLoading(() => this.fetchBarcodes(request));
     if (!answer) return;
     kwlog(`response = ${JSON.stringify(answer)}`);
