@@ -61,9 +61,11 @@ export function summarizePrintTasks(tasks: Tasks): TaskSummary {
   return { total, success, failed, pending: total - success - failed };
 }
 
+const BADGE_OVERFLOW_COUNT = 99;
+
 export function formatBadgeText(count: Count): string {
   const whole = wholeCount(count);
-  return whole > 99 ? '99+' : String(whole || '');
+  return whole > BADGE_OVERFLOW_COUNT ? `${BADGE_OVERFLOW_COUNT}+` : String(whole || '');
 }
 
 export function computePrintTaskBadge(tasks: Tasks, cloud?: CloudTaskCounts | null): PrintTaskBadge {

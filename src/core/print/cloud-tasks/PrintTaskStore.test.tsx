@@ -54,6 +54,19 @@ test('a submission keeps one poll going until its window ends', async () => {
   await eventually(() => expect([store.polling, store.pendingStartedAt]).toEqual([false, 0]));
 });
 
+test('a poll that was sent before a reprint does not end the polling for its outcome', async () => {
+  const set = await startPrinting([]);
+  addFailedTasks(set, 1);
+  const store = taskStore();
+  await store.refreshSummary();
+  const release = testService().hold(printTaskOps.list, pageWith({ failCount: 1 }));
+  store.startPolling();
+  await eventually(() => expect(listCalls()).toHaveLength(2));
+  await store.reprint([set.table(cloudTasks).all()[0]!.id]);
+  release();
+  await eventually(() => expect(store.ball.visible).toBe(false));
+});
+
 test('a refused poll is not repeated', async () => {
   await startPrinting([]);
   testService().fail(printTaskOps.list, { code: -1, msg: 'Refused' });

@@ -50,6 +50,8 @@ export class PrintTaskStore implements CloudPrintTasks {
   private pendingBaseFailCount = 0;
   private pollStartAt = 0;
   private pollFailures = 0;
+  /** A new window has started since the last poll was sent, so its response must not end the polling. */
+  private isNewWindow = false;
   /** Stays set while its poll waits for the response, so that no second one is armed. */
   private timer?: ReturnType<typeof setTimeout>;
   private reloadTaskSubscription?: EventSubscription;
@@ -160,6 +162,7 @@ export class PrintTaskStore implements CloudPrintTasks {
   startPolling({ immediate = true } = {}): void {
     this.pollStartAt = Date.now();
     this.pollFailures = 0;
+    this.isNewWindow = true;
     if (!this.polling && !this.isDisposed) this.arm(immediate ? 0 : this.intervalAfter(0));
   }
 
@@ -213,6 +216,7 @@ export class PrintTaskStore implements CloudPrintTasks {
 
   private async tick(): Promise<void> {
     const { timer } = this;
+    this.isNewWindow = false;
     // The store's own summary may be older than this one, if a newer request is still running.
     const { summary, error } = await this.refreshSummary().then(
       (page) => ({ summary: page.summary, error: undefined }),
@@ -231,7 +235,7 @@ export class PrintTaskStore implements CloudPrintTasks {
       pendingActive: this.pendingActive,
     });
     const isRefused = isCircuitBreakerError(error);
-    if (decision.shouldContinue && !isRefused)
+    if ((decision.shouldContinue || this.isNewWindow) && !isRefused)
       return this.arm(this.intervalAfter(error ? this.pollFailures : 0));
     this.stopPolling();
     this.clearPending(isRefused ? 'refused' : decision.stopReason);
