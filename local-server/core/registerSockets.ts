@@ -16,6 +16,8 @@ export function registerSockets(app: FastifyInstance, { pushes, printStations }:
     else socket.destroy();
   });
   app.addHook('preClose', async () => {
+    // Refuses further upgrades: one that is under way would start a broker that nobody closes.
+    server.close();
     for (const connection of server.clients) connection.terminate();
     await printStations.close();
   });
