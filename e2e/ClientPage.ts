@@ -69,14 +69,15 @@ const postLogin = async (form: Record<string, string>): Promise<{ msg?: string; 
 
 /** Drives the client in its own browser context. */
 export class ClientPage {
-  readonly errors: string[] = [];
-
+  private nextTab?: ClientPage;
   private openRequests = 0;
   private lastRequest = 0;
 
   private constructor(
     readonly page: Page,
     private readonly url: string,
+    /** Shared by the tabs of one browser profile. */
+    readonly errors: string[] = [],
   ) {
     const count = (change: number) => () => {
       this.openRequests += change;
@@ -109,6 +110,27 @@ export class ClientPage {
       await client.page.addInitScript(`sessionStorage.setItem('foldable', '${foldable.insets ?? 0}')`);
     await client.goTo(login ? { route: 'HomeTab' } : undefined);
     return client;
+  }
+
+  get newestTab(): ClientPage {
+    return this.nextTab?.newestTab ?? this;
+  }
+
+  /** Opens the client in another tab of the same browser profile. */
+  async openTab(destination: Destination): Promise<ClientPage> {
+    const tab = new ClientPage(await this.page.context().newPage(), this.url, this.errors);
+    this.newestTab.nextTab = tab;
+    await tab.page.addInitScript(watchContent);
+    await tab.goTo(destination);
+    return tab;
+  }
+
+  /** Closes this tab without letting the client react, and opens another. */
+  async killAndReopen(destination: Destination): Promise<ClientPage> {
+    const devTools = await this.page.context().newCDPSession(this.page);
+    await devTools.send('Emulation.setScriptExecutionDisabled', { value: true });
+    await this.page.close();
+    return this.openTab(destination);
   }
 
   /** Reloads the client, at its start page or at `destination`. */
@@ -199,8 +221,12 @@ export class ClientPage {
   /** The visible elements with this test id. */
   readonly byId = (id: string | RegExp): Locator => this.page.getByTestId(id).filter({ visible: true });
 
-  /** Taps the reachable match: covered and off-screen pages may contain the same text. */
   async tap(text: string): Promise<void> {
+    await (await this.findInReach(text)).click();
+  }
+
+  /** The match that a tap can reach: covered and off-screen pages may contain the same text. */
+  async findInReach(text: string): Promise<Locator> {
     await this.standStill();
     const found = this.page.getByText(text, { exact: true });
     const end = Date.now() + LONGEST_TAP_MS;
@@ -211,12 +237,13 @@ export class ClientPage {
           () => true,
           () => false,
         );
-        if (isInReach) return element.click();
+        if (isInReach) return element;
       }
       await setTimeout(50);
     }
     // Fails with an error that names the covering element.
-    await found.last().click({ timeout: 1000 });
+    await found.last().click({ trial: true, timeout: 1000 });
+    return found.last();
   }
 
   /** Waits for transitions to end, so that a tap does not land on the wrong page. */

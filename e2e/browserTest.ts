@@ -41,7 +41,7 @@ export function browserTest(
       await work({ client, service });
       expect(client.errors.filter((error) => !expectedErrors?.test(error))).toEqual([]);
     } catch (error) {
-      await client.shoot(`failed ${title}`);
+      await client.newestTab.shoot(`failed ${title}`);
       throw error;
     } finally {
       await client.close();

@@ -1,0 +1,120 @@
+import { saleBillOps } from '@client/contract/saleBills';
+import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
+import { styles } from '../local-server/seed/goods';
+import { COAT, TestShop } from '../local-server/TestShop';
+import { testLine } from '../src/billing/lines/testLines';
+import { browserTest } from './browserTest';
+import type { ClientPage } from './ClientPage';
+import { editLineQuantity, offsetBill } from './steps';
+
+const readDrafts = `new Promise((resolve) => {
+  const request = indexedDB.open('key-value', 1);
+  request.onsuccess = () => {
+    const values = request.result.transaction('values').objectStore('values');
+    const drafts = values.getAll(IDBKeyRange.bound('CacheForm-', 'CacheForm.'));
+    drafts.onsuccess = () => { request.result.close(); resolve(drafts.result.join('')); };
+  };
+})`;
+
+async function saveOwedBill(client: ClientPage, shop: TestShop) {
+  const skus = ['2_3', '2_4'].map((sku) => testLine({ sku: `${COAT}_${sku}`, price: 10.1 }));
+  await client.navigate({
+    route: 'SaleBillForm',
+    params: { skus, customerItem: { id: shop.ann, name: 'Ann' } },
+  });
+  await client.tap('Settle');
+  await client.tap('Unpaid');
+  await client.tap('Save');
+  await client.see('Bill saved');
+}
+
+browserTest(
+  'a bill survives a killed page after each step, and is stored once although the response is lost',
+  async ({ client: firstTab, service }) => {
+    const shop = new TestShop(service);
+    let client = firstTab;
+
+    /** Kills the tab, without unload events, once the draft holds `text`, and restores the bill in a new one. */
+    async function killAndRestore(text: string) {
+      while (!(await client.page.evaluate<string>(readDrafts)).includes(text)) await client.settle(100);
+      client = await client.killAndReopen({ route: 'SaleBillForm' });
+      await client.see('unsaved bill');
+      await client.tap('Confirm');
+    }
+
+    await client.switchOn('pda_mode');
+    await client.logIn(ENGLISH_LOGIN);
+    await client.goTo({ route: 'HomeTab' });
+    await client.waitForLocalData();
+    await saveOwedBill(client, shop);
+    await client.goHome();
+
+    await client.navigate({ route: 'SaleBillForm' });
+    await client.byId('item_dwid').click();
+    await client.tap('Ann');
+    await killAndRestore('Ann');
+
+    await client.scanWithKeys('6900000000014');
+    await killAndRestore('"total":118');
+
+    await client.byId('bill_add_goods').click();
+    await client.byId('goods-search').fill(shop.set.table(styles).get(COAT).code);
+    await client
+      .byId(new RegExp(`^num_${COAT}.*_plus$`))
+      .first()
+      .click();
+    await client.tap('To the bill');
+    await killAndRestore(COAT);
+
+    await client.byId('item_specialSKUs').click();
+    await client.page.getByLabel('Freight').fill('15');
+    await client.goBack();
+    await killAndRestore('Freight');
+
+    await client.tap('Settle');
+    await offsetBill(client, '20.2');
+    await client.byId('amount_finpay_cash').fill('77.77');
+    await killAndRestore('77.77');
+
+    await client.tap('Settle');
+    service.loseAnswer(saleBillOps.save, Number.POSITIVE_INFINITY);
+    await client.tap('Save');
+    await client.page.getByText('Confirm').waitFor();
+    service.reset();
+    await killAndRestore('77.77');
+
+    await client.tap('Settle');
+    await client.tap('Save');
+    await client.see('already been saved');
+    // The coat is at Ann's last price: 118 + 10.1 + 15.
+    expect(shop.bills().slice(1)).toEqual([{ customer: 'Ann', num: '2', total: '143.1', paid: '77.77' }]);
+    const [owed, bill] = shop.newBills();
+    expect(bill?.verifications).toMatchObject([{ billId: owed?.id }]);
+  },
+  { language: 'en', expectedErrors: /ERR_EMPTY_RESPONSE|ERR_CONNECTION_RESET/ },
+);
+
+browserTest(
+  'of two tabs that edit the same bill, the later save wins',
+  async ({ client, service }) => {
+    const shop = new TestShop(service);
+    await client.waitForLocalData();
+    await saveOwedBill(client, shop);
+    const form = { route: 'SaleBillForm', params: { id: shop.newBills()[0]?.id } };
+    await client.goHome();
+    await client.navigate(form);
+    const other = await client.openTab(form);
+
+    await editLineQuantity(other, `sku_${COAT}_0`, '5');
+    await editLineQuantity(client, `sku_${COAT}_1`, '2');
+    for (const [tab, num, total] of [
+      [other, '6', '60.6'],
+      [client, '3', '30.3'],
+    ] as const) {
+      await tab.tap('Save');
+      await tab.see('Bill saved');
+      expect(shop.bills()).toEqual([{ customer: 'Ann', num, total, paid: '0' }]);
+    }
+  },
+  { login: ENGLISH_LOGIN, language: 'en' },
+);

@@ -1,0 +1,168 @@
+import { customerOps } from '@client/contract/customers';
+import { goodsOps } from '@client/contract/goods';
+import { printConfigOps } from '@client/contract/printing';
+import { saleBillOps } from '@client/contract/saleBills';
+import { saleOrderOps } from '@client/contract/saleOrders';
+import type { Locator } from 'playwright-core';
+import { saleOrderKind } from '../local-server/book/kinds/saleOrder';
+import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
+import { TestShop } from '../local-server/TestShop';
+import { browserTest } from './browserTest';
+import type { ClientPage } from './ClientPage';
+
+const QUIET_MS = 300;
+const SECONDS_BETWEEN_TAPS = 0.05;
+
+/** The pages above the home on the main stack. */
+const readOpenPages = `(function names({ routes }) {
+  const { state } = routes.at(-1);
+  return state?.type === 'stack' ? names(state) : routes.slice(1).map(({ name }) => name).join(' ');
+})(masterNavigator.getRootState())`;
+
+/**
+ * Taps a point twice. The events carry their own timestamps, so they are a double tap on a busy machine too. With
+ * `isLate` the second tap arrives when the first one's page or panel has opened, and hits whatever is there.
+ */
+async function doubleTap(client: ClientPage, target: string | Locator, isLate: boolean) {
+  const element = typeof target === 'string' ? await client.findInReach(target) : target;
+  await element.click({ trial: true });
+  const { x, y, width, height } = (await element.boundingBox())!;
+  const devTools = await client.page.context().newCDPSession(client.page);
+  const start = Date.now() / 1000;
+  const tap = (clickCount: number) =>
+    (['mousePressed', 'mouseReleased'] as const).map((type) =>
+      devTools.send('Input.dispatchMouseEvent', {
+        type,
+        x: x + width / 2,
+        y: y + height / 2,
+        button: 'left',
+        clickCount,
+        timestamp: start + (clickCount - 1) * SECONDS_BETWEEN_TAPS,
+      }),
+    );
+  async function settleAfter(events: Promise<unknown>[]) {
+    await Promise.all(events);
+    // An animation changes no content, so the tap itself counts as a change.
+    await client.page.evaluate('globalThis.lastChange = performance.now()');
+    await client.settle(QUIET_MS);
+  }
+  const first = tap(1);
+  if (isLate) await settleAfter(first);
+  await settleAfter([...first, ...tap(2)]);
+}
+
+for (const size of ['phone', 'pad'] as const) {
+  const isPad = size === 'pad';
+
+  browserTest(
+    `on a ${size}, each double tap counts once, from a new style to the delivery of an order`,
+    async ({ client, service }) => {
+      const { page } = client;
+      const shop = new TestShop(service);
+      const byId = (id: string) => client.byId(id).last();
+      const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
+      const expectPages = async (names: string) => expect(await page.evaluate(readOpenPages)).toBe(names);
+
+      /** Fails if a page or a layer has opened twice. */
+      async function twice(target: string | Locator, { isLate = false } = {}) {
+        const layers = page.getByRole('dialog');
+        const layersBefore = await layers.count();
+        await doubleTap(client, target, isLate);
+        const pages = (await page.evaluate<string>(readOpenPages)).split(' ');
+        expect(pages).toEqual([...new Set(pages)]);
+        await layers.nth(layersBefore + 1).waitFor({ state: 'detached' });
+      }
+
+      /** A stepper is the one button that counts both taps, so this adds two shirts. */
+      async function addShirtsAndSettle() {
+        if (!isPad) await twice(byId('bill_add_goods'));
+        await twice(byId('goods_N100'));
+        await twice(button('S +1'));
+        await twice(isPad ? button(/^Add/) : 'To the bill', { isLate: !isPad });
+        await twice('Settle', { isLate: true });
+      }
+
+      await client.waitForLocalData();
+      await twice(byId('home_GoodsList_btn'));
+      await twice(button('Add'));
+      await byId('goods_code').locator('input').fill('N100');
+      await byId('goods_name').locator('input').fill('Linen shirt');
+      await byId('goods_purprice').locator('input').fill('10.10');
+      await byId('goods_stdprice2').locator('input').fill('19.95');
+      for (const [cell, name] of [
+        ['Select colour', 'Black'],
+        ['Select size', 'S'],
+      ] as const) {
+        await twice(cell);
+        await client.tap(name);
+        await twice(button(/^Confirm/));
+      }
+      await twice('Save');
+      await twice('Cancel', { isLate: true });
+      await client.goHome();
+
+      await twice(byId('home_Customer_btn'));
+      await twice(button('Add'));
+      await page.getByPlaceholder('Enter name').fill('Zoe Park');
+      await twice('Save');
+      await client.goHome();
+
+      async function startBill(title: string) {
+        await twice(title);
+        await twice('Select customer');
+        await twice('Zoe Park');
+        await addShirtsAndSettle();
+      }
+
+      await startBill('New sale');
+      await byId('amount_finpay_cash').fill('20.5');
+      await twice('Save');
+      await client.see('Bill saved');
+      await twice('Print');
+      for (const text of ['Confirm', 'Add printer', 'Cloud print', 'Device number']) await twice(text);
+      await page.getByPlaceholder('Enter the device number').fill('BOX-1');
+      await twice('Confirm');
+      await twice('Save');
+      await client.see('Saved');
+      await twice(byId('header_back'));
+      await twice('Print');
+      await twice('Another bill', { isLate: true });
+      await expectPages('SaleBillForm');
+      await twice(byId('bill_scan'));
+      await twice('Done');
+      await client.goHome();
+
+      await twice('Sales bills');
+      await twice(page.getByText(`#${shop.newBills()[0]?.billno}`));
+      await twice('History');
+      await client.goHome();
+
+      await startBill('New order');
+      await byId('amount_finpay_cash').fill('10.1');
+      await twice('Save');
+      await client.see('Order saved');
+      await client.goHome();
+      await twice('Deliver');
+      await twice('(Delivered:0,Difference:2)');
+      await twice('Settle');
+      await twice('Offset');
+      await client.tap('10.1');
+      await twice('Confirm');
+      await twice('Save');
+      await client.see('Bill saved');
+
+      const shirts = { customer: 'Zoe Park', num: '2', total: '39.9' };
+      expect(shop.bills(saleOrderKind)).toEqual([{ ...shirts, paid: '10.1' }]);
+      expect(shop.bills()).toEqual([
+        { ...shirts, paid: '20.5' },
+        { ...shirts, paid: '29.8' },
+      ]);
+      const saves = [goodsOps, customerOps, printConfigOps, saleBillOps, saleOrderOps].map(
+        ({ save }) => save,
+      );
+      for (const save of [...saves, saleBillOps.saveByOrder]) expect(service.callsOf(save)).toHaveLength(1);
+      expect(service.state.paper.printouts()).toHaveLength(1);
+    },
+    { login: ENGLISH_LOGIN, language: 'en', pad: isPad },
+  );
+}

@@ -1,0 +1,277 @@
+import { container } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { netRequest } from '@client/base/request/netRequest';
+import { localStorage } from '@client/base/storage/localStorage';
+import { saleBillOps } from '@client/contract/saleBills';
+import { selectMatOps } from '@client/contract/selectMats';
+import { biometrics } from '@client/platform/biometrics/simulator';
+import { tellScan } from '@client/vek-component/scan/scanChannel';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { AppState } from 'react-native';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { testLine } from '@/billing/lines/testLines';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { master_dispatch, master_navigate } from '@/core/navigation/masterDetailNav';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
+import type { RouteName } from '@/core/navigation/RouteParamList';
+import { endSession } from '@/core/session/endSession';
+import { UserStore } from '@/core/session/UserStore';
+import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { COAT, TestShop } from '../../../../local-server/TestShop';
+import type { TestService } from '../../../../local-server/testing';
+import type { SaleBillFormParams } from './SaleBillFormParams';
+
+/** One attempt and its two retries. */
+const ATTEMPTS = 3;
+const DRAFT_QUESTION = /unsaved bill/;
+
+const coats = () => [testLine({ sku: `${COAT}_2_3`, num: 2, price: 100.1 })];
+const ANNS_BILL = { customer: 'Ann', num: '2', total: '200.2', paid: '200.2' };
+
+let service: TestService;
+let shop: TestShop;
+
+/** Opens the form, by default with two coats for Ann. */
+async function open(
+  prepare = async (): Promise<SaleBillFormParams> => ({
+    skus: coats(),
+    customerItem: { id: shop.ann, title: 'Ann' },
+  }),
+) {
+  const params: SaleBillFormParams = {};
+  service = await renderPage('SaleBillForm', params, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch(started) {
+      shop = new TestShop(started);
+    },
+    async beforeOpen(started) {
+      Object.assign(params, await prepare());
+      started.reset();
+    },
+  });
+  await screen.findByText('Ann');
+}
+
+const press = async (text: string | RegExp) => fireEvent.press(await screen.findByText(text));
+const reach = (name: RouteName) => waitFor(() => expect(currentRoute().name).toBe(name));
+const goBack = () => act(async () => master_dispatch({ type: 'GO_BACK' }));
+const callCount = (operation: { id: string }) => service.callsOf(operation).length;
+
+/** Buttons ignore a press within a second of their previous one. */
+async function pressUntil(text: string, isDone: () => boolean) {
+  await waitFor(() => {
+    if (!isDone()) for (const button of screen.queryAllByText(text)) fireEvent.press(button);
+    expect(isDone()).toBe(true);
+  });
+}
+
+const settle = () => pressUntil('Settle', () => currentRoute().name === 'BillSettlement');
+
+async function save() {
+  const sent = callCount(saleBillOps.save);
+  await pressUntil('Save', () => callCount(saleBillOps.save) > sent);
+}
+
+async function expectSaved(bill: object) {
+  await save();
+  await reach('BillSuccess');
+  expect(shop.bills()).toEqual([bill]);
+}
+
+async function dismiss(message: RegExp) {
+  await screen.findByText(message);
+  await press('Confirm');
+  await waitFor(() => expect(screen.queryByText(message)).toBeNull());
+}
+
+async function saveInVain() {
+  await save();
+  await dismiss(/network|connect/i);
+}
+
+async function leaveForm() {
+  if (currentRoute().name === 'BillSettlement') await goBack();
+  await goBack();
+  await press(i18n.t('YhqCMQ'));
+  await waitFor(() => expect(currentRoute().name).not.toBe('SaleBillForm'));
+}
+
+const openNewBill = () => act(async () => master_navigate('SaleBillForm'));
+
+async function restoreDraft() {
+  await openNewBill();
+  await dismiss(DRAFT_QUESTION);
+  await screen.findByTestId(`spu_${COAT}`);
+}
+
+/** The form reads the draft and, finding none to offer, removes its key. */
+async function expectNoDraftOffered() {
+  const remove = jest.spyOn(localStorage, 'remove');
+  await openNewBill();
+  await waitFor(() => expect(remove).toHaveBeenCalledWith({ key: expect.stringMatching(/^CacheForm-/) }));
+  remove.mockRestore();
+  expect([screen.queryByText(DRAFT_QUESTION), screen.queryByTestId(`spu_${COAT}`)]).toEqual([null, null]);
+}
+
+async function logIn(mobile: string) {
+  // Otherwise the login ends with a question.
+  biometrics.availability = { available: false };
+  await press('Password');
+  fireEvent.changeText(await screen.findByPlaceholderText('Mobile number'), mobile);
+  fireEvent.changeText(screen.getByPlaceholderText('Password'), '123456');
+  await press('Sign in');
+  await waitFor(() => {
+    for (const button of screen.queryAllByText('Agree and continue')) fireEvent.press(button);
+    expect(masterNavigator.knows('SaleBillForm')).toBe(true);
+  });
+}
+
+describe('a lost response', () => {
+  test('is made up for by the automatic retry', async () => {
+    await open();
+    await settle();
+    service.loseAnswer(saleBillOps.save);
+    await expectSaved(ANNS_BILL);
+  });
+
+  test('makes the next save say that the bill is stored, and its draft is not offered again', async () => {
+    await open();
+    await settle();
+    service.loseAnswer(saleBillOps.save, ATTEMPTS);
+    await saveInVain();
+    await save();
+    await dismiss(/already been saved/);
+    await leaveForm();
+    await expectNoDraftOffered();
+    expect(shop.bills()).toEqual([ANNS_BILL]);
+  });
+
+  test('does not let the draft of a pending bill become a second bill', async () => {
+    await open(async () => {
+      const { pk } = await container.resolve(SaleFlowApi).saveSalesBillForm({
+        jsonparam: { action: 'add', invalidflag: '9', dwid: shop.ann, details: coats(), finpay_cash: 200.2 },
+      });
+      return { id: pk, isFromPending: true, pendingBill: true };
+    });
+    await settle();
+    service.loseAnswer(saleBillOps.save, ATTEMPTS);
+    await saveInVain();
+    await act(async () => master_navigate('HomeTab'));
+    await restoreDraft();
+    await settle();
+    await save();
+    await dismiss(/already been saved/);
+    expect(shop.bills()).toEqual([ANNS_BILL]);
+  });
+});
+
+test('with both lines down nothing is stored, and the save goes through when the other line is back', async () => {
+  await open();
+  await settle();
+  expect(netRequest.getBaseUrl()).toContain('vek1');
+  service.switchOff('vek1');
+  service.switchOff('vek2');
+  await press('Save');
+  await dismiss(/network|connect/i);
+  expect(shop.bills()).toEqual([]);
+
+  service.switchOn('vek2');
+  await expectSaved(ANNS_BILL);
+  expect(netRequest.getBaseUrl()).toContain('vek2');
+});
+
+describe('price responses in reverse order', () => {
+  async function chooseCustomer(name: string) {
+    await press(/^(Ann|Bob)$/);
+    await reach('CustomerSelect');
+    await press(name);
+    await reach('SaleBillForm');
+  }
+
+  /** Releases a held response, and waits for a request that was sent after it. */
+  async function deliver(release: () => void) {
+    release();
+    await act(() => container.resolve(SaleFlowApi).fetchSalesPendingList({}));
+  }
+
+  async function repriceFor(name: string) {
+    const sent = callCount(selectMatOps.lastPriceBatch);
+    await chooseCustomer(name);
+    await dismiss(/customer has changed/);
+    await waitFor(() => expect(callCount(selectMatOps.lastPriceBatch)).toBe(sent + 1));
+  }
+
+  const lastPrice = (price: string) => ({ dataList: [{ styleid: COAT, price }] });
+
+  test('leave the lines at the prices of the last request', async () => {
+    await open();
+    const releases = ['11', '22', '33'].map((price) =>
+      service.hold(selectMatOps.lastPriceBatch, lastPrice(price)),
+    );
+    for (const name of ['Bob', 'Ann', 'Bob']) await repriceFor(name);
+    for (const release of releases.reverse()) await deliver(release);
+    await settle();
+    await expectSaved({ customer: 'Bob', num: '2', total: '66', paid: '66' });
+  });
+
+  test("do not give a scanned line the previous customer's price", async () => {
+    await open(async () => {
+      await container.resolve(UserStore).setValueByCode('pda_mode', 1);
+      return { customerItem: { id: shop.ann, title: 'Ann' } };
+    });
+    const release = service.hold(selectMatOps.lastSalePrice, { price: '11' });
+    await act(async () => tellScan(shop.barcodeOf(COAT)));
+    await waitFor(() => expect(callCount(selectMatOps.lastSalePrice)).toBe(1));
+    await chooseCustomer('Bob');
+    await deliver(release);
+    await screen.findByTestId(`spu_${COAT}`);
+    await settle();
+    await expectSaved({ customer: 'Bob', num: '1', total: '185', paid: '185' });
+  });
+});
+
+test('the draft is written as soon as the app goes to the background', async () => {
+  await open();
+  await settle();
+  const write = jest.spyOn(localStorage, 'save');
+  fireEvent.changeText(await screen.findByTestId('amount_finpay_cash'), '50.05');
+  const listeners = jest.mocked(AppState.addEventListener).mock.calls.filter(([type]) => type === 'change');
+  act(() => {
+    for (const [, listener] of listeners) listener('background');
+  });
+  expect(JSON.stringify(write.mock.calls)).toContain('50.05');
+  write.mockRestore();
+});
+
+test('a session that expires before the save keeps the bill and its part payment for the next login', async () => {
+  await open();
+  await settle();
+  fireEvent.changeText(await screen.findByTestId('amount_finpay_cash'), '50.05');
+  service.state.endSession(String(container.resolve(UserStore).user?.sessionid));
+  await save();
+  // Without a session the service responds in its default language.
+  await waitFor(() => expect(masterNavigator.knows('SaleBillForm')).toBe(false));
+  await dismiss(/登录已失效/);
+  expect(shop.bills()).toEqual([]);
+
+  await logIn(ENGLISH_LOGIN);
+  await restoreDraft();
+  await settle();
+  await expectSaved({ ...ANNS_BILL, paid: '50.05' });
+});
+
+test('a draft is not offered in another shop or company, but to a colleague of the same shop', async () => {
+  await open();
+  const [otherShop, colleague] = ['105', '102'].map((staffId) => shop.addLogin(staffId));
+  for (const mobile of [otherShop!, '13800000001']) {
+    await act(endSession);
+    await logIn(mobile);
+    await expectNoDraftOffered();
+  }
+
+  await act(endSession);
+  await logIn(colleague!);
+  await restoreDraft();
+  await settle();
+  await expectSaved(ANNS_BILL);
+});
