@@ -43,7 +43,11 @@ export function loginData(
   };
 }
 
-const firstLogin = (call: Call, login: Login) => ({ data: loginData(call, login, login.epids[0]!) });
+/** Starts in the first account set in which the user is not disabled. */
+function firstLogin(call: Call, login: Login) {
+  const epid = login.epids.find((one) => !call.service.isDisabled(login, one)) ?? login.epids[0]!;
+  return { data: loginData(call, login, epid) };
+}
 
 function loginOf({ service }: Call, mobile: string): Login {
   const login = service.logins.find((one) => one.mobile === mobile);

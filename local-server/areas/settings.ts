@@ -5,18 +5,17 @@ import { emptyBookOf } from '../book/bookOf';
 import type { AccountSet, TableDefinition } from '../core/AccountSet';
 import { answer, type Call } from '../core/answer';
 import { Refusal } from '../core/Refusal';
-import { MANAGER, requireRight } from '../core/rights';
+import { isManager, requireRight } from '../core/rights';
 import type { Stored } from '../core/Table';
 import { skuPrices, skus, styles } from '../seed/goods';
-import { postOf } from '../seed/organisation';
 import { partners } from '../seed/partners';
 
 const CLEAN_CODE = '8888';
 
 const cleanCodeKey = ({ session }: Call) => `clean ${session.epid}`;
 
-function requireManager({ set, session }: Call) {
-  if (postOf(set, session.login.staffId).typename === MANAGER) return;
+function requireManager(call: Call) {
+  if (isManager(call)) return;
   throw new Refusal(['只有总经理可以清除数据', 'Only the general manager can clear the data.']);
 }
 

@@ -13,7 +13,7 @@ import { searchKey } from '../core/searchKey';
 import { pageOf } from '../core/selectRows';
 import { timeText } from '../core/times';
 import { accountSets } from '../seed/accounts';
-import { loginDevices, type StoredStaff, shops, staff } from '../seed/organisation';
+import { loginDevices, posts, type StoredStaff, shops, staff } from '../seed/organisation';
 import { staffRecord } from './staffRecord';
 
 const blank = ({ profile: { epid } }: AccountSet): Omit<StoredStaff, 'id'> => ({
@@ -35,9 +35,13 @@ const blank = ({ profile: { epid } }: AccountSet): Omit<StoredStaff, 'id'> => ({
 });
 
 /** Refuses an invalid record, and numbers one that has no code. */
-function checkedStaff({ id, name, code, depid }: StoredStaff, set: AccountSet): Partial<StoredStaff> {
+function checkedStaff(
+  { id, name, code, depid, roleids }: StoredStaff,
+  set: AccountSet,
+): Partial<StoredStaff> {
   if (!name.trim()) throw new Refusal(['姓名不能为空', 'The name must not be empty.']);
   set.table(shops).get(depid);
+  for (const postId of roleids.split(',')) set.table(posts).get(postId);
   const others = set
     .table(staff)
     .all()
@@ -45,6 +49,13 @@ function checkedStaff({ id, name, code, depid }: StoredStaff, set: AccountSet): 
   if (code && others.some((other) => other.code === code))
     throw new Refusal(['该员工编号已存在', 'This staff number is already in use.']);
   return { namepy: searchKey(name), code: code || nextCode('Y', others) };
+}
+
+/** The push makes the member's open clients send a request, whose refusal logs them out. */
+function onDisabling(person: StoredStaff, call: Call) {
+  if (person.id === call.session.login.staffId)
+    throw new Refusal(['不能停用自己', 'You cannot disable yourself.']);
+  pushStaffChange(person, call);
 }
 
 const deviceAllowed = (
@@ -76,6 +87,7 @@ export const staffAnswers = [
   ...recordAnswers(staffOps, {
     table: staff,
     onSaved: pushStaffChange,
+    onDisabling,
     rights: permissionMap.basicMessage.staff,
     listed: (set) =>
       set

@@ -4,7 +4,7 @@ import { AppMode, DEVICE_REFUSED, StorageType } from '@client/contract/values';
 import { lineUrls } from '../core/addresses';
 import { answer, type Call } from '../core/answer';
 import { nameOf } from '../core/names';
-import { AUDITOR, MANAGER, rightsOf } from '../core/rights';
+import { isAuditor, isManager, rightsOf } from '../core/rights';
 import { listOf, pageOf } from '../core/selectRows';
 import { thisYear } from '../core/times';
 import { tenants } from '../seed/accounts';
@@ -47,7 +47,7 @@ function permissions(call: Call): PermissionData {
     newLoginMode: login.mode === AppMode.VEK ? person.loginMode : login.mode,
     cluster: 'local',
     appBits: set.profile.appBits,
-    checkAccount: post.typename === AUDITOR ? 1 : 0,
+    checkAccount: isAuditor(call) ? 1 : 0,
   };
 }
 
@@ -73,7 +73,7 @@ function basicParams(call: Call): BasicParams {
     .all()
     .filter(({ delflag }) => delflag === '0')
     .map(({ id, name }) => ({ id, sid: id, name }));
-  const manager = postOf(set, call.session.login.staffId).typename === MANAGER;
+  const manager = isManager(call);
   const own = all.filter(({ id }) => id === permissions(call).invid);
   const separate = set
     .table(subStores)

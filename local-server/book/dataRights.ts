@@ -12,15 +12,29 @@ import { saleOrderKind } from './kinds/saleOrder';
 /** The kinds of bills that have data rights. A kind's `type` is the id of its function. */
 export const restrictedKinds = [saleKind, saleOrderKind, saleDeliveryKind, purchaseKind];
 
+const SALES = 'sales';
+const WAREHOUSES = 'warehouses';
+
 /** The sub-departments of these are the shops and the warehouses. */
-const departments: { id: string; name: Wording; ofWarehouses: boolean }[] = [
-  { id: 'sales', name: ['销售部', 'Sales'], ofWarehouses: false },
-  { id: 'warehouses', name: ['仓储部', 'Warehouse'], ofWarehouses: true },
+const departments: { id: string; name: Wording }[] = [
+  { id: SALES, name: ['销售部', 'Sales'] },
+  { id: WAREHOUSES, name: ['仓储部', 'Warehouse'] },
 ];
 
-/** A post sees every department until its data rights for the function are saved. */
-const isGranted = (set: AccountSet, postId: string, target: string | number, id: string) =>
-  set.table(postRights).find(postId)?.dataRights[target]?.includes(id) ?? true;
+const departmentOf = (set: AccountSet, shopId: string) =>
+  set.table(shops).find(shopId)?.isWarehouse === '1' ? WAREHOUSES : SALES;
+
+/** A post sees everything until its data rights are saved. A shop added since then follows its department. */
+function isGranted(set: AccountSet, postId: string, target: string | number, id: string) {
+  const saved = set.table(postRights).find(postId)?.dataRights[target];
+  return !saved || Boolean(saved[id] ?? saved[departmentOf(set, id)]);
+}
+
+/** The data rights to store for one function. */
+export const grantsOf = (set: AccountSet, grantedIds: string[]) =>
+  Object.fromEntries(
+    [...departments, ...set.table(shops).all()].map(({ id }) => [id, grantedIds.includes(id)]),
+  );
 
 /** The department tree of a function, with the post's grants checked. */
 export function departmentsOfPost(set: AccountSet, postId: string, target: string): PermissionNode[] {
@@ -29,12 +43,12 @@ export function departmentsOfPost(set: AccountSet, postId: string, target: strin
     name,
     checked: Number(isGranted(set, postId, target, id)),
   });
-  return departments.map(({ id, name, ofWarehouses }) => ({
+  return departments.map(({ id, name }) => ({
     ...node(id, set.say(name)),
     children: set
       .table(shops)
       .all()
-      .filter(({ isWarehouse }) => (isWarehouse === '1') === ofWarehouses)
+      .filter((shop) => departmentOf(set, shop.id) === id)
       .map((shop) => node(shop.id, shop.name)),
   }));
 }

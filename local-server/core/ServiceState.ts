@@ -3,12 +3,13 @@ import type { ChatIdentity } from '@client/contract/login';
 import { SESSION_ENDED } from '@client/contract/values';
 import { PaperTray } from '../paper/PaperTray';
 import { accountSets, type Login, logins, tenants } from '../seed/accounts';
+import { staff } from '../seed/organisation';
 import { AccountSet } from './AccountSet';
 import { DEAD_LINE } from './addresses';
 import { PrintStations } from './PrintStations';
 import { PushExchange } from './PushExchange';
 import { Refusal } from './Refusal';
-import type { Language } from './wording';
+import type { Language, Wording } from './wording';
 
 export interface Session {
   id: string;
@@ -22,6 +23,11 @@ export interface StoredFile {
   type: string;
   bytes: Buffer;
 }
+
+const STAFF_DISABLED: Wording = [
+  '该员工已停用，请联系管理员',
+  'This staff member is disabled. Ask your manager.',
+];
 
 /** All the state of one running service. */
 export class ServiceState {
@@ -61,7 +67,13 @@ export class ServiceState {
     return set;
   }
 
+  /** Whether the login's staff member is disabled in the account set. */
+  isDisabled({ staffId }: Login, epid: string): boolean {
+    return this.accountSet(epid).table(staff).find(staffId)?.delflag === '1';
+  }
+
   openSession(login: Login, epid: string, fyId?: string): Session {
+    if (this.isDisabled(login, epid)) throw new Refusal(STAFF_DISABLED);
     const session = { id: randomUUID(), login, epid, fyId };
     this.sessions.set(session.id, session);
     return session;
@@ -71,6 +83,7 @@ export class ServiceState {
     const session = this.sessions.get(String(id ?? ''));
     if (!session)
       throw new Refusal(['登录已失效，请重新登录', 'Your session has ended. Log in again.'], SESSION_ENDED);
+    if (this.isDisabled(session.login, session.epid)) throw new Refusal(STAFF_DISABLED, SESSION_ENDED);
     return session;
   }
 

@@ -31,6 +31,8 @@ interface RecordKind<Row extends Stored, Listed extends object, Form extends obj
   /** Fields that the service computes on save, in addition to those sent. It may refuse the save. */
   derived?: (row: Row, set: AccountSet) => Partial<Row>;
   onSaved?: (row: Row, call: Call) => void;
+  /** Called before a record is disabled. It may refuse. */
+  onDisabling?: (row: Row, call: Call) => void;
   /** The defaults of a new record. */
   blank: (set: AccountSet) => Omit<Row, 'id'>;
   /** `disable` also covers enabling, and defaults to `edit`. */
@@ -52,15 +54,27 @@ export function recordAnswers<
   Form extends object,
 >(
   ops: RecordOps<Listed, Form>,
-  { table, listed, selection, form, derived, onSaved, blank, rights }: RecordKind<Row, Listed, Form>,
+  {
+    table,
+    listed,
+    selection,
+    form,
+    derived,
+    onSaved,
+    onDisabling,
+    blank,
+    rights,
+  }: RecordKind<Row, Listed, Form>,
 ): Answering[] {
-  const setDisabled =
-    (delflag: string) =>
-    (params: { pk: string }, { set, session }: Call) => {
-      requireRight({ set, session }, rights?.disable ?? rights?.edit);
-      for (const id of params.pk.split(',')) set.table(table).change(id, { delflag } as Partial<Row>);
-      return {};
-    };
+  const setDisabled = (delflag: string) => (params: { pk: string }, call: Call) => {
+    requireRight(call, rights?.disable ?? rights?.edit);
+    const rows = call.set.table(table);
+    for (const id of params.pk.split(',')) {
+      if (delflag === '1') onDisabling?.(rows.get(id), call);
+      rows.change(id, { delflag } as Partial<Row>);
+    }
+    return {};
+  };
   return [
     answer(ops.list, (params, { set }) => listOf(listed(set), params, selection)),
     answer(ops.load, ({ pk }, call) => form(call.set.table(table).get(pk), call.set, call)),

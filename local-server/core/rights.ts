@@ -9,8 +9,8 @@ export interface Right {
   id: string;
 }
 
-export const MANAGER = 'gm';
-export const AUDITOR = 'auditor';
+const MANAGER = 'gm';
+const AUDITOR = 'auditor';
 
 /** Shops, staff, money accounts and finance. */
 const managersOnly = /^(37|38|39|46)/;
@@ -33,13 +33,19 @@ const readIdsOf = (entries: object): string[] =>
 
 export type Caller = Pick<Call, 'set' | 'session'>;
 
-const postName = ({ set, session }: Caller) => postOf(set, session.login.staffId).typename;
-
 const postId = ({ set, session }: Caller) => postOf(set, session.login.staffId).id;
 
 /** All posts of the session's user. Column rights and role parameters come from the first one only. */
 export const postIdsOf = ({ set, session }: Caller) =>
   set.table(staff).get(session.login.staffId).roleids.split(',');
+
+const postTypesOf = (caller: Caller) =>
+  postIdsOf(caller).map((id) => caller.set.table(posts).get(id).typename);
+
+export const isManager = (caller: Caller) => postTypesOf(caller).includes(MANAGER);
+
+/** An auditor may only read. A second post lifts that limit. */
+export const isAuditor = (caller: Caller) => postTypesOf(caller).every((type) => type === AUDITOR);
 
 const costColumns = ['purprice', 'movepricemoney'];
 
@@ -80,8 +86,6 @@ export function rightsOfPost(set: AccountSet, id: string): string[] {
 
 /** Refuses a write that the user has no right to. A write without a right of its own is open to all but auditors. */
 export function requireRight(caller: Caller, right?: Right) {
-  if (right ? rightsOf(caller).includes(right.id) : postName(caller) !== AUDITOR) return;
+  if (right ? rightsOf(caller).includes(right.id) : !isAuditor(caller)) return;
   throw new Refusal(['没有该操作的权限', 'You do not have permission to do this.']);
 }
-
-export const isManager = (caller: Caller) => postName(caller) === MANAGER;

@@ -69,8 +69,8 @@ export interface PostRights {
   trees: Record<string, string[] | undefined>;
   columns: Record<string, string | undefined>;
   params: Record<string, string | undefined>;
-  /** The granted departments and shops, by bill type. */
-  dataRights: Record<string, string[] | undefined>;
+  /** By bill type: whether each department and shop that existed at the save is granted. */
+  dataRights: Record<string, Record<string, boolean | undefined> | undefined>;
 }
 
 export const postRights = defineTable<PostRights>('postRights', () => []);

@@ -13,10 +13,10 @@ import { trackedLines } from '../../book/progress';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
 import { amount, negated, sumOf } from '../../core/numbers';
-import { MANAGER, seesCosts } from '../../core/rights';
+import { isManager, seesCosts } from '../../core/rights';
 import { sumRows } from '../../core/sums';
 import { styles } from '../../seed/goods';
-import { postOf, staff } from '../../seed/organisation';
+import { staff } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
 
 type Question = ParamsOf<typeof homeOps.figures>['jsonParam'];
@@ -24,8 +24,7 @@ type Question = ParamsOf<typeof homeOps.figures>['jsonParam'];
 /** A manager sees the given shops, or all of them; anyone else only their own. */
 export function shopFilter({ set, session }: Call, shopIds: string[] = []): (shopId: string) => boolean {
   const { staffId } = session.login;
-  if (postOf(set, staffId).typename !== MANAGER)
-    return (shopId) => shopId === set.table(staff).get(staffId).depid;
+  if (!isManager({ set, session })) return (shopId) => shopId === set.table(staff).get(staffId).depid;
   return (shopId) => !shopIds.length || shopIds.includes(shopId);
 }
 

@@ -7,7 +7,7 @@ import {
   roleParamCodes,
   sensitiveColumnGroups,
 } from '@client/contract/roles';
-import { departmentsOfPost, restrictedKinds } from '../../book/dataRights';
+import { departmentsOfPost, grantsOf, restrictedKinds } from '../../book/dataRights';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { pushRoleChange } from '../../core/pushRoleChange';
@@ -76,7 +76,7 @@ export const roleAnswers = [
     data: { rows: departmentsOfPost(set, set.table(posts).get(roleId).id, target) },
   })),
   answer(roleOps.saveDataRights, ({ jsonParam: { roleId, dataList } }, call) => {
-    const granted = dataList.map(({ target, depIds }) => [target, depIds.split(',').filter(Boolean)]);
+    const granted = dataList.map(({ target, depIds }) => [target, grantsOf(call.set, depIds.split(','))]);
     return save(call, String(roleId), 'dataRights', Object.fromEntries(granted));
   }),
 ];

@@ -1,10 +1,13 @@
 import { ServerBillType } from '@client/contract/bills';
-import { permissionMap } from '@client/contract/permissions';
-import { RoleTree, roleOps } from '@client/contract/roles';
+import { loginOps } from '@client/contract/login';
+import { allPermissionIds, permissionMap } from '@client/contract/permissions';
+import { type PermissionNode, RoleTree, roleOps } from '@client/contract/roles';
 import { saleBillOps } from '@client/contract/saleBills';
 import { saleOrderOps } from '@client/contract/saleOrders';
+import { shopOps } from '@client/contract/shops';
 import { staffOps } from '@client/contract/staff';
 import { userDataOps } from '@client/contract/userData';
+import { SESSION_ENDED } from '@client/contract/values';
 import { bookOf } from '../../book/bookOf';
 import { staff } from '../../seed/organisation';
 import { TestService } from '../../testing';
@@ -64,6 +67,60 @@ test('a staff member who gets another post is told to reload, whatever roles the
       { metas: { tagOne }, body: { roleIds: undefined } },
     ]),
   );
+});
+
+test('the menu tree holds every permission once, so a save neither drops one nor keeps a revoked one', async () => {
+  const idsOf = (nodes: PermissionNode[] = []): string[] =>
+    nodes.flatMap(({ id, children }) => [String(id), ...idsOf(children)]);
+  const { children } = await owner(roleOps.tree, { roleId: roleid, productId: RoleTree.menu });
+  const rights = idsOf(children).filter((id) => allPermissionIds.includes(id));
+  expect(rights.sort()).toEqual([...new Set(allPermissionIds)].sort());
+});
+
+test.each([
+  ['3,1', { invAllShop: true }, { checkAccount: 0 }],
+  ['6,3', { invAllShop: false }, { checkAccount: 0 }],
+  ['6', { invAllShop: false }, { checkAccount: 1 }],
+])('the posts %s decide together who is a manager or an auditor', async (roleids, params, user) => {
+  await owner(staffOps.save, { pk: '103', jsonparam: { roleids } });
+  expect(await seller(userDataOps.basicParams, {})).toMatchObject(params);
+  expect(await seller(userDataOps.permissions, {})).toMatchObject(user);
+});
+
+describe('a disabled staff member', () => {
+  const logIn = (code: string) => owner(loginOps.byPassword, { jsonParam: { code, pwd: '123456' } });
+
+  test('is logged out, and cannot log in until enabled again', async () => {
+    const push = jest.spyOn(service.state.pushes, 'push');
+    await owner(staffOps.disable, { pk: '103' });
+    expect(push).toHaveBeenCalledWith({ mobile: '13800000005' }, expect.anything());
+    await expect(seller(userDataOps.permissions, {})).rejects.toMatchObject({ code: SESSION_ENDED });
+    await expect(logIn('13800000005')).rejects.toThrow('该员工已停用');
+    await owner(staffOps.enable, { pk: '103' });
+    expect((await logIn('13800000005')).data?.sessionId).toBeTruthy();
+  });
+
+  test('still logs in to their other companies', async () => {
+    company().table(staff).change('101', { delflag: '1' });
+    const { data } = await logIn('13800000002');
+    expect(data?.extProps.bizUnitId).toBe('7002');
+  });
+});
+
+test('users cannot disable themselves, or leave a staff member without a post', async () => {
+  await expect(owner(staffOps.disable, { pk: '101' })).rejects.toThrow('不能停用自己');
+  await expect(owner(staffOps.save, { pk: '103', jsonparam: { roleids: '' } })).rejects.toThrow();
+});
+
+test('a shop added after data rights were saved follows its department', async () => {
+  const target = String(ServerBillType.sale);
+  const dataList = [{ roleId: roleid, target, depIds: 'sales,2' }];
+  await owner(roleOps.saveDataRights, { jsonParam: { roleId: roleid, dataList } });
+  await owner(shopOps.save, { jsonparam: { name: 'Shop' } });
+  await owner(shopOps.save, { jsonparam: { name: 'Depot', isWarehouse: '1' } });
+  const { data } = await owner(roleOps.dataRightTree, { roleId: roleid, target });
+  const granted = data?.rows.flatMap(({ children = [] }) => children).filter(({ checked }) => checked);
+  expect(granted?.map(({ name }) => name)).toEqual(['意法二店', 'Shop']);
 });
 
 test('data rights limit the lists of one kind of bill to the granted shops', async () => {

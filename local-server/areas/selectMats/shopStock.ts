@@ -11,12 +11,12 @@ import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { minus } from '../../core/numbers';
-import { MANAGER } from '../../core/rights';
+import { isManager } from '../../core/rights';
 import { listOf, pagingOf } from '../../core/selectRows';
 import { filterRows, sumRows } from '../../core/sums';
 import { colorEntries, sizeEntries } from '../../seed/dictionaries';
 import { skus, styles } from '../../seed/goods';
-import { postOf, shops } from '../../seed/organisation';
+import { shops } from '../../seed/organisation';
 import { stockShop } from './goodsList';
 
 /** One row per SKU of the style, and per SKU that was removed from it but has moved in the shop. */
@@ -76,11 +76,10 @@ function rowsOfShop(set: AccountSet, styleId: string, shopId: string) {
 
 /** The rows of all shops whose stock the user may view. */
 function viewableStock(call: Call, styleId: Id) {
-  const { set, session } = call;
-  const isManager = postOf(set, session.login.staffId).typename === MANAGER;
+  const { set } = call;
   const viewable = filterRows(set.table(shops).all(), {
     delflag: '0',
-    id: isManager ? undefined : stockShop(call),
+    id: isManager(call) ? undefined : stockShop(call),
   });
   return viewable.flatMap(({ id }) => rowsOfShop(set, String(styleId), id));
 }
