@@ -109,6 +109,17 @@ test.each<[string, ConfigMessage[], string[], unknown[]]>([
   expect(announced).toEqual(change);
 });
 
+test('the accounts and shop details are reloaded when a push moves the user to another shop', async () => {
+  await svc.onSysParamsUpdate([message('155')]);
+  expect(api.batchRequestApi).not.toHaveBeenCalled();
+
+  permissions.loadPermissionIds!.mockImplementation(async () => Object.assign(user, { invid: '2' }));
+  await svc.onSysParamsUpdate([message('155')]);
+  expect(api.batchRequestApi!.mock.calls[0][1]).toEqual(
+    expect.arrayContaining([expect.objectContaining({ invid: '2' }), expect.objectContaining({ pk: '2' })]),
+  );
+});
+
 test('only the named sensitive fields are refreshed', async () => {
   api.fetchSensitiveFieldsPatch!.mockResolvedValue({
     dataList: [{ code: 'purprice', val: '0' }, { code: 'x' }],
