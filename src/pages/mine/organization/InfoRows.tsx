@@ -6,7 +6,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 
 type InfoRow = { title: string } & Pick<LabelProps, 'value' | 'type'>;
 
-const PAD_ROW_WIDTH = 370;
+const ROW_WIDTH = 370;
 
 /** Titles with their values. Rows without a value are left out. */
 export function InfoRows({ rows }: { rows: readonly InfoRow[] }) {
@@ -27,11 +27,11 @@ export function InfoRows({ rows }: { rows: readonly InfoRow[] }) {
   );
 }
 
-const getStyles = ({ colors, fonts, space, isPadLayout }: Theme) =>
+const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     rows: { gap: 8, padding: space.hSpacingSm },
-    row: { maxWidth: isPadLayout() ? PAD_ROW_WIDTH : undefined, flexDirection: 'row', gap: 8 },
-    title: { width: '32%', fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
+    row: { maxWidth: ROW_WIDTH, flexDirection: 'row', gap: 8 },
+    title: { width: '38%', fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
     value: { flex: 1 },
     valueText: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
   });

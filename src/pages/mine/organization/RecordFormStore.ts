@@ -2,6 +2,13 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { FormSave } from '@client/contract/operation';
 import { FormEditStore } from '@/components/form-edit/FormEditStore';
 
+/** The common part of the inputs in a form's first group. */
+export const typed = (title: string) => ({
+  groupName: 1,
+  title,
+  placeholder: i18n.t('inputOne', { name: title }),
+});
+
 /** What the shop form and the staff form have in common. */
 export class RecordFormStore<Model extends object = object> extends FormEditStore<Model> {
   /** The record to edit has not arrived, or failed to load. */

@@ -12,7 +12,7 @@ import { AppStore } from '@/core/app/AppStore';
 import { DBSvc } from '@/core/database/DBSvc';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { RecordFormStore } from '../organization/RecordFormStore';
+import { RecordFormStore, typed } from '../organization/RecordFormStore';
 import { announceStaffChange } from './staffChanges';
 import { codesOfStaff, fieldsOfCodes, idsOf, modeTitles, rolesWithIds } from './staffRecord';
 
@@ -58,50 +58,44 @@ export class SellerEditStore extends RecordFormStore<StaffRecord> {
   @override override setup() {
     super.setup();
     const staff = this.sellerModel ?? this.newStaff();
-    const typed = { groupName: 1, placeholder: t('inputHintPrefix') };
-    const chosen = { groupName: 2, placeholder: t('selectedHintPrefix') };
+    const chosen = (title: string) => ({ groupName: 2, title, placeholder: t('selectOne', { name: title }) });
     this.hasMobile = Boolean(staff.mobile);
     this.addItems([
-      { ...typed, key: 'name', title: t('_login.personName'), isRequired: true, ...sameValue(staff.name) },
+      { ...typed(t('_login.personName')), key: 'name', isRequired: true, ...sameValue(staff.name) },
       {
-        ...typed,
+        ...typed(t('staffCode')),
         key: 'code',
-        title: t('staffCode'),
         placeholder: t('_org.autoCode'),
         ...sameValue(staff.code),
       },
       {
-        ...typed,
+        ...typed(t('_login.mobile')),
         key: 'mobile',
-        title: t('_login.mobile'),
         keyboardType: 'phone-pad',
         value: formatPhone(staff.mobile),
         paramValue: staff.mobile ?? '',
       },
       {
-        ...chosen,
+        ...chosen(t('shop')),
         key: 'depid',
         type: FormItemType.dropDown,
         dropDownType: DropDownType.dep,
-        title: t('shop'),
         isRequired: true,
         noDel: true,
         value: this.findDepartment(staff.depid)?.name ?? staff.show_depid ?? '',
         paramValue: String(staff.depid ?? ''),
       },
       {
-        ...chosen,
+        ...chosen(t('y7shoir')),
         key: 'roleids',
         type: FormItemType.click,
-        title: t('y7shoir'),
         isRequired: true,
         handler: () => this.handleClickRowid(),
       },
       {
-        ...chosen,
+        ...chosen(t('_org.loginModes')),
         key: 'loginMode',
         type: FormItemType.click,
-        title: t('_org.loginModes'),
         value: modeTitles(this.appStore.appModeServiceToClient(staff.loginMode)).join(','),
         paramValue: staff.loginMode ?? '',
         handler: () => this.handleClickLoginModeCell(),

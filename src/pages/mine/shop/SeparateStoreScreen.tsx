@@ -52,7 +52,12 @@ const SeparateStores = observer(function SeparateStores({ route: { params } }: S
       titleItem={t('z1v3kcg')}
       footer={
         <FootBar>
-          <Button kind="main" text={t('_org.addSeparateStore')} onPress={() => askForName()} />
+          <Button
+            kind="main"
+            text={t('_org.addSeparateStore')}
+            style={styles.button}
+            onPress={() => askForName()}
+          />
         </FootBar>
       }
     >
@@ -93,6 +98,7 @@ export const SeparateStoreScreen = withLocalStore(SeparateStores, SeparateStore)
 
 const styles = StyleSheet.create({
   column: { width: '100%', maxWidth: 720, alignSelf: 'center', paddingVertical: 8 },
+  button: { width: '100%', maxWidth: 720, alignSelf: 'center' },
   name: { width: '60%' },
   controls: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 8 },
 });

@@ -8,7 +8,7 @@ import { DropDownType, FormItemType, sameValue } from '@/components/form-edit/fo
 import { ShopApi } from '@/core/api/ShopApi';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { RecordFormStore } from '../organization/RecordFormStore';
+import { RecordFormStore, typed } from '../organization/RecordFormStore';
 import { addressFields, codesOfSlots, furtherAddressLines, shopTypeName, slotsOfCodes } from './shopRecord';
 
 const { t } = i18n;
@@ -33,11 +33,10 @@ export class ShopEditStore extends RecordFormStore<Shop> {
   @override override setup() {
     super.setup();
     const shop: Partial<Shop> = this.model ?? {};
-    const typed = { groupName: 1, placeholder: t('inputHintPrefix') };
     const subArr = furtherAddressLines(shop);
     this.addItems([
-      { ...typed, key: 'name', title: t('name'), isRequired: true, ...sameValue(shop.name) },
-      { ...typed, key: 'code', title: t('encode'), placeholder: t('_org.autoCode'), ...sameValue(shop.code) },
+      { ...typed(t('name')), key: 'name', isRequired: true, ...sameValue(shop.name) },
+      { ...typed(t('encode')), key: 'code', placeholder: t('_org.autoCode'), ...sameValue(shop.code) },
       {
         groupName: 1,
         key: 'isWarehouse',
@@ -50,17 +49,15 @@ export class ShopEditStore extends RecordFormStore<Shop> {
         paramValue: String(shop.isWarehouse ?? 0),
       },
       {
-        ...typed,
+        ...typed(t('_customer.phone')),
         key: 'phone',
-        title: t('_customer.phone'),
         keyboardType: 'phone-pad',
         ...sameValue(shop.phone),
       },
       {
-        ...typed,
+        ...typed(t('addr')),
         key: 'addr',
         type: FormItemType.multiRowInput,
-        title: t('addr'),
         mutiCellNum: 1 + subArr.length,
         subArr,
         ...sameValue(shop.addr),
