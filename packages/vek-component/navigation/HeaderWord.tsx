@@ -1,5 +1,6 @@
 import type { Theme } from '@client/base/theme/theme';
 import { useStyles } from '@client/base/theme/theme';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { Pressable, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { EText } from '../text/EText';
 
@@ -13,11 +14,12 @@ interface HeaderWordProps {
 /** A text button in a header: "Cancel" on the left, or an action on the right. */
 export function HeaderWord({ text, onPress, style, testID }: HeaderWordProps) {
   const styles = useStyles(getStyles);
+  const maxWidth = Math.max(160, 0.4 * useWindowDimensions().width);
   return (
     <Pressable
       accessibilityRole="button"
       testID={testID}
-      style={({ pressed }) => [styles.box, pressed && styles.pressed]}
+      style={({ pressed }) => [styles.box, { maxWidth }, pressed && styles.pressed]}
       onPress={onPress}
     >
       <EText numberOfLines={2} style={[styles.text, style]}>
@@ -29,7 +31,7 @@ export function HeaderWord({ text, onPress, style, testID }: HeaderWordProps) {
 
 const getStyles = ({ colors, fonts, fixFont }: Theme) =>
   StyleSheet.create({
-    box: { minHeight: 44, minWidth: 44, maxWidth: 160, paddingHorizontal: 10, justifyContent: 'center' },
-    text: { fontSize: fixFont(fonts.sizeBase), color: colors.navKeyInfoColor },
+    box: { minHeight: 44, minWidth: 44, paddingHorizontal: 10, justifyContent: 'center' },
+    text: { fontSize: fixFont(fonts.sizeBase), color: colors.navKeyInfoColor, textAlign: 'right' },
     pressed: { opacity: 0.6 },
   });

@@ -21,9 +21,9 @@ export function FitText({
   ...rest
 }: FitTextProps) {
   const level = useTextLevel() ?? FontScaleLevel.Standard;
-  const { fontSize, fits } = fitText(children, width, scaledSizes(sizes, fontScaleFactorOf(level)));
+  const { fontSize } = fitText(children, width, scaledSizes(sizes, fontScaleFactorOf(level)));
   return (
-    <EText {...rest} disableScale numberOfLines={fits ? 1 : numberOfLines} style={[style, { fontSize }]}>
+    <EText {...rest} disableScale numberOfLines={numberOfLines} style={[style, { fontSize }]}>
       {children}
     </EText>
   );

@@ -75,7 +75,7 @@ export const SpecialGoodsScreenView = observer(function SpecialGoodsScreenView(p
         {store.kinds && !store.rows.length && <EmptyView />}
       </KeyboardAwareScrollView>
       {props.showConfirmButton && (
-        <FootBar>
+        <FootBar underForm>
           <Button
             kind="main"
             text={t('confirm')}

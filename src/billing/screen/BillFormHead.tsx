@@ -60,7 +60,7 @@ const ColumnHeads = observer(function ColumnHeads({ store }: StoreProps) {
   if (!styleCount) return null;
   return (
     <View style={styles.row}>
-      <EText style={[styles.caption, styles.grow]}>{`${t('9FY/XA')}${styleCount}${t('O5jNIQ')}`}</EText>
+      <EText style={[styles.caption, styles.grow]}>{t('_billing.styleCount', { count: styleCount })}</EText>
       <Figure column="num" value={t('num')} style={styles.caption} />
       {showsMoney(store) && (
         <>

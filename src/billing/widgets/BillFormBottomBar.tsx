@@ -1,5 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { withSpacedPairs } from '@client/base/util/appUtils';
 import { EText } from '@client/vek-component/text/EText';
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
@@ -145,7 +146,9 @@ export function SumGroups({
           {group.map(({ title, value, isMain, titleTextStyle, valueTextStyle }, position) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a title may contain a changing figure
             <View key={position} style={styles.item}>
-              <EText style={[styles.title, sized(fonts.sizeAssist), titleTextStyle]}>{title}</EText>
+              <EText style={[styles.title, sized(fonts.sizeAssist), titleTextStyle]}>
+                {withSpacedPairs(title)}
+              </EText>
               <EText
                 style={[styles.value, sized(isMain ? fonts.sizeDisplay : fonts.sizeBase), valueTextStyle]}
               >

@@ -216,7 +216,7 @@ export function ColorSizeTable<Row extends object>(props: ColorSizeTableProps<Ro
         <EText
           disableScale={fixedFontsSize}
           numberOfLines={2}
-          style={[styles.title, styles.centred, { width: nameWidth }]}
+          style={[styles.title, styles.colorTitle, { width: nameWidth }]}
         >
           {colorColumn?.title}
         </EText>
@@ -272,7 +272,7 @@ const getStyles = ({ colors, fonts }: Theme) =>
       borderBottomColor: colors.divideLineColor,
     },
     title: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
-    centred: { textAlign: 'center' },
+    colorTitle: { flexShrink: 0, textAlign: 'center' },
     band: { borderBottomWidth: 1, borderBottomColor: colors.divideLineColor },
     oddBand: { backgroundColor: colors.primaryGroupBackgroundColor },
     color: {

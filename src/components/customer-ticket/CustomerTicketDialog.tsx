@@ -74,7 +74,7 @@ const BoundAccount = observer(function BoundAccount({
 
   return (
     <CodeDialog
-      title={t('u9kddeo')}
+      title={t('eTicket')}
       picture={
         <View style={styles.picture}>
           {headImgUrl ? (
@@ -100,7 +100,7 @@ const BindingCode = observer(function BindingCode({ store, onSendCard, onClose }
   const { callbackUrl = '', bindCode } = store.customerTicketInfo;
   return (
     <CodeDialog
-      title={t('u9kddeo')}
+      title={t('eTicket')}
       picture={
         callbackUrl ? (
           <KWQRCodeImage key={callbackUrl} value={callbackUrl} size={CODE_SIZE} />

@@ -18,9 +18,9 @@ interface PickerRowViewProps {
   children?: ReactNode;
 }
 
-/** A customer's title ends in "," and the phone number; the name may contain commas too. */
+/** A customer's title ends in "," and the phone number; the name may contain commas too. The number never wraps. */
 const withFormattedPhone = (title: string) =>
-  title.replace(/,(\d{7,})$/, (_, phone: string) => `,${formatPhone(phone)}`);
+  title.replace(/,(\d{7,})$/, (_, phone: string) => `, ${formatPhone(phone).replaceAll(' ', '\u00a0')}`);
 
 export function PickerRowView({ row, type, canMultiple, onPress, style, children }: PickerRowViewProps) {
   const { t } = useTranslation();

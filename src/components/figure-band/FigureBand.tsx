@@ -1,9 +1,12 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { fitText, scaledSizes } from '@client/base/theme/fitText';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
+import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import type { Theme } from '@/theme/useTheme';
+import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
 export interface Figure {
@@ -20,13 +23,23 @@ interface FigureBandProps {
   fitsContent?: boolean;
 }
 
+const GAP = 6;
+/** Bold digits are wider than the letters that `fitText` assumes. */
+const DIGIT_WIDTH = 1.1;
+
 /** Key figures under their labels, up to `columns` in a line. */
 export function FigureBand({ figures, columns = 4, fitsContent }: FigureBandProps) {
   const styles = useStyles(getStyles);
-  const width = `${100 / Math.min(columns, figures.length)}%` as const;
-  const sizeFor = ({ length }: string) => (length > 12 ? styles.veryLong : length > 9 && styles.long);
+  const { fonts, space, fontScaleFactor } = useTheme();
+  const window = useWindowDimensions();
+  const [bandWidth, setBandWidth] = useState(window.width);
+  const perLine = Math.min(columns, figures.length);
+  const width = `${100 / perLine}%` as const;
+  const room = fitsContent ? Number.POSITIVE_INFINITY : (bandWidth - 2 * space.hSpacingSm) / perLine - GAP;
+  const sizes = scaledSizes([fonts.sizeSum, fonts.sizeBase, fonts.sizeSm], fontScaleFactor);
+  const sizeFor = (text: string) => ({ fontSize: fitText(text, room / DIGIT_WIDTH, sizes).fontSize });
   return (
-    <View style={styles.band}>
+    <View style={styles.band} onLayout={({ nativeEvent }) => setBandWidth(nativeEvent.layout.width)}>
       {figures.map(({ label, value, explanation }) => (
         <View key={label} style={[styles.figure, fitsContent ? styles.growing : { width }]}>
           {explanation ? (
@@ -42,7 +55,7 @@ export function FigureBand({ figures, columns = 4, fitsContent }: FigureBandProp
           ) : (
             <EText style={styles.label}>{label}</EText>
           )}
-          <EText style={[styles.value, !fitsContent && sizeFor(numberUtil.toThousands(value))]}>
+          <EText disableScale style={[styles.value, sizeFor(numberUtil.toThousands(value))]}>
             {numberUtil.toThousands(value)}
           </EText>
         </View>
@@ -60,16 +73,13 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       padding: space.hSpacingSm,
       backgroundColor: colors.primaryBackgroundColor,
     },
-    figure: { paddingRight: 6, gap: 2, justifyContent: 'space-between' },
+    figure: { paddingRight: GAP, gap: 2, justifyContent: 'space-between' },
     help: { flexDirection: 'row', alignItems: 'center', gap: 2 },
     growing: { flexGrow: 1 },
     label: { fontSize: fonts.adaptiveAssist, color: colors.secondaryInfoColor },
     value: {
-      fontSize: fonts.sizeSum,
       fontWeight: '600',
       color: colors.primaryInfoColor,
       fontVariant: ['tabular-nums'],
     },
-    long: { fontSize: fonts.sizeBase },
-    veryLong: { fontSize: fonts.sizeSm },
   });

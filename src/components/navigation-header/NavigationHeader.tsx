@@ -70,11 +70,7 @@ export function NavigationHeader(props: NavigationHeaderProps) {
         !props.rightItemHidden && (
           <DuoTopRightWrap src="NavigationHeader">
             {typeof rightItem === 'string' ? (
-              <HeaderWord
-                text={rightItem}
-                style={[{ textAlign: 'right' }, props.rightTextStyle]}
-                onPress={props.onRightItemClick}
-              />
+              <HeaderWord text={rightItem} style={props.rightTextStyle} onPress={props.onRightItemClick} />
             ) : (
               rightItem
             )}

@@ -20,18 +20,19 @@ interface CellContentProps {
 
 const GAP = 4;
 const HALF = '50%';
+/** The most that a label takes of a whole line. */
+const LABEL_SHARE = 0.6;
 /** Keeps the rounded widths from adding up to more than 100%. */
 const SLACK = 0.01;
 
 const hasOwnWidth = ({ width, minWidth, wrapperStyle, showInSingleLine }: ContentItem) =>
   showInSingleLine || (width ?? minWidth ?? StyleSheet.flatten(wrapperStyle)?.width) !== undefined;
 
-/** The widths of the fields that don't specify one. */
-function useWidths(facts: readonly ContentItem[]): Map<ContentItem, `${number}%`> {
-  const { fonts, space, fontFunScaling } = useTheme();
-  const { width } = useWindowDimensions();
+/** The least widths of the fields that don't specify one. They are estimates, so a field may grow beyond its own. */
+function useWidths(facts: readonly ContentItem[], room: number): Map<ContentItem, `${number}%`> {
+  const { fonts, fontFunScaling } = useTheme();
   const free = facts.filter((fact) => !hasOwnWidth(fact));
-  const parts = factWidths(free, width - 2 * space.hSpacingSm, {
+  const parts = factWidths(free, room, {
     label: fontFunScaling(fonts.sizeAssist),
     value: fontFunScaling(fonts.sizeBase),
     gap: GAP,
@@ -42,8 +43,10 @@ function useWidths(facts: readonly ContentItem[]): Map<ContentItem, `${number}%`
 /** The labelled fields of a row. */
 export function CellContent({ items, numberOfLine = 1, layout = 'columns' }: CellContentProps) {
   const styles = useStyles(getStyles);
+  const { space } = useTheme();
+  const room = useWindowDimensions().width - 2 * space.hSpacingSm;
   const shown = items.filter(({ hide }) => !hide);
-  const widths = useWidths(layout === 'columns' ? shown : []);
+  const widths = useWidths(layout === 'columns' ? shown : [], room);
   if (!shown.length) return null;
   return (
     <View style={[styles.content, layout === 'spread' && styles.spread]}>
@@ -53,9 +56,7 @@ export function CellContent({ items, numberOfLine = 1, layout = 'columns' }: Cel
           key={index}
           style={[
             styles.item,
-            layout === 'halves'
-              ? { minWidth: item.minWidth ?? HALF }
-              : { minWidth: item.minWidth, width: widths.get(item) },
+            { minWidth: item.minWidth ?? (layout === 'halves' ? HALF : widths.get(item)) },
             item.showInSingleLine && { width: '100%' },
             item.width !== undefined && { width: item.width },
             item.wrapperStyle,
@@ -68,7 +69,7 @@ export function CellContent({ items, numberOfLine = 1, layout = 'columns' }: Cel
               {Boolean(item.title) && !item.hideTitle && (
                 <EText
                   numberOfLines={item.numberOfLines ?? numberOfLine}
-                  style={[styles.label, item.titleStlye]}
+                  style={[styles.label, { maxWidth: LABEL_SHARE * room }, item.titleStlye]}
                 >
                   {item.title}
                 </EText>
@@ -112,7 +113,7 @@ const getStyles = ({ colors, fonts }: Theme) =>
       maxWidth: '100%',
       paddingRight: GAP,
     },
-    label: { flexShrink: 0, maxWidth: '60%', fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    label: { flexShrink: 0, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     value: { flexShrink: 1, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     details: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   });

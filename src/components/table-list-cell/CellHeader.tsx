@@ -1,5 +1,5 @@
 import { numberUtil } from '@client/base/math/numberUtil';
-import { withoutColon } from '@client/base/util/appUtils';
+import { withoutColon, withSpacedPairs } from '@client/base/util/appUtils';
 import { EText } from '@client/vek-component/text/EText';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -105,7 +105,7 @@ function FigureNote({ item: { title, footerText, footerTextStyle } }: { item: Co
   const isNoted = isGiven(footerText);
   return (
     <EText numberOfLines={1} style={[styles.subTitle, styles.figureNote, isNoted && footerTextStyle]}>
-      {isNoted ? footerText : withoutColon(title)}
+      {isNoted ? withSpacedPairs(String(footerText)) : withoutColon(title)}
     </EText>
   );
 }

@@ -1,3 +1,4 @@
+import { withSpacedPairs } from '@client/base/util/appUtils';
 import { EText } from '@client/vek-component/text/EText';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { Label } from '@/components/label/Label';
@@ -26,7 +27,9 @@ export function ContentValue({ item, valueStyle }: ContentValueProps) {
         </EText>
       )}
       {isGiven(titleValueUnit) && <EText style={styles.unit}>{titleValueUnit}</EText>}
-      {isGiven(footerText) && <EText style={[styles.footer, item.footerTextStyle]}>{footerText}</EText>}
+      {isGiven(footerText) && (
+        <EText style={[styles.footer, item.footerTextStyle]}>{withSpacedPairs(String(footerText))}</EText>
+      )}
     </View>
   );
 }

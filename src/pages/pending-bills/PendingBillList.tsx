@@ -78,7 +78,7 @@ export function PendingBillList({ params, form, printType, changeEvent }: Pendin
   return (
     <View style={styles.page}>
       <NavigationHeader
-        titleItem={t('_billing.pendingBill')}
+        titleItem={t('batch_temp_list')}
         alwaysShowBackItem
         onGoBack={navigation.canGoBack() ? undefined : () => navigation.goBack()}
       />

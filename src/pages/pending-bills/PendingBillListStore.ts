@@ -117,7 +117,7 @@ export abstract class PendingBillListStore extends PageTableBaseStore<PendingBil
       contentItems: [
         fact('clerk', bill.staffName),
         fact('shop', bill.shopname),
-        { title: i18n.t('num'), titleValue: bill.totalnum },
+        fact('num', bill.totalnum),
         {
           ...fact('money', withPermissionValue(bill.totalmoney, this.maySeeAmounts)),
           titleValueStlye: { color: this.theme.colors.redColor },
@@ -126,7 +126,7 @@ export abstract class PendingBillListStore extends PageTableBaseStore<PendingBil
           isFigure: true,
         },
         fact('US/JAg', bill.optime),
-        fact('remark', bill.remark),
+        { ...fact('remark', bill.remark), hide: !bill.remark },
       ],
     };
   }

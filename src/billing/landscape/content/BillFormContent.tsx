@@ -78,7 +78,7 @@ const ColumnHeads = observer(function ColumnHeads({
   return (
     <View style={[styles.row, styles.heads]}>
       <View style={styles.names}>
-        <EText style={styles.caption}>{`${t('9FY/XA')}${store.spus.length}${t('O5jNIQ')}`}</EText>
+        <EText style={styles.caption}>{t('_billing.styleCount', { count: store.spus.length })}</EText>
         {discount && !discount.hidden && (
           <View style={styles.row}>
             <EText style={styles.caption}>{discount.title}</EText>

@@ -136,7 +136,7 @@ const GoodsList = observer(function GoodsList({ navigation, route }: ScreenProps
   return (
     <View style={styles.page}>
       <NavigationHeader
-        titleItem={t('goods')}
+        titleItem={t('_syncTable.styles')}
         rightItem={
           <View style={styles.actions}>
             <UploadQueueIcon />

@@ -14,8 +14,8 @@ import { HIDDEN_AMOUNT } from '../provider-info/providerFigures';
 const { t } = i18n;
 
 const saleFlowTabItem = () => [
-  { dataIndex: 'billno', title: t('billNo'), width: 80 },
-  { dataIndex: 'stylename', title: t('name'), width: 84 },
+  { dataIndex: 'billno', title: t('billNo'), width: 116 },
+  { dataIndex: 'stylename', title: t('name'), width: 128 },
   { dataIndex: 'num', title: t('num'), width: 74, isFigure: true },
   { dataIndex: 'total', title: t('money'), width: 72, isFigure: true },
   { dataIndex: 'prodate', title: t('date'), width: 80 },

@@ -72,7 +72,7 @@ export const BillFlowOverview = observer(function BillFlowOverview({
       {store.summaryList.map(({ label, value, subItems }) => (
         <Fragment key={label}>
           {renderDetails(label, value)}
-          {subItems?.map(({ name, totalSum }) => renderDetails(name, totalSum, true))}
+          {subItems?.map(({ name, totalSum }) => renderDetails(name, money(totalSum), true))}
         </Fragment>
       ))}
       <Button text={t('gym7sdz')} onPress={share} />

@@ -46,7 +46,11 @@ test('only the separate mode has the row of terminated goods', async () => {
   const store = newStore();
   await store.load();
   const { saleNum, salesSum } = store.summary!;
-  expect(store.summaryList[0]).toEqual({ label: 'Sales', value: `${saleNum}pcs¥${salesSum}` });
+  const [sales] = store.summaryList;
+  expect([sales?.label, sales?.value.replaceAll(',', '')]).toEqual([
+    'Sales',
+    `${saleNum} pcs · ¥${salesSum}`,
+  ]);
   expect(store.summaryList).toHaveLength(4);
   const mode = jest.spyOn(store.bizParamsStore, 'getUseSaleSeparate').mockReturnValue(true);
   expect(store.summaryList.at(4)?.label).toBe('End');

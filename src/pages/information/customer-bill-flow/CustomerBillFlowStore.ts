@@ -2,6 +2,7 @@ import { isProduct } from '@client/base/config/networkConfig';
 import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
+import { numberUtil } from '@client/base/math/numberUtil';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import type { ShopEntry } from '@client/contract/session';
 import type { BillFlow, BillFlowBill, BillFlowFilter } from '@client/contract/statements';
@@ -69,7 +70,9 @@ export class CustomerBillFlowStore {
     const { summary } = this;
     if (!summary) return [];
     const { t } = i18n;
-    const goods = (num: string, money: string) => `${num}${t('numUnit')}¥${money}`;
+    const amount = (money: string) => `¥${numberUtil.toThousands(money)}`;
+    const goods = (num: string, money: string) =>
+      `${numberUtil.toThousands(num)} ${t('numUnit')} · ${amount(money)}`;
     const terminated = {
       label: t('_billing.end'),
       value: goods(summary.terminatedNum, summary.terminatedMoney),
@@ -77,8 +80,12 @@ export class CustomerBillFlowStore {
     return [
       { label: t('sale'), value: goods(summary.saleNum, summary.salesSum) },
       { label: t('goodsReturn'), value: goods(summary.backNum, summary.backSum) },
-      { label: t('othercost'), value: summary.specialMoneySum.totalSum, subItems: summary.specialMoneyList },
-      { label: t('_customer.receAdjust'), value: `¥${summary.adjustSum}` },
+      {
+        label: t('othercost'),
+        value: amount(summary.specialMoneySum.totalSum),
+        subItems: summary.specialMoneyList,
+      },
+      { label: t('_customer.receAdjust'), value: amount(summary.adjustSum) },
       ...(this.bizParamsStore.isSeparateMode ? [terminated] : []),
     ];
   }

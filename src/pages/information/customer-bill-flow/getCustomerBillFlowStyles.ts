@@ -47,7 +47,7 @@ export const getCustomerBillFlowStyles = ({ colors, fonts, radius, space }: Them
     },
     flowBar: { width: 3, height: 14, backgroundColor: colors.primaryThemeColor },
     flowTitle: { flex: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
-    flowTabs: { width: 200 },
+    flowTabs: { width: 220 },
     day: {
       minHeight: 38,
       justifyContent: 'center',

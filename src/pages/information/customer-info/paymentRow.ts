@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { withSpacedPairs } from '@client/base/util/appUtils';
 import type { CollectionRow } from '@client/contract/customers';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { getPayWay } from './customerFigures';
@@ -15,7 +16,7 @@ export function paymentRow<Row extends CollectionRow>(originData: Row): TableLis
       { title: `${i18n.t('realReceive')}:`, titleValue: actualpay, isFigure: true },
       { title: `${i18n.t('date')}:`, titleValue: prodate },
       { title: `${i18n.t('shop')}:`, titleValue: shopname },
-      { hideTitle: true, titleValue: payDes, width: '100%', hide: !payDes },
+      { hideTitle: true, titleValue: withSpacedPairs(payDes), width: '100%', hide: !payDes },
     ],
   };
 }

@@ -42,7 +42,7 @@ function CustomerScoreAdjustEdit({ navigation, route: { params } }: ScreenProps<
     <HeaderPage
       titleItem={t('_score.adjust')}
       footer={
-        <FootBar>
+        <FootBar underForm>
           <Button kind="main" text={t('save')} onPress={save} />
         </FootBar>
       }

@@ -54,7 +54,7 @@ const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
     summary: { flex: 1, flexDirection: 'row', alignItems: 'flex-start', gap: 10 },
     who: { flex: 1, gap: 2 },
-    nameLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+    nameLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
     name: { flexShrink: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     note: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     balance: { alignItems: 'flex-end', gap: 2 },

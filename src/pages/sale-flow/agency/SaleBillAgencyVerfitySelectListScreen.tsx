@@ -41,7 +41,7 @@ const AgencyBillChoice = observer(function AgencyBillChoice({
         onCheckedClick={({ originData }) => store.checkItemForKey(originData.id)}
       />
       <BillFormBottomBar
-        items={[[{ title: `${t('totalSum')}:`, value: totalSum, isMain: true }]]}
+        items={[[{ title: `${t('totalSum')}:`, value: Number(totalSum), isMain: true }]]}
         confirmTitle={t('confirm')}
         onConfimClick={confirm}
         leftComponent={

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberUtil } from '@client/base/math/numberUtil';
 import type { AgencyBill } from '@client/contract/billPayments';
 import type { Id } from '@client/contract/session';
 import { action, computed, makeObservable } from 'mobx';
@@ -50,7 +51,7 @@ export class SaleBillAgencyVerfitySelectListStore extends PageTableBaseStore<Age
       checked: false,
       header: { title: `#${bill.billno}` },
       contentItems: [
-        { title: `${t('totalSum')}:`, titleValue: bill.finpayagency, isFigure: true },
+        { title: `${t('totalSum')}:`, titleValue: numberUtil.toThousands(bill.finpayagency), isFigure: true },
         { title: `${t('date')}:`, titleValue: bill.prodate },
         { title: `${t('shop')}:`, titleValue: bill.shopname },
         { title: `${t('D8xpWw')}:`, titleValue: bill.logisdwxxname, width: '100%' },

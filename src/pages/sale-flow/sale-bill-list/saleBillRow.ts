@@ -45,7 +45,7 @@ export function saleBillRow(
     },
     contentItems: [
       {
-        title: t('num'),
+        title: `${t('num')}:`,
         titleValue: totalnum,
         titleValueStlye: figureColor(totalnum),
         footerText: owedNote(originData, bizParamsStore),

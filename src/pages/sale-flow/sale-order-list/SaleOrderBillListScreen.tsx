@@ -37,7 +37,7 @@ function SaleOrderBillList({ navigation }: ScreenProps<'SaleOrderBillList'>) {
   const { t } = useTranslation();
   return (
     <OrderList
-      title={t('_billing.saleOrderBill')}
+      title={t('_home.saleOrders')}
       onOpen={({ id }) => navigation.navigate('SaleOrderBillForm', { id })}
     />
   );

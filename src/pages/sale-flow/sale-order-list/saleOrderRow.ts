@@ -34,7 +34,7 @@ export function saleOrderRow(
     },
     contentItems: [
       {
-        title: t('num'),
+        title: `${t('num')}:`,
         titleValue: order.num,
         footerText: `(${t('_statistics.hasDeliver')}:${order.recvnum},${t('diff')}:${order.diffnum})`,
         footerTextStyle: blue,

@@ -5,7 +5,6 @@ import { customPropFields } from '@/components/form-edit/customPropItems';
 import { DropDownType } from '@/components/form-edit/formItem';
 import { type InputValidator, inputRules } from '@/components/form-edit/InputValidatorType';
 import type { GoodsCustomProp } from '@/core/session/userData';
-import { joinWords } from '@/pages/mine/dictionaries/joinWords';
 import { GoodsPropTypes } from '../../record/goodsLayout';
 import { type GoodsFormItem, GoodsFormItemType } from './goodsFormItem';
 
@@ -29,7 +28,7 @@ export const input = (key: string, title: string, props?: Props): ItemDefinition
   key,
   title,
   type: GoodsFormItemType.input,
-  placeholder: joinWords(t('4mxvBQ'), title),
+  placeholder: t('inputOne', { name: title }),
   ...props,
 });
 

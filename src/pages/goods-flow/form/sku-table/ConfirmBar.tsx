@@ -11,7 +11,7 @@ export function ConfirmBar({ onConfirm }: { onConfirm(): unknown }) {
     if (onConfirm() !== false && navigation.canGoBack()) navigation.goBack();
   }
   return (
-    <FootBar>
+    <FootBar underForm>
       <ButtonRow buttons={[{ text: t('confirm'), kind: 'main', onPress: confirm }]} />
     </FootBar>
   );

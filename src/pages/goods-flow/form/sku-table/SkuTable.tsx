@@ -66,7 +66,7 @@ export function SkuTable<Field extends string>(props: SkuTableProps<Field>) {
           </>
         ),
       },
-      { ...inner, width: 60, fixed: 'left' },
+      { ...inner, width: 68, fixed: 'left' },
       ...columns.map(
         (column): TableColumn<Sku> => ({
           key: column.field,
@@ -122,7 +122,10 @@ function ColumnHead<Field extends string>({ store, column }: ColumnProps<Field>)
       style={styles.head}
       onPress={handleClickHeaderItem}
     >
-      <EText numberOfLines={2} style={[styles.title, canSet && styles.link]}>
+      <EText
+        numberOfLines={2}
+        style={[styles.title, decimals !== undefined && styles.figureTitle, canSet && styles.link]}
+      >
         {title}
       </EText>
     </Pressable>
@@ -174,6 +177,7 @@ const getStyles = ({ colors, fonts }: Theme) =>
     label: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor, textAlign: 'center' },
     head: { alignSelf: 'stretch', minHeight: 44, justifyContent: 'center' },
     title: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor, textAlign: 'center' },
+    figureTitle: { paddingRight: 8, textAlign: 'right' },
     link: { color: colors.navKeyInfoColor, textDecorationLine: 'underline' },
     cell: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center' },
     input: {

@@ -150,7 +150,7 @@ const SetGoodsColor = observer(function SetGoodsColor({
           </Group>
         </View>
       </ScrollView>
-      <FootBar>
+      <FootBar underForm>
         <Button kind="main" text={t('confirm').trim()} onPress={confirm} />
       </FootBar>
     </View>
