@@ -164,9 +164,9 @@ export function SumGroups({
 
 const getStyles = ({ colors, fonts, radius }: Theme) =>
   StyleSheet.create({
-    row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10 },
+    row: { minHeight: 44, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', alignItems: 'center', gap: 10 },
     shortRow: { minHeight: 0, marginBottom: 8 },
-    sums: { flex: 1 },
+    sums: { flex: 1, minWidth: 80 },
     group: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 12 },
     item: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 4 },
     title: { color: colors.secondaryInfoColor, fontVariant: ['tabular-nums'] },

@@ -1,6 +1,6 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { numberUtil } from '@client/base/math/numberUtil';
-import { fitText, scaledSizes } from '@client/base/theme/fitText';
+import { fitText, scaledSizes, widestWord } from '@client/base/theme/fitText';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -30,12 +30,16 @@ const DIGIT_WIDTH = 1.1;
 /** Key figures under their labels, up to `columns` in a line. */
 export function FigureBand({ figures, columns = 4, fitsContent }: FigureBandProps) {
   const styles = useStyles(getStyles);
-  const { fonts, space, fontScaleFactor } = useTheme();
+  const { fonts, space, fontScaleFactor, fontFunScaling } = useTheme();
   const window = useWindowDimensions();
   const [bandWidth, setBandWidth] = useState(window.width);
-  const perLine = Math.min(columns, figures.length);
+  const line = bandWidth - 2 * space.hSpacingSm;
+  const widestLabel = Math.max(...figures.map(({ label }) => widestWord(label, fontFunScaling(fonts.adaptiveAssist))));
+  // Labels wrap between words only.
+  const most = line / columns < widestLabel && columns > 2 && !fitsContent ? columns - 1 : columns;
+  const perLine = Math.min(most, figures.length);
   const width = `${100 / perLine}%` as const;
-  const room = fitsContent ? Number.POSITIVE_INFINITY : (bandWidth - 2 * space.hSpacingSm) / perLine - GAP;
+  const room = fitsContent ? Number.POSITIVE_INFINITY : line / perLine - GAP;
   const sizes = scaledSizes([fonts.sizeSum, fonts.sizeBase, fonts.sizeSm], fontScaleFactor);
   const sizeFor = (text: string) => ({ fontSize: fitText(text, room / DIGIT_WIDTH, sizes).fontSize });
   return (

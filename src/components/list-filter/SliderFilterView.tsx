@@ -124,7 +124,7 @@ export const SliderFilterView = observer(function SliderFilterView(props: Slider
               text: t('reset'),
               onPress: () => (props.onReset ? props.onReset() : store.onRestFilterDataToInit()),
             },
-            { kind: 'main', text: t('confirm').trim(), onPress: confirm, testID: 'filter-confirm' },
+            { kind: 'main', text: t('confirm').trim(), onPress: confirm, style: styles.confirm, testID: 'filter-confirm' },
           ]}
         />
       </View>
@@ -147,6 +147,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     titleLine: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
     title: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     note: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
+    confirm: { flex: 1.2 },
     foot: {
       padding: space.hSpacingSm,
       borderTopWidth: StyleSheet.hairlineWidth,

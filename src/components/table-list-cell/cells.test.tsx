@@ -134,5 +134,5 @@ test('the classic cell shows the title, tags with a value, and a link in place o
     expandHeaderItems: ['Day'],
   });
   show(<TableListCellClassic item={item} detailInSheet />);
-  expect(texts()).toEqual(['Bill 7', 'Shop:North', i18n.t('checkDetail')]);
+  expect(texts()).toEqual(['Bill 7', 'Shop: North', i18n.t('checkDetail')]);
 });

@@ -39,7 +39,7 @@ test('a single pick goes back and returns one row; a second tap is ignored', asy
 
 test('a search without a match offers to add the customer under that name', async () => {
   await renderPage('CustomerSelect', {});
-  await screen.findAllByText(/^[^,]+,\d{3} \d{4} \d{4}$/);
+  await screen.findAllByText(/^[^,]+, \d{3}\s\d{4}\s\d{4}$/);
   await search('Ann Lee');
   await screen.findByText('Nothing found');
   await press('+ Quick add');

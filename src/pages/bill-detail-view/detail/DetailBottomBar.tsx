@@ -1,3 +1,4 @@
+import { fitText } from '@client/base/theme/fitText';
 import { ThrottleButton } from '@client/vek-component/controls/ThrottleButton';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
@@ -23,9 +24,10 @@ interface DetailBottomBarProps {
 const testIdOf = (key: string) => `bill_detail_${key}_btn`;
 
 export function DetailBottomBar({ btns, rightBtns, onPress }: DetailBottomBarProps) {
-  const { colors } = useTheme();
+  const { colors, isPadLayout } = useTheme();
   const styles = useStyles(getStyles);
   if (!btns.length && !rightBtns.length) return null;
+  const textSize = Math.min(...rightBtns.map(({ title }) => fitText(title, isPadLayout() ? 120 : 80, [15, 13]).fontSize));
   return (
     <FootBar>
       <View style={styles.bar}>
@@ -49,7 +51,7 @@ export function DetailBottomBar({ btns, rightBtns, onPress }: DetailBottomBarPro
             key={key}
             kind={key === 'print' ? 'second' : 'main'}
             text={title}
-            textSize={15}
+            textSize={textSize}
             testID={testIdOf(key)}
             style={styles.button}
             onPress={() => onPress(key)}

@@ -49,8 +49,9 @@ export const SituationFigures = observer(function SituationFigures({ situation }
     const figure = { label: title, value: numberUtil.toThousands(value), explanation };
     if (!showUnit) return figure;
     if (!bizParamsStore.isSalesshowmoney()) return { ...figure, value: HIDDEN_AMOUNT };
-    const field = situation.options.symbolInTitle ? 'label' : 'value';
-    return { ...figure, [field]: `${bizParamsStore.moneySymbol}${figure[field]}` };
+    const symbol = bizParamsStore.moneySymbol;
+    if (!situation.options.symbolInTitle) return { ...figure, value: `${symbol}${figure.value}` };
+    return { ...figure, label: symbol ? `${title} (${symbol})` : title };
   });
   return <FigureBand columns={3} figures={figures} />;
 });
