@@ -164,7 +164,14 @@ export function SumGroups({
 
 const getStyles = ({ colors, fonts, radius }: Theme) =>
   StyleSheet.create({
-    row: { minHeight: 44, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', alignItems: 'center', gap: 10 },
+    row: {
+      minHeight: 44,
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      justifyContent: 'flex-end',
+      alignItems: 'center',
+      gap: 10,
+    },
     shortRow: { minHeight: 0, marginBottom: 8 },
     sums: { flex: 1, minWidth: 80 },
     group: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 12 },

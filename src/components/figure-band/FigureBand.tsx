@@ -34,7 +34,9 @@ export function FigureBand({ figures, columns = 4, fitsContent }: FigureBandProp
   const window = useWindowDimensions();
   const [bandWidth, setBandWidth] = useState(window.width);
   const line = bandWidth - 2 * space.hSpacingSm;
-  const widestLabel = Math.max(...figures.map(({ label }) => widestWord(label, fontFunScaling(fonts.adaptiveAssist))));
+  const widestLabel = Math.max(
+    ...figures.map(({ label }) => widestWord(label, fontFunScaling(fonts.adaptiveAssist))),
+  );
   // Labels wrap between words only.
   const most = line / columns < widestLabel && columns > 2 && !fitsContent ? columns - 1 : columns;
   const perLine = Math.min(most, figures.length);

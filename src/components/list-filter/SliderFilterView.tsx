@@ -124,7 +124,13 @@ export const SliderFilterView = observer(function SliderFilterView(props: Slider
               text: t('reset'),
               onPress: () => (props.onReset ? props.onReset() : store.onRestFilterDataToInit()),
             },
-            { kind: 'main', text: t('confirm').trim(), onPress: confirm, style: styles.confirm, testID: 'filter-confirm' },
+            {
+              kind: 'main',
+              text: t('confirm').trim(),
+              onPress: confirm,
+              style: styles.confirm,
+              testID: 'filter-confirm',
+            },
           ]}
         />
       </View>

@@ -50,7 +50,14 @@ export function StatusChips({ tags, style }: StatusChipsProps) {
 
 const getStyles = ({ colors, fonts, radius }: Theme) =>
   StyleSheet.create({
-    chips: { maxWidth: '100%', flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 4, flexShrink: 0 },
+    chips: {
+      maxWidth: '100%',
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      alignItems: 'center',
+      gap: 4,
+      flexShrink: 0,
+    },
     chip: {
       minHeight: 16,
       flexDirection: 'row',

@@ -27,7 +27,9 @@ export function DetailBottomBar({ btns, rightBtns, onPress }: DetailBottomBarPro
   const { colors, isPadLayout } = useTheme();
   const styles = useStyles(getStyles);
   if (!btns.length && !rightBtns.length) return null;
-  const textSize = Math.min(...rightBtns.map(({ title }) => fitText(title, isPadLayout() ? 120 : 80, [15, 13]).fontSize));
+  const textSize = Math.min(
+    ...rightBtns.map(({ title }) => fitText(title, isPadLayout() ? 120 : 80, [15, 13]).fontSize),
+  );
   return (
     <FootBar>
       <View style={styles.bar}>

@@ -94,7 +94,7 @@ export function customerInfoActions({ store, page, navigation, params, reload }:
     overviewItems: [
       item('collection', 'money', page.collect),
       item('/puoFg', 'bill', statement),
-      item('eTicket', 'scan', () => handleTicketClick(store, subject, reload)),
+      item('u9kddeo', 'scan', () => handleTicketClick(store, subject, reload)),
       item('detail', 'customer', () => showMoreInfo(store, navigation)),
     ],
     bottomItems: params.fromBill ? others.slice(0, 1) : others,
