@@ -49,9 +49,7 @@ export const SituationFigures = observer(function SituationFigures({ situation }
     const figure = { label: title, value: numberUtil.toThousands(value), explanation };
     if (!showUnit) return figure;
     if (!bizParamsStore.isSalesshowmoney()) return { ...figure, value: HIDDEN_AMOUNT };
-    const symbol = bizParamsStore.moneySymbol;
-    if (!situation.options.symbolInTitle) return { ...figure, value: `${symbol}${figure.value}` };
-    return { ...figure, label: symbol ? `${title} (${symbol})` : title };
+    return { ...figure, value: `${bizParamsStore.moneySymbol}${figure.value}` };
   });
   return <FigureBand columns={3} figures={figures} />;
 });

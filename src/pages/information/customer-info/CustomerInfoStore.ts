@@ -106,7 +106,6 @@ export class CustomerInfoStore extends CustomerPageStore {
     super(api, userStore, userApi, bizParamsStore, permissionSvc, {
       docSign: 1,
       hasClasses: true,
-      symbolInTitle: true,
     });
     this.ticket = new TicketBinding(api, userStore, bizParamsStore);
     this.searches = {

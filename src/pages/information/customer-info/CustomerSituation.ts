@@ -25,8 +25,6 @@ export interface SituationOptions {
   docSign?: 1;
   /** Also loads the classes bought most. */
   hasClasses?: boolean;
-  /** The money symbol stands before a figure's title instead of its value. */
-  symbolInTitle?: boolean;
   /** The length of the first period. */
   days?: number;
 }
