@@ -8,6 +8,8 @@ module.exports = {
   setupFiles: ['<rootDir>/jest.setup.ts'],
   // Several checkouts may test at once on one machine.
   testTimeout: 60_000,
+  // A worker keeps memory from every test file that rendered the app.
+  workerIdleMemoryLimit: '2GB',
   cacheDirectory: '<rootDir>/.cache/jest',
   testMatch: ['**/*.test.ts?(x)'],
   testPathIgnorePatterns: ['/node_modules/', '/dist/', '/e2e/'],
