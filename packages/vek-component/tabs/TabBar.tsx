@@ -120,7 +120,8 @@ export function TabBar<Item extends TabItem>({ items, active, onPress, ...look }
     >
       {items.map((entry, index) => (
         <TouchableOpacity
-          key={`${entry.key}_${index}`}
+          // With the count in the key, adding a tab measures all anew: a browser does not report a move alone.
+          key={`${entry.key}_${index}_${items.length}`}
           testID={`tab-item_${index}`}
           accessibilityRole="tab"
           aria-selected={index === active}
