@@ -16,6 +16,7 @@ import { registerCataloguePage } from './documents/cataloguePage';
 import { drawGarment, garments } from './documents/garments';
 import { registerLegalPages } from './documents/legalPages';
 import { lineCheckPage } from './documents/lineCheckPage';
+import { drawProductLogo } from './documents/productLogo';
 import { keepUpload } from './documents/registerDocuments';
 
 /** A fake page of the service's web application, which sends the same messages as a real one. */
@@ -81,6 +82,10 @@ export function registerSideServers(app: FastifyInstance, service: ServiceState)
   // The image on the card that tells a customer about his deliveries.
   app.get('/webCdn/wbz/share_deliver.png', async (_, reply) =>
     reply.type('image/png').send(drawGarment(garments[0]!, [255, 122, 0], false, 400)),
+  );
+
+  app.get('/webCdn/wbz/applogo200.png', async (_, reply) =>
+    reply.type('image/png').send(drawProductLogo(200)),
   );
 
   registerAigcPage(app, service);

@@ -72,7 +72,7 @@ const halves: Record<Exclude<Garment, 'scarf'>, Point[]> = {
   ],
 };
 
-const mirrored = (half: readonly Point[]): Point[] => [
+export const mirrored = (half: readonly Point[]): Point[] => [
   ...half.map(([x, y]) => [0.5 + x, y] as const),
   ...[...half].reverse().map(([x, y]) => [0.5 - x, y] as const),
 ];

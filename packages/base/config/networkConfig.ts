@@ -113,8 +113,12 @@ export const getBossMiniProgramId = () => settings.bossMiniProgramId;
 export const getSyAppKey = () => settings.syAppKey;
 export const getChatAppId = () => settings.chatAppId;
 export const getReachabilityUrl = () => settings.reachabilityUrl;
-export const getProductLogoUrl = () => settings.productLogoUrl;
 export const getSmallProductLogoUrl = () => settings.smallProductLogoUrl;
+
+export function getProductLogoUrl(): string {
+  const { productLogoUrl: address } = settings;
+  return address.startsWith('/') ? `${hostOf('documents')}${address}` : address;
+}
 
 /** Per-platform additions to the common settings. */
 export const ProductConfig = { common: {}, ios: { appURL: settings.appStoreUrl }, android: {} };

@@ -47,9 +47,9 @@ export const settings: {
   syAppKey: string;
   /** The client's app id in the chat app. */
   chatAppId: string;
-  /** A 200 px logo for the shared cards of shops that have none. */
+  /** A 200 px logo for the shared cards of shops that have none: a URL, or a path on the document server. */
   productLogoUrl: string;
-  /** A small version, for shared links. */
+  /** The URL of a small version, for shared links. */
   smallProductLogoUrl: string;
   /** The client's page in the iOS app store. */
   appStoreUrl: string;
@@ -75,7 +75,7 @@ export const settings: {
   bossMiniProgramId: '',
   syAppKey: '',
   chatAppId: '',
-  productLogoUrl: '',
+  productLogoUrl: '/webCdn/wbz/applogo200.png',
   smallProductLogoUrl: '',
   reachabilityUrl: '',
   chatRobot: { server: '', accessToken: '' },

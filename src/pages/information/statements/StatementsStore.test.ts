@@ -1,4 +1,5 @@
 import '@/app/start-up/catalogues';
+import { settings } from '@client/base/config/settings';
 import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { TimeRangeValue } from '@client/base/date/periods';
@@ -7,6 +8,7 @@ import { documentOps } from '@client/contract/documents';
 import { paramOps } from '@client/contract/params';
 import { files } from '@client/platform/files/simulator';
 import { keyValueStore } from '@client/platform/key-value/simulator';
+import { decode } from 'fast-png';
 import { runInAction } from 'mobx';
 import type { InjectionToken } from 'tsyringe';
 import { PrintSvc } from '@/core/print/PrintSvc';
@@ -81,6 +83,16 @@ test('the export form needs a template, remembers it and sends its parameters in
     value: 'By item/Goods',
     _key: 'goods',
   });
+});
+
+test('the card of a shop without a logo has the product logo, which the service provides', async () => {
+  const servers = jest.replaceProperty(settings.servers.test, 'own', { documents: service.origin });
+  const store = await form(StatementsStore, exported);
+  store.chooseTemplate(BY_DETAIL);
+  const { img } = await store.onExportStatementsbillPDF();
+  servers.restore();
+  const logo = await files.read(await files.download(img!, 'logo.png'));
+  expect(decode(logo)).toMatchObject({ width: 200, height: 200 });
 });
 
 test.each([
