@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { isDuoHardware } from '@client/base/window/duoHardware';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
@@ -10,6 +11,9 @@ export const FAST_ADD_BTN_BOX = 59;
 /** Reserved below the last row, so that the button never covers it. */
 export const FAST_ADD_BTN_RESERVED_HEIGHT = 170;
 
+/** A foldable's screen width changes while the app runs, so there the button is not scaled with it. */
+const sizeOf = (size: number, { remStyle }: Theme) => (isDuoHardware() ? size : remStyle(size));
+
 interface FastAddButtonProps {
   onPress(): void;
   testID?: string;
@@ -19,21 +23,26 @@ interface FastAddButtonProps {
 export function FastAddButton({ onPress, testID }: FastAddButtonProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
-  const { colors, remStyle } = useTheme();
+  const theme = useTheme();
   return (
     <Pressable role="button" aria-label={t('add')} style={styles.box} testID={testID} onPress={onPress}>
       <View style={styles.inner}>
         <View style={styles.circle}>
-          <IconFont name="add" size={remStyle(FAST_ADD_BTN_SIZE) / 2} color={colors.depthBgInfoColor} />
+          <IconFont
+            name="add"
+            size={sizeOf(FAST_ADD_BTN_SIZE, theme) / 2}
+            color={theme.colors.depthBgInfoColor}
+          />
         </View>
       </View>
     </Pressable>
   );
 }
 
-const getStyles = ({ colors, remStyle }: Theme) => {
-  const size = remStyle(FAST_ADD_BTN_SIZE);
-  const box = remStyle(FAST_ADD_BTN_BOX);
+const getStyles = (theme: Theme) => {
+  const { colors } = theme;
+  const size = sizeOf(FAST_ADD_BTN_SIZE, theme);
+  const box = sizeOf(FAST_ADD_BTN_BOX, theme);
   return StyleSheet.create({
     box: { position: 'absolute', right: 18, bottom: 109, width: box, height: box },
     inner: { flex: 1, alignItems: 'center', justifyContent: 'center' },
