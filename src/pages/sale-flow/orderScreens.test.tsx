@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { permissionMap } from '@client/contract/permissions';
 import type { SaleOrderBody } from '@client/contract/saleOrders';
 import { AppMode } from '@client/contract/values';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
@@ -10,6 +11,7 @@ import { AppStore } from '@/core/app/AppStore';
 import { master_dispatch } from '@/core/navigation/masterDetailNav';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { SaleOrderBillOperator } from './sale-order-form/SaleOrderBillOperator';
 
 const line = testLine({ sku: '10001_2_3', num: 10, price: 4321 });
@@ -48,6 +50,8 @@ async function chooseInMenu(title: string) {
 
 test('an order that starts from lines is parked, recalled and settled', async () => {
   await renderPage('SaleOrderBillForm', { skus: [line] });
+  await screen.findByTestId('item_clientid');
+  expect(screen.queryByLabelText('Customer profile')).toBeNull();
   await chooseInMenu('Hold bill');
   await press('Confirm');
   await waitFor(() => expect(screen.queryByTestId('spu_10001')).toBeNull());
@@ -69,6 +73,23 @@ test('a saved order is copied into a sales bill', async () => {
     routeOfCopiedBill: 'SaleOrderBillForm',
     skus: [{ num: '10', billid: '' }],
   });
+});
+
+test("the customer row opens the customer's profile, for a user with that right", async () => {
+  await openOrder('SaleOrderBillForm', { clientid: '2002' });
+  fireEvent.press(await screen.findByLabelText('Customer profile'));
+  expect(await reach('CustomerStatistics')).toMatchObject({ id: '2002', showPortrait: true });
+
+  await act(async () => master_dispatch({ type: 'GO_BACK' }));
+  await screen.findByTestId('item_clientid');
+  const svc = container.resolve(PermissionSvc);
+  const right = permissionMap.basicMessage.customer.consumption.id;
+  act(() =>
+    runInAction(() => {
+      svc.permissionIds = svc.permissionIds.filter((id) => id !== right);
+    }),
+  );
+  expect(screen.queryByLabelText('Customer profile')).toBeNull();
 });
 
 test("a list's operator ends an order after a question, and reloads the list", async () => {

@@ -15,6 +15,7 @@ import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
 import { isStraightSave, useSaveRoad } from '@/billing/screen/useSaveRoad';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { useFormRegionControl } from '@/pages/bill-detail-view/region-control/useFormRegionControl';
+import { CustomerPortraitCell } from '@/pages/information/customer-detail/CustomerPortraitCell';
 import { OrderTypeCell } from './OrderTypeCell';
 import type { SaleOrderBillFormStore } from './SaleOrderBillFormStore';
 import { savedOrderActions } from './savedOrderActions';
@@ -66,6 +67,7 @@ export function useSaleOrderForm(store: SaleOrderBillFormStore, params: BillForm
     renderDiyItem: (item, form) => (
       <OrderTypeCell item={item} form={form} types={store.getOrderTypesDict()} />
     ),
+    renderChooseExtra: (item) => item.key === 'clientid' && <CustomerPortraitCell data={item} />,
     goodsBar: { ...customerForm.config.goodsBar, onlyWantMode: true },
     rows: {
       canEditPrice: entry.canEditPrice,
