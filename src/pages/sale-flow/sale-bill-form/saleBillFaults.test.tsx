@@ -184,8 +184,7 @@ describe('price responses in reverse order', () => {
   async function chooseCustomer(name: string) {
     await press(/^(Ann|Bob)$/);
     await reach('CustomerSelect');
-    await press(name);
-    await reach('SaleBillForm');
+    await pressUntil(name, () => currentRoute().name === 'SaleBillForm');
   }
 
   /** Releases a held response, and waits for a request that was sent after it. */
