@@ -1,10 +1,10 @@
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { EText } from '@client/vek-component/text/EText';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { ButtonRow } from '@/components/button/ButtonRow';
-import { CheckBox } from '@/components/check-box/CheckBox';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 

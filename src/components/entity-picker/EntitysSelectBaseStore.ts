@@ -2,10 +2,10 @@ import { LatestRequest } from '@client/base/request/LatestRequest';
 import { searchTermOf } from '@client/base/util/appUtils';
 import type { Id } from '@client/contract/session';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
+import { pressSortItem, type SortItem } from '@client/vek-component/list/sortItems';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, computed, makeObservable, observable } from 'mobx';
 import type { StyleProp, TextStyle } from 'react-native';
-import { pressSortItem, type SortItem } from '@/components/sort-bar/sortItems';
 import type { PickerParams } from './PickerParams';
 import { namedRow, type PickerRow, splitIds } from './pickerRow';
 

@@ -1,9 +1,9 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { formatPhone } from '@client/base/util/appUtils';
+import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { EText } from '@client/vek-component/text/EText';
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import { CheckBox } from '@/components/check-box/CheckBox';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { PickerRow } from './pickerRow';

@@ -1,10 +1,10 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { EText } from '@client/vek-component/text/EText';
+import { ETextInput } from '@client/vek-component/text/ETextInput';
 import { useEffect, useMemo, useState } from 'react';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { ModalWrap } from '@/components/modal-wrap/ModalWrap';
-import { ETextInput } from '@/theme/ETextInput';
 import { getStyles as getInputStyles } from '@/theme/textInputStyles';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';

@@ -1,7 +1,7 @@
 import { withoutColon } from '@client/base/util/appUtils';
 import { EText } from '@client/vek-component/text/EText';
+import { ETextInput, type ETextInputProps } from '@client/vek-component/text/ETextInput';
 import { type StyleProp, StyleSheet, type TextInputProps, type TextStyle, View } from 'react-native';
-import { ETextInput, type ETextInputProps } from '@/theme/ETextInput';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { CheckedInput, CheckedInputOptions } from './useCheckedInput';

@@ -1,11 +1,11 @@
 import { container } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { DecimalValue } from '@client/base/math/decimalMath';
+import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { CheckBox } from '@/components/check-box/CheckBox';
 import { exportPictures } from '@/components/image-view/exportPictures';
 import { ImageView } from '@/components/image-view/ImageView';
 import type { ColorDoc } from '@/components/image-view/media';

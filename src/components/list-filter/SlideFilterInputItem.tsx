@@ -1,7 +1,7 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { withoutColon } from '@client/base/util/appUtils';
+import { ETextInput } from '@client/vek-component/text/ETextInput';
 import { type TextInputProps, View } from 'react-native';
-import { ETextInput } from '@/theme/ETextInput';
 import { useStyles } from '@/theme/withPropsStyles';
 import { ClearButton } from './ClearButton';
 import { getFilterFieldStyles } from './filterFieldStyles';

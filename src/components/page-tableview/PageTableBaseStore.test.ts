@@ -1,5 +1,5 @@
+import { sortItemsOf } from '@client/vek-component/list/sortItems';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
-import { sortItemsOf } from '@/components/sort-bar/sortItems';
 import { type ListQuestion, type PageAnswer, PageTableBaseStore } from './PageTableBaseStore';
 
 interface Bill {

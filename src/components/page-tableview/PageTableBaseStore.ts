@@ -1,6 +1,7 @@
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { type Theme } from '@client/base/theme/theme';
 import { searchTermOf } from '@client/base/util/appUtils';
+import { pressSortItem, type SortItem, sortParamsOf } from '@client/vek-component/list/sortItems';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, comparer, computed, makeObservable, observable } from 'mobx';
 import { customerRow, dateRow } from '@/components/list-filter/exampleRows';
@@ -8,7 +9,6 @@ import { FilterRowsStore } from '@/components/list-filter/FilterRowsStore';
 import { type FilterRules, PAGE_TABLE_RULES } from '@/components/list-filter/FilterRules';
 import type { FilterDefaults, FilterParams } from '@/components/list-filter/filterRow';
 import type { BottomItem } from '@/components/scroll-bottom-view/ScrollBottomView';
-import { pressSortItem, type SortItem, sortParamsOf } from '@/components/sort-bar/sortItems';
 import type { RowKey, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { deviceTheme } from '@/theme/deviceTheme';
 import { loadSavedFilters, type SavedFilterKeys, saveFilters } from './savedFilters';

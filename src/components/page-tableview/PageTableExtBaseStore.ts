@@ -1,12 +1,12 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
+import { sortParamsOf } from '@client/vek-component/list/sortItems';
 import { columnSortParams, pressColumn } from '@client/vek-component/table/columnSort';
 import type { TableViewColumn } from '@client/vek-component/table/TableView';
 import { action, computed, makeObservable, observable, override } from 'mobx';
 import type { RangeValue } from '@/components/list-filter/FilterRowsStore';
 import { type FilterRules, PAGE_TABLE_EXT_RULES } from '@/components/list-filter/FilterRules';
 import type { FilterDefaults, FilterParams, FilterValue } from '@/components/list-filter/filterRow';
-import { sortParamsOf } from '@/components/sort-bar/sortItems';
 import type { CellIconSource } from '@/components/table-list-cell/CellIcon';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { type ListQuestion, PageTableBaseStore } from './PageTableBaseStore';

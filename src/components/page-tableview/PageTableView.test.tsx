@@ -1,11 +1,11 @@
 import { container } from '@client/base/container/storeContainer';
 import { DialogHost } from '@client/base/dialogs/DialogHost';
 import { LocalizationProvider } from '@client/base/i18n/localization';
+import { sortItemsOf } from '@client/vek-component/list/sortItems';
 import { NavigationContext } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { type ReactElement, useLayoutEffect } from 'react';
 import { SearchType } from '@/components/list-filter/filterRow';
-import { sortItemsOf } from '@/components/sort-bar/sortItems';
 import { UserStore } from '@/core/session/UserStore';
 import { type ListQuestion, PageTableBaseStore, type SearchConfig } from './PageTableBaseStore';
 import { PageTableView, type PageTableViewProps } from './PageTableView';

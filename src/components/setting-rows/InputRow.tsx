@@ -1,6 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { ETextInput } from '@client/vek-component/text/ETextInput';
 import type { TextInputProps } from 'react-native';
-import { ETextInput } from '@/theme/ETextInput';
 import { useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { SettingRow } from './SettingRow';

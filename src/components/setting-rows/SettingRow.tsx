@@ -1,11 +1,11 @@
 import { useGuardedPress } from '@client/base/util/useGuardedPress';
 import { Switch } from '@client/ui/switch/Switch';
+import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import type { PropsWithChildren } from 'react';
 import type { AccessibilityProps } from 'react-native';
 import { Pressable, View } from 'react-native';
-import { CheckBox } from '@/components/check-box/CheckBox';
 import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
 import { useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';

@@ -1,9 +1,9 @@
 import { numberUtil } from '@client/base/math/numberUtil';
 import { withoutColon, withSpacedPairs } from '@client/base/util/appUtils';
+import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { EText } from '@client/vek-component/text/EText';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { CheckBox } from '@/components/check-box/CheckBox';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { isGiven } from './isGiven';

@@ -1,9 +1,9 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { memo, useMemo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { CheckBox } from '@/components/check-box/CheckBox';
 import { ImageView } from '@/components/image-view/ImageView';
 import { getSplitStyles } from '@/components/split-view/splitStyles';
 import { type Theme, useTheme } from '@/theme/useTheme';

@@ -1,8 +1,8 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { CheckBox } from '@/components/check-box/CheckBox';
 import { HighLightText } from '@/components/label/HighLightText';
 import { StatusChips } from '@/components/table-list-cell/StatusChips';
 import { type Theme, useTheme } from '@/theme/useTheme';

@@ -1,6 +1,7 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { SortBar } from '@client/vek-component/list/SortBar';
 import { EText } from '@client/vek-component/text/EText';
@@ -8,7 +9,6 @@ import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
 import { Button } from '@/components/button/Button';
-import { CheckBox } from '@/components/check-box/CheckBox';
 import { getNumberOfCols } from '@/components/goods-item-cell/getNumberOfCols';
 import { ListSearchBar } from '@/components/list-search-bar/ListSearchBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';

@@ -1,10 +1,10 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, View } from 'react-native';
-import { CheckBox } from '@/components/check-box/CheckBox';
 import { GoodsItemCellV, GoodsItemMode } from '@/components/goods-item-cell/GoodsItemCellV';
 import { LighText } from '@/components/ligh-text/LighText';
 import { DocSvc } from '@/core/documents/DocSvc';

@@ -1,8 +1,8 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { EntitysSelectBaseStore, type PickerQuery } from '@/components/entity-picker/EntitysSelectBaseStore';
 import type { PickerParams } from '@/components/entity-picker/PickerParams';
 import { NONE_ROW } from '@/components/entity-picker/pickerRow';
-import { DEFAULT_SORT, sortItemsOf } from '@/components/sort-bar/sortItems';
 import type { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import type { CustomerDao, CustomerFilter } from '@/core/database/dao/CustomerDao';
 import type { Customer } from '@/core/database/entities/Customer';

@@ -4,11 +4,11 @@ import { convertRangeToDate, TimeRangeValue } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
 import { send } from '@client/base/request/send';
 import { type GalleryRow, galleryOps } from '@client/contract/gallery';
+import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { runInAction } from 'mobx';
 import { SearchType } from '@/components/list-filter/filterRow';
 import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStore';
 import { PageTableExtBaseStore } from '@/components/page-tableview/PageTableExtBaseStore';
-import { DEFAULT_SORT, sortItemsOf } from '@/components/sort-bar/sortItems';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 
 const t = (key: string) => i18n.t(key);

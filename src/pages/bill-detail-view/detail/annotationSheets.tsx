@@ -4,12 +4,12 @@ import { i18n } from '@client/base/i18n/i18n';
 import { useTranslation } from '@client/base/i18n/localization';
 import { sheetColumn } from '@client/ui/theme/sheetColumn';
 import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
+import { ETextInput } from '@client/vek-component/text/ETextInput';
 import { type ComponentType, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { filesItem } from '@/billing/items/itemMakers';
 import { AttachmentCell } from '@/billing/widgets/form/AttachmentCell';
 import { Button } from '@/components/button/Button';
-import { ETextInput } from '@/theme/ETextInput';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 

@@ -1,8 +1,8 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { CheckBox } from '@/components/check-box/CheckBox';
 import type { HomeFunction } from '@/core/params/catalogues';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';

@@ -8,9 +8,14 @@ import { type OwedGroup, OwedGrouping } from '@client/contract/owedGoods';
 import { permissionMap } from '@client/contract/permissions';
 import type { SaleBillRow } from '@client/contract/saleBills';
 import type { SaleOrderRow } from '@client/contract/saleOrders';
+import {
+  pressSortItem,
+  type SortItem,
+  sortItemsOf,
+  sortParamsOf,
+} from '@client/vek-component/list/sortItems';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { TicketBinding } from '@/components/customer-ticket/TicketBinding';
-import { pressSortItem, type SortItem, sortItemsOf, sortParamsOf } from '@/components/sort-bar/sortItems';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { CustomerApi } from '@/core/api/CustomerApi';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';

@@ -1,8 +1,8 @@
+import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { CheckBox } from '@/components/check-box/CheckBox';
 import { getSplitStyles } from '@/components/split-view/splitStyles';
 import type { useOpenRowDetail } from '@/components/split-view/useOpenRowDetail';
 import { RowSwipeCell } from '@/components/table-list-cell/RowSwipeCell';

@@ -1,6 +1,6 @@
+import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet } from 'react-native';
-import { CheckBox } from '@/components/check-box/CheckBox';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 

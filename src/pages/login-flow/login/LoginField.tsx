@@ -1,8 +1,8 @@
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
+import { ETextInput } from '@client/vek-component/text/ETextInput';
 import { type ReactNode, type Ref, useState } from 'react';
 import { Pressable, StyleSheet, type TextInput, type TextInputProps, View } from 'react-native';
-import { ETextInput } from '@/theme/ETextInput';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 

@@ -4,10 +4,10 @@ import { type LocalizationContextGetter, LocalizationToken } from '@client/base/
 import type { AgencyReceipt } from '@client/contract/billPayments';
 import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
+import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { SearchPushType } from '@/components/list-filter/filterRow';
 import { choiceRow, option, pickerRow, todayRow } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
-import { DEFAULT_SORT, sortItemsOf } from '@/components/sort-bar/sortItems';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';

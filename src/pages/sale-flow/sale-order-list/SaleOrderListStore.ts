@@ -3,11 +3,11 @@ import { type LocalizationContextGetter, LocalizationToken } from '@client/base/
 import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import { DeliverStatus, type SaleOrderRow } from '@client/contract/saleOrders';
+import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { action, makeObservable } from 'mobx';
 import { SearchPushType, SearchType } from '@/components/list-filter/filterRow';
 import { choiceRow, option, pickerRow, todayRow } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
-import { DEFAULT_SORT, sortItemsOf } from '@/components/sort-bar/sortItems';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';

@@ -1,11 +1,11 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { EText } from '@client/vek-component/text/EText';
+import { ETextInput } from '@client/vek-component/text/ETextInput';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { SearchType } from '@/components/list-filter/filterRow';
 import { searchTypeValue } from '@/components/list-filter/searchTypeValue';
 import { PopoverKeyboardInputItem } from '@/components/PopoverKeyboardInputItem/PopoverKeyboardInputItem';
 import { PopoverCard, type PopoverOption } from '@/components/popover-card/PopoverCard';
-import { ETextInput } from '@/theme/ETextInput';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { FilterItem } from './FilterSelectStore';

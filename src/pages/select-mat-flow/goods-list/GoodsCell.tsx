@@ -1,10 +1,10 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { EText } from '@client/vek-component/text/EText';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { numberOf, sameId } from '@/billing/lines/billLine';
-import { CheckBox } from '@/components/check-box/CheckBox';
 import { ImageView } from '@/components/image-view/ImageView';
 import { HighLightText } from '@/components/label/HighLightText';
 import { BizParamsStore } from '@/core/params/BizParamsStore';

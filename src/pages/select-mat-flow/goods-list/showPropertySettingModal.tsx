@@ -1,12 +1,12 @@
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { useTranslation } from '@client/base/i18n/localization';
+import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { EText } from '@client/vek-component/text/EText';
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
-import { CheckBox } from '@/components/check-box/CheckBox';
 import type { GoodsCustomProp } from '@/core/session/userData';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';

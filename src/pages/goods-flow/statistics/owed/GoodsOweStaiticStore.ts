@@ -4,6 +4,7 @@ import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { type OwedGroup, OwedGrouping } from '@client/contract/owedGoods';
 import type { SaleBillRow } from '@client/contract/saleBills';
+import { sortItemsOf } from '@client/vek-component/list/sortItems';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import type { TableColumn } from '@/components/color-size-table/ColorSizeTable';
 import type { ColorGroup } from '@/components/color-size-table/colorGroups';
@@ -12,7 +13,6 @@ import {
   type PageAnswer,
   PageTableBaseStore,
 } from '@/components/page-tableview/PageTableBaseStore';
-import { sortItemsOf } from '@/components/sort-bar/sortItems';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { GoodsStatisticApi } from '@/core/api/GoodsStatisticApi';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';

@@ -1,9 +1,9 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import type { LogisCompany } from '@client/contract/logisCompanies';
+import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { action, makeObservable } from 'mobx';
 import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStore';
-import { DEFAULT_SORT, sortItemsOf } from '@/components/sort-bar/sortItems';
 import { DictionaryStore, type EntryFilter } from './DictionaryStore';
 import { type EntryValues, isDisabled } from './EditableDictionary';
 import { LogisCompanyApi } from './LogisCompanyApi';

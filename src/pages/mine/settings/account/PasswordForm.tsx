@@ -2,6 +2,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { EText } from '@client/vek-component/text/EText';
+import { ETextInput } from '@client/vek-component/text/ETextInput';
 import type { PropsWithChildren } from 'react';
 import { useState } from 'react';
 import { BottomActionBtn } from '@/components/bottom-action-btn/BottomActionBtn';
@@ -10,7 +11,6 @@ import { SettingRow } from '@/components/setting-rows/SettingRow';
 import { SettingsPage } from '@/components/setting-rows/SettingsPage';
 import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
 import { useNavigation } from '@/core/navigation/useNavigation';
-import { ETextInput } from '@/theme/ETextInput';
 import { useStyles } from '@/theme/withPropsStyles';
 
 interface PasswordFormProps {

@@ -1,6 +1,7 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { OfferedParamCode } from '@client/contract/offeredParams';
+import { ETextInput } from '@client/vek-component/text/ETextInput';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useState } from 'react';
 import { BottomActionBtn } from '@/components/bottom-action-btn/BottomActionBtn';
@@ -8,7 +9,6 @@ import { SettingCard } from '@/components/setting-rows/SettingCard';
 import { CheckRow, SettingRow } from '@/components/setting-rows/SettingRow';
 import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
 import { ParamEditType } from '@/core/params/ParamSettingStore';
-import { ETextInput } from '@/theme/ETextInput';
 import { useStyles } from '@/theme/withPropsStyles';
 import { WhenLoaded } from '../WhenLoaded';
 import type { ParamValueStore } from './ParamValueStore';

@@ -1,1 +1,0 @@
-export { CheckBox } from '@client/vek-component/controls/CheckBox';

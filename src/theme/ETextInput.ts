@@ -1,1 +1,0 @@
-export { ETextInput, type ETextInputProps } from '@client/vek-component/text/ETextInput';
