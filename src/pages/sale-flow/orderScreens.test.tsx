@@ -51,7 +51,7 @@ async function chooseInMenu(title: string) {
 test('an order that starts from lines is parked, recalled and settled', async () => {
   await renderPage('SaleOrderBillForm', { skus: [line] });
   await screen.findByTestId('item_clientid');
-  expect(screen.queryByLabelText('Customer profile')).toBeNull();
+  expect(screen.queryByLabelText('Profile')).toBeNull();
   await chooseInMenu('Hold bill');
   await press('Confirm');
   await waitFor(() => expect(screen.queryByTestId('spu_10001')).toBeNull());
@@ -77,7 +77,7 @@ test('a saved order is copied into a sales bill', async () => {
 
 test("the customer row opens the customer's profile, for a user with that right", async () => {
   await openOrder('SaleOrderBillForm', { clientid: '2002' });
-  fireEvent.press(await screen.findByLabelText('Customer profile'));
+  fireEvent.press(await screen.findByLabelText('Profile'));
   expect(await reach('CustomerStatistics')).toMatchObject({ id: '2002', showPortrait: true });
 
   await act(async () => master_dispatch({ type: 'GO_BACK' }));
@@ -89,7 +89,7 @@ test("the customer row opens the customer's profile, for a user with that right"
       svc.permissionIds = svc.permissionIds.filter((id) => id !== right);
     }),
   );
-  expect(screen.queryByLabelText('Customer profile')).toBeNull();
+  expect(screen.queryByLabelText('Profile')).toBeNull();
 });
 
 test("a list's operator ends an order after a question, and reloads the list", async () => {
