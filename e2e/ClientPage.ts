@@ -31,11 +31,15 @@ export interface Destination {
   params?: unknown;
 }
 
-/** Records when the page's content last changed. */
+/** Records when the page's content last changed, and the toasts that have appeared since the last press. */
 const watchContent = `
   globalThis.lastChange = 0;
-  new MutationObserver(() => { globalThis.lastChange = performance.now(); })
-    .observe(document, { childList: true, characterData: true, subtree: true });
+  globalThis.toasts = new Set();
+  addEventListener('pointerdown', () => toasts.clear(), true);
+  new MutationObserver(() => {
+    globalThis.lastChange = performance.now();
+    for (const alert of document.querySelectorAll('[role=alert]')) toasts.add(alert.textContent);
+  }).observe(document, { childList: true, characterData: true, subtree: true });
 `;
 
 /** Writes a value to the client's key-value store, in the format that the client reads. */
@@ -273,8 +277,14 @@ export class ClientPage {
     );
   }
 
+  /** Waits for a text. A toast since the last press counts too: on a busy machine it can vanish between two checks. */
   async see(text: string): Promise<void> {
-    await this.page.getByText(text).last().waitFor();
+    try {
+      await this.page.getByText(text).last().waitFor();
+    } catch (error) {
+      const toasts = await this.page.evaluate<string[]>('[...globalThis.toasts]');
+      if (!toasts.some((toast) => toast.includes(text))) throw error;
+    }
   }
 
   /** Waits until the first synchronisation has filled the local database. */
