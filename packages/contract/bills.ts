@@ -14,8 +14,36 @@ export enum ServerBillType {
   /** Cancels quantities of a sales bill or an order that have not been delivered. */
   termination = '29',
   stockTake = '30',
+  /** Brings the stock to what a stock count found. */
+  countHandling = '31',
+  stockAdjustment = '32',
+  otherStockOut = '33',
   /** A logistics company pays over money that it collected. */
   agencyReceipt = '40',
+  /** A customer's later payment for a bill. */
+  collection = '41',
+  /** Money that a customer pays in advance, with its bonus. */
+  topUp = '42',
+  customerAdjustment = '43',
+  providerAdjustment = '44',
+  accountTransfer = '45',
+  incomeExpense = '46',
+  /** A shop asks another one for goods. */
+  requisition = '50',
+  providerReturnNotice = '51',
+  customerReturnNotice = '52',
+  /** Goods that a customer's return brings to a warehouse. */
+  customerReturnOrder = '53',
+  /** A provider announces goods before they arrive. */
+  deliveryAhead = '54',
+  /** Reserves goods that a bill still owes. */
+  setAside = '55',
+  sampleLending = '60',
+  sampleReturn = '61',
+  pickingBill = '70',
+  putAway = '71',
+  locationMove = '72',
+  locationCount = '73',
   purchaseOrder = '100',
   saleOrder = '150',
 }

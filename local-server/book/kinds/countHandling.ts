@@ -1,0 +1,11 @@
+import { ServerBillType } from '@client/contract/bills';
+import type { BillKind } from '../Bill';
+import { moveGoods } from '../effects';
+
+/** Its lines hold the difference between the counted and the booked quantity. */
+export const countHandlingKind: BillKind = {
+  type: ServerBillType.countHandling,
+  name: ['盘点处理单', 'Count handling'],
+  prefix: 'PC',
+  effects: ({ lines, shopId }) => ({ stock: moveGoods(lines, 'in', shopId) }),
+};

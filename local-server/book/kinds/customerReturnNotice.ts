@@ -1,0 +1,9 @@
+import { ServerBillType } from '@client/contract/bills';
+import type { BillKind } from '../Bill';
+
+export const customerReturnNoticeKind: BillKind = {
+  type: ServerBillType.customerReturnNotice,
+  name: ['退货通知单', 'Customer return notice'],
+  prefix: 'XT',
+  effects: () => ({}),
+};

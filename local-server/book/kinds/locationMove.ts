@@ -1,0 +1,9 @@
+import { ServerBillType } from '@client/contract/bills';
+import type { BillKind } from '../Bill';
+
+export const locationMoveKind: BillKind = {
+  type: ServerBillType.locationMove,
+  name: ['移位单', 'Location move'],
+  prefix: 'YW',
+  effects: () => ({}),
+};

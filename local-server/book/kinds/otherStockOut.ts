@@ -1,0 +1,10 @@
+import { ServerBillType } from '@client/contract/bills';
+import type { BillKind } from '../Bill';
+import { moveGoods } from '../effects';
+
+export const otherStockOutKind: BillKind = {
+  type: ServerBillType.otherStockOut,
+  name: ['其他出库单', 'Other stock-out'],
+  prefix: 'QC',
+  effects: ({ lines, shopId }) => ({ stock: moveGoods(lines, 'out', shopId) }),
+};

@@ -1,0 +1,10 @@
+import { ServerBillType } from '@client/contract/bills';
+import type { BillKind } from '../Bill';
+import { moveGoods } from '../effects';
+
+export const sampleLendingKind: BillKind = {
+  type: ServerBillType.sampleLending,
+  name: ['借样单', 'Sample loan'],
+  prefix: 'JY',
+  effects: ({ lines, shopId }) => ({ stock: moveGoods(lines, 'out', shopId) }),
+};

@@ -1,0 +1,14 @@
+import { ServerBillType } from '@client/contract/bills';
+import type { BillKind } from '../Bill';
+import { advance, moveGoods } from '../effects';
+
+/** Its lines name those of the lending as their source. */
+export const sampleReturnKind: BillKind = {
+  type: ServerBillType.sampleReturn,
+  name: ['还样单', 'Sample return'],
+  prefix: 'HY',
+  effects: ({ lines, shopId }) => ({
+    stock: moveGoods(lines, 'in', shopId),
+    progress: advance(lines, 'delivered'),
+  }),
+};

@@ -1,0 +1,11 @@
+import { ServerBillType } from '@client/contract/bills';
+import type { BillKind } from '../Bill';
+import { moveGoods } from '../effects';
+
+/** Its lines hold the change of the stock, not the new quantity. */
+export const stockAdjustmentKind: BillKind = {
+  type: ServerBillType.stockAdjustment,
+  name: ['库存调整单', 'Stock adjustment'],
+  prefix: 'TZ',
+  effects: ({ lines, shopId }) => ({ stock: moveGoods(lines, 'in', shopId) }),
+};
