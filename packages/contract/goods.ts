@@ -1,3 +1,4 @@
+import type { StyleFlow, StyleFlowFilter, StyleFlowSums } from './goodsStatistics';
 import {
   byApiKey,
   byInterface,
@@ -285,7 +286,9 @@ export const goodsOps = {
   saveStockLimits: byInterface<{ jsonparam: { details: (SkuStockLimit & { styleid: Id; shopid: Id })[] } }>(
     'sf-15113',
   ),
-  purchaseSaleStock: byInterface<ListParams<Loose>, ListResult<Loose>>('ql-1541'),
+  purchaseSaleStock: byInterface<ListParams<StyleFlowFilter>, ListResult<StyleFlow, StyleFlowSums>>(
+    'ql-1541',
+  ),
 
   videoSign: byInterface<object, RecordResult<{ sign?: string }>>('cs-getVideoSign'),
   /** The page on which AI-made pictures and videos are chosen. Without `url` the company has no library. */

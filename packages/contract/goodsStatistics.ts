@@ -92,6 +92,56 @@ export type BuyerRow = Record<
 /** A sales bill with the quantity and amount of its matching lines. `mainid` is the bill's id. */
 export type BuyerBillRow = Record<'mainid' | 'billno' | 'prodate' | 'stylename' | 'num' | 'total', string>;
 
+export interface StyleFlowFilter extends DateFilter {
+  /** The search text: a part of the style's code or name. */
+  stylecodename: string;
+  marketdate1: string;
+  marketdate2: string;
+  /** The style's provider. */
+  dwid: Id;
+  /** The shop. */
+  invid: Id;
+  brandid: Id;
+  classid: Id;
+  season: Id;
+  /** Limits what was bought, sold and ordered to the bills of one staff member. */
+  deliver: Id;
+  /** "1" lists only disabled styles, "0" only those in use. */
+  delflag: string;
+}
+
+/** Pieces. Purchases, sales, transfers and differences are those of the period, the rest is as at its end. */
+export type StyleFlowSums = Record<
+  | 'onroadnum'
+  | 'invnum'
+  /** Net of returns, as is `salesnum`. */
+  | 'purnum'
+  | 'salesnum'
+  | 'callinnum'
+  | 'calloutnum'
+  /** Count differences and other adjustments. Negative for a loss. */
+  | 'breakevennum'
+  /** Ordered by customers in the period. */
+  | 'ordernum'
+  /** Ordered from providers and not received yet. */
+  | 'purednum',
+  string
+>;
+
+/** What was bought and sold of a style, and what is in stock. */
+export interface StyleFlow extends StyleFlowSums {
+  /** The style's id. */
+  id: string;
+  CODE: string;
+  NAME: string;
+  /** The name of the style's provider. */
+  dwname: string;
+  stylefileid: string;
+  stylefileidSigned: string;
+  styleUnitName: string;
+  marketdate: string;
+}
+
 type StyleFigureParams = ListParams<StyleFigureFilter>;
 type Loose = Record<string, unknown>;
 

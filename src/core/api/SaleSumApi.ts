@@ -7,4 +7,9 @@ import { saleSumOps } from '@client/contract/saleSums';
 export class SaleSumApi {
   readonly fetchSaleAnalysisDetailByStyle = sender(saleSumOps.byColorAndSize);
   readonly fetchSaleSumByStyleCodeData = sender(saleSumOps.byStyleCode);
+
+  readonly fetchSaleReturnByShopData = sender(saleSumOps.returnsByShop);
+  readonly fetchSaleReturnByStyleData = sender(saleSumOps.returnsByStyle);
+  readonly fetchSaleReturnByCustomerData = sender(saleSumOps.returnsByCustomer);
+  readonly fetchSaleReturnByStaffData = sender(saleSumOps.returnsByStaff);
 }
