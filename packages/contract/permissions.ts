@@ -196,6 +196,24 @@ export const permissionMap = {
     },
   },
   settings: { systemParams: { id: '43020' }, bindRfid: { id: '43044-1' } },
+  warehouse: {
+    saleBackReturn: { id: '550' },
+    locationInquiry: { id: '551' },
+    workStage: { id: '552' },
+    searchGoods: { id: '553', setLocation: { id: '553-1' }, print: { id: '553-2' } },
+    productionInbound: { id: '554' },
+    enableLocation: { id: '555' },
+    findPackage: { id: '556' },
+    picking: {
+      merge: { id: '557-1' },
+      addReturn: { id: '557-2' },
+      addTransfer: { id: '557-3' },
+      addOther: { id: '557-4' },
+      sendDirectly: { id: '557-5' },
+      assignPicker: { id: '557-6' },
+    },
+    receiveReturn: { id: '558' },
+  },
 };
 
 /** The warehouse application's own rights to a delivery. They count like those of `sendGoods.bill`. */

@@ -1,11 +1,11 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import type { BillSaveResult } from '@client/contract/bills';
+import { PrintType } from '@client/contract/printTypes';
 import type { SaleBillRecord } from '@client/contract/saleBills';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
-import { PrintType } from '@/core/print/PrintType';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { type BillProfile, salesProfile } from './billProfiles';
 import { CoreBillFormStore } from './CoreBillFormStore';

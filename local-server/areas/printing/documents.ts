@@ -1,4 +1,5 @@
 import { type PrintOperation, type PrintParams, printOps } from '@client/contract/printing';
+import { PrintType } from '@client/contract/printTypes';
 import type { Bill, BillKind } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
 import { purchaseKind } from '../../book/kinds/purchase';
@@ -19,8 +20,8 @@ import { billDocument, type DocumentRow, lineName, type PrintDocument } from './
 type Params = Received<PrintParams>;
 export type Documents = (set: AccountSet, params: Params) => PrintDocument[];
 
-/** The `PrintType` numbers of the statements that list each bill's goods. */
-const BY_DETAIL = ['4', '6'];
+/** The statements that list each bill's goods. */
+const BY_DETAIL = [PrintType.proAccountCheckByDetail, PrintType.accountCheckByDetail].map(String);
 
 export const billsOf = (set: AccountSet, { ids, pk }: Params, ...kinds: BillKind[]): Bill[] =>
   String(ids ?? pk)

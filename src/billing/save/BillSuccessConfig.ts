@@ -1,6 +1,6 @@
+import type { PrintType } from '@client/contract/printTypes';
 import type { Id } from '@client/contract/session';
 import type { RouteName } from '@/core/navigation/RouteParamList';
-import type { PrintType } from '@/core/print/PrintType';
 import type { BillType } from '../BillType';
 import type { DeliverType } from '../DeliverType';
 

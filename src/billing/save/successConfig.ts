@@ -1,8 +1,8 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { withPermissionValue } from '@client/base/util/appUtils';
+import type { PrintType } from '@client/contract/printTypes';
 import type { RouteName } from '@/core/navigation/RouteParamList';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
-import type { PrintType } from '@/core/print/PrintType';
 import type { BillType } from '../BillType';
 import { fieldText } from '../billRecord';
 import { type BillFormItem, itemText } from '../items/billFormItem';

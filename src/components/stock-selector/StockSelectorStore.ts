@@ -2,11 +2,12 @@ import { injectable } from '@client/base/container/storeContainer';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { searchTermOf } from '@client/base/util/appUtils';
 import type { Id } from '@client/contract/session';
+import { LocationModel } from '@client/contract/warehouse';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { GoodsApi } from '@/core/api/GoodsApi';
 import { GoodsPropsApi } from '@/core/api/GoodsPropsApi';
 import { InvLocatApi } from '@/core/api/InvLocatApi';
-import { BizParamsStore, LocationModel } from '@/core/params/BizParamsStore';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import {
   type AreaGroup,

@@ -24,14 +24,6 @@ import {
 } from './paramCodes';
 import { getTermByIndustry } from './term';
 
-/** Values of the parameter "dres_location_mode": what binds goods to storage locations. */
-export enum LocationModel {
-  location = 0,
-  style = 1,
-  color = 2,
-  sku = 3,
-}
-
 interface ParamList {
   dataList?: SystemParam[];
 }

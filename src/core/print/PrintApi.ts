@@ -13,8 +13,8 @@ import {
   printPreviewOps,
 } from '@client/contract/printing';
 import { type CloudTaskQuery, type PrintTaskId, printTaskOps } from '@client/contract/printTasks';
+import type { PrintType } from '@client/contract/printTypes';
 import { APP_PRINT_TASK_DIMENSION, normalizeAppDimension } from '@client/print-module/task-list/pollRules';
-import type { PrintType } from './PrintType';
 import { printOperationOf } from './printOperations';
 
 /** Never retried: a request whose response was lost may have printed. */

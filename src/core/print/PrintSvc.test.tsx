@@ -10,6 +10,7 @@ import {
   printOps,
   printPreviewOps,
 } from '@client/contract/printing';
+import { PrintType } from '@client/contract/printTypes';
 import { eventually, paperOf, printers } from '@client/print-module/testing/printBench';
 import { screen, waitFor } from '@testing-library/react-native';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
@@ -24,7 +25,6 @@ import { PrintTaskStore } from './cloud-tasks/PrintTaskStore';
 import { PrintBarcodeType } from './PrintBarcodeType';
 import type { PrintStation } from './PrintStation';
 import { PrintSvc } from './PrintSvc';
-import { PrintType } from './PrintType';
 import { cloudPrintTasks, printStation } from './printServices';
 import {
   bluetoothConfig,

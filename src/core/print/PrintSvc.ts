@@ -16,6 +16,7 @@ import {
   type PrintData,
   type PrintParams,
 } from '@client/contract/printing';
+import { PrintType } from '@client/contract/printTypes';
 import { toError } from '@client/platform/crash-report/toError';
 import { Platform } from 'react-native';
 import { AppStore } from '@/core/app/AppStore';
@@ -29,7 +30,6 @@ import { showPanel, showPrinterSheet } from './choosePrinters';
 import { PrintApi } from './PrintApi';
 import { PrintBarcodeType } from './PrintBarcodeType';
 import { PrinterConfigs } from './PrinterConfigs';
-import { PrintType } from './PrintType';
 import { ProgramChannel } from './ProgramChannel';
 import { tagsOf } from './printerNames';
 import {

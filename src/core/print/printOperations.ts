@@ -1,6 +1,6 @@
 import { ConfigScene, ConnectType } from '@client/contract/printerConfig';
 import { type PrintOperation, type PrintParams, printOps } from '@client/contract/printing';
-import { PrintType } from './PrintType';
+import { PrintType } from '@client/contract/printTypes';
 
 interface Operations {
   usual: PrintOperation;

@@ -1,8 +1,8 @@
 import type { PrinterConfig } from '@client/contract/printerConfig';
 import type { PrintData, PrintParams, PrintSubject } from '@client/contract/printing';
+import type { PrintType } from '@client/contract/printTypes';
 import type { OpenRoute } from '@/core/navigation/RouteParamList';
 import type { PrintBarcodeType } from './PrintBarcodeType';
-import type { PrintType } from './PrintType';
 
 export interface PrintRequest<Param = PrintSubject> {
   printType: PrintType;

@@ -1,7 +1,6 @@
 import { ConfigScene, ConnectType, type PrinterConfig } from '@client/contract/printerConfig';
 import type { PrintSubject } from '@client/contract/printing';
-import { PrintScene } from './PrintScene';
-import { PrintType } from './PrintType';
+import { PrintScene, PrintType } from '@client/contract/printTypes';
 import { exceedsOldLimit, selectConfigs } from './selectConfigs';
 
 const { bluetooth, cloud } = ConnectType;

@@ -1,5 +1,5 @@
 import { ConfigScene, ConnectType, type PrinterConfig } from '@client/contract/printerConfig';
-import { PrintType } from './PrintType';
+import { PrintType } from '@client/contract/printTypes';
 import type { PrintRequest } from './printRequest';
 
 type Request = Pick<PrintRequest, 'printType' | 'param'>;

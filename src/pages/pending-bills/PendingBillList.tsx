@@ -6,6 +6,7 @@ import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import type { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
+import type { PrintType } from '@client/contract/printTypes';
 import { useEffect, useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
@@ -14,7 +15,6 @@ import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { PaneSafeAreaView } from '@/components/split-view/PaneSafeAreaView';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { PrintSvc } from '@/core/print/PrintSvc';
-import type { PrintType } from '@/core/print/PrintType';
 import type { PendingBillListStore } from './PendingBillListStore';
 import type { PendingListParams, ResumedBill } from './pendingParams';
 

@@ -1,7 +1,7 @@
 import { withLocalStore } from '@client/base/container/storeContainer';
 import { EventTypes } from '@client/base/events/EventTypes';
+import { PrintType } from '@client/contract/printTypes';
 import type { ScreenProps } from '@/core/navigation/Navigation';
-import { PrintType } from '@/core/print/PrintType';
 import { PendingBillList } from './PendingBillList';
 import { PurchasePendingBillListStore } from './PurchasePendingBillListStore';
 

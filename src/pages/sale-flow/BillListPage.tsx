@@ -2,12 +2,12 @@ import { useGlobalData } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
+import type { PrintType } from '@client/contract/printTypes';
 import type { PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { PrintSvc } from '@/core/print/PrintSvc';
-import type { PrintType } from '@/core/print/PrintType';
 
 interface BillListPageProps<Row extends { id: string }> {
   title: string;

@@ -6,6 +6,7 @@ import { encodeUrl } from '@client/base/request/encoding';
 import { netRequest } from '@client/base/request/netRequest';
 import { localStorage } from '@client/base/storage/localStorage';
 import { type ExportParams, GENERATE_PDF_PATH } from '@client/contract/exports';
+import { PrintType } from '@client/contract/printTypes';
 import { StatementTarget, type StatementTemplate } from '@client/contract/statements';
 import { files } from '@client/platform/files';
 import { action, makeObservable, observable, override } from 'mobx';
@@ -15,7 +16,6 @@ import { DropDownType, type FormItem, FormItemType, sameValue } from '@/componen
 import type { PdfParams } from '@/core/documents/PdfParams';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { PrintSvc } from '@/core/print/PrintSvc';
-import { PrintType } from '@/core/print/PrintType';
 import { UserStore } from '@/core/session/UserStore';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 import { StatementsApi } from './StatementsApi';

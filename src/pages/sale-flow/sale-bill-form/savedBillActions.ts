@@ -3,13 +3,13 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { permissionMap } from '@client/contract/permissions';
+import { PrintType } from '@client/contract/printTypes';
 import { BillType } from '@/billing/BillType';
 import { labelSections } from '@/billing/lines/labelSections';
 import { type CopyTarget } from '@/billing/screen/copyAs';
 import { openBillLabels } from '@/core/print/openBillLabels';
 import { PrintBarcodeType } from '@/core/print/PrintBarcodeType';
 import { PrintSvc } from '@/core/print/PrintSvc';
-import { PrintType } from '@/core/print/PrintType';
 import { type ActionContext, billChanger, savedSaleActions } from '../savedSaleActions';
 import type { SaleBillFormStore } from './SaleBillFormStore';
 

@@ -3,6 +3,7 @@ import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
+import { PrintType } from '@client/contract/printTypes';
 import type { SaleBillRow } from '@client/contract/saleBills';
 import { observer } from 'mobx-react-lite';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
@@ -11,7 +12,6 @@ import { openListDetail } from '@/components/split-view/listSplit';
 import { useLandscapeListSplitEnabled } from '@/components/split-view/useLandscapeListSplitEnabled';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import { useNavigation } from '@/core/navigation/useNavigation';
-import { PrintType } from '@/core/print/PrintType';
 import { BillListPage } from '../BillListPage';
 import { SaleBillListStore } from './SaleBillListStore';
 

@@ -1,4 +1,4 @@
-import { PrintType } from '@/core/print/PrintType';
+import { PrintType } from '@client/contract/printTypes';
 import { type ActionContext, savedSaleActions } from '../savedSaleActions';
 import type { SaleOrderBillFormStore } from './SaleOrderBillFormStore';
 

@@ -6,12 +6,12 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import { BillState } from '@client/contract/bills';
+import { PrintType } from '@client/contract/printTypes';
 import { DeliverStatus, type SaleOrderRow } from '@client/contract/saleOrders';
 import { useLayoutEffect } from 'react';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useNavigation } from '@/core/navigation/useNavigation';
-import { PrintType } from '@/core/print/PrintType';
 import { BillListPage } from '../BillListPage';
 import { SaleOrderListStore } from './SaleOrderListStore';
 

@@ -1,3 +1,5 @@
+import { ConfigScene } from './printerConfig';
+
 /** The kind of print job. The numbers are shared with the print server. */
 export enum PrintType {
   Sale,
@@ -31,3 +33,10 @@ export enum PrintType {
   SalesBackOrder,
   ReceiveBack_WMS,
 }
+
+/** The scenes that warehouse prints list in `scenes`. */
+export const PrintScene = {
+  eTicket: ConfigScene.ticket,
+  express: ConfigScene.express,
+  boxLabel: ConfigScene.packageSticker,
+} as const;
