@@ -261,7 +261,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   get bottomSumItems(): SumGroups {
     const showMoney = this.bizParamStore.isShowMoney();
-    return bottomSums(this, { showMoney, moneyRight: this.hasMoneyRight, byGroup: this.useByGroup });
+    const sums = bottomSums(this, { showMoney, moneyRight: this.hasMoneyRight, byGroup: this.useByGroup });
+    return this.profile.defaultPayKey ? sums : sums.slice(0, 2);
   }
 
   get bottomBtnItems(): BottomButton[] {
@@ -384,7 +385,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   async loadForm(): Promise<Bill> {
     const { id } = this;
     const bill = await this.requestBill(id);
-    const partnerId = fieldText(bill, this.profile.partnerKey);
+    const partnerId = this.profile.partnerKey && fieldText(bill, this.profile.partnerKey);
     const [partner] = await Promise.all([
       isPartnerId(partnerId) && this.customerDao.getCustomerWithID(partnerId).catch(logFailure('loadForm')),
       this.goods
@@ -988,7 +989,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       priceTypeSid: this.priceTypeSid,
       maindiscount: this.maindiscountValue,
       rounding: this.sysSetting,
-      atPurchasePrice: this.profile.prices === 'purchase',
+      prices: this.profile.prices,
     };
   }
 
@@ -1041,6 +1042,16 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     runInAction(() => {
       this.lines.setGroups(withListPrices(this.spus, this.pricing, this.matSkuPriceMap, isChosen));
       this.reprice({ refillPay });
+    });
+  }
+
+  /** Gives all lines their list price without a discount: on stock bills the transfer price, on purchases the cost. */
+  async takeListPrices(): Promise<void> {
+    await this.loadMatsFormDB();
+    runInAction(() => {
+      const { spus, pricing, matSkuPriceMap } = this;
+      this.lines.setGroups(withListPrices(spus, pricing, matSkuPriceMap, () => true, { discount: 1 }));
+      this.reprice({ keepDiscounts: true, refillPay: true });
     });
   }
 

@@ -2,6 +2,7 @@ import type { Id } from '@client/contract/session';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillType, DEFAULT_MAX_DETAIL_NUM } from './BillType';
 import { purchasePayKey, salesPayKey } from './money/payWays';
+import type { PriceSource } from './money/pricing';
 import { purchaseRounding, type RoundingSettings, salesRounding, startRounding } from './money/rounding';
 
 /** What sets one kind of bill form apart, short of its hooks. */
@@ -11,8 +12,7 @@ export interface BillProfile {
   title?: string;
   /** "sale", "saleOrder", "purchase", "purchaseOrder", or a text of the form's own. */
   pageState?: string;
-  /** Whether new lines take the price of a price type or the purchase price. */
-  prices: 'sale' | 'purchase';
+  prices: PriceSource;
   rounding(params: BizParamsStore): RoundingSettings;
   /** Holds unless the system parameter "max_manyadd_rownum" names a limit. */
   lineLimit: number;
@@ -20,13 +20,13 @@ export interface BillProfile {
   quickBill?: boolean;
   /** Without this right a form neither shows nor sends amounts. */
   moneyRight?(params: BizParamsStore): boolean;
-  /** Key of the customer's or provider's item. */
-  partnerKey: string;
+  /** Key of the customer's or provider's item. Absent: the bill has no partner. */
+  partnerKey?: string;
   /** Key of the staff member's item. */
   staffKey: string;
   /** Key of the item that shows the other charges. */
   chargesKey?: string;
-  /** Key of the pay item that takes the bill total. */
+  /** Key of the pay item that takes the bill total. Absent: the bill has no payments, and shows none. */
   defaultPayKey?(params: BizParamsStore): string | undefined;
   /** The pay items do not follow the total: they hold what the user has entered. */
   keepsPayments?: boolean;
@@ -75,4 +75,15 @@ export const purchaseProfile: BillProfile = {
   moneyRight: (params) => params.isSensitivePurprice(),
   chargesKey: 'specialSKUs',
   defaultPayKey: purchasePayKey,
+};
+
+/** For goods that move between shops or are counted: no partner and no payments. */
+export const stockProfile: BillProfile = {
+  ...plainProfile,
+  billType: BillType.transferOut,
+  prices: 'transfer',
+  quickBill: true,
+  moneyRight: (params) => params.hasSensitiveFieldsPermission('movepricemoney').val === '1',
+  partnerKey: undefined,
+  afterEdit: 'empty',
 };

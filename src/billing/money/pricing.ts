@@ -5,7 +5,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import type { BillType } from '../BillType';
 import { type BillPartner, fieldText } from '../billRecord';
-import { isPurchaseKind, usesPurchasePrice } from '../goods/billKinds';
+import { isPurchaseKind, isTransferKind, usesPurchasePrice } from '../goods/billKinds';
 import { CommonSvc } from '../goods/CommonSvc';
 import { DEFAULT_PRICE_TYPE, ownPriceType, PURCHASE_PRICE_TYPE, priceFieldOf } from '../goods/priceTypes';
 import {
@@ -25,6 +25,9 @@ import { mapKeeping, mapLines } from '../lines/groups';
 import { type LineRounding, priceLine, resolveSpecialPriceTypeSid } from './priceLine';
 import { round } from './rounding';
 
+/** Where new lines take their price from: a price type, the purchase price, or the price for transfers. */
+export type PriceSource = 'sale' | 'purchase' | 'transfer';
+
 /** What the prices of a bill depend on, beside the account's parameters. */
 export interface Pricing {
   billType: BillType;
@@ -36,7 +39,7 @@ export interface Pricing {
   maindiscount?: Amount;
   rounding: LineRounding;
   /** Default: by the bill kind. */
-  atPurchasePrice?: boolean;
+  prices?: PriceSource;
 }
 
 const params = () => container.resolve(BizParamsStore);
@@ -66,8 +69,16 @@ export function priceTypeInForce({
   return getPriceSidByPermission(wanted) || '1';
 }
 
+function priceSourceOf({ prices, billType }: Pricing): PriceSource {
+  if (prices) return prices;
+  if (isTransferKind(billType)) return 'transfer';
+  return usesPurchasePrice(billType) ? 'purchase' : 'sale';
+}
+
 export function priceTypeOfLine(line: Pick<BillLine, 'specialpriceflag'>, pricing: Pricing): string {
-  if (pricing.atPurchasePrice ?? usesPurchasePrice(pricing.billType)) return PURCHASE_PRICE_TYPE;
+  const source = priceSourceOf(pricing);
+  if (source === 'purchase') return PURCHASE_PRICE_TYPE;
+  if (source === 'transfer') return param('movesumprice') ?? '';
   return isSpecialPriceSKU(line) ? getSpecialPriceTypeSid() : priceTypeInForce(pricing);
 }
 
@@ -89,11 +100,12 @@ export function billWideDiscount({ customer, maindiscount }: Pricing, forceBillD
   return params().isCustomerDiscount() ? numberOf(customer?.discount) || 1 : 0;
 }
 
-function goodsDiscount(goods: MatModel | undefined, { billType }: Pricing): number {
+function goodsDiscount(goods: MatModel | undefined, pricing: Pricing): number {
   const applies =
     params().isProductDiscount() &&
     !container.resolve(UserStore).isProProductMode &&
-    !isPurchaseKind(billType);
+    !isPurchaseKind(pricing.billType) &&
+    priceSourceOf(pricing) !== 'transfer';
   return applies ? numberOf(goods?.discount) : 0;
 }
 
@@ -135,12 +147,16 @@ export function repriceGroups(
 
 type SkuPrices = ReadonlyMap<string, SkuPriceRow>;
 
-/** Gives the chosen lines the price of their price type. Owed goods and styles without a record keep theirs. */
+/**
+ * Gives the chosen lines the price of their price type, and the fields of `change`. Owed goods and styles without a
+ * record keep theirs.
+ */
 export const withListPrices = (
   groups: StyleGroup[],
   pricing: Pricing,
   skuPrices: SkuPrices,
   isChosen: (line: BillLine) => boolean,
+  change?: Pick<BillLine, 'discount'>,
 ): StyleGroup[] =>
   mapLines(groups, (line, { matModel }) => {
     if (!matModel || deliversOwedGoods(line) || !isChosen(line)) return line;
@@ -149,6 +165,7 @@ export const withListPrices = (
       ...line,
       stdpricetype,
       price: listPrice(matModel, stdpricetype, skuPrices.get(getSKUKey(line))) ?? 0,
+      ...change,
     };
   });
 

@@ -11,6 +11,7 @@ import { ScanStateType, scanStateOf } from '@/core/rfid/ScanStateType';
 import { Timers } from '@/core/rfid/Timers';
 import type { ChosenStyle } from '../goods/pickingParams';
 import { type BillLine, sameId } from '../lines/billLine';
+import { tagsOf } from '../lines/lineCodes';
 import { getRFIDSkus, refreshSkuPrice } from './handBack';
 import { type RFIDResultProps, RFIDSearchType, type TagGroup } from './RFIDResultProps';
 import { Tunnel } from './Tunnel';
@@ -19,7 +20,6 @@ import {
   matchAgainst,
   sortArrayReverseOptimized,
   sumOfNum,
-  tagsOf,
   toTagLine,
   withValidTags,
 } from './tagLines';

@@ -8,10 +8,11 @@ import { isPartnerId } from '../goods/billKinds';
 import { ownPriceType, PURCHASE_PRICE_TYPE, priceFieldOf, withReadableExtPrices } from '../goods/priceTypes';
 import { type BillLine, type MatModel, numberOf } from '../lines/billLine';
 import { inBaseUnit } from '../lines/groups';
+import { tagsOf } from '../lines/lineCodes';
 import { type MergeOptions, mergeLines } from '../lines/mergeLines';
 import { lineAmount } from '../money/lineAmount';
 import type { RFIDResultProps, TagGroup, TagLine } from './RFIDResultProps';
-import { sumOfNum, tagsOf } from './tagLines';
+import { sumOfNum } from './tagLines';
 
 type PriceRequest = Pick<RFIDResultProps, 'billType' | 'isWant' | 'customer' | 'priceTypeSid'>;
 

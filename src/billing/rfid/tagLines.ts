@@ -1,9 +1,9 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import type { BoundTags, LastBill } from '@client/contract/rfid';
-import { uniCodesOf } from '@/core/scan/uniCodes';
 import { BillType, billTransformMap } from '../BillType';
 import { type BillLine, getSKUKey, numberOf } from '../lines/billLine';
 import { groupBy, inBaseUnit } from '../lines/groups';
+import { tagsOf } from '../lines/lineCodes';
 import type { RFIDResultProps, TagGroup, TagLine } from './RFIDResultProps';
 
 const PURCHASE = billTransformMap[BillType.Purchase];
@@ -11,11 +11,6 @@ const SALE = billTransformMap[BillType.Sale];
 
 export const sumOfNum = (lines: readonly Pick<BillLine, 'num'>[]): number =>
   lines.reduce((sum, { num }) => decimalMath.plus(sum, numberOf(num)), 0);
-
-/** The tags and unique codes of a line, from either of its fields. */
-export const tagsOf = (line: BillLine): string[] => [
-  ...new Set([...uniCodesOf(line, 'uniCodes'), ...uniCodesOf(line)]),
-];
 
 /** Whether a piece may go on a bill, judged by the bill that moved it last. */
 export function isEpcValid(last: LastBill | undefined, billType: BillType, isWant: boolean): boolean {

@@ -41,6 +41,8 @@ export interface BodyOptions {
   accountsAtZero?: boolean;
   /** Default: true. */
   sendHashKey?: boolean;
+  /** For a bill without payments: the totals to send, whatever the money right. No pay field is sent then. */
+  totals?: readonly ('totalnum' | 'totalsum')[];
 }
 
 /** An edit must be able to empty these. */
@@ -70,6 +72,18 @@ function payFields(items: readonly BillFormItem[], { accountsAtZero = true }: Bo
   return fields;
 }
 
+function moneyFields(form: BodySource, options: BodyOptions) {
+  if (options.totals) return Object.fromEntries(options.totals.map((key) => [key, form[key]]));
+  if (!form.hasMoneyRight) return {};
+  return {
+    totalnum: form.totalnum,
+    totalsum: form.totalsum,
+    finpay_paysum: form.paywayTotal,
+    finpay_balance: form.finpayBalance,
+    ...payFields(form.payItems, options),
+  };
+}
+
 /** The `jsonparam` of a save. Without the money right it has no totals and no pay fields. */
 export function billBody(form: BodySource, options: BodyOptions = {}): BillBody {
   const {
@@ -86,13 +100,7 @@ export function billBody(form: BodySource, options: BodyOptions = {}): BillBody 
     action: pk && loadedAs === 'pk' ? 'edit' : 'add',
     ...(pk ? { [loadedAs]: String(pk) } : {}),
     ...form.vertifyData,
-    ...(form.hasMoneyRight && {
-      totalnum: form.totalnum,
-      totalsum: form.totalsum,
-      finpay_paysum: form.paywayTotal,
-      finpay_balance: form.finpayBalance,
-      ...payFields(form.payItems, options),
-    }),
+    ...moneyFields(form, options),
     details: [...lines, ...form.specialSKUs].map((line) => mapLine(line)),
   };
 }

@@ -3,6 +3,7 @@ import { skus } from '../../../local-server/seed/goods';
 import { purchaseProfile } from '../billProfiles';
 import { sameValue } from '../items/billFormItem';
 import type { BillLine } from '../lines/billLine';
+import { withCodes } from '../lines/lineCodes';
 import { testLine } from '../lines/testLines';
 import { billSession, payments, quantities } from '../testBillSession';
 import type { TestBillStore } from '../testBillStore';
@@ -190,6 +191,16 @@ test('the options of billBody', async () => {
 
   store.bizParamStore.updateSensitiveField('purprice', '0');
   expect(Object.keys(billBody(store)).filter((key) => /^finpay|^total/.test(key))).toEqual([]);
+  await store.setSkus([
+    testLine({ num: 2, uniCodes: 'a', _fromUniCode: 'a,b' }),
+    testLine({ sku: '1_1_2', uniCodes: 'c' }),
+    testLine({ sku: '1_1_3' }),
+  ]);
+  const stockBody = billBody(store, { totals: ['totalnum'], mapLine: withCodes });
+  expect(stockBody).toMatchObject({ totalnum: 4, details: [{ uniCodes: 'a,b' }, { uniCodes: 'c' }, {}] });
+  expect(stockBody.details[2]).not.toHaveProperty('uniCodes');
+  expect(Object.keys(stockBody).filter((key) => /^finpay|^total/.test(key))).toEqual(['totalnum']);
+
   jest.spyOn(store, 'getModel').mockReturnValue({ pk: '4' });
   expect(billBody(store, { loadedAs: 'billid' })).toMatchObject({ action: 'add', billid: '4' });
 });
