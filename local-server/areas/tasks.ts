@@ -8,7 +8,7 @@ import { purchaseKind } from '../book/kinds/purchase';
 import { saleKind } from '../book/kinds/sale';
 import { saleOrderKind } from '../book/kinds/saleOrder';
 import { pendingList } from '../book/pendingList';
-import { totalProgress, trackedLines } from '../book/progress';
+import { hasOpenLines, trackedLines } from '../book/progress';
 import type { AccountSet } from '../core/AccountSet';
 import { answer, type Call } from '../core/answer';
 import { partners } from '../seed/partners';
@@ -59,7 +59,7 @@ function counters(call: Call): Record<BacklogCount, () => number> {
         .validBills(saleOrderKind)
         .filter(isListedFor(call, saleOrderKind))
         .map(trackedLines(book));
-      return orders.filter((lines) => totalProgress(lines).open !== '0').length;
+      return orders.filter(hasOpenLines).length;
     },
     orderShortages: () => stockoutRows(call).length,
   };

@@ -108,6 +108,8 @@ export interface BillKind {
   prefix: string;
   /** Its bills are disabled with their source bill, and do not keep that from being disabled. */
   followsSource?: boolean;
+  /** Whether the line stays open until later bills deliver or terminate it. No line does by default. */
+  tracks?(bill: Bill, line: BillLine): boolean;
   /** What a valid bill of this kind changes. Must depend on nothing but the bill. */
   effects(bill: Bill): Effects;
 }

@@ -283,16 +283,18 @@ export class Book {
     const progress = sumGroups(this.progressEntries, {
       where: { sourceId: old.id },
       by: ({ sourceLineId }) => sourceLineId,
-      sum: ['delivered'],
+      sum: ['delivered', 'reserved'],
     });
     const numOf = ({ lines }: Bill, lineId: string) =>
       Number(lines.find(({ id }) => id === lineId)?.num ?? 0);
-    for (const [lineId, { delivered }] of progress) {
+    for (const [lineId, { delivered, reserved }] of progress) {
+      const num = numOf(old, lineId);
       // A line may have been over-delivered.
-      if (numOf(edited, lineId) >= Math.min(Number(delivered), numOf(old, lineId))) continue;
+      const least = Math.min(Number(delivered) + Number(reserved), Math.abs(num));
+      if (numOf(edited, lineId) * Math.sign(num) >= least) continue;
       throw new Refusal([
-        '数量不能少于已发货数量',
-        'A quantity cannot be less than what has been delivered.',
+        '数量不能少于已发货或已配货的数量',
+        'A quantity cannot be less than what has been delivered or reserved.',
       ]);
     }
   }

@@ -1,5 +1,5 @@
 import { PayState } from '@client/contract/bills';
-import { negated, times } from '../core/numbers';
+import { magnitude, negated, times } from '../core/numbers';
 import { sumRows } from '../core/sums';
 import type { Bill, BillLine, Payment } from './Bill';
 import type { Effects, ProgressChange, StockChange } from './entries';
@@ -41,8 +41,11 @@ export function settle(bill: Bill, due: string, money: Direction): Pick<Effects,
   };
 }
 
-/** Counts the lines that have a source as delivered or terminated on that source. */
-export const advance = (lines: BillLine[], outcome: 'delivered' | 'terminated'): ProgressChange[] =>
+/** Counts the pieces of the lines that have a source as delivered, terminated or reserved on that source. */
+export const advance = (
+  lines: BillLine[],
+  outcome: 'delivered' | 'terminated' | 'reserved',
+): ProgressChange[] =>
   lines.flatMap(({ source, num }) =>
     source
       ? {
@@ -50,7 +53,8 @@ export const advance = (lines: BillLine[], outcome: 'delivered' | 'terminated'):
           sourceLineId: source.lineId,
           delivered: '0',
           terminated: '0',
-          [outcome]: num,
+          reserved: '0',
+          [outcome]: magnitude(num),
         }
       : [],
   );

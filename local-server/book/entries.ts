@@ -35,12 +35,14 @@ export interface AccountChange {
   amount: string;
 }
 
-/** Progress on a line of an order, or of a sales bill that is delivered later. */
+/** Progress on a tracked line of an earlier bill, in pieces: never negative, also for returns. */
 export interface ProgressChange {
   sourceId: string;
   sourceLineId: string;
   delivered: string;
   terminated: string;
+  /** Set aside or being picked. These pieces stay open. */
+  reserved: string;
 }
 
 export interface Effects {

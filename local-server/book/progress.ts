@@ -1,27 +1,22 @@
-import { minus, sumOf } from '../core/numbers';
+import { magnitude, minus, negated, sumOf } from '../core/numbers';
 import { Refusal } from '../core/Refusal';
 import { sumGroups, sumRows } from '../core/sums';
 import type { Bill, BillLine, LineInput } from './Bill';
 import type { Book, Submission } from './Book';
-import { purchaseOrderKind } from './kinds/purchaseOrder';
-import { awaitsDelivery, saleKind } from './kinds/sale';
-import { saleOrderKind } from './kinds/saleOrder';
 import { terminationKind } from './kinds/termination';
 import { withNum } from './lines';
 
+/** The figures have the sign of their line. */
 export interface Progress {
   delivered: string;
   terminated: string;
-  /** Still to deliver; never negative. */
+  /** Still to deliver. 0 when more than the line's quantity has been delivered. */
   open: string;
+  /** The part of `open` that is set aside or being picked. */
+  reserved: string;
 }
 
 export type TrackedLine = BillLine & Progress;
-
-const isTracked = (bill: Bill, line: BillLine) =>
-  bill.kind === saleOrderKind ||
-  bill.kind === purchaseOrderKind ||
-  (bill.kind === saleKind && awaitsDelivery(bill, line));
 
 /**
  * Looks up the lines of a bill with their progress. Goods that left with their own bill count as delivered.
@@ -31,21 +26,35 @@ export function trackedLines(book: Book, exceptBillId?: string): (bill: Bill) =>
   const groups = sumGroups(book.progressEntries, {
     where: ({ billId }) => billId !== exceptBillId,
     by: ({ sourceLineId }) => sourceLineId,
-    sum: ['delivered', 'terminated'],
+    sum: ['delivered', 'terminated', 'reserved'],
   });
   return (bill) =>
     bill.lines.map((line) => {
-      if (!isTracked(bill, line)) return { ...line, delivered: line.num, terminated: '0', open: '0' };
-      const { delivered = '0', terminated = '0' } = groups.get(line.id) ?? {};
-      const open = minus(line.num, sumOf([delivered, terminated]));
-      return { ...line, delivered, terminated, open: Number(open) > 0 ? open : '0' };
+      if (!bill.kind.tracks?.(bill, line)) {
+        return { ...line, delivered: line.num, terminated: '0', open: '0', reserved: '0' };
+      }
+      const { delivered = '0', terminated = '0', reserved = '0' } = groups.get(line.id) ?? {};
+      const rest = minus(magnitude(line.num), sumOf([delivered, terminated]));
+      const open = Number(rest) > 0 ? rest : '0';
+      const signed = (pieces: string) => (Number(line.num) < 0 ? negated(pieces) : pieces);
+      return {
+        ...line,
+        delivered: signed(delivered),
+        terminated: signed(terminated),
+        open: signed(open),
+        reserved: signed(Number(reserved) < Number(open) ? reserved : open),
+      };
     });
 }
+
+/** Whether any line is open. The total can be 0 although lines are open, since returns count as negative. */
+export const hasOpenLines = (lines: Progress[]) => lines.some(({ open }) => open !== '0');
 
 export const totalProgress = (lines: TrackedLine[]): Progress => ({
   delivered: sumRows(lines, 'delivered'),
   terminated: sumRows(lines, 'terminated'),
   open: sumRows(lines, 'open'),
+  reserved: sumRows(lines, 'reserved'),
 });
 
 /** A new line that delivers or terminates `num` pieces of a line of `source`. */
@@ -55,10 +64,12 @@ export function followingLine(source: Bill, line: BillLine, num: string): LineIn
   return withNum({ ...copy, uniCodes: [], source: { billId: source.id, lineId: id } }, num);
 }
 
-/** The line of a bill with at least `num` pieces open. Refuses any other. */
+/** The line of a bill with at least `num` pieces open, which has the line's sign. Refuses any other. */
 export function openLine(book: Book, bill: Bill, lineId: string, num: string): TrackedLine {
   const line = trackedLines(book)(bill).find(({ id }) => id === lineId);
-  if (line && Number(num) > 0 && Number(num) <= Number(line.open)) return line;
+  if (line && Number(num) * Number(line.open) > 0 && Math.abs(Number(num)) <= Math.abs(Number(line.open))) {
+    return line;
+  }
   throw new Refusal([
     '数量须大于0且不超过未发货数量',
     'The quantity must be above 0 and within what is still open.',

@@ -13,3 +13,4 @@ export const sumOf = (values: Iterable<string | undefined>) => {
 export const minus = (left: string, right: string) => new Decimal(left).minus(right).toFixed();
 export const times = (left: string, right: string) => new Decimal(left).times(right).toFixed();
 export const negated = (value: string) => minus('0', value);
+export const magnitude = (value: string) => new Decimal(value).abs().toFixed();

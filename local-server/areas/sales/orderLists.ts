@@ -14,7 +14,7 @@ import type { StockMovement } from '../../book/entries';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { lineRow, lineSelection } from '../../book/lineRows';
 import { pendingList } from '../../book/pendingList';
-import { type Progress, totalProgress, trackedLines } from '../../book/progress';
+import { hasOpenLines, type Progress, totalProgress, trackedLines } from '../../book/progress';
 import { answer, type Call } from '../../core/answer';
 import { minus } from '../../core/numbers';
 import { listOf } from '../../core/selectRows';
@@ -28,10 +28,10 @@ const statusNames: Record<DeliverStatus, Wording> = {
   [DeliverStatus.complete]: ['已发货', 'Delivered'],
 };
 
-const statusName = (progress: Progress): Wording =>
-  progress.open === '0' && progress.terminated !== '0'
+const statusName = (lines: Progress[]): Wording =>
+  !hasOpenLines(lines) && lines.some(({ terminated }) => terminated !== '0')
     ? ['已终结', 'Finished']
-    : statusNames[deliverStatusOf(progress)];
+    : statusNames[deliverStatusOf(lines)];
 
 const progressFields = ({ delivered, open, terminated }: Progress) => ({
   recvnum: delivered,
@@ -49,9 +49,9 @@ function orderRows(call: Call): SaleOrderRow[] {
     .filter(isListedFor(call, saleOrderKind))
     .map((order) => {
       const names = billNames(set, order);
-      const progress = totalProgress(linesOf(order));
+      const lines = linesOf(order);
       return {
-        ...progressFields(progress),
+        ...progressFields(totalProgress(lines)),
         id: order.id,
         billno: order.billno,
         prodate: order.prodate,
@@ -65,8 +65,8 @@ function orderRows(call: Call): SaleOrderRow[] {
         num: order.totalNum,
         totalsum: order.total,
         paysum: amountPaid(order),
-        flag: set.say(statusName(progress)),
-        deliverStatus: deliverStatusOf(progress),
+        flag: set.say(statusName(lines)),
+        deliverStatus: deliverStatusOf(lines),
         orderType: String(order.extra['orderType'] ?? ''),
         printflag: flagOf(order.marks.printCount),
         invalidflag: order.state,
@@ -89,7 +89,7 @@ export function orderLineRows(call: Call): SaleOrderLineRow[] {
 
 export function stockoutRows(call: Call): StockoutRow[] {
   const needed = sumGroups(orderLineRows(call), {
-    where: ({ diffnum }) => diffnum !== '0',
+    where: ({ diffnum }) => Number(diffnum) > 0,
     by: (row) =>
       `${row.shopid}_${skuKey({ styleId: row.styleid, colorId: row.colorid, sizeId: row.sizeid })}`,
     sum: ['diffnum'],

@@ -19,7 +19,7 @@ export function owedLines(set: AccountSet, kind: BillKind): OwedLine[] {
   const linesOf = trackedLines(book);
   return book.validBills(kind).flatMap((bill) =>
     linesOf(bill)
-      .filter(({ open }) => open !== '0')
+      .filter(({ open }) => Number(open) > 0)
       .map((line) => {
         const { style, color, size } = skuNames(set, line);
         return {

@@ -11,7 +11,7 @@ import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { withNum } from '../../book/lines';
-import { finish, nothingOpen, totalProgress, trackedLines } from '../../book/progress';
+import { finish, hasOpenLines, nothingOpen, trackedLines } from '../../book/progress';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { amount, minus } from '../../core/numbers';
@@ -41,7 +41,7 @@ function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
       const sourceId = stored?.sourceId ?? orderId;
       if (!sourceId) return { deliversLater };
       const order = book.getValid(sourceId, saleOrderKind);
-      if (!isPosted && totalProgress(trackedLines(book)(order)).open === '0') throw nothingOpen();
+      if (!isPosted && !hasOpenLines(trackedLines(book)(order))) throw nothingOpen();
       return { deliversLater, sourceId: order.id, lines: linkToOrder(book, order, lines, stored?.id) };
     },
   });
@@ -102,7 +102,7 @@ export const saleBillAnswers = [
     const book = bookOf(call.set);
     const bill = book.getValid(pk, saleKind);
     const tracked = trackedLines(book)(bill);
-    if (totalProgress(tracked).open === '0') throw nothingOpen();
+    if (!hasOpenLines(tracked)) throw nothingOpen();
     const lines = bill.lines
       .map((line, index) => ({ line, open: tracked[index]!.open }))
       .map(({ line, open }) => (open === '0' ? line : withNum(line, minus(line.num, open))))

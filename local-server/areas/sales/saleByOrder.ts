@@ -46,16 +46,17 @@ export function saleByOrderRecord(call: Call, order: Bill): SaleByOrderRecord {
 }
 
 /**
- * Points each sold line at the order line that it delivers: the one that its `billid` names, else the first of
- * the same SKU with pieces open. Returns, and goods that were not ordered, deliver nothing.
+ * Points each line at the order line that it delivers: the one that its `billid` names, else the first of the
+ * same SKU with pieces open. Goods that were not ordered deliver nothing.
  */
 export function linkToOrder(book: Book, order: Bill, lines: LineInput[], ownId?: string): LineInput[] {
   const ordered = trackedLines(book, ownId)(order);
   return lines.map((line) => {
-    const sameSku = Number(line.num) > 0 ? ordered.filter((one) => skuKey(one) === skuKey(line)) : [];
+    const hasSign = (num: string) => Number(num) * Number(line.num) > 0;
+    const sameSku = ordered.filter((one) => skuKey(one) === skuKey(line) && hasSign(one.num));
     const source =
       sameSku.find(({ id }) => id === line.extra['billid']) ??
-      sameSku.find(({ open }) => Number(open) > 0) ??
+      sameSku.find(({ open }) => hasSign(open)) ??
       sameSku[0];
     if (!source) return line;
     source.open = minus(source.open, line.num);

@@ -7,20 +7,20 @@ import { billRecord } from '../../book/forms/billRecord';
 import { saveBill } from '../../book/forms/saveBill';
 import { authorOf } from '../../book/journal';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
-import { finish, type Progress, totalProgress, trackedLines } from '../../book/progress';
+import { finish, hasOpenLines, type Progress, totalProgress, trackedLines } from '../../book/progress';
 import { answer, type Call } from '../../core/answer';
 import { requireRight } from '../../core/rights';
 
 const rights = permissionMap.saleOrder;
 
-export function deliverStatusOf({ open, delivered }: Progress): DeliverStatus {
-  if (open === '0') return DeliverStatus.complete;
-  return delivered === '0' ? DeliverStatus.none : DeliverStatus.partial;
+export function deliverStatusOf(lines: Progress[]): DeliverStatus {
+  if (!hasOpenLines(lines)) return DeliverStatus.complete;
+  return lines.every(({ delivered }) => delivered === '0') ? DeliverStatus.none : DeliverStatus.partial;
 }
 
 function orderRecord(call: Call, order: Bill): SaleOrderRecord {
   const names = billNames(call.set, order);
-  const progress = totalProgress(trackedLines(bookOf(call.set))(order));
+  const lines = trackedLines(bookOf(call.set))(order);
   return {
     ...billRecord(call, order),
     orderno: order.billno,
@@ -30,8 +30,8 @@ function orderRecord(call: Call, order: Bill): SaleOrderRecord {
     show_sellerid: names.staff,
     invid: order.shopId,
     show_invid: names.shop,
-    flag: deliverStatusOf(progress),
-    restnum: progress.open,
+    flag: deliverStatusOf(lines),
+    restnum: totalProgress(lines).open,
   };
 }
 

@@ -33,7 +33,7 @@ const figuresOf = (line: LineInput) => ({
 
 export function lineRecord(
   { set, origin }: Reader,
-  line: LineInput & Omit<Progress, 'terminated'> & Partial<Progress>,
+  line: LineInput & Pick<Progress, 'delivered' | 'open'> & Partial<Progress>,
 ): BillLineRecord {
   const { style, color, size } = skuNames(set, line);
   return {

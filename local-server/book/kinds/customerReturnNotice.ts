@@ -5,5 +5,6 @@ export const customerReturnNoticeKind: BillKind = {
   type: ServerBillType.customerReturnNotice,
   name: ['退货通知单', 'Customer return notice'],
   prefix: 'XT',
+  tracks: () => true,
   effects: () => ({}),
 };

@@ -5,5 +5,6 @@ export const customerReturnOrderKind: BillKind = {
   type: ServerBillType.customerReturnOrder,
   name: ['客户退货单', 'Customer return order'],
   prefix: 'KT',
+  tracks: () => true,
   effects: () => ({}),
 };

@@ -5,5 +5,6 @@ export const deliveryAheadKind: BillKind = {
   type: ServerBillType.deliveryAhead,
   name: ['预到货单', 'Announced delivery'],
   prefix: 'YD',
+  tracks: () => true,
   effects: () => ({}),
 };

@@ -5,5 +5,6 @@ export const providerReturnNoticeKind: BillKind = {
   type: ServerBillType.providerReturnNotice,
   name: ['退厂通知单', 'Return notice to a supplier'],
   prefix: 'CT',
+  tracks: () => true,
   effects: () => ({}),
 };

@@ -7,5 +7,6 @@ export const purchaseOrderKind: BillKind = {
   type: ServerBillType.purchaseOrder,
   name: ['采购订单', 'Purchase order'],
   prefix: 'CD',
+  tracks: () => true,
   effects: (bill) => settle(bill, '0', 'out'),
 };

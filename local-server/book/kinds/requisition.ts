@@ -5,5 +5,6 @@ export const requisitionKind: BillKind = {
   type: ServerBillType.requisition,
   name: ['要货单', 'Stock request'],
   prefix: 'YH',
+  tracks: () => true,
   effects: () => ({}),
 };

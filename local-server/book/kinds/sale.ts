@@ -9,6 +9,7 @@ export const saleKind: BillKind = {
   type: ServerBillType.sale,
   name: ['销售单', 'Sales bill'],
   prefix: 'XS',
+  tracks: awaitsDelivery,
   effects: (bill) => ({
     stock: moveGoods(
       bill.lines.filter((line) => !awaitsDelivery(bill, line)),

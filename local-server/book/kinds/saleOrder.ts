@@ -7,5 +7,6 @@ export const saleOrderKind: BillKind = {
   type: ServerBillType.saleOrder,
   name: ['销售订单', 'Sale order'],
   prefix: 'XD',
+  tracks: () => true,
   effects: (bill) => settle(bill, '0', 'in'),
 };

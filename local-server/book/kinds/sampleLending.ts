@@ -6,5 +6,6 @@ export const sampleLendingKind: BillKind = {
   type: ServerBillType.sampleLending,
   name: ['借样单', 'Sample loan'],
   prefix: 'JY',
+  tracks: () => true,
   effects: ({ lines, shopId }) => ({ stock: moveGoods(lines, 'out', shopId) }),
 };

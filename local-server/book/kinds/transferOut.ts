@@ -1,11 +1,14 @@
 import { ServerBillType } from '@client/contract/bills';
 import type { BillKind } from '../Bill';
-import { moveGoods } from '../effects';
+import { advance, moveGoods } from '../effects';
 
 /** The goods leave the sending shop. The receiving shop, `extra.invidref`, books them with a bill of its own. */
 export const transferOutKind: BillKind = {
   type: ServerBillType.transferOut,
   name: ['调出单', 'Transfer out'],
   prefix: 'DC',
-  effects: ({ lines, shopId }) => ({ stock: moveGoods(lines, 'out', shopId) }),
+  effects: ({ lines, shopId }) => ({
+    stock: moveGoods(lines, 'out', shopId),
+    progress: advance(lines, 'delivered'),
+  }),
 };
