@@ -6,6 +6,7 @@ import { GestureRoot } from '@client/platform/gestures';
 import { KeyboardProvider as SystemKeyboardProvider } from '@client/platform/keyboard';
 import { PageCaptureHost } from '@client/platform/page-capture';
 import { VAREdavider } from '@client/vek-commission/VAREdavider';
+import { KeyboardProvider } from '@client/vek-component/number-keys/KeyboardProvider';
 import {
   NavigationContainer,
   type NavigationContainerRef,
@@ -14,7 +15,6 @@ import {
 import { lazy, Suspense, useRef } from 'react';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { EmbeddedGoodsListContext } from '@/billing/landscape/EmbeddedGoodsListContext';
-import { KeyboardProvider } from '@/components/PopoverKeyboardInputItem/KeyboardProvider';
 import { SidePanelPagesContext } from '@/components/side-panel/SidePanelPagesContext';
 import { setMasterNavigator } from '@/core/navigation/masterNavigator';
 import { UserStore } from '@/core/session/UserStore';

@@ -1,8 +1,9 @@
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import fc from 'fast-check';
 import { autorun, runInAction } from 'mobx';
 import { sameValue } from './items/billFormItem';
-import { type BillLine, numberOf } from './lines/billLine';
+import { type BillLine } from './lines/billLine';
 import { testLine } from './lines/testLines';
 import { priceLine } from './money/priceLine';
 import { round } from './money/rounding';

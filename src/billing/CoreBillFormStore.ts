@@ -2,8 +2,10 @@ import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { getNumRound } from '@client/base/util/appUtils';
+import { sameId } from '@client/base/util/sameId';
 import { BillState } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
 import { toError } from '@client/platform/crash-report/toError';
@@ -47,9 +49,7 @@ import {
   isSingleSkuMat,
   isSpecialPriceSKU,
   type MatModel,
-  numberOf,
   type StyleGroup,
-  sameId,
 } from './lines/billLine';
 import { type ChargeItem, chargesSum, chargesText, toChargeLines } from './lines/chargeLines';
 import { adaptCopies, copyLines, filterSkusByPart, isSystemLine } from './lines/copyLines';

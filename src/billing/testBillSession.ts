@@ -1,10 +1,11 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import { numberOf } from '@client/base/math/numberOf';
 import { keyValueStore } from '@client/platform/key-value';
 import { UserStore } from '@/core/session/UserStore';
 import { TestService } from '../../local-server/testing';
 import type { BillProfile } from './billProfiles';
 import { TestGoods } from './goods/testGoods';
-import { type BillLine, numberOf } from './lines/billLine';
+import { type BillLine } from './lines/billLine';
 import { TestBillStore } from './testBillStore';
 
 /** For tests: starts the local service for the file, and ends the draft timers of each test's bills. */

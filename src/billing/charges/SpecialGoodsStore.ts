@@ -1,12 +1,13 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { sameId } from '@client/base/util/sameId';
 import { POINTS_DISCOUNT, type SpecialGoods } from '@client/contract/specialGoods';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { isPartnerId } from '../goods/billKinds';
-import { numberOf, sameId } from '../lines/billLine';
 import { type ChargeItem, toChargeItem } from '../lines/chargeLines';
 import { isPayAmountText } from '../money/payWays';
 import type { SpecialGoodsParams } from './chargeParams';

@@ -1,6 +1,7 @@
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import { toError } from '@client/platform/crash-report/toError';
-import { type BillLine, numberOf } from '../lines/billLine';
+import { type BillLine } from '../lines/billLine';
 import type { DraftRecord } from './draftRecord';
 
 // Support reads these lines in uploaded logs; their wording is fixed.

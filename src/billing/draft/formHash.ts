@@ -1,5 +1,6 @@
+import { numberOf } from '@client/base/math/numberOf';
 import type { BillFormItem } from '../items/billFormItem';
-import { type BillLine, getSKUKey, numberOf } from '../lines/billLine';
+import { type BillLine, getSKUKey } from '../lines/billLine';
 import { BalancePayItemKey } from '../money/payWays';
 
 /** The stored-value item follows the customer's balance, which arrives after the bill. */

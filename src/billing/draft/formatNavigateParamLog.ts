@@ -1,5 +1,6 @@
 import { decimalMath } from '@client/base/math/decimalMath';
-import { type BillLine, numberOf } from '../lines/billLine';
+import { numberOf } from '@client/base/math/numberOf';
+import { type BillLine } from '../lines/billLine';
 
 interface LoggedParams {
   spus?: readonly { details?: readonly BillLine[] }[];

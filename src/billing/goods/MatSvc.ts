@@ -1,5 +1,7 @@
 import { singleton } from '@client/base/container/storeContainer';
+import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { sameId } from '@client/base/util/sameId';
 import type { StyleSelectionResult } from '@client/contract/areaControl';
 import type { Id } from '@client/contract/session';
 import { runInAction } from 'mobx';
@@ -8,15 +10,7 @@ import type { Spu } from '@/core/database/entities/Spu';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { BillType } from '../BillType';
-import {
-  type Amount,
-  type BillLine,
-  getSKUKey,
-  getSkuKey,
-  type MatModel,
-  numberOf,
-  sameId,
-} from '../lines/billLine';
+import { type Amount, type BillLine, getSKUKey, getSkuKey, type MatModel } from '../lines/billLine';
 import { mergeLines } from '../lines/mergeLines';
 import { hasPartnerHistory, isPartnerId, skuPriceBizTypeOf } from './billKinds';
 import { DEFAULT_PRICE_TYPE, type PriceField, priceFieldOf, withExtPrices } from './priceTypes';

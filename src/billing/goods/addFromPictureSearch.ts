@@ -1,8 +1,9 @@
 import { container } from '@client/base/container/storeContainer';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import type { Id } from '@client/contract/session';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
-import { type Amount, type BillLine, getSKUKey, idsOf, numberOf } from '../lines/billLine';
+import { type Amount, type BillLine, getSKUKey, idsOf } from '../lines/billLine';
 import { GoodsRecords } from './GoodsRecords';
 
 /** A style of the picture search's quick order, with the quantity of each of its SKUs. */

@@ -1,7 +1,8 @@
 import { container } from '@client/base/container/storeContainer';
+import { numberOf } from '@client/base/math/numberOf';
 import { InventoryApi } from '@/core/api/InventoryApi';
 import { UserStore } from '@/core/session/UserStore';
-import { type BillLine, getSKUKey, joinSkuKey, numberOf } from '../lines/billLine';
+import { type BillLine, getSKUKey, joinSkuKey } from '../lines/billLine';
 
 /** The taken lines whose SKU has no available stock in the user's shop. Empty when the request fails. */
 export async function findNoneInvSkus(lines: readonly BillLine[]): Promise<BillLine[]> {

@@ -1,10 +1,11 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import type { ReturnCheckRow, SkuQuantity } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillType } from '../BillType';
-import { type Amount, type BillLine, getSKUKey, joinSkuKey, numberOf } from '../lines/billLine';
+import { type Amount, type BillLine, getSKUKey, joinSkuKey } from '../lines/billLine';
 import { isPartnerId } from './billKinds';
 
 /** What a partner bought, by `getSKUKey`. */

@@ -1,6 +1,7 @@
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import type { StyleUnit } from '@client/contract/selectMats';
-import { type Amount, type LineUnit, numberOf } from '../lines/billLine';
+import { type Amount, type LineUnit } from '../lines/billLine';
 
 /** A unit of a style, with the fields that a line takes from it. */
 export type GoodsUnit = StyleUnit & Required<LineUnit>;

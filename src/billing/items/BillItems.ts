@@ -1,7 +1,7 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { isPartnerId } from '../goods/billKinds';
-import { numberOf } from '../lines/billLine';
 import { PayKey } from '../money/payWays';
 import { type BillFormItem, BillFormSectionType, type BillItemFields } from './billFormItem';
 

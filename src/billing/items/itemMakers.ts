@@ -1,12 +1,13 @@
 import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import type { Id } from '@client/contract/session';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { fieldText } from '../billRecord';
-import { type Amount, idsOf, numberOf } from '../lines/billLine';
+import { type Amount, idsOf } from '../lines/billLine';
 import type { AccountBanksSvc } from '../money/AccountBanksSvc';
 import { accountFieldOf, isPayAmountText, PAY_WAYS } from '../money/payWays';
 import {

@@ -1,11 +1,12 @@
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { getNumRound } from '@client/base/util/appUtils';
 import { action, makeObservable, observable } from 'mobx';
 import { BillType } from '../BillType';
-import { type BillLine, numberOf } from '../lines/billLine';
+import { type BillLine } from '../lines/billLine';
 import { round } from '../money/rounding';
 import type { EditorRules } from './editorRules';
 import {

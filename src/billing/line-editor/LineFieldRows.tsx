@@ -1,5 +1,6 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
@@ -12,7 +13,6 @@ import { StyleSheet, View } from 'react-native';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { numberOf } from '../lines/billLine';
 import type { LineEditor } from './LineEditor';
 import type { FieldKey, LineField } from './lineFields';
 

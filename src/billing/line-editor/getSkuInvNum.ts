@@ -1,8 +1,9 @@
 import { container } from '@client/base/container/storeContainer';
+import { numberOf } from '@client/base/math/numberOf';
 import type { Id } from '@client/contract/session';
 import { UserStore } from '@/core/session/UserStore';
 import { SelectMatsApi } from '../goods/SelectMatsApi';
-import { numberOf, type SkuIds } from '../lines/billLine';
+import { type SkuIds } from '../lines/billLine';
 
 /** The stock of a SKU; nothing when it is 0 or unknown. Colour and size ids must have the type of the response's. */
 export async function getSkuInvNum(sku: SkuIds, invid?: Id): Promise<number | undefined> {

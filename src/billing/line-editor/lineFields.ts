@@ -1,7 +1,8 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import { getNumRound } from '@client/base/util/appUtils';
 import type { BillType } from '../BillType';
-import { type BillLine, numberOf } from '../lines/billLine';
+import { type BillLine } from '../lines/billLine';
 import { SERVER_ROUNDING } from '../money/rounding';
 
 export type FieldKey = 'groupnum' | 'num' | 'price' | 'discount' | 'realprice' | 'total' | 'rem';

@@ -1,21 +1,15 @@
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
+import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { BillType } from '../BillType';
 import { lineAmount } from '../money/lineAmount';
 import { priceLine } from '../money/priceLine';
 import { priceTimesDiscount, type RoundingSettings, round } from '../money/rounding';
-import {
-  type Amount,
-  type BillLine,
-  getSkuIndexKey,
-  numberOf,
-  type StyleGroup,
-  sameId,
-  unitOf,
-} from './billLine';
+import { type Amount, type BillLine, getSkuIndexKey, type StyleGroup, unitOf } from './billLine';
 import { findGroup, linesOf, replaceGroup, settleLines } from './groups';
 import { withoutViewFields } from './listRows';
 import { restAfter, withFullRest } from './restQuantity';

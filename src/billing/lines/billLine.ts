@@ -1,4 +1,6 @@
+import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { sameId } from '@client/base/util/sameId';
 import { CHARGE_LINE } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
 import type { Size } from '@/core/database/entities/Size';
@@ -115,11 +117,6 @@ export const FLASH_LIST_ITEM_TYPE = { spu: 'spu', sku: 'sku', sep: 'sep' } as co
 
 const OWED_GOODS = '4';
 const ALWAYS_TAKEN = [OWED_GOODS, '32'];
-
-/** The value as a number; 0 when it is none. */
-export const numberOf = (value: unknown): number => Number(value) || 0;
-
-export const sameId = (a: Id | undefined, b: Id | undefined): boolean => String(a) === String(b);
 
 // Keys
 

@@ -1,10 +1,12 @@
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import { sameId } from '@client/base/util/sameId';
 import { CHARGE_LINE } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
 import { POINTS_DISCOUNT } from '@client/contract/specialGoods';
 import { lineAmount } from '../money/lineAmount';
 import { cutDown, type RoundingSettings, round } from '../money/rounding';
-import { type Amount, type BillLine, numberOf, sameId } from './billLine';
+import { type Amount, type BillLine } from './billLine';
 
 /** A kind of other charge with the amount entered for it. */
 export interface ChargeItem {

@@ -1,4 +1,5 @@
-import { type BillLine, getSkuKey, isOtherCharge, numberOf } from './billLine';
+import { numberOf } from '@client/base/math/numberOf';
+import { type BillLine, getSkuKey, isOtherCharge } from './billLine';
 
 /** Styles that the system makes have this in their code. */
 export const isSystemLine = (line: BillLine): boolean =>

@@ -1,5 +1,6 @@
 import { decimalMath } from '@client/base/math/decimalMath';
-import { type Amount, type BillLine, getSKUKey, numberOf, type SkuIds } from './billLine';
+import { numberOf } from '@client/base/math/numberOf';
+import { type Amount, type BillLine, getSKUKey, type SkuIds } from './billLine';
 import { groupBy } from './groups';
 
 export interface CountOptions {

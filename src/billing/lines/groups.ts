@@ -1,18 +1,11 @@
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
 import { baseQuantity, unitFactor } from '../money/lineAmount';
 import { type LineRounding, roundLine } from '../money/priceLine';
 import { round } from '../money/rounding';
-import {
-  type Amount,
-  type BillLine,
-  getSKUKey,
-  isOtherCharge,
-  numberOf,
-  type StyleGroup,
-  sameId,
-  unitOf,
-} from './billLine';
+import { type Amount, type BillLine, getSKUKey, isOtherCharge, type StyleGroup, unitOf } from './billLine';
 
 /** Absorbs the error of a division by a unit factor. */
 const BASE_QUANTITY_DIGITS = 8;

@@ -1,6 +1,7 @@
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import type { LabelSection } from '@/core/print/openBillLabels';
-import { type BillLine, numberOf, type StyleGroup } from './billLine';
+import { type BillLine, type StyleGroup } from './billLine';
 
 export const labelLines = (lines: readonly BillLine[]): LabelSection['data'] =>
   lines.map((line) => ({

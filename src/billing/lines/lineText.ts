@@ -1,7 +1,8 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import { lineAmount } from '../money/lineAmount';
 import { discountedPrice, type RoundingSettings, round } from '../money/rounding';
-import { type BillLine, numberOf } from './billLine';
+import { type BillLine } from './billLine';
 import { groupBy } from './groups';
 
 export interface LineTextSettings {

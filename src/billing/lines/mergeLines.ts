@@ -1,16 +1,9 @@
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { getNumRound } from '@client/base/util/appUtils';
 import { lineAmount } from '../money/lineAmount';
-import {
-  type BillLine,
-  getSkuKey,
-  hasUniqueCode,
-  isOwedLine,
-  numberOf,
-  type SkuIds,
-  unitOf,
-} from './billLine';
+import { type BillLine, getSkuKey, hasUniqueCode, isOwedLine, type SkuIds, unitOf } from './billLine';
 import { restAfter, withFullRest } from './restQuantity';
 
 export interface MergeOptions {

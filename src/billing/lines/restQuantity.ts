@@ -1,5 +1,6 @@
 import { decimalMath } from '@client/base/math/decimalMath';
-import { type Amount, type BillLine, numberOf } from './billLine';
+import { numberOf } from '@client/base/math/numberOf';
+import { type Amount, type BillLine } from './billLine';
 
 /** The quantity still to deliver after a line's quantity changed to `num`: the delivered part stays fixed. */
 export const restAfter = (line: Pick<BillLine, 'num' | 'restNum'>, num: Amount): number =>

@@ -1,4 +1,6 @@
-import { type BillLine, numberOf, type StyleGroup, sameId } from './billLine';
+import { numberOf } from '@client/base/math/numberOf';
+import { sameId } from '@client/base/util/sameId';
+import { type BillLine, type StyleGroup } from './billLine';
 import { mapKeeping, mapLines } from './groups';
 
 /** Only the size of the row's first line ends a row: sizes S, M, L, M share one. */

@@ -1,6 +1,7 @@
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
-import { type BillLine, type LineUnit, numberOf } from '../lines/billLine';
+import { type BillLine, type LineUnit } from '../lines/billLine';
 
 type Counted = Partial<Pick<BillLine, 'num' | 'conversionCoefficient'>>;
 export type AmountFields = Counted & Pick<BillLine, 'realprice'>;

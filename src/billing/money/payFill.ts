@@ -1,6 +1,7 @@
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import type { BillFormItem } from '../items/billFormItem';
-import { type Amount, numberOf } from '../lines/billLine';
+import { type Amount } from '../lines/billLine';
 import { type RoundingSettings, round, roundBillTotal } from './rounding';
 
 /** The verification of earlier bills, as the settlement page hands it over. */

@@ -1,5 +1,6 @@
+import { numberOf } from '@client/base/math/numberOf';
 import type { Id } from '@client/contract/session';
-import { type BillLine, isPriceEmptyOrZero, isSpecialPriceSKU, numberOf } from '../lines/billLine';
+import { type BillLine, isPriceEmptyOrZero, isSpecialPriceSKU } from '../lines/billLine';
 import { lineAmount } from './lineAmount';
 import { discountedPrice, priceTimesDiscount, type RoundingSettings, round } from './rounding';
 

@@ -1,4 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
+import { numberOf } from '@client/base/math/numberOf';
+import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
 import type { SkuPriceRow } from '@/core/database/dao/GoodsSkuPriceDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -17,9 +19,7 @@ import {
   isPriceMissing,
   isSpecialPriceSKU,
   type MatModel,
-  numberOf,
   type StyleGroup,
-  sameId,
 } from '../lines/billLine';
 import { mapKeeping, mapLines } from '../lines/groups';
 import { type LineRounding, priceLine, resolveSpecialPriceTypeSid } from './priceLine';

@@ -1,7 +1,8 @@
 import { type DecimalValue, decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
-import { type BillLine, numberOf } from '../lines/billLine';
+import { type BillLine } from '../lines/billLine';
 
 /** The rounding of one bill form. Numbers of decimals are texts, "0" to "4". */
 export interface RoundingSettings {

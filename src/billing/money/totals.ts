@@ -1,4 +1,5 @@
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import { getNumRound } from '@client/base/util/appUtils';
 import type { Id } from '@client/contract/session';
 import { cachedIn } from '../cachedIn';
@@ -7,7 +8,6 @@ import {
   isPriceMissing,
   isReturnRow,
   isTakeRow,
-  numberOf,
   type StyleGroup,
   toAmountOrZero,
 } from '../lines/billLine';

@@ -1,21 +1,21 @@
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { numberOf } from '@client/base/math/numberOf';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { alertConfirmAsync } from '@client/vek-component/dialogs/kitAlert';
 import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
+import { batchCreatInputInfo } from '@client/vek-component/number-input/batchCreatInputInfo';
+import { NumberInput } from '@client/vek-component/number-input/NumberInput';
+import { NumberInputProvider } from '@client/vek-component/number-input/NumberInputProvider';
+import { type NumberChange, quantityAfterChange } from '@client/vek-component/number-input/numberChange';
 import { EText } from '@client/vek-component/text/EText';
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { ImageView } from '@/components/image-view/ImageView';
-import { batchCreatInputInfo } from '@/components/number-input/batchCreatInputInfo';
-import { NumberInput } from '@/components/number-input/NumberInput';
-import { NumberInputProvider } from '@/components/number-input/NumberInputProvider';
-import { type NumberChange, quantityAfterChange } from '@/components/number-input/numberChange';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { numberOf } from '../lines/billLine';
 import {
   checkReturnGoods,
   checkSaleReturnExpire,

@@ -1,10 +1,10 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { sameId } from '@client/base/util/sameId';
 import type { GoodsChoice } from '@client/vek-component/picture-search/SearchGoodsByPic';
 import { buryingPoint } from '@client/vek-component/tracking/buryingPoint';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { QuickOrderGoods } from '../goods/addFromPictureSearch';
-import { sameId } from '../lines/billLine';
 import type { EnteredStyle } from '../screen/useGoodsEntry';
 import { showQuicklyOrder } from './QuicklyOrder';
 

@@ -3,13 +3,15 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import { sameId } from '@client/base/util/sameId';
 import type { SimilarGoods } from '@client/contract/pictureSearch';
 import { alertConfirmAsync } from '@client/vek-component/dialogs/kitAlert';
 import { BillType } from '../BillType';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { isPartnerId } from '../goods/billKinds';
 import { isShowToastReturnCountExceedSale } from '../goods/returnCheck';
-import { idsOf, joinSkuKey, numberOf, sameId } from '../lines/billLine';
+import { idsOf, joinSkuKey } from '../lines/billLine';
 
 /** A style of the quick order. `__number` applies to each of its SKUs and is negative for a return. */
 export type OrderRecord = SimilarGoods & { __selected?: boolean; __number: number };

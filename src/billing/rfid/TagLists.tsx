@@ -1,6 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { EText } from '@client/vek-component/text/EText';
@@ -12,7 +13,6 @@ import { NoticeBar, NoticeColor } from '@/components/rfid/NoticeBar';
 import { getRfidStyles } from '@/components/rfid/rfidStyles';
 import { UserStore } from '@/core/session/UserStore';
 import { useStyles } from '@/theme/withPropsStyles';
-import { numberOf } from '../lines/billLine';
 import type { TagGroup, TagLine } from './RFIDResultProps';
 import type { RFIDResultStore } from './RFIDResultStore';
 import { getSpuListNoPrice } from './tagLines';

@@ -1,12 +1,13 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillType } from '../BillType';
 import { isPartnerId } from '../goods/billKinds';
 import { ownPriceType, PURCHASE_PRICE_TYPE, priceFieldOf, withReadableExtPrices } from '../goods/priceTypes';
-import { type BillLine, type MatModel, numberOf } from '../lines/billLine';
+import { type BillLine, type MatModel } from '../lines/billLine';
 import { inBaseUnit } from '../lines/groups';
 import { tagsOf } from '../lines/lineCodes';
 import { type MergeOptions, mergeLines } from '../lines/mergeLines';

@@ -1,7 +1,8 @@
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import type { BoundTags, LastBill } from '@client/contract/rfid';
 import { BillType, billTransformMap } from '../BillType';
-import { type BillLine, getSKUKey, numberOf } from '../lines/billLine';
+import { type BillLine, getSKUKey } from '../lines/billLine';
 import { groupBy, inBaseUnit } from '../lines/groups';
 import { tagsOf } from '../lines/lineCodes';
 import type { RFIDResultProps, TagGroup, TagLine } from './RFIDResultProps';

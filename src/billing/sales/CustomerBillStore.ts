@@ -1,7 +1,9 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { sameId } from '@client/base/util/sameId';
 import { type BillRecord, type BillSaveResult, ServerBillType } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import type { Id } from '@client/contract/session';
@@ -22,7 +24,7 @@ import {
   sameValue,
 } from '../items/billFormItem';
 import { balanceFields } from '../items/itemMakers';
-import { type BillLine, numberOf, sameId } from '../lines/billLine';
+import { type BillLine } from '../lines/billLine';
 import { isPointsDiscount, toChargeItem } from '../lines/chargeLines';
 import { markSecondSales } from '../lines/secondSale';
 import {

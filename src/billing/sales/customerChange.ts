@@ -1,9 +1,9 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
 import { toError } from '@client/platform/crash-report/toError';
 import type { BillPartner } from '../billRecord';
-import { sameId } from '../lines/billLine';
 import type { CustomerBillStore } from './CustomerBillStore';
 
 /** Asks whether the lines take the new customer's prices. An account that insists on last prices is only told. */

@@ -1,7 +1,8 @@
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import { persistDraftAfterPricing } from '../draft/persistDraftAfterPricing';
-import { type BillLine, isPriceEmptyOrZero, isSpecialPriceSKU, numberOf } from '../lines/billLine';
+import { type BillLine, isPriceEmptyOrZero, isSpecialPriceSKU } from '../lines/billLine';
 import { withFullRest } from '../lines/restQuantity';
 import { priceLine } from '../money/priceLine';
 import type { BillFormParams } from '../screen/BillFormParams';

@@ -1,8 +1,9 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import type { BillBody } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
 import type { BillFormItem } from '../items/billFormItem';
-import { type BillLine, numberOf } from '../lines/billLine';
+import { type BillLine } from '../lines/billLine';
 import type { VertifyData } from '../money/payFill';
 import { accountFieldOf, BalancePayItemKey } from '../money/payWays';
 

@@ -1,6 +1,7 @@
+import { numberOf } from '@client/base/math/numberOf';
 import type { Id } from '@client/contract/session';
 import { toError } from '@client/platform/crash-report/toError';
-import { type BillLine, numberOf } from '../lines/billLine';
+import { type BillLine } from '../lines/billLine';
 import { groupBy } from '../lines/groups';
 
 export interface BackfilledForm {

@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import { withPermissionValue } from '@client/base/util/appUtils';
 import type { PrintType } from '@client/contract/printTypes';
 import type { RouteName } from '@/core/navigation/RouteParamList';
@@ -6,7 +7,6 @@ import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { BillType } from '../BillType';
 import { fieldText } from '../billRecord';
 import { type BillFormItem, itemText } from '../items/billFormItem';
-import { numberOf } from '../lines/billLine';
 import { PayKey } from '../money/payWays';
 import type { BillSuccessConfig, SuccessButton } from './BillSuccessConfig';
 

@@ -1,5 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import { sameId } from '@client/base/util/sameId';
 import type { Color } from '@/core/database/entities/Color';
 import type { Size } from '@/core/database/entities/Size';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -14,8 +16,6 @@ import {
   isPriceEmptyOrZero,
   isSpecialPriceSKU,
   type MatModel,
-  numberOf,
-  sameId,
 } from '../lines/billLine';
 import { hasSkuPrices, listPrice, type Pricing, priceNewLine, priceTypeOfLine } from '../money/pricing';
 import { round } from '../money/rounding';

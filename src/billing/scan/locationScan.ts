@@ -1,10 +1,10 @@
 import { container } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
 import { LocationTypes } from '@client/vek-component/scan/localParseCode';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
-import { sameId } from '../lines/billLine';
 
 /** What `handleBarCode` resolves with when the code named a storage location. */
 export const LOCATION_CODE_HANDLED = Symbol('LOCATION_CODE_HANDLED');

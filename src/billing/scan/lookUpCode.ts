@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
@@ -10,7 +11,7 @@ import type { BillPartner } from '../billRecord';
 import { isPartnerId } from '../goods/billKinds';
 import { GoodsRecords } from '../goods/GoodsRecords';
 import { MatSvc } from '../goods/MatSvc';
-import { type BillLine, type MatModel, sameId } from '../lines/billLine';
+import { type BillLine, type MatModel } from '../lines/billLine';
 import { sameFields } from '../lines/groups';
 import { codeError } from './codeError';
 import type { NewLineOptions, SkuRecords } from './configSku';

@@ -1,10 +1,10 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
 import { BillState } from '@client/contract/bills';
 import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
 import { Keyboard } from 'react-native';
 import type { LoadedBill } from '../billRecord';
 import type { MenuEntry } from '../CoreBillFormStore';
-import { sameId } from '../lines/billLine';
 
 /** A pending bill is on the server, so it can be handed to the customer. */
 const ALSO_WHILE_PENDING = ['print', 'share'];

@@ -1,6 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
+import { numberOf } from '@client/base/math/numberOf';
 import type { Id } from '@client/contract/session';
 import { showSidePanel } from '@/components/side-panel/showSidePanel';
 import { useNavigation } from '@/core/navigation/useNavigation';
@@ -14,7 +15,7 @@ import type {
 } from '../goods/pickingParams';
 import type { PaneOptions } from '../landscape/PaneOptions';
 import { openLineEditor } from '../line-editor/openLineEditor';
-import { type BillLine, getSKUKey, isReturnRow, isSpecialPriceSKU, numberOf } from '../lines/billLine';
+import { type BillLine, getSKUKey, isReturnRow, isSpecialPriceSKU } from '../lines/billLine';
 import { findGroup } from '../lines/groups';
 import { RFIDResultViewModal } from '../rfid/RFIDResultViewModal';
 import { priceScannedLine } from '../scan/configSku';

@@ -1,5 +1,6 @@
 import { decimalMath } from '@client/base/math/decimalMath';
-import { type BillLine, numberOf, type StyleGroup } from '../lines/billLine';
+import { numberOf } from '@client/base/math/numberOf';
+import { type BillLine, type StyleGroup } from '../lines/billLine';
 import { mapKeeping, mapLines } from '../lines/groups';
 import { restAfter } from '../lines/restQuantity';
 import { lineAmount } from '../money/lineAmount';

@@ -1,12 +1,12 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { IconFont } from '@client/vek-component/icon/IconFont';
+import { KeyboardAvoidScrollView } from '@client/vek-component/number-keys/KeyboardAvoidScrollView';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import type { ReactElement } from 'react';
 import { Pressable, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
-import { KeyboardAvoidScrollView } from '@/components/PopoverKeyboardInputItem/KeyboardAvoidScrollView';
 import { useStyles } from '@/theme/withPropsStyles';
 import { type LabelRow, type LabelStyle, totalOf } from './labelRows';
 import { labelStyles } from './labelStyles';

@@ -1,11 +1,11 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { SwipeCell } from '@client/vek-component/list/SwipeCell';
+import type { InputHandle } from '@client/vek-component/number-keys/KeyboardAvoidContext';
+import { QuantityStepper } from '@client/vek-component/quantity-stepper/QuantityStepper';
 import { EText } from '@client/vek-component/text/EText';
 import { useRef } from 'react';
 import { Pressable, View } from 'react-native';
-import type { InputHandle } from '@/components/PopoverKeyboardInputItem/KeyboardAvoidContext';
-import { QuantityStepper } from '@/components/quantity-stepper/QuantityStepper';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { LabelRow } from './labelRows';
 import { labelStyles } from './labelStyles';

@@ -1,9 +1,9 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import {
   PopoverKeyboardInputItem,
   type PopoverKeyboardInputItemProps,
-} from '@/components/PopoverKeyboardInputItem/PopoverKeyboardInputItem';
+} from '@client/vek-component/number-keys/PopoverKeyboardInputItem';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 

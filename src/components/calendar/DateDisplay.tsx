@@ -1,12 +1,12 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import type { Period } from '@client/base/date/periods';
 import { useTranslation } from '@client/base/i18n/localization';
+import { getTimeRangeItem } from '@client/vek-component/date-range-picker/timeRange';
 import { DropChip } from '@client/vek-component/drop-sheet/DropChip';
 import { useDropSheet } from '@client/vek-component/drop-sheet/useDropSheet';
 import { EText } from '@client/vek-component/text/EText';
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
-import { getTimeRangeItem } from '@/components/date-range-picker/timeRange';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { CalendarMode } from './CalendarMode';

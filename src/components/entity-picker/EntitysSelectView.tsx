@@ -1,5 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { pressDebounce } from '@client/base/util/PressGuard';
+import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
 import { SortBar } from '@client/vek-component/list/SortBar';
 import type { SwipeItem } from '@client/vek-component/list/SwipeCell';
 import { type ListHandle, RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
@@ -10,7 +11,6 @@ import { type ReactNode, type RefObject, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
-import { ListSearchBar } from '@/components/list-search-bar/ListSearchBar';
 import { RowSwipeCell } from '@/components/table-list-cell/RowSwipeCell';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { Theme } from '@/theme/useTheme';

@@ -1,6 +1,6 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import { DatePicker } from '@client/vek-component/date/DatePicker';
-import { FormEditCell, type FormEditCellProps } from './FormEditCell';
+import { FormEditCell, type FormEditCellProps } from '@client/vek-component/form-edit-cell/FormEditCell';
 
 interface DatePickerCellProps
   extends Pick<FormEditCellProps, 'placeholder' | 'disabled' | 'isRequired' | 'swipeBtnItems' | 'warpStyle'> {

@@ -1,8 +1,8 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { inputRules } from '@client/vek-component/form-edit-cell/InputValidatorType';
 import type { CustomerProp, GoodsCustomProp } from '@/core/session/userData';
 import { textOf } from './cells/FormCellProps';
 import { DropDownType, type FormItem, FormItemType } from './formItem';
-import { inputRules } from './InputValidatorType';
 
 /** By `parenttypeid`. */
 const KINDS: Partial<Record<string, CustomPropKind>> = { 1: 'number', 2: 'text', 3: 'choice', 4: 'choices' };

@@ -1,7 +1,7 @@
 import type { Id } from '@client/contract/session';
+import type { InputValidator } from '@client/vek-component/form-edit-cell/InputValidatorType';
 import type { KeyboardTypeOptions } from 'react-native';
 import type { RouteName } from '@/core/navigation/RouteParamList';
-import type { InputValidator } from './InputValidatorType';
 
 export enum FormMode {
   add,

@@ -2,6 +2,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { localStorage } from '@client/base/storage/localStorage';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { deviceInfo } from '@client/platform/device';
+import type { SearchBarHandle } from '@client/vek-component/list/ListSearchBar';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { TableView, type TableViewProps } from '@client/vek-component/table/TableView';
@@ -17,7 +18,6 @@ import {
   useRef,
 } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import type { SearchBarHandle } from '@/components/list-search-bar/ListSearchBar';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import type { RowKey, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { type Theme, useTheme } from '@/theme/useTheme';

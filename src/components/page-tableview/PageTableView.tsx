@@ -1,5 +1,6 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
+import { ListSearchBar, type ListSearchBarProps } from '@client/vek-component/list/ListSearchBar';
 import { SortBar } from '@client/vek-component/list/SortBar';
 import { type ListHandle, RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
@@ -8,7 +9,6 @@ import { observer } from 'mobx-react-lite';
 import { type ReactElement, type ReactNode, type RefObject, useCallback, useEffect, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
-import { ListSearchBar, type ListSearchBarProps } from '@/components/list-search-bar/ListSearchBar';
 import { ScrollBottomView } from '@/components/scroll-bottom-view/ScrollBottomView';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';

@@ -1,7 +1,7 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import { convertRangeToDate, TimeRangeValue } from '@client/base/date/periods';
 import { localStorage } from '@client/base/storage/localStorage';
-import { getTimeRangeItem } from '@/components/date-range-picker/timeRange';
+import { getTimeRangeItem } from '@client/vek-component/date-range-picker/timeRange';
 import type { FilterDefaults, FilterParams, FilterValue } from '@/components/list-filter/filterRow';
 
 /** Request parameters to save, each with its storage key. */

@@ -2,12 +2,12 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { searchTermOf } from '@client/base/util/appUtils';
 import type { Id } from '@client/contract/session';
 import { DropDownBase, type DropDownHandle, type DropDownProps } from '@client/ui/drop-down/dropDownBase';
+import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
 import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { EText } from '@client/vek-component/text/EText';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { HighLightText } from '@/components/label/HighLightText';
-import { ListSearchBar } from '@/components/list-search-bar/ListSearchBar';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 

@@ -1,11 +1,11 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
 import { RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
 import { memo, type ReactElement, type Ref, useImperativeHandle, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ButtonRow } from '@/components/button/ButtonRow';
 import { FootBar } from '@/components/foot-bar/FootBar';
-import { ListSearchBar } from '@/components/list-search-bar/ListSearchBar';
 import { TreeRowView } from './TreeRowView';
 import {
   checkAll,

@@ -1,8 +1,9 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import { loadStored } from '@client/base/storage/loadStored';
 import type { Id } from '@client/contract/session';
-import { type BillLine, joinSkuKey, numberOf } from '@/billing/lines/billLine';
+import { type BillLine, joinSkuKey } from '@/billing/lines/billLine';
 import { lineAmount } from '@/billing/money/lineAmount';
 import type { Color } from '@/core/database/entities/Color';
 import type { Size } from '@/core/database/entities/Size';

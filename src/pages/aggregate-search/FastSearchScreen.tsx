@@ -1,7 +1,7 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
 import { observer } from 'mobx-react-lite';
-import { ListSearchBar } from '@/components/list-search-bar/ListSearchBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { FastSearchStore } from './FastSearchStore';
 import { SearchHistoryView } from './SearchHistoryView';

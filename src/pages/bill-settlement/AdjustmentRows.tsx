@@ -1,10 +1,10 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
-import { numberOf } from '@/billing/lines/billLine';
 import { openVerification } from '@/billing/save/openVerification';
 import type { BillSettlementParams } from '@/billing/save/settlementParams';
 import { useNavigation } from '@/core/navigation/useNavigation';

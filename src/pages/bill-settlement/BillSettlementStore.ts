@@ -1,11 +1,11 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import { permissionMap } from '@client/contract/permissions';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import type { BillPartner } from '@/billing/billRecord';
 import { isPartnerId } from '@/billing/goods/billKinds';
-import { numberOf } from '@/billing/lines/billLine';
 import type { SumGroups } from '@/billing/money/bottomSums';
 import type { VertifyData } from '@/billing/money/payFill';
 import { DwxxApi } from '@/core/api/DwxxApi';

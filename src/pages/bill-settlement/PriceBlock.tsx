@@ -1,9 +1,9 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { numberOf } from '@client/base/math/numberOf';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { balanceFields } from '@/billing/items/itemMakers';
-import { numberOf } from '@/billing/lines/billLine';
 import type { SumItem } from '@/billing/money/bottomSums';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';

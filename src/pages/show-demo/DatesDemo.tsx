@@ -1,8 +1,8 @@
 import type { Period } from '@client/base/date/periods';
 import { DateDisplay as KitDateDisplay } from '@client/vek-component/date/DateDisplay';
+import { DateDisplay } from '@client/vek-component/date-range-picker/DateDisplay';
 import dayjs from 'dayjs';
 import { useState } from 'react';
-import { DateDisplay } from '@/components/date-range-picker/DateDisplay';
 import { DemoPage } from './DemoPage';
 
 const ALL = { start: '', end: '' };

@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { DateDisplay } from '@client/vek-component/date-range-picker/DateDisplay';
 import { EText } from '@client/vek-component/text/EText';
 import { type ParamListBase, useNavigation, useRoute } from '@react-navigation/native';
 import { createStackNavigator, type StackNavigationProp } from '@react-navigation/stack';
@@ -6,7 +7,6 @@ import { useState } from 'react';
 import { FlatList, Pressable, View } from 'react-native';
 import { BottomActionBtn } from '@/components/bottom-action-btn/BottomActionBtn';
 import { Button } from '@/components/button/Button';
-import { DateDisplay } from '@/components/date-range-picker/DateDisplay';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { ShopDisplay } from '@/components/shop-selector/ShopDisplay';
 import { DetailStackContext, type DetailStackProps } from '@/components/split-view/DetailStackContext';

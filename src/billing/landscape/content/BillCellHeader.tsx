@@ -1,6 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { numberOf } from '@client/base/math/numberOf';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
@@ -8,7 +9,7 @@ import { ImageView } from '@/components/image-view/ImageView';
 import { StatusChips } from '@/components/table-list-cell/StatusChips';
 import { useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { getSingleSPUPriceDesc, isSpecialPriceSKU, numberOf } from '../../lines/billLine';
+import { getSingleSPUPriceDesc, isSpecialPriceSKU } from '../../lines/billLine';
 import type { StyleRow } from '../../lines/listRows';
 import { unitFactor } from '../../money/lineAmount';
 import { GoodsRowFrame } from '../../widgets/goods/GoodsRowFrame';

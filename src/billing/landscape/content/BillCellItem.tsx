@@ -1,6 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { numberOf } from '@client/base/math/numberOf';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -13,7 +14,6 @@ import {
   isReturnRow,
   isSpecialPriceSKU,
   locationsText,
-  numberOf,
 } from '../../lines/billLine';
 import type { LineRow } from '../../lines/listRows';
 import { GoodsRowFrame } from '../../widgets/goods/GoodsRowFrame';

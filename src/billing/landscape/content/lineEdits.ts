@@ -1,11 +1,12 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { BillType } from '../../BillType';
 import type { CoreBillFormStore } from '../../CoreBillFormStore';
 import { isPurchaseKind } from '../../goods/billKinds';
 import type { QuantityLimits } from '../../line-editor/editorRules';
-import { type BillLine, isSpecialPriceSKU, numberOf } from '../../lines/billLine';
+import { type BillLine, isSpecialPriceSKU } from '../../lines/billLine';
 import { lineAmount } from '../../money/lineAmount';
 import { priceLine } from '../../money/priceLine';
 import { cutDown, round } from '../../money/rounding';

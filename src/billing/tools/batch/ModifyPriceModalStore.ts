@@ -2,6 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import type { Id } from '@client/contract/session';
 import { toError } from '@client/platform/crash-report/toError';
 import { action, computed, makeObservable, observable } from 'mobx';
@@ -15,7 +16,6 @@ import {
   getSingleSPUPriceDesc,
   getSKUKey,
   isSpecialPriceSKU,
-  numberOf,
   type StyleGroup,
 } from '../../lines/billLine';
 import { restAfter } from '../../lines/restQuantity';

@@ -1,6 +1,8 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { Switch } from '@client/ui/switch/Switch';
+import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
+import { InputValidatorType } from '@client/vek-component/form-edit-cell/InputValidatorType';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { EText } from '@client/vek-component/text/EText';
@@ -11,8 +13,6 @@ import { type BlurEvent, Pressable, StyleSheet, View } from 'react-native';
 import { CopyButton } from '@/components/form-edit/cells/CellButtons';
 import { cellPropsOf } from '@/components/form-edit/cells/FormCellProps';
 import { DatePickerCell } from '@/components/form-edit/DatePickerCell';
-import { FormEditCell } from '@/components/form-edit/FormEditCell';
-import { InputValidatorType } from '@/components/form-edit/InputValidatorType';
 import { detail_navigate } from '@/core/navigation/masterDetailNav';
 import { UserStore } from '@/core/session/UserStore';
 import { type Theme, useTheme } from '@/theme/useTheme';

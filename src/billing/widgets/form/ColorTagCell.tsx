@@ -1,5 +1,5 @@
+import { FormEditCell, type FormEditCellProps } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { Pressable, StyleSheet } from 'react-native';
-import { FormEditCell, type FormEditCellProps } from '@/components/form-edit/FormEditCell';
 import { StatusChips } from '@/components/table-list-cell/StatusChips';
 import type { BillTag } from '../../items/billFormItem';
 

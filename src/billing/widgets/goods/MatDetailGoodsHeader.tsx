@@ -1,6 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
 import { useTranslation } from '@client/base/i18n/localization';
+import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import type { Id } from '@client/contract/session';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -12,7 +13,7 @@ import { StatusChips } from '@/components/table-list-cell/StatusChips';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { type Amount, numberOf } from '../../lines/billLine';
+import { type Amount } from '../../lines/billLine';
 import { Figure } from './Figure';
 import { GoodsRowFrame, type GoodsRowProps } from './GoodsRowFrame';
 

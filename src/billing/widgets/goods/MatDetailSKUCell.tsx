@@ -1,10 +1,11 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { numberOf } from '@client/base/math/numberOf';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { StatusChips } from '@/components/table-list-cell/StatusChips';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { type Amount, numberOf } from '../../lines/billLine';
+import { type Amount } from '../../lines/billLine';
 import { Figure } from './Figure';
 import { GoodsRowFrame, type GoodsRowProps } from './GoodsRowFrame';
 

@@ -1,11 +1,12 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { type Amount, numberOf } from '../../lines/billLine';
+import { type Amount } from '../../lines/billLine';
 import type { ColorRow, GridCell } from '../../lines/listRows';
 import { GoodsRowFrame } from './GoodsRowFrame';
 

@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { numberOf } from '@client/base/math/numberOf';
 import type { SwipeItem } from '@client/vek-component/list/SwipeCell';
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
@@ -9,7 +10,6 @@ import {
   isReturnRow,
   isSpecialPriceSKU,
   locationsText,
-  numberOf,
 } from '../../lines/billLine';
 import type { LineRow, ListRow, StyleRow } from '../../lines/listRows';
 import { unitFactor } from '../../money/lineAmount';

@@ -1,6 +1,7 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { sameId } from '@client/base/util/sameId';
 import type { SettlementAccount } from '@client/contract/session';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -11,7 +12,6 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { BillFormItem } from '../../items/billFormItem';
-import { sameId } from '../../lines/billLine';
 
 const FULL_NAME_KEY = 'cacheShowFullNameKey';
 

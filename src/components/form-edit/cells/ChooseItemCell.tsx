@@ -1,6 +1,6 @@
+import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { Keyboard } from 'react-native';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
-import { FormEditCell } from '../FormEditCell';
 import { FormItemType, sameValue } from '../formItem';
 import { ClearButton, CopyButton } from './CellButtons';
 import { cellPropsOf, type FormCellProps, textOf } from './FormCellProps';

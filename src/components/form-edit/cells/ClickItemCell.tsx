@@ -1,4 +1,4 @@
-import { FormEditCell } from '../FormEditCell';
+import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { cellPropsOf, type FormCellProps, textOf } from './FormCellProps';
 
 export function ClickItemCell({ item }: FormCellProps) {

@@ -1,12 +1,12 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
+import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { FormEditCell } from '../FormEditCell';
 import { type FormContact, type FormOption, optionName } from '../formItem';
 import type { FormCellProps } from './FormCellProps';
 import { InputItemCell } from './InputItemCell';

@@ -1,14 +1,14 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
+import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
+import { ValueText } from '@client/vek-component/form-edit-cell/ValueText';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { UserStore } from '@/core/session/UserStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { FormEditCell } from '../FormEditCell';
 import { optionName, sameValue } from '../formItem';
-import { ValueText } from '../ValueText';
 import { ClearButton } from './CellButtons';
 import { cellPropsOf, type FormCellProps, textOf } from './FormCellProps';
 

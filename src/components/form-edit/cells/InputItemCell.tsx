@@ -1,9 +1,9 @@
 import { formatPhone } from '@client/base/util/appUtils';
+import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
+import { InputValidatorType } from '@client/vek-component/form-edit-cell/InputValidatorType';
 import { stringUtil } from '@client/vek-component/util/stringUtil';
 import { useTheme } from '@/theme/useTheme';
-import { FormEditCell } from '../FormEditCell';
 import { sameValue } from '../formItem';
-import { InputValidatorType } from '../InputValidatorType';
 import { showCountryPicker } from '../showCountryPicker';
 import { CopyButton } from './CellButtons';
 import { cellPropsOf, type FormCellProps, textOf } from './FormCellProps';

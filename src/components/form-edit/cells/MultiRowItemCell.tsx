@@ -1,10 +1,10 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, View } from 'react-native';
 import { useTheme } from '@/theme/useTheme';
-import { FormEditCell } from '../FormEditCell';
 import { sameValue } from '../formItem';
 import { type FormCellProps, textOf } from './FormCellProps';
 

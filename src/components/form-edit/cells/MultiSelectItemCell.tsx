@@ -1,6 +1,6 @@
 import { slideModal } from '@client/base/dialogs/slideModal';
+import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { Keyboard } from 'react-native';
-import { FormEditCell } from '../FormEditCell';
 import { type FormOption, optionId, optionName, sameValue } from '../formItem';
 import { MultiSelectModalContent } from '../MultiSelectModalContent';
 import { ClearButton } from './CellButtons';

@@ -1,10 +1,10 @@
+import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
+import { ValueText } from '@client/vek-component/form-edit-cell/ValueText';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { Keyboard, StyleSheet } from 'react-native';
 import { useTheme } from '@/theme/useTheme';
-import { FormEditCell } from '../FormEditCell';
 import { type CommissionRule, sameValue } from '../formItem';
 import { RuleSelect } from '../RuleSelect';
-import { ValueText } from '../ValueText';
 import type { FormCellProps } from './FormCellProps';
 
 /** The kind of a staff commission, described under its title. */

@@ -1,5 +1,5 @@
 import { Switch } from '@client/ui/switch/Switch';
-import { FormEditCell } from '../FormEditCell';
+import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { sameValue } from '../formItem';
 import type { FormCellProps } from './FormCellProps';
 

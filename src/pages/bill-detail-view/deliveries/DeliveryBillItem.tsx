@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { sameId } from '@client/base/util/sameId';
 import { BillState } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -6,7 +7,6 @@ import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { EText } from '@client/vek-component/text/EText';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { sameId } from '@/billing/lines/billLine';
 import { ImageView } from '@/components/image-view/ImageView';
 import { StatusChips } from '@/components/table-list-cell/StatusChips';
 import { type Theme, useTheme } from '@/theme/useTheme';

@@ -1,9 +1,10 @@
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import type { BillLineRecord } from '@client/contract/bills';
 import type { DeliveryRow } from '@client/contract/saleDeliveries';
 import type { SaleOrderRow } from '@client/contract/saleOrders';
 import type { Id } from '@client/contract/session';
-import { type Amount, numberOf } from '@/billing/lines/billLine';
+import { type Amount } from '@/billing/lines/billLine';
 import { parseList } from '../parseList';
 
 /** A row of the delivery list whose lines have been parsed. */

@@ -2,9 +2,11 @@ import { container } from '@client/base/container/storeContainer';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { sameId } from '@client/base/util/sameId';
 import { BillState, PayState } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
 import { toError } from '@client/platform/crash-report/toError';
@@ -18,8 +20,6 @@ import {
   isOtherCharge,
   isReturnRow,
   isTakeRow,
-  numberOf,
-  sameId,
 } from '@/billing/lines/billLine';
 import { adaptCopies, copyLines } from '@/billing/lines/copyLines';
 import { type ColorRow, unitNameOf } from '@/billing/lines/listRows';

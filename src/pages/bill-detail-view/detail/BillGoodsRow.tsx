@@ -1,7 +1,8 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { numberOf } from '@client/base/math/numberOf';
 import { observer } from 'mobx-react-lite';
 import { BillType } from '@/billing/BillType';
-import { type Amount, isPriceMissing, isReturnRow, numberOf } from '@/billing/lines/billLine';
+import { type Amount, isPriceMissing, isReturnRow } from '@/billing/lines/billLine';
 import type { ColorRow } from '@/billing/lines/listRows';
 import { MatDetailGoodsHeader } from '@/billing/widgets/goods/MatDetailGoodsHeader';
 import { MatDetailSKUCell } from '@/billing/widgets/goods/MatDetailSKUCell';

@@ -1,6 +1,7 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import type { SalesBillInfo } from '@client/contract/saleDeliveries';
 import { clipboard } from '@client/platform/clipboard';
@@ -10,7 +11,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { BillType } from '@/billing/BillType';
-import { idsOf, numberOf } from '@/billing/lines/billLine';
+import { idsOf } from '@/billing/lines/billLine';
 import { Figure } from '@/billing/widgets/goods/Figure';
 import { ImageView } from '@/components/image-view/ImageView';
 import { StatusChips } from '@/components/table-list-cell/StatusChips';

@@ -1,7 +1,7 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import { permissionMap } from '@client/contract/permissions';
 import { BillType } from '@/billing/BillType';
-import { numberOf } from '@/billing/lines/billLine';
 import type { BillDetailStore } from './BillDetailStore';
 import type { ActionKey } from './billKinds';
 import { isSet, restOf, type SavedBill } from './SavedBill';

@@ -1,4 +1,5 @@
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import {
   type Amount,
   getSingleSPUPriceDesc,
@@ -6,7 +7,6 @@ import {
   isPriceMissing,
   isSpecialPriceSKU,
   type MatModel,
-  numberOf,
 } from '@/billing/lines/billLine';
 import { groupBy } from '@/billing/lines/groups';
 import { type ColorRow, colorLinesOf, colorSizeRows } from '@/billing/lines/listRows';

@@ -1,10 +1,10 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { useTranslation } from '@client/base/i18n/localization';
+import { DateDisplay } from '@client/vek-component/date-range-picker/DateDisplay';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import { DateDisplay } from '@/components/date-range-picker/DateDisplay';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { PageTableView } from '@/components/page-tableview/PageTableView';
 import { useListLoad } from '@/components/page-tableview/useListLoad';

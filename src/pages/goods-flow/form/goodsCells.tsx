@@ -1,9 +1,9 @@
 import { useLocalStore } from '@client/base/container/storeContainer';
+import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { observer } from 'mobx-react-lite';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { ClearButton } from '@/components/form-edit/cells/CellButtons';
 import { type FormCellProps, textOf } from '@/components/form-edit/cells/FormCellProps';
-import { FormEditCell } from '@/components/form-edit/FormEditCell';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';

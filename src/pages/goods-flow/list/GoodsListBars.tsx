@@ -1,9 +1,9 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { GoodsSearchLabel } from '@client/contract/selectMats';
+import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import { ListSearchBar } from '@/components/list-search-bar/ListSearchBar';
 import type { usePageLoading } from '@/components/page-tableview/usePageLoading';
 import { BarChoice, BarPicker } from '@/components/sort-bar/BarChoice';
 import type { Theme } from '@/theme/useTheme';

@@ -1,5 +1,6 @@
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { KeyboardAvoidScrollView } from '@client/vek-component/number-keys/KeyboardAvoidScrollView';
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import { labelStyles } from '@/components/batch-print-barcode/labelStyles';
@@ -7,7 +8,6 @@ import { PrintBarCodeSPUHeader } from '@/components/batch-print-barcode/PrintBar
 import { SKUListCell } from '@/components/batch-print-barcode/SKUListCell';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
-import { KeyboardAvoidScrollView } from '@/components/PopoverKeyboardInputItem/KeyboardAvoidScrollView';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { PrintBarCodeBatchStore } from './PrintBarCodeBatchStore';
 

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { netRequest } from '@client/base/request/netRequest';
@@ -13,7 +14,7 @@ import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import type { PickOptions } from '@/billing/goods/pickingParams';
-import { type BillLine, getSKUKey, getSkuKey, numberOf } from '@/billing/lines/billLine';
+import { type BillLine, getSKUKey, getSkuKey } from '@/billing/lines/billLine';
 import type { GoodsRemoved } from '@/billing/lines/lineEvents';
 import { mergeLines, takeEntry } from '@/billing/lines/mergeLines';
 import { exactLineAmount } from '@/billing/money/lineAmount';

@@ -1,9 +1,9 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { IconFont } from '@client/vek-component/icon/IconFont';
+import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { ListSearchBar } from '@/components/list-search-bar/ListSearchBar';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { term } from '@/core/params/term';
 import { type Theme, useTheme } from '@/theme/useTheme';

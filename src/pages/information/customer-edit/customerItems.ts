@@ -1,7 +1,7 @@
 import { i18n } from '@client/base/i18n/i18n';
 import type { CustomerRecord } from '@client/contract/customers';
+import { type InputValidator, inputRules } from '@client/vek-component/form-edit-cell/InputValidatorType';
 import { ChooseItemType, DropDownType, FormItemType } from '@/components/form-edit/formItem';
-import { type InputValidator, inputRules } from '@/components/form-edit/InputValidatorType';
 import { companyFields, customerOptionalFields } from '../partner-form/optionalFields';
 import { type ItemProps, inGroup, partnerItems } from '../partner-form/partnerItems';
 

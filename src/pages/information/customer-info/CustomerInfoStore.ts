@@ -16,6 +16,7 @@ import {
 } from '@client/vek-component/list/sortItems';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { TicketBinding } from '@/components/customer-ticket/TicketBinding';
+import { PagedRows } from '@/components/page-tableview/PagedRows';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { CustomerApi } from '@/core/api/CustomerApi';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -38,7 +39,6 @@ import { showLatest } from '../showLatest';
 import { CustomerPageStore } from './CustomerPageStore';
 import { HistorySearch } from './HistorySearch';
 import { OwedStyle } from './OwedStyle';
-import { PagedRows } from './PagedRows';
 import { paymentRow } from './paymentRow';
 
 const { t } = i18n;

@@ -1,6 +1,6 @@
+import { DateDisplay } from '@client/vek-component/date-range-picker/DateDisplay';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import { DateDisplay } from '@/components/date-range-picker/DateDisplay';
 import { ShopDisplay } from '@/components/shop-selector/ShopDisplay';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';

@@ -1,11 +1,11 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
 import { SortBar } from '@client/vek-component/list/SortBar';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useMemo } from 'react';
 import { StyleSheet } from 'react-native';
-import { ListSearchBar } from '@/components/list-search-bar/ListSearchBar';
 import { usePageLoading } from '@/components/page-tableview/usePageLoading';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { Theme } from '@/theme/useTheme';

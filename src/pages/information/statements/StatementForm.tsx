@@ -1,6 +1,7 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { observer } from 'mobx-react-lite';
 import { ScrollView, StyleSheet, View } from 'react-native';
@@ -11,7 +12,6 @@ import { FootBar } from '@/components/foot-bar/FootBar';
 import { DropDownItemCell } from '@/components/form-edit/cells/DropDownItemCell';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
 import { DatePickerCell } from '@/components/form-edit/DatePickerCell';
-import { FormEditCell } from '@/components/form-edit/FormEditCell';
 import { FormItemType } from '@/components/form-edit/formItem';
 import type { Customer } from '@/core/database/entities/Customer';
 import type { OpenRoute } from '@/core/navigation/RouteParamList';

@@ -2,13 +2,13 @@ import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/conta
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { Button } from '@/components/button/Button';
-import { FormEditCell } from '@/components/form-edit/FormEditCell';
 import { ModalSelectList } from '@/components/modal-select-list/ModalSelectList';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';

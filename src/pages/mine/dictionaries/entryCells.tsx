@@ -1,6 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { Switch } from '@client/ui/switch/Switch';
-import { FormEditCell } from '@/components/form-edit/FormEditCell';
+import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 
 interface SortOrderCellProps {
   value: string;

@@ -1,9 +1,9 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
-import { ListSearchBar } from '@/components/list-search-bar/ListSearchBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { usePageLoading } from '@/components/page-tableview/usePageLoading';
 import { ShopLogo } from '../shop/ShopLogo';

@@ -1,7 +1,7 @@
 import { Switch } from '@client/ui/switch/Switch';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
+import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { FormEditCell } from '@/components/form-edit/FormEditCell';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 

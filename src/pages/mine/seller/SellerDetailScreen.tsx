@@ -4,11 +4,11 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
+import { DateDisplay } from '@client/vek-component/date-range-picker/DateDisplay';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { DateDisplay } from '@/components/date-range-picker/DateDisplay';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import {
   PageTableBody,

@@ -1,11 +1,11 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import type { AgencyBill } from '@client/contract/billPayments';
 import type { Id } from '@client/contract/session';
 import { action, computed, makeObservable } from 'mobx';
-import { numberOf } from '@/billing/lines/billLine';
 import { round } from '@/billing/money/rounding';
 import { PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';

@@ -1,8 +1,8 @@
 import { container } from '@client/base/container/storeContainer';
+import { typeNumber } from '@client/vek-component/number-keys/testKeys';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
-import { typeNumber } from '@/components/PopoverKeyboardInputItem/testKeys';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { master_dispatch, master_push } from '@/core/navigation/masterDetailNav';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';

@@ -1,9 +1,9 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import { PayState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import type { SaleBillRecord } from '@client/contract/saleBills';
 import type { MenuEntry } from '@/billing/CoreBillFormStore';
-import { numberOf } from '@/billing/lines/billLine';
 import type { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
 import { billMenu, saved, unsaved } from '@/billing/screen/billMenu';
 

@@ -1,8 +1,8 @@
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
+import { numberOf } from '@client/base/math/numberOf';
 import type { BillFormItem } from '@/billing/items/billFormItem';
 import { handleInputForItem } from '@/billing/items/itemPickers';
-import { numberOf } from '@/billing/lines/billLine';
 import { PayKey } from '@/billing/money/payWays';
 import { hasVerifycode, storedValuePay } from '@/billing/sales/storedValue';
 import {

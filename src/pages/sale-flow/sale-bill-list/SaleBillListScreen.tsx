@@ -6,13 +6,13 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { PrintType } from '@client/contract/printTypes';
 import type { SaleBillRow } from '@client/contract/saleBills';
 import { observer } from 'mobx-react-lite';
+import { BillListPage } from '@/components/page-tableview/BillListPage';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { LandscapeSplitContainer } from '@/components/split-view/LandscapeSplitContainer';
 import { openListDetail } from '@/components/split-view/listSplit';
 import { useLandscapeListSplitEnabled } from '@/components/split-view/useLandscapeListSplitEnabled';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import { useNavigation } from '@/core/navigation/useNavigation';
-import { BillListPage } from '../BillListPage';
 import { SaleBillListStore } from './SaleBillListStore';
 
 const SPLIT_KIND = { kind: 'bill-editable' } as const;

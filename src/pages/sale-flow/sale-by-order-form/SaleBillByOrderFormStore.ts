@@ -3,6 +3,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import type { BillSaveResult } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import { PrintType } from '@client/contract/printTypes';
@@ -22,7 +23,7 @@ import {
   remarkItem,
   staffItem,
 } from '@/billing/items/itemMakers';
-import { type Amount, type BillLine, numberOf } from '@/billing/lines/billLine';
+import { type Amount, type BillLine } from '@/billing/lines/billLine';
 import { shareOutTags, type TagRead } from '@/billing/lines/countOnto';
 import { inBaseUnit } from '@/billing/lines/groups';
 import { type SumGroups, sumItem, verifiedSum } from '@/billing/money/bottomSums';

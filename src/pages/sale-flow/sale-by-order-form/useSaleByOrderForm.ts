@@ -1,12 +1,13 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { CommonActions } from '@react-navigation/native';
 import { BillType } from '@/billing/BillType';
 import { pickStaff } from '@/billing/items/itemPickers';
 import type { LineChange } from '@/billing/lines/BillLines';
-import { type BillLine, numberOf } from '@/billing/lines/billLine';
+import { type BillLine } from '@/billing/lines/billLine';
 import { findGroup } from '@/billing/lines/groups';
 import { round } from '@/billing/money/rounding';
 import { RFIDResultViewModal } from '@/billing/rfid/RFIDResultViewModal';

@@ -1,4 +1,5 @@
 import type { DictEntry } from '@client/contract/session';
+import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -6,7 +7,6 @@ import { StyleSheet, View } from 'react-native';
 import { type BillFormItem, itemText } from '@/billing/items/billFormItem';
 import type { ItemForm } from '@/billing/items/itemPickers';
 import { DropDownList } from '@/components/drop-down/DropDownList';
-import { FormEditCell } from '@/components/form-edit/FormEditCell';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
 import { LabelTypeEnum } from '@client/contract/colorTags';
 import type { SaleOrderRecord } from '@client/contract/saleOrders';
 import type { DictEntry } from '@client/contract/session';
@@ -15,7 +16,6 @@ import {
   shopItem,
   staffItem,
 } from '@/billing/items/itemMakers';
-import { sameId } from '@/billing/lines/billLine';
 import type { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
 import { addressItem, salesPayItems, tagsItem } from '@/billing/sales/salesItems';
 import { isPendingBill } from '@/billing/screen/billMenu';

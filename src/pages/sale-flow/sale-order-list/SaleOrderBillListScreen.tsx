@@ -9,10 +9,10 @@ import { BillState } from '@client/contract/bills';
 import { PrintType } from '@client/contract/printTypes';
 import { DeliverStatus, type SaleOrderRow } from '@client/contract/saleOrders';
 import { useLayoutEffect } from 'react';
+import { BillListPage } from '@/components/page-tableview/BillListPage';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useNavigation } from '@/core/navigation/useNavigation';
-import { BillListPage } from '../BillListPage';
 import { SaleOrderListStore } from './SaleOrderListStore';
 
 function OrderList({ title, onOpen }: { title: string; onOpen(order: SaleOrderRow): void }) {

@@ -10,6 +10,7 @@ import type { DeviceVerifyData } from '@client/contract/userData';
 import { toError } from '@client/platform/crash-report/toError';
 import { stringUtil } from '@client/vek-component/util/stringUtil';
 import { action, makeObservable, observable } from 'mobx';
+import { resolveSelvoScanAction } from '@/billing/selvoUtils';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { GoodsDetailDao } from '@/core/database/dao/GoodsDetailDao';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
@@ -20,7 +21,6 @@ import { GoodsUnicodeApi } from '@/core/scan/GoodsUnicodeApi';
 import { ScanApi } from '@/core/scan/ScanApi';
 import { scanSound } from '@/core/scan/scanSound';
 import { DEVICE_AUTH_PREFIX } from '@/pages/login-flow/device-auth/deviceAuthCode';
-import { resolveSelvoScanAction } from '@/pages/selvo-match/selvoUtils';
 import { BarCode, checkBarCodeType } from '../checkBarCodeType';
 import { readCodeFromPhoto } from '../readCodeFromPhoto';
 

@@ -1,20 +1,15 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import { sameId } from '@client/base/util/sameId';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { isPartnerId } from '@/billing/goods/billKinds';
 import { GoodsRecords } from '@/billing/goods/GoodsRecords';
 import { MatSvc } from '@/billing/goods/MatSvc';
 import { isReturnedQuantity } from '@/billing/goods/returnCheck';
-import {
-  type BillLine,
-  isSingleSkuMat,
-  type MatModel,
-  numberOf,
-  sameId,
-  unitOf,
-} from '@/billing/lines/billLine';
+import { type BillLine, isSingleSkuMat, type MatModel, unitOf } from '@/billing/lines/billLine';
 import { mergeLines, takeEntry } from '@/billing/lines/mergeLines';
 import type { Pricing } from '@/billing/money/pricing';
 import { round, startRounding } from '@/billing/money/rounding';

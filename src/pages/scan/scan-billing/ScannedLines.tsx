@@ -1,9 +1,10 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { numberOf } from '@client/base/math/numberOf';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { EText } from '@client/vek-component/text/EText';
 import { memo } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
-import { type BillLine, numberOf } from '@/billing/lines/billLine';
+import { type BillLine } from '@/billing/lines/billLine';
 import { uniCodesOf } from '@/core/scan/uniCodes';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';

@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { numberOf } from '@client/base/math/numberOf';
 import { BillType } from '@/billing/BillType';
 import { isPartnerId, isPurchaseKind, isSalesKind } from '@/billing/goods/billKinds';
 import {
@@ -6,7 +7,6 @@ import {
   isPriceEmptyOrZero,
   isSpecialPriceSKU,
   type MatModel,
-  numberOf,
 } from '@/billing/lines/billLine';
 import { lineAmount } from '@/billing/money/lineAmount';
 import { applySpecialPriceAmount } from '@/billing/money/priceLine';

@@ -2,10 +2,12 @@ import { injectable } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { getNumRound } from '@client/base/util/appUtils';
+import { sameId } from '@client/base/util/sameId';
 import { permissionMap } from '@client/contract/permissions';
 import { LastPriceBizType } from '@client/contract/selectMats';
 import type { Id, PriceType } from '@client/contract/session';
@@ -43,15 +45,7 @@ import {
   signedPictures,
 } from '@/billing/goods/stylePictures';
 import { type GoodsUnit, toGoodsUnit, twoUnitText } from '@/billing/goods/twoUnitText';
-import {
-  type Amount,
-  type BillLine,
-  idsOf,
-  isPriceMissing,
-  type MatModel,
-  numberOf,
-  sameId,
-} from '@/billing/lines/billLine';
+import { type Amount, type BillLine, idsOf, isPriceMissing, type MatModel } from '@/billing/lines/billLine';
 import { unitFactor } from '@/billing/money/lineAmount';
 import { getPriceByMode, round } from '@/billing/money/rounding';
 import { getSizeHeaderCacheKey, getTakeSelectCountCacheKey } from '@/billing/tools/toolSettingKeys';

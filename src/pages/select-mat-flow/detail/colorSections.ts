@@ -1,7 +1,9 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
-import { type BillLine, joinSkuKey, type LineUnit, numberOf, sameId } from '@/billing/lines/billLine';
+import { type BillLine, joinSkuKey, type LineUnit } from '@/billing/lines/billLine';
 import type { Color } from '@/core/database/entities/Color';
 import type { Size } from '@/core/database/entities/Size';
 import type { Spu } from '@/core/database/entities/Spu';

@@ -1,13 +1,8 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import { feedbacktextsMap } from '@/billing/goods/feedbacktextsMap';
 import { skuLabel } from '@/billing/goods/returnCheck';
-import {
-  type BillLine,
-  deliversOwedGoods,
-  getSkuKey,
-  hasUniqueCode,
-  numberOf,
-} from '@/billing/lines/billLine';
+import { type BillLine, deliversOwedGoods, getSkuKey, hasUniqueCode } from '@/billing/lines/billLine';
 
 // In the feedback-count style the page starts from the bill's quantities of the style and replaces the bill's lines.
 

@@ -1,6 +1,7 @@
+import { numberOf } from '@client/base/math/numberOf';
 import type { SkuLastPrice } from '@client/contract/selectMats';
 import type { PriceField } from '@/billing/goods/priceTypes';
-import { type Amount, numberOf } from '@/billing/lines/billLine';
+import { type Amount } from '@/billing/lines/billLine';
 import { lineAmount } from '@/billing/money/lineAmount';
 import { priceTimesDiscount, round } from '@/billing/money/rounding';
 import type { SkuPriceRow } from '@/core/database/dao/GoodsSkuPriceDao';

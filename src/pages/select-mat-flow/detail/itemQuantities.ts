@@ -1,8 +1,10 @@
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { getNumRound } from '@client/base/util/appUtils';
+import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
-import { type Amount, type BillLine, getSKUKey, numberOf, sameId } from '@/billing/lines/billLine';
+import { type Amount, type BillLine, getSKUKey } from '@/billing/lines/billLine';
 import { restAfter } from '@/billing/lines/restQuantity';
 import { lineAmount } from '@/billing/money/lineAmount';
 import {

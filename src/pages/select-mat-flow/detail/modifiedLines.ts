@@ -1,4 +1,5 @@
-import { type BillLine, deliversOwedGoods, hasUniqueCode, numberOf } from '@/billing/lines/billLine';
+import { numberOf } from '@client/base/math/numberOf';
+import { type BillLine, deliversOwedGoods, hasUniqueCode } from '@/billing/lines/billLine';
 import { colorSizeKeyOf, type Sections, type SizeItem } from './colorSections';
 import { getNewReturnItem } from './itemQuantities';
 

@@ -1,6 +1,7 @@
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import type { SkuStockRow } from '@client/contract/selectMats';
-import { type LineUnit, numberOf, unitOf } from '@/billing/lines/billLine';
+import { type LineUnit, unitOf } from '@/billing/lines/billLine';
 import { colorSizeKeyOf, isReturnItem, mapItems, type Sections } from './colorSections';
 import { withAmount } from './itemPrices';
 

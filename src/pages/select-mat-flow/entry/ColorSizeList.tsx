@@ -1,11 +1,11 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { IconFont } from '@client/vek-component/icon/IconFont';
+import { KeyboardAvoidScrollView } from '@client/vek-component/number-keys/KeyboardAvoidScrollView';
 import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { type ReactElement, useCallback, useMemo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { unitFactor } from '@/billing/money/lineAmount';
-import { KeyboardAvoidScrollView } from '@/components/PopoverKeyboardInputItem/KeyboardAvoidScrollView';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { type ColorSection, isOneHand, isReturnItem, type SizeItem } from '../detail/colorSections';

@@ -1,11 +1,11 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { useKeyboardBarHeight } from '@client/vek-component/number-keys/GlobalSingleKeyboard';
+import { useKeyboardState } from '@client/vek-component/number-keys/KeyboardState';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { BillFormBottomBar, SumGroups } from '@/billing/widgets/BillFormBottomBar';
 import { DATA_AUTH_MASK } from '@/components/color-size-table/dataAuthMask';
-import { useKeyboardBarHeight } from '@/components/PopoverKeyboardInputItem/GlobalSingleKeyboard';
-import { useKeyboardState } from '@/components/PopoverKeyboardInputItem/KeyboardState';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { usePadLayout } from '@/hooks/usePadLayout';
 import type { Theme } from '@/theme/useTheme';

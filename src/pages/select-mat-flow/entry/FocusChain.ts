@@ -1,4 +1,4 @@
-import type { InputHandle } from '@/components/PopoverKeyboardInputItem/KeyboardAvoidContext';
+import type { InputHandle } from '@client/vek-component/number-keys/KeyboardAvoidContext';
 
 /** The inputs of one column, by the key of their row. */
 export class FocusChain {

@@ -1,13 +1,13 @@
 import { container } from '@client/base/container/storeContainer';
 import { localStorage } from '@client/base/storage/localStorage';
 import { permissionMap } from '@client/contract/permissions';
+import { pressKeys, typeNumber } from '@client/vek-component/number-keys/testKeys';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
 import { BillType } from '@/billing/BillType';
 import type { SelectMatDetailParams } from '@/billing/goods/pickingParams';
 import { BLACK, M, S, WHITE } from '@/billing/goods/testGoods';
 import { getTakeSelectCountCacheKey } from '@/billing/tools/toolSettingKeys';
-import { pressKeys, typeNumber } from '@/components/PopoverKeyboardInputItem/testKeys';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { UserStore } from '@/core/session/UserStore';
 

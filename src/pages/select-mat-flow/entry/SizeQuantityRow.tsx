@@ -1,10 +1,13 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { IconFont } from '@client/vek-component/icon/IconFont';
+import { type AnyNumberFieldProps, NumberField } from '@client/vek-component/number-keys/NumberField';
+import {
+  QuantityStepper,
+  type QuantityStepperProps,
+} from '@client/vek-component/quantity-stepper/QuantityStepper';
 import { EText } from '@client/vek-component/text/EText';
 import { type ReactNode, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { type AnyNumberFieldProps, NumberField } from '@/components/PopoverKeyboardInputItem/NumberField';
-import { QuantityStepper, type QuantityStepperProps } from '@/components/quantity-stepper/QuantityStepper';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { RepeatTag } from './RepeatTag';

@@ -1,6 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
 import { BillType } from '@/billing/BillType';
-import { sameId } from '@/billing/lines/billLine';
 import type { SelectMatDetailStore as Store } from '../detail/SelectMatDetailStore';
 import type { Description } from './InventoryDescription';
 

@@ -1,10 +1,10 @@
 import { type Period, TimeRangeValue, valueOfPeriod } from '@client/base/date/periods';
 import { useTranslation } from '@client/base/i18n/localization';
+import { DateDisplay } from '@client/vek-component/date-range-picker/DateDisplay';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
-import { DateDisplay } from '@/components/date-range-picker/DateDisplay';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { FilterItem, FilterSelectStore } from './FilterSelectStore';

@@ -5,6 +5,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { searchTermOf } from '@client/base/util/appUtils';
+import { sameId } from '@client/base/util/sameId';
 import {
   type GoodsQuery,
   type GoodsRow,
@@ -18,7 +19,6 @@ import { isPartnerId, usesPurchasePrice } from '@/billing/goods/billKinds';
 import type { BillContext } from '@/billing/goods/pickingParams';
 import { ownPriceType, PURCHASE_PRICE_TYPE } from '@/billing/goods/priceTypes';
 import { SelectMatsApi } from '@/billing/goods/SelectMatsApi';
-import { sameId } from '@/billing/lines/billLine';
 import { getPriceSidByPermission } from '@/billing/money/pricing';
 import { type FilterRow, SearchType } from '@/components/list-filter/filterRow';
 import type { PopoverOption } from '@/components/popover-card/PopoverCard';

@@ -1,10 +1,10 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { PopoverKeyboardInputItem } from '@client/vek-component/number-keys/PopoverKeyboardInputItem';
 import { EText } from '@client/vek-component/text/EText';
 import { ETextInput } from '@client/vek-component/text/ETextInput';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { SearchType } from '@/components/list-filter/filterRow';
 import { searchTypeValue } from '@/components/list-filter/searchTypeValue';
-import { PopoverKeyboardInputItem } from '@/components/PopoverKeyboardInputItem/PopoverKeyboardInputItem';
 import { PopoverCard, type PopoverOption } from '@/components/popover-card/PopoverCard';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';

@@ -1,10 +1,11 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { numberOf } from '@client/base/math/numberOf';
+import { sameId } from '@client/base/util/sameId';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { EText } from '@client/vek-component/text/EText';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { numberOf, sameId } from '@/billing/lines/billLine';
 import { ImageView } from '@/components/image-view/ImageView';
 import { HighLightText } from '@/components/label/HighLightText';
 import { BizParamsStore } from '@/core/params/BizParamsStore';

@@ -1,8 +1,8 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
+import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
-import { ListSearchBar } from '@/components/list-search-bar/ListSearchBar';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { useTheme } from '@/theme/useTheme';
 import type { SelectMatsFlow } from './SelectMatsFlow';

@@ -1,9 +1,9 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import { alertConfirmAsync } from '@client/vek-component/dialogs/kitAlert';
 import { BillType } from '@/billing/BillType';
 import { isPartnerId } from '@/billing/goods/billKinds';
-import { numberOf } from '@/billing/lines/billLine';
 import { cutList } from '../cutList';
 import type { SelectMatsStore } from '../list/SelectMatsStore';
 

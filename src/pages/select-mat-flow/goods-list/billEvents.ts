@@ -1,6 +1,7 @@
 import type { BusEvents } from '@client/base/events/eventMaps';
+import { numberOf } from '@client/base/math/numberOf';
 import { isPurchaseKind, isSalesKind } from '@/billing/goods/billKinds';
-import { type BillLine, getSkuIndexKey, isSpecialPriceSKU, numberOf } from '@/billing/lines/billLine';
+import { type BillLine, getSkuIndexKey, isSpecialPriceSKU } from '@/billing/lines/billLine';
 import type { GoodsChanged, GoodsRemoved, StylePriceChanged } from '@/billing/lines/lineEvents';
 import { priceLine } from '@/billing/money/priceLine';
 import {

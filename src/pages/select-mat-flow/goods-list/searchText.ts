@@ -1,4 +1,4 @@
-import type { SearchBarHandle } from '@/components/list-search-bar/ListSearchBar';
+import type { SearchBarHandle } from '@client/vek-component/list/ListSearchBar';
 import type { SelectMatsStore } from '../list/SelectMatsStore';
 
 type Input = Pick<SearchBarHandle, 'clear'> | null;

@@ -1,9 +1,9 @@
+import { typeNumber } from '@client/vek-component/number-keys/testKeys';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
 import { BillType } from '@/billing/BillType';
 import type { SelectMatsParams } from '@/billing/goods/pickingParams';
 import type { BillLine } from '@/billing/lines/billLine';
-import { typeNumber } from '@/components/PopoverKeyboardInputItem/testKeys';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 
 export const press = (testID: string) => fireEvent.press(screen.getByTestId(testID));

@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { sameId } from '@client/base/util/sameId';
 import { permissionMap } from '@client/contract/permissions';
 import {
   type GoodsQuery,
@@ -33,7 +34,7 @@ import {
   skuLabel,
 } from '@/billing/goods/returnCheck';
 import { SelectMatsApi } from '@/billing/goods/SelectMatsApi';
-import { type BillLine, getSkuKey, isOwedLine, sameId } from '@/billing/lines/billLine';
+import { type BillLine, getSkuKey, isOwedLine } from '@/billing/lines/billLine';
 import { findRepeats, mergeLines, type RepeatCheck, takeEntry } from '@/billing/lines/mergeLines';
 import { getPriceSidByPermission } from '@/billing/money/pricing';
 import { GoodsBaseDataApi } from '@/core/api/GoodsBaseDataApi';

@@ -1,8 +1,9 @@
+import { numberOf } from '@client/base/math/numberOf';
+import { sameId } from '@client/base/util/sameId';
 import { type GoodsQuery, type GoodsRow, GoodsSearchLabel } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
 import { BillType } from '@/billing/BillType';
 import { priceFieldOf, withReadableExtPrices } from '@/billing/goods/priceTypes';
-import { numberOf, sameId } from '@/billing/lines/billLine';
 import type { GoodsSelection } from '@/core/database/dao/GoodsDao';
 import { isColumn } from '@/core/database/dao/query';
 import { Spu } from '@/core/database/entities/Spu';

@@ -1,9 +1,10 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { getNumRound } from '@client/base/util/appUtils';
 import type { SelectMatsParams } from '@/billing/goods/pickingParams';
-import { type BillLine, numberOf } from '@/billing/lines/billLine';
+import { type BillLine } from '@/billing/lines/billLine';
 
 export interface PickedEntry {
   details: readonly BillLine[];

@@ -1,7 +1,9 @@
 import { container } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import type { GoodsRow } from '@client/contract/selectMats';
+import { type NumberChange, quantityAfterChange } from '@client/vek-component/number-input/numberChange';
 import { BillType } from '@/billing/BillType';
 import { isPartnerId } from '@/billing/goods/billKinds';
 import { GoodsRecords } from '@/billing/goods/GoodsRecords';
@@ -11,12 +13,10 @@ import {
   hasUniqueCode,
   idsOf,
   isSingleSkuMat,
-  numberOf,
 } from '@/billing/lines/billLine';
 import { restAfter } from '@/billing/lines/restQuantity';
 import { lineAmount } from '@/billing/money/lineAmount';
 import { configSku } from '@/billing/scan/configSku';
-import { type NumberChange, quantityAfterChange } from '@/components/number-input/numberChange';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { roundingOf } from '../goods-list/billEvents';
 import type { GoodsListItem, SelectMatsStore } from '../list/SelectMatsStore';

@@ -1,6 +1,6 @@
+import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { FormEditCell } from '@/components/form-edit/FormEditCell';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { PaneSafeAreaView } from '@/components/split-view/PaneSafeAreaView';
 import type { ScreenProps } from '@/core/navigation/Navigation';

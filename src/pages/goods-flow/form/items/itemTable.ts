@@ -1,9 +1,9 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { type InputValidator, inputRules } from '@client/vek-component/form-edit-cell/InputValidatorType';
 import { customPropFields } from '@/components/form-edit/customPropItems';
 import { DropDownType } from '@/components/form-edit/formItem';
-import { type InputValidator, inputRules } from '@/components/form-edit/InputValidatorType';
 import type { GoodsCustomProp } from '@/core/session/userData';
 import { GoodsPropTypes } from '../../record/goodsLayout';
 import { type GoodsFormItem, GoodsFormItemType } from './goodsFormItem';

@@ -1,10 +1,10 @@
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { useTranslation } from '@client/base/i18n/localization';
+import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { EText } from '@client/vek-component/text/EText';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { ButtonRow } from '@/components/button/ButtonRow';
-import { FormEditCell } from '@/components/form-edit/FormEditCell';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { SkuPriceField } from '../items/skuPriceRows';

@@ -2,6 +2,7 @@ import { useModuleStore, withModuleStore } from '@client/base/container/storeCon
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
@@ -9,7 +10,6 @@ import { observer } from 'mobx-react-lite';
 import { useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { splitIds } from '@/components/entity-picker/pickerRow';
-import { ListSearchBar } from '@/components/list-search-bar/ListSearchBar';
 import { usePageLoading } from '@/components/page-tableview/usePageLoading';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { DictionaryPage } from '../DictionaryPage';

@@ -1,13 +1,13 @@
 import { useModuleStore, withModuleStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
+import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
-import { FormEditCell } from '@/components/form-edit/FormEditCell';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { DictionaryPage } from '../DictionaryPage';
 import { EnabledCell, SortOrderCell } from '../entryCells';

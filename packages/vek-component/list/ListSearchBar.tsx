@@ -1,9 +1,6 @@
 import { type DateValue, dateUtil } from '@client/base/date/dateUtil';
+import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
-import { IconFont } from '@client/vek-component/icon/IconFont';
-import { FilterButton } from '@client/vek-component/list/FilterButton';
-import { SearchInput } from '@client/vek-component/list/SearchInput';
-import { EText } from '@client/vek-component/text/EText';
 import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import {
   type StyleProp,
@@ -13,9 +10,11 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { DateDisplay } from '@/components/date-range-picker/DateDisplay';
-import { type Theme, useTheme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
+import { DateDisplay } from '../date-range-picker/DateDisplay';
+import { IconFont } from '../icon/IconFont';
+import { EText } from '../text/EText';
+import { FilterButton } from './FilterButton';
+import { SearchInput } from './SearchInput';
 
 export interface SearchBarHandle {
   /** Clears the field without calling any callback. */

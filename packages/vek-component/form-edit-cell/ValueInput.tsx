@@ -1,9 +1,9 @@
+import type { Theme } from '@client/base/theme/theme';
+import { useStyles } from '@client/base/theme/theme';
 import { withoutColon } from '@client/base/util/appUtils';
-import { EText } from '@client/vek-component/text/EText';
-import { ETextInput, type ETextInputProps } from '@client/vek-component/text/ETextInput';
 import { type StyleProp, StyleSheet, type TextInputProps, type TextStyle, View } from 'react-native';
-import type { Theme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
+import { EText } from '../text/EText';
+import { ETextInput, type ETextInputProps } from '../text/ETextInput';
 import type { CheckedInput, CheckedInputOptions } from './useCheckedInput';
 
 /** Props passed through to the text input. */

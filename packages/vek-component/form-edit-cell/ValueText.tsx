@@ -1,8 +1,8 @@
+import type { Theme } from '@client/base/theme/theme';
+import { useStyles } from '@client/base/theme/theme';
 import { withoutColon } from '@client/base/util/appUtils';
-import { EText } from '@client/vek-component/text/EText';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
-import type { Theme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
+import { EText } from '../text/EText';
 
 interface ValueTextProps {
   text?: string | number | null;

@@ -1,4 +1,4 @@
-import { PeriodChip, type PeriodChipProps } from '@client/vek-component/date/PeriodChip';
+import { PeriodChip, type PeriodChipProps } from '../date/PeriodChip';
 import { getTimeRangeItem } from './timeRange';
 
 export interface DateDisplayProps extends PeriodChipProps {

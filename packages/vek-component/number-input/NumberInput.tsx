@@ -1,8 +1,8 @@
 import { numberUtil } from '@client/base/math/numberUtil';
 import { useContext, useEffect, useImperativeHandle, useRef } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
-import type { InputHandle } from '@/components/PopoverKeyboardInputItem/KeyboardAvoidContext';
-import { QuantityStepper, type QuantityStepperProps } from '@/components/quantity-stepper/QuantityStepper';
+import type { InputHandle } from '../number-keys/KeyboardAvoidContext';
+import { QuantityStepper, type QuantityStepperProps } from '../quantity-stepper/QuantityStepper';
 import type { InputNode } from './batchCreatInputInfo';
 import { NumberInputContext } from './NumberInputProvider';
 import { inputVerify, type NumberChange } from './numberChange';

@@ -1,7 +1,7 @@
-import { EText } from '@client/vek-component/text/EText';
+import type { Theme } from '@client/base/theme/theme';
+import { useStyles } from '@client/base/theme/theme';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import type { Theme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
+import { EText } from '../text/EText';
 import { SuggestionList } from './SuggestionList';
 import { type CheckedInputOptions, useCheckedInput } from './useCheckedInput';
 import { type PlainInputProps, ValueInput } from './ValueInput';

@@ -1,10 +1,9 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { IconFont } from '@client/vek-component/icon/IconFont';
-import { EText } from '@client/vek-component/text/EText';
+import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
-import { type Theme, useTheme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
+import { IconFont } from '../icon/IconFont';
+import { EText } from '../text/EText';
 import { clearKey, DELETE_KEY, hideKey, type KeyValue, type NumberRules } from './numberText';
 import { useHardwareKeys } from './useHardwareKeys';
 

@@ -1,8 +1,8 @@
-import { EText } from '@client/vek-component/text/EText';
+import type { Theme } from '@client/base/theme/theme';
+import { useStyles } from '@client/base/theme/theme';
 import { useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet } from 'react-native';
-import type { Theme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
+import { EText } from '../text/EText';
 import type { CheckedInput } from './useCheckedInput';
 
 interface SuggestionListProps {

@@ -1,7 +1,7 @@
-import { useScreenFocus } from '@client/vek-component/navigation/useScreenFocus';
 import { runInAction } from 'mobx';
 import { useCallback, useContext, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Dimensions, Keyboard as SystemKeyboard, type View } from 'react-native';
+import { useScreenFocus } from '../navigation/useScreenFocus';
 import { FieldValue, type NumberFieldProps } from './FieldValue';
 import { useKeyboardBarHeight } from './GlobalSingleKeyboard';
 import type { KeyboardProps } from './Keyboard';

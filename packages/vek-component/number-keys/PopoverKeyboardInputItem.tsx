@@ -1,10 +1,10 @@
 import { type LayerHandle, layers } from '@client/base/dialogs/layers';
 import { i18n } from '@client/base/i18n/i18n';
+import type { Theme } from '@client/base/theme/theme';
+import { useStyles } from '@client/base/theme/theme';
 import type { Box } from '@client/ui/drop-down/placePopup';
 import { type RefObject, useContext, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Keyboard as SystemKeyboard, useWindowDimensions, View } from 'react-native';
-import type { Theme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
 import { FieldValue, type NumberFieldProps } from './FieldValue';
 import { Keyboard, type KeyboardProps, PANEL_COLOR } from './Keyboard';
 import { KeyboardAvoidContext } from './KeyboardAvoidContext';

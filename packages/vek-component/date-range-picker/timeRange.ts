@@ -7,7 +7,7 @@ import {
   valueOfPeriod,
 } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
-import { labelOfRange } from '@client/vek-component/date/timeRange';
+import { labelOfRange } from '../date/timeRange';
 
 interface LabelOptions {
   /** Shows a custom period as its dates. */

@@ -1,12 +1,12 @@
 import { onBackKey } from '@client/base/dialogs/backKey';
 import { layers } from '@client/base/dialogs/layers';
 import { useTranslation } from '@client/base/i18n/localization';
+import type { Theme } from '@client/base/theme/theme';
+import { useStyles } from '@client/base/theme/theme';
 import { useInsets } from '@client/base/window/useInsets';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { Theme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
 import { Keyboard } from './Keyboard';
 import { type KeyboardState, useKeyboardState } from './KeyboardState';
 

@@ -1,9 +1,8 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { IconFont } from '@client/vek-component/icon/IconFont';
+import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { type AnyNumberFieldProps, NumberField } from '@/components/PopoverKeyboardInputItem/NumberField';
-import { type Theme, useTheme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
+import { IconFont } from '../icon/IconFont';
+import { type AnyNumberFieldProps, NumberField } from '../number-keys/NumberField';
 
 export interface QuantityStepperProps extends AnyNumberFieldProps {
   onStep(step: 1 | -1): void;

@@ -1,11 +1,11 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import type { Period } from '@client/base/date/periods';
 import { type PaneOverlay, PaneOverlayContext } from '@client/base/window/PaneOverlayContext';
-import { offered, press, pressText, renderWithSheets } from '@client/vek-component/drop-sheet/testSheet';
 import { act, screen, within } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 // biome-ignore lint/style/noRestrictedImports: the back key is a React Native event
 import { DeviceEventEmitter } from 'react-native';
+import { offered, press, pressText, renderWithSheets } from '../drop-sheet/testSheet';
 import { DateDisplay } from './DateDisplay';
 
 const onConfirm = jest.fn<void, [Period]>();

@@ -1,11 +1,11 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
-import { TabsView } from '@client/vek-component/tabs/TabsView';
-import { EText } from '@client/vek-component/text/EText';
+import type { Theme } from '@client/base/theme/theme';
+import { useStyles } from '@client/base/theme/theme';
 import { type ReactNode, type Ref, useImperativeHandle, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { Theme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
+import { HeaderWord } from '../navigation/HeaderWord';
+import { TabsView } from '../tabs/TabsView';
+import { EText } from '../text/EText';
 import { Keyboard, PANEL_COLOR } from './Keyboard';
 import { clearKey, DELETE_KEY, type KeyValue } from './numberText';
 

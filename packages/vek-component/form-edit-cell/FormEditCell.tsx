@@ -1,7 +1,5 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { IconFont } from '@client/vek-component/icon/IconFont';
-import { SwipeCell, type SwipeItem } from '@client/vek-component/list/SwipeCell';
-import { EText } from '@client/vek-component/text/EText';
+import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
 import { type ReactNode, useRef } from 'react';
 import {
   type KeyboardTypeOptions,
@@ -14,8 +12,9 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { type Theme, useTheme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
+import { IconFont } from '../icon/IconFont';
+import { SwipeCell, type SwipeItem } from '../list/SwipeCell';
+import { EText } from '../text/EText';
 import { SuggestionList } from './SuggestionList';
 import { type CheckedInputOptions, useCheckedInput } from './useCheckedInput';
 import { ValueInput } from './ValueInput';

@@ -1,4 +1,5 @@
-import { EText } from '@client/vek-component/text/EText';
+import type { Theme } from '@client/base/theme/theme';
+import { useStyles } from '@client/base/theme/theme';
 import type { Ref } from 'react';
 import {
   Pressable,
@@ -8,8 +9,7 @@ import {
   type View,
   type ViewStyle,
 } from 'react-native';
-import type { Theme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
+import { EText } from '../text/EText';
 import type { InputHandle } from './KeyboardAvoidContext';
 import type { NumberRules } from './numberText';
 
