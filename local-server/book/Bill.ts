@@ -1,4 +1,5 @@
 import type { BillState, PayState, PayWay, ServerBillType } from '@client/contract/bills';
+import type { AmountRight } from '../core/rights';
 import type { Wording } from '../core/wording';
 import type { Effects } from './entries';
 
@@ -104,6 +105,8 @@ export interface Bill extends BillContent {
 export interface BillKind {
   type: ServerBillType;
   name: Wording;
+  /** The right to see its amounts. */
+  amounts: AmountRight;
   /** The letters that its bill numbers start with. */
   prefix: string;
   /** Its bills are disabled with their source bill, and do not keep that from being disabled. */

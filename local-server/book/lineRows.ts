@@ -2,9 +2,10 @@ import type { BillLineRow } from '@client/contract/bills';
 import type { AccountSet } from '../core/AccountSet';
 import { nameOf } from '../core/names';
 import { amount, minus, times } from '../core/numbers';
+import { type Caller, seesAmounts } from '../core/rights';
 import type { Selection } from '../core/selectRows';
 import { partners } from '../seed/partners';
-import type { Bill, BillLine } from './Bill';
+import type { Bill, BillKind, BillLine } from './Bill';
 import { billNames, flagOf, skuNames } from './billRows';
 
 /** A row of a list that has one row per bill line. */
@@ -47,10 +48,13 @@ export function lineRow(set: AccountSet, { bill, ...line }: BillLine & { bill: B
 }
 
 export const lineSelection = <Row extends BillLineRow>(
+  caller: Caller,
+  { amounts }: BillKind,
   ...furtherSums: (keyof Row & string)[]
 ): Selection<Row> => ({
   search: { stylename: ['mat_code', 'mat_name'], styleName: ['mat_code', 'mat_name'], rem: ['rem'] },
   fields: { sendinvids: 'shopid' },
   sums: ['num', 'mat_money', 'diffsum', ...furtherSums],
+  hidden: seesAmounts(caller, amounts) ? [] : ['price', 'discount', 'realprice', 'mat_money', 'diffsum'],
   order: (a, b) => Number(b.mainid) - Number(a.mainid),
 });

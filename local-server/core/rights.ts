@@ -67,7 +67,25 @@ export const columnOf = (caller: Caller, code: string) => columnOfPost(caller.se
 
 export const roleParamOf = (caller: Caller, code: string) => paramOfPost(caller.set, postId(caller), code);
 
-export const seesCosts = (caller: Caller) => columnOf(caller, 'purprice') === '1';
+/** Costs, purchases, profit and stock value; sales; transfers; balances. */
+export type AmountRight = 'purprice' | 'salesshowmoney' | 'movepricemoney' | 'show_customer_balance';
+
+export function seesAmounts(caller: Caller, right: AmountRight): boolean {
+  if (roleParamOf(caller, 'show_money') === '0') return false;
+  const value = right === 'show_customer_balance' ? roleParamOf(caller, right) : columnOf(caller, right);
+  return value === '1';
+}
+
+export const seesCosts = (caller: Caller) => seesAmounts(caller, 'purprice');
+
+/** Of the given fields, those that the user has no right to see. */
+export const hiddenFields = <Field extends string>(
+  caller: Caller,
+  amounts: Partial<Record<Field, AmountRight>>,
+): Field[] =>
+  (Object.entries(amounts) as [Field, AmountRight][])
+    .filter(([, right]) => !seesAmounts(caller, right))
+    .map(([field]) => field);
 
 /** The permission ids that any post of the session's user grants. */
 export const rightsOf = (caller: Caller): string[] => [

@@ -1,5 +1,6 @@
 import { sumOf } from './numbers';
 import { Refusal } from './Refusal';
+import { withoutHidden } from './withoutHidden';
 
 /** How a list reads its parameters. A parameter named like a field of the rows needs no entry. */
 export interface Selection<Row> {
@@ -13,6 +14,8 @@ export interface Selection<Row> {
   ignores?: readonly string[];
   /** Fields that are added up over all pages. */
   sums?: readonly (keyof Row & string)[];
+  /** Fields that the user may not see, from `hiddenFields`. Sorting and filtering by them has no effect. */
+  hidden?: readonly (keyof Row & string)[];
   /** The order when no sort field is sent. */
   order?: (a: Row, b: Row) => number;
 }
@@ -62,19 +65,22 @@ function testFor<Row extends object>(
   name: string,
   sought: string,
   hasField: (field: string) => boolean,
-  { search = {}, fields = {}, filters = {} }: Selection<Row>,
+  { search = {}, fields = {}, filters = {}, hidden = [] }: Selection<Row>,
 ): ((row: Row) => boolean) | undefined {
   const own = filters[name];
   if (own) return (row) => own(row, sought);
   const searched = search[name];
   if (searched) return (row) => searched.some((key) => containsText(fieldOf(row, key), sought));
+  const isHidden = (field: string) => (hidden as readonly string[]).includes(field);
   const field = fields[name] ?? name;
+  if (isHidden(field)) return () => true;
   if (hasField(field)) {
     const values = new Set(sought.split(','));
     return (row) => values.has(fieldOf(row, field));
   }
   const [, stem = '', bound] = /^(.+?)(1|2|Gte|Lte)$/.exec(name) ?? [];
   const bounded = fields[stem] ?? stem;
+  if (isHidden(bounded)) return () => true;
   if (!hasField(bounded)) return undefined;
   const side = bound === '1' || bound === 'Gte' ? 1 : -1;
   // A day as upper bound includes the times of that day.
@@ -93,9 +99,10 @@ export function selectRows<Row extends object>(
   params: object,
   selection: Selection<Row> = {},
 ): Selected<Row> {
-  const { fields = {}, sums = [], order } = selection;
+  const { fields = {}, sums = [], hidden = [], order } = selection;
   const wanted = flattened(params);
-  const hasField = (field: string) => all.some((row) => field in row);
+  const hasField = (field: string) =>
+    !(hidden as readonly string[]).includes(field) && all.some((row) => field in row);
   const rows = matchingRows(all, params, selection);
   const sortName = text(wanted['sortField'] ?? wanted['orderBy']).trim();
   // Some lists sort by the name of a lower bound.
@@ -110,12 +117,14 @@ export function selectRows<Row extends object>(
 
   const size = Number(wanted['pagesize'] ?? wanted['pageSize'] ?? 20);
   const page = Number(wanted['curpageno'] ?? wanted['pageNo'] ?? 1);
+  const shown = size > 0 ? rows.slice((page - 1) * size, page * size) : rows;
+  const totals = Object.fromEntries(
+    sums.map((field) => [field, sumOf(rows.map((row) => fieldOf(row, field)))]),
+  ) as Partial<Row>;
   return {
-    rows: size > 0 ? rows.slice((page - 1) * size, page * size) : rows,
+    rows: shown.map((row) => withoutHidden(row, hidden)),
     count: rows.length,
-    sums: Object.fromEntries(
-      sums.map((field) => [field, sumOf(rows.map((row) => fieldOf(row, field)))]),
-    ) as Partial<Row>,
+    sums: withoutHidden(totals, hidden),
   };
 }
 

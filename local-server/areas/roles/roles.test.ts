@@ -142,6 +142,18 @@ test('data rights limit the lists of one kind of bill to the granted shops', asy
   expect(await saleShops()).toEqual(everyShop);
 });
 
+test('lists leave out the amounts that a post may not see, and neither sort nor filter by them', async () => {
+  await owner(roleOps.saveColumns, { roleid, params: { salesshowmoney: '0' } });
+  const query = { pagesize: 3, sortField: 'totalmoney', jsonparam: { totalmoney1: '99999999' } };
+  const { dataList: [row] = [], count, sumrow } = await seller(saleBillOps.list, query as object);
+  expect(count).toBe((await owner(saleBillOps.list, {})).count);
+  const fullyUnauthorizedFields = ['totalmoney', 'actualpay'];
+  expect(row).toMatchObject({ totalnum: expect.any(String), fullyUnauthorizedFields });
+  expect(sumrow).toEqual({ totalnum: expect.any(String), fullyUnauthorizedFields });
+  for (const field of fullyUnauthorizedFields) expect(row).not.toHaveProperty(field);
+  expect((await seller(saleBillOps.load, { jsonparam: { pk: row!.id } })).totalsum).toBeTruthy();
+});
+
 test('a post can be forbidden to change printed bills', async () => {
   await owner(roleOps.saveParams, { roleid, params: { modifyafterprint: '0' } });
   const details = [scarves(1)];

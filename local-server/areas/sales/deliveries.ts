@@ -15,9 +15,10 @@ import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { lineRow, lineSelection } from '../../book/lineRows';
 import { followingLine, nothingOpen, openLine } from '../../book/progress';
 import { answer, type Call } from '../../core/answer';
-import { requireRight } from '../../core/rights';
+import { hiddenFields, requireRight, seesAmounts } from '../../core/rights';
 import { listOf } from '../../core/selectRows';
 import { sumRows } from '../../core/sums';
+import { withoutHidden } from '../../core/withoutHidden';
 import { shops } from '../../seed/organisation';
 
 const servedBills = (book: Book, { lines }: Bill) =>
@@ -135,10 +136,15 @@ export const deliveryAnswers = [
       },
       ignores: ['withDetailsFlag', 'returnDresCountFlag'],
       sums: ['totalNum', 'totalSum'],
+      hidden: hiddenFields(call, { totalSum: saleDeliveryKind.amounts }),
       order: newestFirst,
     });
     if (!(params.jsonparam?.withDetailsFlag ?? params.withDetailsFlag)) return list;
-    const detailsOf = (id: string) => JSON.stringify(billRecord(call, book.get(id)).details);
+    const hiddenPrices = seesAmounts(call, saleDeliveryKind.amounts)
+      ? []
+      : ['price', 'discount', 'realprice', 'total'];
+    const detailsOf = (id: string) =>
+      JSON.stringify(billRecord(call, book.get(id)).details.map((line) => withoutHidden(line, hiddenPrices)));
     return { ...list, dataList: list.dataList.map((row) => ({ ...row, details: detailsOf(row.id) })) };
   }),
   answer(saleDeliveryOps.lineList, (params, call) =>
@@ -148,7 +154,7 @@ export const deliveryAnswers = [
         .filter(isListedFor(call, saleDeliveryKind))
         .map((line) => lineRow(call.set, line)),
       params,
-      lineSelection(),
+      lineSelection(call, saleDeliveryKind),
     ),
   ),
 ];

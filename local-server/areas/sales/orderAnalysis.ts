@@ -5,9 +5,11 @@ import {
   saleOrderOps,
 } from '@client/contract/saleOrders';
 import { bookOf } from '../../book/bookOf';
+import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { firstPictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
 import { amount, minus, times } from '../../core/numbers';
+import { hiddenFields } from '../../core/rights';
 import { listOf, matchingRows, pagingOf } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
 import { styles } from '../../seed/goods';
@@ -29,6 +31,9 @@ function analysedLines(call: Call, params: object) {
     ignores: ['searchType'],
   });
 }
+
+const hiddenSums = (call: Call) =>
+  hiddenFields(call, { restsum: saleOrderKind.amounts, totalsum: saleOrderKind.amounts });
 
 type Line = ReturnType<typeof analysedLines>[number];
 
@@ -73,6 +78,7 @@ const styleAnalysis =
     );
     return listOf(rows, pagingOf(params), {
       sums: ['totalnumsum', 'delivernumsum', 'restnumsum', 'cancelnum', 'restsum', 'totalsum'],
+      hidden: hiddenSums(call),
     });
   };
 
@@ -92,6 +98,9 @@ export const orderAnalysisAnswers = [
         totalsum: sums.mat_money,
       }),
     );
-    return listOf(rows, pagingOf(params), { sums: ['total', 'sent', 'rest', 'restsum', 'totalsum'] });
+    return listOf(rows, pagingOf(params), {
+      sums: ['total', 'sent', 'rest', 'restsum', 'totalsum'],
+      hidden: hiddenSums(call),
+    });
   }),
 ];

@@ -17,6 +17,7 @@ import { pendingList } from '../../book/pendingList';
 import { hasOpenLines, type Progress, totalProgress, trackedLines } from '../../book/progress';
 import { answer, type Call } from '../../core/answer';
 import { minus } from '../../core/numbers';
+import { hiddenFields } from '../../core/rights';
 import { listOf } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
 import type { Wording } from '../../core/wording';
@@ -123,12 +124,17 @@ export const orderListAnswers = [
       },
       ignores: ['returnDresCountFlag'],
       sums: ['num', 'totalsum', 'recvnum', 'diffnum', 'paysum'],
+      hidden: hiddenFields(call, { totalsum: saleOrderKind.amounts, paysum: saleOrderKind.amounts }),
       order: newestFirst,
     }),
   ),
   answer(saleOrderOps.pendingList, (params, call) => pendingList(call, saleOrderKind, params)),
   answer(saleOrderOps.lineList, (params, call) =>
-    listOf(orderLineRows(call), params, lineSelection<SaleOrderLineRow>('recvnum', 'diffnum', 'cancelnum')),
+    listOf(
+      orderLineRows(call),
+      params,
+      lineSelection<SaleOrderLineRow>(call, saleOrderKind, 'recvnum', 'diffnum', 'cancelnum'),
+    ),
   ),
   answer(saleOrderOps.stockouts, (params, call) =>
     listOf(stockoutRows(call), params, {

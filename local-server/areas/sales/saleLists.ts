@@ -11,6 +11,7 @@ import { pendingList } from '../../book/pendingList';
 import { totalProgress, trackedLines } from '../../book/progress';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
+import { hiddenFields } from '../../core/rights';
 import { listOf } from '../../core/selectRows';
 
 function saleRows(call: Call): SaleBillRow[] {
@@ -73,6 +74,7 @@ export const saleListAnswers = [
       },
       ignores: ['returnDresCountFlag'],
       sums: ['totalnum', 'totalmoney', 'actualpay'],
+      hidden: hiddenFields(call, { totalmoney: saleKind.amounts, actualpay: saleKind.amounts }),
       order: newestFirst,
     }),
   ),
@@ -84,7 +86,7 @@ export const saleListAnswers = [
         .filter(isListedFor(call, saleKind))
         .map((line) => lineRow(call.set, line)),
       params,
-      lineSelection(),
+      lineSelection(call, saleKind),
     ),
   ),
 ];

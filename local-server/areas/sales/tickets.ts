@@ -6,27 +6,23 @@ import type { Bill, BillKind } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
 import { authorOf } from '../../book/journal';
 import { purchaseKind } from '../../book/kinds/purchase';
-import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
-import { transferOutKind } from '../../book/kinds/transferOut';
 import { markShared } from '../../book/outputs';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { htmlPage } from '../../core/html';
-import { seesCosts } from '../../core/rights';
+import { seesAmounts } from '../../core/rights';
 import type { ServiceState } from '../../core/ServiceState';
 import { billDocument, type DocumentRow, documentHtml, type PrintDocument } from '../printing/printDocument';
 
 const TICKET_PAGE = '/web/ticket';
 const PORTAL = '/amktweb/portal/';
 
-const KINDS_AT_COST = [purchaseKind, purchaseOrderKind, transferOutKind];
-
 const ticketHtml = (set: AccountSet, bill: Bill) => documentHtml(billDocument(set, bill));
 
-/** The tickets of the bills whose ids are joined by ",". Purchase prices are only for those who may see them. */
+/** The tickets of the bills whose ids are joined by ",". Without prices for those who may not see them. */
 function ticketsOf(
   caller: Pick<Call, 'set' | 'session'>,
   ids: string,
@@ -36,7 +32,7 @@ function ticketsOf(
   return ids.split(',').map((id) => {
     const bill = bookOf(caller.set).get(id, ...kinds);
     const ticket = billDocument(caller.set, bill);
-    if (!KINDS_AT_COST.includes(bill.kind) || seesCosts(caller)) return ticket;
+    if (seesAmounts(caller, bill.kind.amounts)) return ticket;
     return {
       ...ticket,
       rows: ticket.rows.map(nameAndQuantity),

@@ -1,4 +1,5 @@
 import { StatementTarget } from '@client/contract/statements';
+import { PartnerKind } from '@client/contract/values';
 import type { BillLine } from '../../book/Bill';
 import { skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
@@ -6,7 +7,9 @@ import { chargesGoods, type LedgerRow, partnerLedger } from '../../book/ledger';
 import type { AccountSet } from '../../core/AccountSet';
 import { nameOf } from '../../core/names';
 import { Refusal } from '../../core/Refusal';
+import { hiddenFields } from '../../core/rights';
 import { sumGroups, sumRows } from '../../core/sums';
+import { withoutHidden } from '../../core/withoutHidden';
 import type { ExportTarget } from '../../exports/ExportTarget';
 import { shops } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
@@ -36,7 +39,8 @@ function goodsRows(set: AccountSet, { bill }: LedgerRow) {
 
 const load =
   (byDetail: boolean): ExportTarget['load'] =>
-  (params, { set }) => {
+  (params, call) => {
+    const { set } = call;
     const {
       clientid,
       customerid,
@@ -58,6 +62,9 @@ const load =
         ? { head: { ...head, num: '' }, goods: goodsRows(set, row) }
         : { head, goods: [] };
     });
+    const right = partner.dwxzcode === PartnerKind.customer ? 'salesshowmoney' : 'purprice';
+    const amounts = { price: right, total: right, due: right, paid: right } as const;
+    const hidden = hiddenFields(call, { ...amounts, balance: 'show_customer_balance' });
     const charged = ledger.rows.filter((row) => chargesGoods(row, partner.id)).map(({ bill }) => bill);
     return {
       title: `${partner.name} ${set.say(['对账单', 'Statement'])}`,
@@ -68,13 +75,16 @@ const load =
       rows: [
         { name: set.say(['期初余额', 'Opening balance']), balance: ledger.opening },
         ...bills.flatMap(({ head, goods }) => [head, ...goods]),
-      ],
-      sums: {
-        num: sumRows(charged, 'totalNum'),
-        due: ledger.due,
-        paid: ledger.paid,
-        balance: ledger.closing,
-      },
+      ].map((row) => withoutHidden(row, hidden)),
+      sums: withoutHidden(
+        {
+          num: sumRows(charged, 'totalNum'),
+          due: ledger.due,
+          paid: ledger.paid,
+          balance: ledger.closing,
+        },
+        hidden,
+      ),
     };
   };
 

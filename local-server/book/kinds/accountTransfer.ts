@@ -6,6 +6,7 @@ import { settle } from '../effects';
 export const accountTransferKind: BillKind = {
   type: ServerBillType.accountTransfer,
   name: ['账户转账单', 'Account transfer'],
+  amounts: 'salesshowmoney',
   prefix: 'ZZ',
   effects: (bill) => ({ accounts: settle(bill, '0', 'in').accounts }),
 };

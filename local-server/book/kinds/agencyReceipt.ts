@@ -12,6 +12,7 @@ export const settledBillIds = ({ extra }: Bill) =>
 export const agencyReceiptKind: BillKind = {
   type: ServerBillType.agencyReceipt,
   name: ['代收核销单', 'Agency receipt'],
+  amounts: 'salesshowmoney',
   prefix: 'DS',
   effects: (bill) => ({ accounts: settle(bill, '0', 'in').accounts }),
 };

@@ -9,6 +9,7 @@ import { settle } from '../effects';
 export const collectionKind: BillKind = {
   type: ServerBillType.collection,
   name: ['收款单', 'Payment received'],
+  amounts: 'salesshowmoney',
   prefix: 'SK',
   effects(bill) {
     const { partners = [], accounts } = settle(bill, bill.total, 'in');

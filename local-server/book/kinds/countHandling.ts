@@ -6,6 +6,7 @@ import { moveGoods } from '../effects';
 export const countHandlingKind: BillKind = {
   type: ServerBillType.countHandling,
   name: ['盘点处理单', 'Count handling'],
+  amounts: 'purprice',
   prefix: 'PC',
   effects: ({ lines, shopId }) => ({ stock: moveGoods(lines, 'in', shopId) }),
 };

@@ -7,6 +7,7 @@ import { settle } from '../effects';
 export const customerAdjustmentKind: BillKind = {
   type: ServerBillType.customerAdjustment,
   name: ['客户余额调整单', 'Customer balance adjustment'],
+  amounts: 'show_customer_balance',
   prefix: 'KZ',
   effects: (bill) => settle(bill, negated(bill.total), 'in'),
 };

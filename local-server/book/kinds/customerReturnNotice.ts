@@ -4,6 +4,7 @@ import type { BillKind } from '../Bill';
 export const customerReturnNoticeKind: BillKind = {
   type: ServerBillType.customerReturnNotice,
   name: ['退货通知单', 'Customer return notice'],
+  amounts: 'salesshowmoney',
   prefix: 'XT',
   tracks: () => true,
   effects: () => ({}),

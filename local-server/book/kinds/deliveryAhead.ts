@@ -4,6 +4,7 @@ import type { BillKind } from '../Bill';
 export const deliveryAheadKind: BillKind = {
   type: ServerBillType.deliveryAhead,
   name: ['预到货单', 'Announced delivery'],
+  amounts: 'purprice',
   prefix: 'YD',
   tracks: () => true,
   effects: () => ({}),

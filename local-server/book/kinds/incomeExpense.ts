@@ -6,6 +6,7 @@ import { settle } from '../effects';
 export const incomeExpenseKind: BillKind = {
   type: ServerBillType.incomeExpense,
   name: ['收支单', 'Income or expense'],
+  amounts: 'salesshowmoney',
   prefix: 'SZ',
   effects: (bill) => ({ accounts: settle(bill, '0', 'in').accounts }),
 };

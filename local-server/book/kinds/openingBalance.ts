@@ -6,6 +6,7 @@ import { settle } from '../effects';
 export const openingBalanceKind: BillKind = {
   type: ServerBillType.openingBalance,
   name: ['期初余额', 'Opening balance'],
+  amounts: 'show_customer_balance',
   prefix: 'QY',
   effects: (bill) => settle(bill, bill.total, 'in'),
 };

@@ -5,6 +5,7 @@ import { moveGoods } from '../effects';
 export const openingStockKind: BillKind = {
   type: ServerBillType.openingStock,
   name: ['期初库存', 'Opening stock'],
+  amounts: 'purprice',
   prefix: 'QK',
   effects: ({ lines, shopId }) => ({ stock: moveGoods(lines, 'in', shopId) }),
 };

@@ -5,6 +5,7 @@ import { moveGoods } from '../effects';
 export const otherStockOutKind: BillKind = {
   type: ServerBillType.otherStockOut,
   name: ['其他出库单', 'Other stock-out'],
+  amounts: 'purprice',
   prefix: 'QC',
   effects: ({ lines, shopId }) => ({ stock: moveGoods(lines, 'out', shopId) }),
 };

@@ -7,6 +7,7 @@ import { settle } from '../effects';
 export const providerAdjustmentKind: BillKind = {
   type: ServerBillType.providerAdjustment,
   name: ['供应商余额调整单', 'Supplier balance adjustment'],
+  amounts: 'purprice',
   prefix: 'GZ',
   effects: (bill) => settle(bill, negated(bill.total), 'out'),
 };

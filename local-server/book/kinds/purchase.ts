@@ -5,6 +5,7 @@ import { advance, moveGoods, settle } from '../effects';
 export const purchaseKind: BillKind = {
   type: ServerBillType.purchase,
   name: ['采购单', 'Purchase bill'],
+  amounts: 'purprice',
   prefix: 'CG',
   effects: (bill) => ({
     stock: moveGoods(bill.lines, 'in', bill.shopId),

@@ -6,6 +6,7 @@ import { settle } from '../effects';
 export const purchaseOrderKind: BillKind = {
   type: ServerBillType.purchaseOrder,
   name: ['采购订单', 'Purchase order'],
+  amounts: 'purprice',
   prefix: 'CD',
   tracks: () => true,
   effects: (bill) => settle(bill, '0', 'out'),

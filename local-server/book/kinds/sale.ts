@@ -8,6 +8,7 @@ export const awaitsDelivery = (bill: Bill, line: BillLine) => bill.deliversLater
 export const saleKind: BillKind = {
   type: ServerBillType.sale,
   name: ['销售单', 'Sales bill'],
+  amounts: 'salesshowmoney',
   prefix: 'XS',
   tracks: awaitsDelivery,
   effects: (bill) => ({

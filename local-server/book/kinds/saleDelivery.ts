@@ -5,6 +5,7 @@ import { advance, moveGoods } from '../effects';
 export const saleDeliveryKind: BillKind = {
   type: ServerBillType.saleDelivery,
   name: ['发货单', 'Delivery'],
+  amounts: 'salesshowmoney',
   prefix: 'FH',
   effects: ({ lines, shopId }) => ({
     stock: moveGoods(lines, 'out', shopId),

@@ -6,6 +6,7 @@ import { settle } from '../effects';
 export const saleOrderKind: BillKind = {
   type: ServerBillType.saleOrder,
   name: ['销售订单', 'Sale order'],
+  amounts: 'salesshowmoney',
   prefix: 'XD',
   tracks: () => true,
   effects: (bill) => settle(bill, '0', 'in'),

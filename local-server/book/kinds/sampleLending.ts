@@ -5,6 +5,7 @@ import { moveGoods } from '../effects';
 export const sampleLendingKind: BillKind = {
   type: ServerBillType.sampleLending,
   name: ['借样单', 'Sample loan'],
+  amounts: 'salesshowmoney',
   prefix: 'JY',
   tracks: () => true,
   effects: ({ lines, shopId }) => ({ stock: moveGoods(lines, 'out', shopId) }),

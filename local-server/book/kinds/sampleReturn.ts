@@ -6,6 +6,7 @@ import { advance, moveGoods } from '../effects';
 export const sampleReturnKind: BillKind = {
   type: ServerBillType.sampleReturn,
   name: ['还样单', 'Sample return'],
+  amounts: 'salesshowmoney',
   prefix: 'HY',
   effects: ({ lines, shopId }) => ({
     stock: moveGoods(lines, 'in', shopId),

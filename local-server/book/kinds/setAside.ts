@@ -6,6 +6,7 @@ import { advance } from '../effects';
 export const setAsideKind: BillKind = {
   type: ServerBillType.setAside,
   name: ['留货单', 'Set-aside goods'],
+  amounts: 'salesshowmoney',
   prefix: 'LH',
   followsSource: true,
   effects: ({ lines }) => ({ progress: advance(lines, 'reserved') }),

@@ -6,6 +6,7 @@ import { moveGoods } from '../effects';
 export const stockAdjustmentKind: BillKind = {
   type: ServerBillType.stockAdjustment,
   name: ['库存调整单', 'Stock adjustment'],
+  amounts: 'purprice',
   prefix: 'TZ',
   effects: ({ lines, shopId }) => ({ stock: moveGoods(lines, 'in', shopId) }),
 };

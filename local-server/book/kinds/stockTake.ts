@@ -5,6 +5,7 @@ import type { BillKind } from '../Bill';
 export const stockTakeKind: BillKind = {
   type: ServerBillType.stockTake,
   name: ['盘点单', 'Stock count'],
+  amounts: 'purprice',
   prefix: 'PD',
   effects: () => ({}),
 };

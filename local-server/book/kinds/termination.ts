@@ -6,6 +6,7 @@ import { advance } from '../effects';
 export const terminationKind: BillKind = {
   type: ServerBillType.termination,
   name: ['终结记录', 'Termination'],
+  amounts: 'salesshowmoney',
   prefix: 'ZJ',
   followsSource: true,
   effects: ({ lines }) => ({ progress: advance(lines, 'terminated') }),

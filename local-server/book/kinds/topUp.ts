@@ -7,6 +7,7 @@ import { amountPaid, settle } from '../effects';
 export const topUpKind: BillKind = {
   type: ServerBillType.topUp,
   name: ['充值单', 'Top-up'],
+  amounts: 'salesshowmoney',
   prefix: 'CZ',
   effects: (bill) => settle(bill, minus(amountPaid(bill), bill.total), 'in'),
 };

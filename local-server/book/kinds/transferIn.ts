@@ -6,6 +6,7 @@ import { advance, moveGoods } from '../effects';
 export const transferInKind: BillKind = {
   type: ServerBillType.transferIn,
   name: ['调入单', 'Transfer in'],
+  amounts: 'movepricemoney',
   prefix: 'DR',
   effects: ({ lines, shopId }) => ({
     stock: moveGoods(lines, 'in', shopId),

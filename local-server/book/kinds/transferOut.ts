@@ -6,6 +6,7 @@ import { advance, moveGoods } from '../effects';
 export const transferOutKind: BillKind = {
   type: ServerBillType.transferOut,
   name: ['调出单', 'Transfer out'],
+  amounts: 'movepricemoney',
   prefix: 'DC',
   effects: ({ lines, shopId }) => ({
     stock: moveGoods(lines, 'out', shopId),
