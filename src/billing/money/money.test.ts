@@ -171,7 +171,7 @@ describe('pay items', () => {
     ['the default item takes the rest', 100, { cash: 50, card: 30 }, 0, { cash: 70, card: 30 }],
     ['the rest may be negative', 20, { cash: 50, card: 30 }, 0, { cash: -10, card: 30 }],
     ['a deduction lowers it', 100, { cash: 50, card: 30 }, 30, { cash: 40, card: 30 }],
-    ['a deduction above the total does not', 100, {}, 150, { cash: 100 }],
+    ['a deduction above the total leaves nothing to pay', 100, { cash: 50 }, 150, {}],
     ['a repayment raises it', 100.1, {}, -0.2, { cash: 100.3 }],
     ['a return empties all', -30, { cash: 50 }, 0, {}],
   ])('automatic fill: %s', async (_, total, before, verified, after) => {

@@ -42,13 +42,18 @@ export function clearPayItems(items: readonly BillFormItem[]) {
   for (const item of items) setAmount(item, '');
 }
 
+/** The total less the verified sum. A deduction above the total leaves nothing to pay. */
+export function amountDue(total: number, verifiedSum: number): number {
+  const due = decimalMath.minus(total, verifiedSum);
+  return total < 0 ? due : Math.max(0, due);
+}
+
 /** Makes the pay items add up to the amount due. An edited bill that was left unpaid stays unpaid. */
 export function fillPayItems(state: PayState, isEdit: boolean) {
   const { payItems, totalsum, finpayVerifySum } = state;
   if (totalsum < 0) return clearPayItems(payItems);
 
-  // A deduction above the total leaves the whole total to pay.
-  const due = finpayVerifySum > totalsum ? totalsum : decimalMath.minus(totalsum, finpayVerifySum);
+  const due = amountDue(totalsum, finpayVerifySum);
   const filled = paidItems(payItems);
   const byDefault = state.getDefaultPayWayItem();
   if (filled.length === 1) {

@@ -1,5 +1,4 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { permissionMap } from '@client/contract/permissions';
 import { action, makeObservable, observable, runInAction } from 'mobx';
@@ -7,7 +6,7 @@ import { BillType } from '@/billing/BillType';
 import type { BillPartner } from '@/billing/billRecord';
 import { isPartnerId } from '@/billing/goods/billKinds';
 import type { SumGroups } from '@/billing/money/bottomSums';
-import type { VertifyData } from '@/billing/money/payFill';
+import { amountDue, type VertifyData } from '@/billing/money/payFill';
 import { DwxxApi } from '@/core/api/DwxxApi';
 import { PurchaseFlowApi } from '@/core/api/PurchaseFlowApi';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -109,10 +108,8 @@ export class BillSettlementStore {
     return this.isPurchase && this.permissionSvc.hasPermission(permissionMap.basicMessage.provider.credit.id);
   }
 
-  /** The total with the verified sum. A deduction above the total leaves nothing to pay. */
   get amountDue(): number {
     const total = numberOf(this.bottomSumItems[1]?.[0]?.value);
-    const due = decimalMath.minus(total, numberOf(this.vertifyData.finpay_verifysum));
-    return total < 0 ? due : Math.max(0, due);
+    return amountDue(total, numberOf(this.vertifyData.finpay_verifysum));
   }
 }
