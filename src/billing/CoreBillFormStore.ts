@@ -80,6 +80,7 @@ import { BillRounding } from './money/BillRounding';
 import { bottomSums, type SumGroups, settlementSums, withoutHiddenSums } from './money/bottomSums';
 import { lineAmount } from './money/lineAmount';
 import {
+  amountDue,
   clearPayItems,
   fillAfterVerification,
   fillPayItems,
@@ -197,7 +198,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   private readonly rows = new ListRows((unitId) => this.bizParamStore.getUnit(unitId));
   private readonly rounding: BillRounding;
   private profile = plainProfile;
-  private loadedTotal = 0;
+  /** The total that the pay items last followed, or were loaded with. */
+  private paidTotal = 0;
   /** Tells a list of lines that waits for its goods records that a newer one was set. */
   private lineListVersion = 0;
 
@@ -378,7 +380,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       void this.setSkus(lines, true);
     }
     this.editInit = this.isEdit;
-    this.loadedTotal = this.totalsum;
+    this.paidTotal = this.totalsum;
   }
 
   /** Loads the bill `id`. A response for a bill that is no longer the form's is not applied. */
@@ -1194,13 +1196,19 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
   readonly paywayInputCheckHandler = isPayAmountText;
 
-  /** Makes the pay items follow the bill total. The first call after a load keeps an unchanged bill's amounts. */
+  /**
+   * Makes the pay items follow the bill total. The first call after a load keeps an unchanged bill's amounts, and an
+   * edited bill that is not paid in full keeps what was received.
+   */
   @action handleTotalSumToPayway() {
     if (this.disableAutoSum || this.profile.keepsPayments) return;
     kwlog(`自动汇总默认支付${this.totalsum}`);
-    const keepsLoaded = this.editInit && this.totalsum === this.loadedTotal;
+    const { isEdit, totalsum, paidTotal } = this;
+    const keepsLoaded = this.editInit && totalsum === paidTotal;
+    const wasPaid = this.paywayTotal === amountDue(paidTotal, this.finpayVerifySum);
     this.editInit = false;
-    if (!keepsLoaded) fillPayItems(this, this.isEdit);
+    this.paidTotal = totalsum;
+    if (!keepsLoaded && (wasPaid || !isEdit)) fillPayItems(this, isEdit);
   }
 
   @action onClickPayWayFormItem(item: BillFormItem, options: PayClickOptions = {}) {

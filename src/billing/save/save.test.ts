@@ -85,13 +85,30 @@ test('a saved bill loads with its units, charges and payments, and an edit renew
   expect(store.getAutoBackEnable().canBack).toBe(false);
   const before = { hashkey: store.hashkey, version: store.getModel().version };
   const config = await store.save();
-  expect(sent()[1]).toMatchObject({ action: 'edit', pk, totalsum: 125, finpay_cash: 125 });
+  expect(sent()[1]).toMatchObject({ action: 'edit', pk, totalsum: 125, finpay_cash: 100 });
   expect(sent()[1]).not.toHaveProperty('version');
   expect(config.bottomItems).toHaveLength(2);
   expect([store.hashkey, store.getModel().version]).not.toContain(before.hashkey);
   expect(store.getModel().version).not.toBe(before.version);
   expect(store.getAutoBackEnable().canBack).toBe(true);
   expect(await first.loadCacheFormData()).toBeDefined();
+});
+
+test.each<[string, number, number | undefined, number]>([
+  ['paid in full follows its total', 30, undefined, 50],
+  ['paid in part keeps its payment', 20, undefined, 20],
+  ['whose payment was corrected keeps the correction', 30, 25, 25],
+])('an edited bill %s', async (_, received, corrected, expected) => {
+  const first = await session.open();
+  await fill(first);
+  first.updateFormItemPropsForKey('finpay_cash', sameValue(received));
+  const store = await load((await first.save()).pk);
+  store.handleTotalSumToPayway();
+  if (corrected) store.updateFormItemPropsForKey('finpay_cash', sameValue(corrected));
+  for (const num of [4, 5]) {
+    store.skuDidChnagedAtIndex({ num }, 0, store.skus[0]!.mat_propdres_styleid);
+  }
+  expect(payments(store)).toEqual({ cash: expected });
 });
 
 test('the first fill after a load keeps a refund, and the first change of the goods is filled', async () => {
