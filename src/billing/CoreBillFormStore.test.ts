@@ -2,6 +2,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import fc from 'fast-check';
 import { autorun, runInAction } from 'mobx';
+import { LineCounter } from './counting/LineCounter';
 import { sameValue } from './items/billFormItem';
 import { type BillLine } from './lines/billLine';
 import { testLine } from './lines/testLines';
@@ -61,6 +62,15 @@ const steps = fc.oneof(
     store.saveSKU(priced(store, given), store.matModelsMap.get(String(given.mat_propdres_styleid))!),
   ),
   step('count', line, (store, sku) => store.handleAddGoods({ sku, canOut: true })),
+  step('read tags', fc.tuple(line, fc.nat(9)), (store, [sku, tags]) => {
+    new LineCounter(store).checkRFIdGoods([
+      { ...sku, num: tags, bindRfidList: [...'abcdefghi'].slice(0, tags) },
+    ]);
+  }),
+  step('type a count', fc.tuple(fc.nat(9), num), (store, [index, count]) => {
+    const row = store.lineRows.filter(({ itemType }) => itemType === 'sku')[index];
+    if (row?.itemType === 'sku') new LineCounter(store).handleCheckCountChanged(row, count);
+  }),
   step('quantity', fc.tuple(style, fc.nat(3), num), (store, [id, index, value]) =>
     store.skuDidChnagedAtIndex({ num: value }, index, id),
   ),

@@ -21,6 +21,7 @@ import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 import { BillType } from './BillType';
 import { type BillProfile, plainProfile } from './billProfiles';
 import { type BillPartner, fieldText, type LoadedBill } from './billRecord';
+import { countOrdered } from './counting/countedLines';
 import { BillDraft } from './draft/BillDraft';
 import { type DraftRecord, holdsInput } from './draft/draftRecord';
 import { pauseDraftTimer, resumeDraftTimer } from './draft/draftTimer';
@@ -53,7 +54,6 @@ import {
 } from './lines/billLine';
 import { type ChargeItem, chargesSum, chargesText, toChargeLines } from './lines/chargeLines';
 import { adaptCopies, copyLines, filterSkusByPart, isSystemLine } from './lines/copyLines';
-import { countOnto } from './lines/countOnto';
 import {
   findGroup,
   groupLines,
@@ -1395,7 +1395,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   /** Counts a scanned piece onto a line of a bill made from an order. `canOut` allows more than was ordered. */
   @action handleAddGoods({ sku, canOut }: { sku: BillLine; canOut?: boolean }) {
-    const count = countOnto(this.skus, sku, { allowExcess: canOut, byGroup: this.useByGroup });
+    const count = countOrdered(this.skus, sku, { allowExcess: canOut, byGroup: this.useByGroup });
     if (count.outcome !== 'counted')
       return count.outcome === 'full' ? scanFeedback.full() : scanFeedback.notOnBill();
     this.lines.changeLine(count.line, count.change);

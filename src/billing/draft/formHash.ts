@@ -9,7 +9,9 @@ const isEntered = ({ key }: BillFormItem) => key !== BalancePayItemKey;
 const lineHash = (line: BillLine) =>
   [
     getSKUKey(line),
-    ...[line.num, line.price, line.discount ?? 1, line.realprice].map(numberOf),
+    ...[line.num, line.price, line.discount ?? 1, line.realprice, line.recvnum, line.__checkNum].map(
+      numberOf,
+    ),
     line.rem,
   ].join('_');
 

@@ -42,6 +42,10 @@ export interface BillLine extends SkuIds, LineUnit {
   recvnum?: Amount;
   /** The quantity up to which scans count onto the line. */
   originNum?: Amount;
+  /** Picked quantity. */
+  actualNum?: Amount;
+  /** The quantity that a check of picked or delivered goods has counted. */
+  __checkNum?: Amount;
   /** Hands (packs). */
   groupnum?: Amount;
   /** Pieces per hand. */

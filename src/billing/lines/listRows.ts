@@ -48,6 +48,8 @@ export interface LineRow extends BillLine, Row<'sku'> {
   colorSkus?: undefined;
 }
 
+export const lineRowKey = (styleId: Id, skuIndex: number): string => `sku_${styleId}_${skuIndex}`;
+
 /** A cell of the colour × size grid. `skuIndex` -1: the row has no line of this size. */
 export type GridCell = BillLine & { skuIndex?: number; restnum?: number; desc?: string };
 
@@ -242,7 +244,7 @@ export class ListRows {
     if (cached?.skuIndex === skuIndex && cached.details.length === length && cached.isExpand === isExpand) {
       return cached;
     }
-    const rowKey = `sku_${line.mat_propdres_styleid}_${skuIndex}`;
+    const rowKey = lineRowKey(line.mat_propdres_styleid, skuIndex);
     const row = {
       ...line,
       itemType: FLASH_LIST_ITEM_TYPE.sku,

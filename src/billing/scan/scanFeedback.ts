@@ -31,13 +31,16 @@ export const scanFeedback = {
     scanSound.playSound(scanSound.ADD_MAT_INTERRUPT_FILE);
   },
 
-  full() {
-    toast.show(i18n.t('PTS4Xw'), SHORT_SECONDS);
+  /** With `goods`, an alert names them, which the user has to close. */
+  full(goods?: string) {
+    if (goods) alertHelper.alert(`【${goods}】${i18n.t('ak5LTQ')}`);
+    else toast.show(i18n.t('PTS4Xw'), SHORT_SECONDS);
     scanSound.playSound(scanSound.OVER_COUNT_FILE);
   },
 
-  notOnBill() {
-    toast.show(i18n.t('mq2B/w'), SHORT_SECONDS);
+  notOnBill(goods?: string) {
+    if (goods) alertHelper.alert(`${i18n.t('IiMrwQ')} ${i18n.t('TSIYzQ')}${goods}`);
+    else toast.show(i18n.t('mq2B/w'), SHORT_SECONDS);
     scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
   },
 

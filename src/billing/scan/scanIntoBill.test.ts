@@ -13,7 +13,6 @@ import { BillType } from '../BillType';
 import { type BillProfile, purchaseProfile } from '../billProfiles';
 import { BLACK, M, S } from '../goods/testGoods';
 import { sameValue } from '../items/billFormItem';
-import { shareOutTags } from '../lines/countOnto';
 import { testLine } from '../lines/testLines';
 import { billSession, chooseCustomer, payments, quantities } from '../testBillSession';
 import { LOCATION_CODE_HANDLED, validateScanLocat } from './locationScan';
@@ -295,14 +294,5 @@ describe('counting against an order', () => {
       { num: -2, recvnum: -2, total: -20 },
     ]);
     expect(soundPlayer.played).toEqual([SUCCESS, 'count_out.mp3', SUCCESS, FAILURE]);
-  });
-
-  test('RFID tags are shared out over the lines of their SKU', () => {
-    const held = [testLine({ num: 1 }), testLine({ num: 1 }), testLine({ sku: '2_1_1', recvnum: 5 })];
-    const reads = [{ ...testLine({ num: 3 }), bindRfidList: ['a', 'b', 'c'] }, testLine({ sku: '3_1_1' })];
-    expect(shareOutTags(held, reads)).toMatchObject({
-      lines: [{ recvnum: 1, uniCodes: 'a' }, { recvnum: 2, uniCodes: 'b,c' }, { recvnum: 0 }],
-      misfits: [{ reason: 'excess' }, { reason: 'absent' }],
-    });
   });
 });

@@ -14,6 +14,7 @@ import { action, makeObservable, observable, override } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { salesProfile } from '@/billing/billProfiles';
 import type { BottomButton, MenuEntry } from '@/billing/CoreBillFormStore';
+import { countReads, ORDERED, type ReadLine } from '@/billing/counting/countedLines';
 import {
   chargesItem,
   customerItem,
@@ -23,8 +24,7 @@ import {
   remarkItem,
   staffItem,
 } from '@/billing/items/itemMakers';
-import { type Amount, type BillLine } from '@/billing/lines/billLine';
-import { shareOutTags, type TagRead } from '@/billing/lines/countOnto';
+import type { Amount, BillLine } from '@/billing/lines/billLine';
 import { inBaseUnit } from '@/billing/lines/groups';
 import { type SumGroups, sumItem, verifiedSum } from '@/billing/money/bottomSums';
 import { lineAmount } from '@/billing/money/lineAmount';
@@ -160,21 +160,22 @@ export class SaleBillByOrderFormStore extends CustomerBillStore<SaleByOrderRecor
   }
 
   /** Sets every line to the pieces read of it. Returns the reads that the order lacks or that exceed it. */
-  @action checkMatsByRFIDScan<Read extends TagRead>(
+  @action checkMatsByRFIDScan<Read extends ReadLine>(
     reads: readonly Read[],
   ): (Read & { checkError: string })[] {
     this.hasScan = true;
-    const { lines, misfits } = shareOutTags(this.skus.map(inBaseUnit), reads, orderedNum);
+    const { lines, misfits } = countReads(this.skus.map(inBaseUnit), reads, ORDERED, true);
     const counted = lines.map((line) => {
-      const num = numberOf(line.recvnum);
+      const { num } = line;
       const perPack = numberOf(line.numberOfGroup);
-      const total = lineAmount({ ...line, num }, this.sysSetting.skuPriceRound);
-      return { ...line, num, total, ...(perPack && { groupnum: cutDown(decimalMath.divide(num, perPack)) }) };
+      const total = lineAmount(line, this.sysSetting.skuPriceRound);
+      const groupnum = perPack && cutDown(decimalMath.divide(num, perPack));
+      return { ...line, recvnum: num, total, ...(perPack && { groupnum }) };
     });
     void this.setSkus(counted, true);
-    const errorSkus = misfits.map(({ read, reason }) => ({
+    const errorSkus = misfits.map(({ read, surplusOn }) => ({
       ...read,
-      checkError: reason === 'absent' ? i18n.t('A9S+gQ') : i18n.t('PTS4Xw'),
+      checkError: surplusOn ? i18n.t('PTS4Xw') : i18n.t('A9S+gQ'),
     }));
     kwlog(`skus = ${JSON.stringify(counted)}`);
     kwlog(`errorSkus = ${JSON.stringify(errorSkus)}`);

@@ -1,0 +1,65 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { soundPlayer } from '@client/platform/sound/simulator';
+import { skus } from '../../../local-server/seed/goods';
+import { uniCodeOf } from '../../../local-server/seed/uniCodes';
+import type { BillLine } from '../lines/billLine';
+import { testLine } from '../lines/testLines';
+import { billSession } from '../testBillSession';
+import { type CountOptions, LineCounter } from './LineCounter';
+
+const session = billSession();
+
+/** A bill with these lines of one sample SKU, and its counter. */
+async function open(lines: Partial<BillLine>[], options?: CountOptions) {
+  const store = await session.open({ enable_uni_code: '1' });
+  const sample = session.set.table(skus).get('500001')!;
+  const sku = [sample.styleid, sample.colorid, sample.sizeid].join('_');
+  await store.setSkus(lines.map((fields) => testLine({ sku, ...fields })));
+  const counter = new LineCounter(store, options);
+  soundPlayer.played = [];
+  const counts = () => store.skus.map((line) => `${line.recvnum ?? ''}:${line.uniCodes ?? ''}`);
+  const read = (tags: string) =>
+    counter.checkRFIdGoods([{ ...testLine({ sku, num: tags.length }), bindRfidList: [...tags] }]);
+  const scan = (code: string) => counter.handleBarCodeByTip(code, 'pda');
+  return { store, counter, sample, counts, read, scan };
+}
+
+test('scans, reads and typed counts follow each other, and keep as many codes as pieces', async () => {
+  const alerts = jest.spyOn(alertHelper, 'alert').mockImplementation(() => {});
+  const { store, counter, sample, counts, read, scan } = await open([{ num: 2 }, { num: 1 }]);
+  const piece = uniCodeOf(sample.id, 1);
+  const hash = store.getFormHash();
+
+  await Promise.all([scan(piece), scan(piece)]);
+  expect(counts()).toEqual([`1:${piece}`, ':']);
+  expect(alerts).toHaveBeenCalledTimes(1);
+  expect(store.getFormHash()).not.toBe(hash);
+
+  for (let count = 0; count < 3; count += 1) await scan(sample.barcode);
+  expect(counts()).toEqual([`2:${piece}`, '1:']);
+  expect(soundPlayer.played.at(-1)).toBe('count_out.mp3');
+  expect([counter.totalReceiveNum, counter.isAllChecked(store.skus)]).toEqual([3, true]);
+
+  expect(read('abcd')).toEqual([expect.stringMatching(/Over the quantity/)]);
+  expect(counts()).toEqual(['2:a,b', '2:']);
+  expect(read('a')).toEqual([]);
+  expect(counts()).toEqual(['1:a', '0:']);
+
+  const [first] = store.lineRows.filter((row) => row.itemType === 'sku');
+  counter.handleCheckCountChanged(first!, 0);
+  expect(counts()).toEqual(['0:', '0:']);
+  expect(store.totalnum).toBe(3);
+});
+
+test('goods that do not fit are reported in an alert where the user wants to confirm them', async () => {
+  const alerts = jest.spyOn(alertHelper, 'alert').mockImplementation(() => {});
+  const { scan, sample } = await open([{ num: -1, recvnum: -1 }], { confirmsMisfits: () => true });
+  await scan(sample.barcode);
+  await scan(session.set.table(skus).get('500002')!.barcode);
+  await scan('nothing');
+  expect(alerts.mock.calls.map(([message]) => String(message))).toEqual([
+    expect.stringMatching(/^【.+\/.+\/.+】 is over the quantity on the bill$/),
+    expect.stringMatching(/^Not on this bill Goods: .+\/.+\/.+$/),
+    expect.stringMatching(/nothing$/),
+  ]);
+});

@@ -1,0 +1,156 @@
+import { container } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { getNumRound } from '@client/base/util/appUtils';
+import { toError } from '@client/platform/crash-report/toError';
+import { countOnto } from '@client/vek-component/counting/countOnto';
+import { action, computed, makeObservable, observable } from 'mobx';
+import { GoodsDao } from '@/core/database/dao/GoodsDao';
+import { ScanDataSvc, type StyleCodeResult } from '@/core/scan/ScanDataSvc';
+import { type BillLine, joinSkuKey, type StyleGroup } from '../lines/billLine';
+import { findGroup } from '../lines/groups';
+import { tagsOf } from '../lines/lineCodes';
+import { type LineRow, lineRowKey } from '../lines/listRows';
+import { codeError } from '../scan/codeError';
+import { ScanGate, type ScanInput } from '../scan/ScanGate';
+import { scanFeedback } from '../scan/scanFeedback';
+import { asCounted, type CountFields, countReads, type ReadLine, withCount } from './countedLines';
+
+/** What counting needs of its form. */
+export interface CountedForm {
+  readonly spus: readonly StyleGroup[];
+  readonly skus: readonly BillLine[];
+  updateLines(change: (line: BillLine, group: StyleGroup) => BillLine): void;
+}
+
+export interface CountOptions extends Partial<CountFields> {
+  /** The least time between two camera scans, in seconds. */
+  scanInterval?: number;
+  /** A piece that doesn't fit the bill is reported in an alert, which the user has to close. */
+  confirmsMisfits?(): boolean;
+}
+
+/**
+ * Counts the goods of a loaded bill against its quantities: by scans, by RFID reads and by typed counts. Nothing adds a
+ * line or changes the planned quantity.
+ */
+export class LineCounter {
+  /** An RFID read has been counted. */
+  @observable hasScan = false;
+  /** The list row of the line that was scanned last. */
+  @observable scanMatId = '';
+
+  readonly scanGate: ScanGate;
+  private readonly fields: CountFields;
+
+  constructor(
+    private readonly form: CountedForm,
+    private readonly options: CountOptions = {},
+  ) {
+    this.fields = { counted: options.counted ?? 'recvnum', planned: options.planned ?? 'num' };
+    this.scanGate = new ScanGate(options.scanInterval);
+    makeObservable(this);
+  }
+
+  /** The sum of all counts. */
+  @computed get totalReceiveNum(): number {
+    return this.sumOf(this.fields.counted);
+  }
+
+  /** The sum of all quantities to reach. */
+  @computed get shouldCheckCount(): number {
+    return this.sumOf(this.fields.planned);
+  }
+
+  countsOf(line: BillLine) {
+    const { planned, counted } = asCounted(line, this.fields);
+    return { planned, counted };
+  }
+
+  isAllChecked(lines: readonly BillLine[]): boolean {
+    return lines.every((line) => {
+      const { planned, counted } = this.countsOf(line);
+      return planned === counted;
+    });
+  }
+
+  /** Counts the piece of a code and tells the user the outcome. Never rejects. */
+  async handleBarCodeByTip(code: string, input: ScanInput = 'camera'): Promise<void> {
+    const reopen = () => this.scanGate.setScanEnable(true);
+    try {
+      if (!this.scanGate.admit(code, input)) return;
+      await this.handleBarCode(code.trim());
+      reopen();
+    } catch (error) {
+      scanFeedback.failed(toError(error), reopen);
+    }
+  }
+
+  private async handleBarCode(code: string): Promise<void> {
+    const piece = await container.resolve(ScanDataSvc).loadStyleResultByCode(code);
+    if (!piece) throw codeError('wb+HiQ', code);
+    // Checked after the request, so that of two quick scans of one piece only the first counts.
+    if (piece.uniCode && this.form.skus.some((line) => tagsOf(line).includes(code)))
+      throw new Error(i18n.t('Rki4gQ'));
+    await this.handleAddGoods(piece);
+  }
+
+  /** Counts one piece onto the first line of its SKU that has room. */
+  async handleAddGoods(piece: StyleCodeResult): Promise<void> {
+    const { skus } = this.form;
+    const key = joinSkuKey(piece.styleid, piece.colorid, piece.sizeid);
+    const result = countOnto(
+      skus.map((line) => asCounted(line, this.fields)),
+      key,
+    );
+    if (result.outcome !== 'counted') return this.refuse(piece, result.outcome);
+    const line = skus[result.index]!;
+    const count = decimalMath.plus(this.countsOf(line).counted, result.step);
+    const group = findGroup(this.form.spus, line.mat_propdres_styleid);
+    this.change(line, count, [...tagsOf(line), ...(piece.uniCode ? [piece.uniCode] : [])]);
+    this.setScanned(lineRowKey(line.mat_propdres_styleid, group?.details.indexOf(line) ?? 0));
+    scanFeedback.added(line);
+  }
+
+  /** Replaces the counts of all goods that were read. Returns a message for each line with a surplus. */
+  @action checkRFIdGoods(reads: readonly ReadLine[]): string[] {
+    this.hasScan = true;
+    const { skus } = this.form;
+    const { lines, misfits } = countReads(skus, reads, this.fields);
+    const counted = new Map(skus.map((line, index) => [line, lines[index]!]));
+    this.form.updateLines((line) => counted.get(line) ?? line);
+    return misfits.flatMap(({ surplusOn: line }) =>
+      line
+        ? `${line.show_mat_propdres_styleid} ${line.show_mat_propdres_colorid}-${line.show_mat_propdres_sizeid} ${i18n.t('PTS4Xw')}`
+        : [],
+    );
+  }
+
+  /** Takes a typed count. */
+  handleCheckCountChanged(row: LineRow, count: number): void {
+    const line = findGroup(this.form.spus, row.mat_propdres_styleid)?.details[row.skuIndex];
+    if (line) this.change(line, count);
+  }
+
+  @action private change(line: BillLine, count: number, codes?: readonly string[]): void {
+    this.form.updateLines((each) => (each === line ? withCount(line, this.fields, count, codes) : each));
+  }
+
+  private async refuse(piece: StyleCodeResult, outcome: 'full' | 'absent'): Promise<void> {
+    const report = outcome === 'full' ? scanFeedback.full : scanFeedback.notOnBill;
+    if (!this.options.confirmsMisfits?.()) return report();
+    const goods = await container.resolve(GoodsDao).getGoodsWithID(piece.styleid);
+    report([goods?.name, piece.color?.name, piece.size?.name].filter(Boolean).join('/'));
+  }
+
+  @action private setScanned(rowKey: string): void {
+    this.scanMatId = rowKey;
+  }
+
+  private sumOf(field: keyof BillLine): number {
+    const sum = decimalMath.plus(0, ...this.form.skus.map((line) => numberOf(line[field])));
+    return numberUtil.toFixed(sum, getNumRound());
+  }
+}
