@@ -32,7 +32,8 @@ const NOBODY: Author = { operatorId: '' };
 const FIRST_BILL_ID = 800_001;
 const FIRST_LINE_ID = 7_000_001;
 
-const originOf = ({ id, kind, prodate, createdAt, shopId }: Bill): Origin => ({
+/** What the entries and lines of a bill say about it. */
+export const originOf = ({ id, kind, prodate, createdAt, shopId }: Bill): Origin => ({
   billId: id,
   type: kind.type,
   prodate,
@@ -64,6 +65,7 @@ export class Book {
   private readonly lastNumbers = new Map<string, number>();
   private readonly changes: JournalEntry[] = [];
   private nextLineId = FIRST_LINE_ID;
+  private readonly figures = new Map<(book: Book) => unknown, unknown>();
   private joined: Partial<Entries> = {};
 
   /** Everything that has happened to the bills, oldest first. */
@@ -91,6 +93,12 @@ export class Book {
     return this.joined.progress;
   }
 
+  /** The result of `compute`, kept until a bill changes. It must depend on nothing but the book. */
+  cached<Figure>(compute: (book: Book) => Figure): Figure {
+    if (!this.figures.has(compute)) this.figures.set(compute, compute(this));
+    return this.figures.get(compute) as Figure;
+  }
+
   /** The bills of the given kinds, or of all kinds, in every state. */
   bills(...kinds: BillKind[]): Bill[] {
     const all = [...this.records.values()].map(({ bill }) => bill);
@@ -105,7 +113,7 @@ export class Book {
   lines(...kinds: BillKind[]): PostedLine[] {
     return this.validBills(...kinds).flatMap((bill) => {
       const head = { ...originOf(bill), bill, partnerId: bill.partnerId, staffId: bill.staffId };
-      return bill.lines.map((line) => ({ ...line, ...head }));
+      return bill.lines.map((line) => Object.assign({}, line, head));
     });
   }
 
@@ -235,6 +243,7 @@ export class Book {
     this.records.set(bill.id, { bill, entries: entriesOf(bill) });
     if (hashkey) this.billIdsByHashkey.set(hashkey, bill.id);
     this.joined = {};
+    this.figures.clear();
     return bill;
   }
 

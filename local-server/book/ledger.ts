@@ -8,7 +8,7 @@ import type { Origin } from './entries';
 
 export interface LedgerFilter {
   partnerId: string;
-  /** Shop ids joined by ","; empty for all shops. */
+  /** Shop ids joined by ","; empty or "0" for all shops. */
   shopid?: string;
   prodate1?: string;
   prodate2?: string;
@@ -35,7 +35,7 @@ type Dated = Pick<Origin, 'shopId' | 'prodate'>;
 export const isInScope =
   ({ shopid, prodate1, prodate2 }: Omit<LedgerFilter, 'partnerId'>) =>
   ({ shopId, prodate }: Dated) =>
-    (!shopid || shopid.split(',').includes(shopId)) &&
+    (!shopid || shopid === '0' || shopid.split(',').includes(shopId)) &&
     prodate >= (prodate1 || '') &&
     prodate <= (prodate2 || '9');
 

@@ -93,7 +93,7 @@ export function commissionOf(set: AccountSet, sales: Sale[]) {
   const rule = enabledRule(set);
   const byShop = sumGroups(sales, {
     by: ({ shopId }) => shopId,
-    sum: ['num', 'total', 'received', 'delivered'],
+    sum: ['num', 'total', 'paid', 'delivered'],
   });
   const shopDetails = [...byShop].map(([shopId, shop]): ShopCommission => {
     const details = rule ? earnedRows(set, rule, shop.rows) : [];
@@ -102,7 +102,7 @@ export function commissionOf(set: AccountSet, sales: Sale[]) {
       shopName: set.table(shops).get(shopId).name,
       actualSalesNum: shop.num,
       actualSalesSum: shop.total,
-      collectionMoney: shop.received,
+      collectionMoney: shop.paid,
       actualDeliverSum: shop.delivered,
       performance: sumOf(details.map(({ performance }) => String(performance))),
       rule: rule && ruleRecord(set, rule),

@@ -2,14 +2,14 @@ import { BillState } from '@client/contract/bills';
 import type { HomePageData, homeOps } from '@client/contract/home';
 import type { ParamsOf } from '@client/contract/operation';
 import { PartnerKind } from '@client/contract/values';
-import type { BillKind } from '../../book/Bill';
 import { partnerBalances } from '../../book/balances';
 import { bookOf } from '../../book/bookOf';
-import { amountPaid } from '../../book/effects';
-import { purchaseKind } from '../../book/kinds/purchase';
+import type { Origin } from '../../book/entries';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
-import { trackedLines } from '../../book/progress';
+import { paymentsReceived } from '../../book/money';
+import { linesInTransit, linesToDeliver, linesToReceive } from '../../book/openLines';
+import { purchaseLines, salesLines } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
 import { amount, negated, sumOf } from '../../core/numbers';
@@ -50,15 +50,12 @@ export function homeFigures(call: Call, { prodate1, prodate2, shopIds }: Questio
   const isAskedShop = shopFilter(call, shopIds);
   const inShops = ({ shopId }: { shopId: string }) => isAskedShop(shopId);
   const inDays = (time: string) => time.slice(0, 10) >= prodate1 && time.slice(0, 10) <= prodate2;
-  const billsOf = (kind: BillKind) =>
-    book.validBills(kind).filter((bill) => inShops(bill) && inDays(bill.prodate));
+  const isAsked = ({ shopId, prodate }: Origin) => isAskedShop(shopId) && inDays(prodate);
   const cost = (value: string) => (seesCosts(call) ? amount(value) : '0');
 
-  const sales = billsOf(saleKind);
-  const orders = billsOf(saleOrderKind);
-  const purchases = billsOf(purchaseKind);
+  const sales = salesLines(book).filter(isAsked);
+  const purchases = purchaseLines(book).filter(isAsked);
   const pending = book.bills(saleKind).filter((bill) => bill.state === BillState.pending && inShops(bill));
-  const tracked = book.validBills(saleKind, saleOrderKind).filter(inShops).flatMap(trackedLines(book));
   const movements = book.movements.filter(inShops);
   const customers = customersOf(set, isAskedShop);
   const debts = customerDebts(set, isAskedShop);
@@ -68,20 +65,18 @@ export function homeFigures(call: Call, { prodate1, prodate2, shopIds }: Questio
     .filter(({ delflag }) => delflag === '0');
 
   return {
-    salesNum: sumRows(sales, 'totalNum'),
+    salesNum: sumRows(sales, 'num'),
     salesMoney: sumRows(sales, 'total'),
-    // A deposit counts on the day of its order; the bill that uses it does not receive it again.
-    paidMoney: sumOf([...sales, ...orders].map(amountPaid)),
+    paidMoney: sumRows(paymentsReceived(book), 'amount', isAsked),
     salesBillPendingCount: pending.length,
-    orderNum: sumRows(orders, 'totalNum'),
-    unDeliverNum: sumRows(tracked, 'open'),
-    purinNum: sumRows(purchases, 'totalNum'),
+    orderNum: sumRows(book.lines(saleOrderKind), 'num', isAsked),
+    unDeliverNum: sumRows(linesToDeliver(book), 'open', inShops),
+    purinNum: sumRows(purchases, 'num'),
     purinMoney: cost(sumRows(purchases, 'total')),
     stockNum: sumRows(movements, 'num'),
     stockMoney: cost(sumRows(movements, 'cost')),
-    // The book has no purchase orders and no transfers yet.
-    unPuredNum: 0,
-    onRoadNum: 0,
+    unPuredNum: sumRows(linesToReceive(book), 'open', inShops),
+    onRoadNum: sumRows(linesInTransit(book), 'open', inShops),
     debtMoney: negated(sumOf(debts)),
     debtCustomCount: debts.length,
     addedCustomCount: customers.filter(({ createoptime }) => inDays(createoptime)).length,

@@ -1,0 +1,62 @@
+import type { PayWay } from '@client/contract/bills';
+import { minus, sumOf } from '../core/numbers';
+import { sumGroups } from '../core/sums';
+import type { Bill } from './Bill';
+import { type Book, originOf } from './Book';
+import { amountPaid, paymentsMade } from './effects';
+import type { Origin } from './entries';
+import { agencyReceiptKind } from './kinds/agencyReceipt';
+import { collectionKind } from './kinds/collection';
+import { saleKind } from './kinds/sale';
+import { saleOrderKind } from './kinds/saleOrder';
+import { topUpKind } from './kinds/topUp';
+
+/** A payment by a customer; negative for a refund. */
+export interface ReceivedPayment extends Origin {
+  bill: Bill;
+  way: PayWay;
+  amount: string;
+}
+
+/**
+ * The money received from customers. A deposit counts on the day of its order: the bill that uses it does not
+ * receive it again. Payments by code count as scan payments.
+ */
+export const paymentsReceived = (book: Book): ReceivedPayment[] =>
+  book.validBills(saleKind, saleOrderKind, collectionKind, topUpKind).flatMap((bill) =>
+    paymentsMade(bill).map(({ way, amount }) => ({
+      ...originOf(bill),
+      bill,
+      way: way === 'aggregate_pay' ? 'finpay_mobilePay' : way,
+      amount,
+    })),
+  );
+
+/** Looks up what was paid on a bill: with it, and by later collections. */
+export function paidOnBills(book: Book): (bill: Bill) => string {
+  const collections = sumGroups(paymentsReceived(book), {
+    where: { type: collectionKind.type },
+    by: ({ bill }) => bill.sourceId,
+    sum: ['amount'],
+  });
+  return (bill) => sumOf([amountPaid(bill), collections.get(bill.id)?.amount]);
+}
+
+const companyOf = ({ extra }: Bill) => String(extra['logis_dwid'] ?? '');
+
+/** Looks up what a logistics company has collected and not paid over. */
+export function agencyBalances(book: Book): (companyId: string) => string {
+  const collected = sumGroups(paymentsReceived(book), {
+    where: { way: 'finpay_agency' },
+    by: ({ bill }) => companyOf(bill),
+    sum: ['amount'],
+  });
+  const paidOver = sumGroups(book.validBills(agencyReceiptKind), { by: companyOf, sum: ['total'] });
+  return (id) => minus(collected.get(id)?.amount ?? '0', paidOver.get(id)?.total ?? '0');
+}
+
+/** Looks up the balance of a settlement account. */
+export function accountBalances(book: Book): (accountId: string) => string {
+  const groups = sumGroups(book.accountEntries, { by: ({ accountId }) => accountId, sum: ['amount'] });
+  return (id) => groups.get(id)?.amount ?? '0';
+}
