@@ -12,7 +12,7 @@ import { requireRight } from '../core/rights';
 import { searchKey } from '../core/searchKey';
 import { pageOf } from '../core/selectRows';
 import { timeText } from '../core/times';
-import { accountSets } from '../seed/accounts';
+import { accountSets, type Login } from '../seed/accounts';
 import { loginDevices, posts, type StoredStaff, shops, staff } from '../seed/organisation';
 import { staffRecord } from './staffRecord';
 
@@ -58,6 +58,21 @@ function onDisabling(person: StoredStaff, call: Call) {
   pushStaffChange(person, call);
 }
 
+/** The new login has the password of the sample logins. */
+function addLogin(
+  { service: { logins } }: Call,
+  login: Pick<Login, 'mobile' | 'epids' | 'staffId' | 'authType'>,
+) {
+  logins.push({ ...logins[0]!, shows: 'added while the service runs', ...login });
+}
+
+function onSaved(person: StoredStaff, call: Call) {
+  pushStaffChange(person, call);
+  const { id: staffId, mobile } = person;
+  if (!mobile || call.service.logins.some((login) => login.mobile === mobile)) return;
+  addLogin(call, { mobile, staffId, epids: [call.session.epid], authType: AuthType.ProAuthType });
+}
+
 const deviceAllowed = (
   set: AccountSet,
   { deviceIdentity, staffId }: { deviceIdentity: string; staffId?: string },
@@ -86,7 +101,7 @@ function authorised({ service, session, set }: Call, authType: string) {
 export const staffAnswers = [
   ...recordAnswers(staffOps, {
     table: staff,
-    onSaved: pushStaffChange,
+    onSaved,
     onDisabling,
     rights: permissionMap.basicMessage.staff,
     listed: (set) =>
@@ -186,11 +201,7 @@ export const staffAnswers = [
     service.makerCodes.set(sn, service.makerCodes.get(sn) ?? `6${sn.slice(-5)}`);
     if (isKnown) return {};
     if (login) login.epids.push(epid);
-    else {
-      const owner = service.logins[0]!;
-      const shows = 'added while the service runs';
-      service.logins.push({ ...owner, mobile, shows, epids: [epid], staffId: vekUserId, authType });
-    }
+    else addLogin(call, { mobile, epids: [epid], staffId: vekUserId, authType });
     return {};
   }),
   answer(accountSetOps.unlinkAccountSet, ({ mobile, epid }, call) => {

@@ -107,6 +107,16 @@ describe('a disabled staff member', () => {
   });
 });
 
+test('a new staff member logs in by password and by code', async () => {
+  const mobile = '13911112222';
+  await owner(staffOps.save, { jsonparam: { name: 'New seller', mobile } });
+  const byPassword = await owner(loginOps.byPassword, { jsonParam: { code: mobile, pwd: '123456' } });
+  expect(byPassword.data?.extProps.bizUnitId).toBe('7001');
+  await owner(loginOps.sendCaptcha, { mobile });
+  const byCode = await owner(loginOps.byCaptcha, { jsonParam: { code: mobile, captcha: '888888' } });
+  expect(byCode.data?.sessionId).toBeTruthy();
+});
+
 test('users cannot disable themselves, or leave a staff member without a post', async () => {
   await expect(owner(staffOps.disable, { pk: '101' })).rejects.toThrow('不能停用自己');
   await expect(owner(staffOps.save, { pk: '103', jsonparam: { roleids: '' } })).rejects.toThrow();

@@ -88,6 +88,9 @@ export class PositionEditStore {
     return node.name;
   }
 
+  /** Throws if the menu tree must not be saved with these rights. */
+  protected checkGranted(_ids: readonly Id[]): void {}
+
   /** Called after a successful save, with the saved values by code for columns and parameters. */
   protected onSaved(_part: SavedPart, _values: Record<string, string>): void {}
 
@@ -291,7 +294,9 @@ export class PositionEditStore {
 
   /** Saves the three trees one after another. The first failure stops the rest. */
   async savePositionPermissions(): Promise<void> {
-    if (getAllSelectedTargetids(this.permissions).length === 0) throw new Error(i18n.t('rJwi9Q'));
+    const granted = getAllSelectedTargetids(this.permissions);
+    if (granted.length === 0) throw new Error(i18n.t('rJwi9Q'));
+    this.checkGranted(granted);
     await this.saveTree('menu', this.menuProductId, this.permissions);
     await this.saveNofityPermission();
     await this.saveCloudBillPermission();

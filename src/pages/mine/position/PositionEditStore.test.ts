@@ -79,3 +79,11 @@ test("saving the user's own tree reloads the session's permissions", async () =>
   await when(() => !permissionSvc.hasPermission(id));
   expect(permissionSvc.hasPermission(permissionMap.sale.add.id)).toBe(true);
 });
+
+test('users cannot take the right to edit staff from themselves', async () => {
+  const store = await open(OWN);
+  store.handleChildren(findItem(permissionMap.basicMessage.staff.edit.id, store.permissions)!, 2);
+  service.reset();
+  await expect(store.saveAll()).rejects.toThrow('from yourself');
+  expect(service.calls).toEqual([]);
+});

@@ -3,6 +3,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
 import { permissionMap } from '@client/contract/permissions';
 import type { PermissionNode } from '@client/contract/roles';
 import type { Id } from '@client/contract/session';
@@ -50,6 +51,15 @@ export class PositionEditStore extends KitPositionEditStore {
     if (sizePermIds.includes(String(id)))
       return name.replace(i18n.t('size'), () => bizParamsStore.getSizeName());
     return name;
+  }
+
+  /** Nobody but another holder of the right could give it back. */
+  protected checkGranted(ids: readonly Id[]) {
+    const { id } = permissionMap.basicMessage.staff.edit;
+    // Another position of the user may grant the right, too.
+    const isOnlyRole = this.isOwnRole && !this.curRoleId.includes(',');
+    if (isOnlyRole && this.permissionSvc.hasPermission(id) && !ids.some((granted) => sameId(granted, id)))
+      throw new Error(i18n.t('_position.ownEditRight'));
   }
 
   protected onSaved(part: SavedPart, values: Record<string, string>) {
