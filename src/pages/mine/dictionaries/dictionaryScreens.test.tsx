@@ -1,6 +1,10 @@
+import { container } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
 import { permissionMap } from '@client/contract/permissions';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 
 const ENGLISH = { login: '13800000015' };
 
@@ -65,3 +69,22 @@ test('a standard added from its picker is listed and can be picked', async () =>
   await press('EN 14682');
   expect(completeHanlder.mock.calls).toMatchObject([[[{ title: 'EN 14682', originData: { sid: '4' } }]]]);
 });
+
+test.each([
+  ['ColorSizeEdit', { editType: 0 }, 'White'],
+  ['Category', undefined, 'Women'],
+] as const)(
+  '%s opened during the first sync shows that it is loading, then its entries',
+  async (route, params, entry) => {
+    await renderPage(route, params, {
+      ...ENGLISH,
+      beforeOpen: () => container.resolve(DBSyncSvc).clearData(),
+    });
+    await screen.findByTestId('loading-rows');
+    await act(async () => {
+      await container.resolve(DBSyncSvc).syncData();
+      EventBus.emit(EventTypes.DBSyncFirstTimeFinished);
+    });
+    await screen.findByText(entry);
+  },
+);

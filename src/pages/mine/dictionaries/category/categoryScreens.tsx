@@ -21,6 +21,7 @@ import { FootBar } from '@/components/foot-bar/FootBar';
 import { type TreeCheckListHandle, TreeCheckListView } from '@/components/tree-check-list/TreeCheckListView';
 import type { TreeEntry } from '@/components/tree-check-list/treeItems';
 import type { ScreenProps } from '@/core/navigation/Navigation';
+import { useFirstSync } from '@/hooks/useFirstSync';
 import { WhenLoaded } from '../../settings/WhenLoaded';
 import { DictionaryPage } from '../DictionaryPage';
 import { EnabledCell, SortOrderCell } from '../entryCells';
@@ -30,13 +31,14 @@ import { CategoryAreaStore } from './CategoryAreaStore';
 import { CategoryStore } from './CategoryStore';
 import type { CategoryNode } from './categoryTreeOf';
 
-/** Loads a tree on mount and after every change of categories. Returns the placeholder for the time of loading. */
+/** Loads a tree on mount, after the first sync and after every change of categories. Returns the placeholder for the time of loading. */
 function useTree(store: CategoryStore | CategoryAreaStore) {
   useEffect(() => {
     store.getCategoryTree();
   }, [store]);
   useEvent(EventBus, EventTypes.CartoryDidChangedEvent, () => store.getCategoryTree());
-  return store.list ? undefined : <LoadingRows />;
+  const isSyncing = useFirstSync(() => store.getCategoryTree());
+  return store.list && !isSyncing ? undefined : <LoadingRows />;
 }
 
 const Category = observer(function Category({ navigation }: ScreenProps<'Category'>) {

@@ -5,6 +5,7 @@ import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
+import { LoadingRows } from '@client/vek-component/refresh-list/LoadingRows';
 import { RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect, useMemo, useRef, useState } from 'react';
@@ -12,6 +13,7 @@ import { StyleSheet, View } from 'react-native';
 import { splitIds } from '@/components/entity-picker/pickerRow';
 import { usePageLoading } from '@/components/page-tableview/usePageLoading';
 import type { ScreenProps } from '@/core/navigation/Navigation';
+import { useFirstSync } from '@/hooks/useFirstSync';
 import { DictionaryPage } from '../DictionaryPage';
 import { joinWords } from '../joinWords';
 import { LabelledCheck, ShowDisabledRow } from '../ShowDisabledRow';
@@ -41,6 +43,7 @@ const ColorSizeEdit = observer(function ColorSizeEdit({ navigation, route }: Scr
     [store],
   );
   const loading = usePageLoading(source);
+  const isSyncing = useFirstSync(loading.refresh);
 
   useLayoutEffect(() => {
     store.open(editType, isEdit);
@@ -110,6 +113,7 @@ const ColorSizeEdit = observer(function ColorSizeEdit({ navigation, route }: Scr
 
   function renderEmpty() {
     const { emptyDataType, emptyDisableItem, searchText } = store;
+    if (isSyncing) return <LoadingRows />;
     if (emptyDataType === undefined) return null;
     const texts = emptySearchTexts(store, emptyDataType);
     const act = () => {
