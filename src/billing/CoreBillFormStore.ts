@@ -676,8 +676,10 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   getCopyData(): { skus: BillLine[] } {
     return { skus: copyLines(this.isQuickBillMode ? this.skusOfQuickBill : this.skus) };
   }
+  /** A return keeps its discounts in every discount mode, since it credits what was paid. */
   getCopySaleData(targetRoute: string, isReturn = false): BillLine[] {
-    const dropDiscounts = !this.bizParamStore.isProductDiscount() || targetRoute === 'PurchaseBillForm';
+    const dropDiscounts =
+      targetRoute === 'PurchaseBillForm' || !(isReturn || this.bizParamStore.isProductDiscount());
     return adaptCopies(this.getCopyData().skus, { dropDiscounts, asReturn: isReturn });
   }
 

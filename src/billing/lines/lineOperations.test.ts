@@ -216,7 +216,8 @@ test('in a warehouse the lines of a style are ordered by colour and size', async
 test.each<[string, string, boolean, Partial<BillLine>]>([
   ['3', 'SaleBillForm', false, { num: 2, discount: 0.8, realprice: 8 }],
   ['3', 'PurchaseBillForm', false, { discount: 1, realprice: 10 }],
-  ['1', 'SaleBillForm', true, { num: -2, discount: 1, realprice: 10 }],
+  ['1', 'SaleBillForm', false, { discount: 1, realprice: 10 }],
+  ['1', 'SaleBillForm', true, { num: -2, discount: 0.8, realprice: 8 }],
 ])('a copy in discount mode %s to %s, as a return: %s', async (mode, route, isReturn, expected) => {
   const line = testLine({ num: 2, discount: 0.8, realprice: 8, billid: 3, pk: 4, repFlag: '1' });
   const system = testLine({ sku: '2_1_1', show_mat_propdres_styleid: 'system_1' });

@@ -65,8 +65,8 @@ export function salesOpening(
       if (!params.customerItem) return;
       const { title, name = title, ...customer } = params.customerItem;
       await store.chooseCustomer({ ...customer, name });
-      // A copy comes without its discounts, unless they belong to the goods.
-      if (params.isFromCopy) store.reprice({ refillPay: true });
+      // A copy comes without its discounts, unless they belong to the goods or it is a return.
+      if (params.isFromCopy && !params.isReturn) store.reprice({ refillPay: true });
       await store.caculatePriceDiscountForCustomerChanged(false);
       await onCustomer?.();
     },

@@ -22,6 +22,8 @@ export interface BillFormParams {
   skus?: readonly BillLine[];
   /** The lines are a copy; `id` is ignored. */
   isFromCopy?: boolean;
+  /** The copied lines are returned at the price and discount that they were sold with. */
+  isReturn?: boolean;
   isCopyFormSale?: boolean;
   isCopyFormPurchage?: boolean;
   routeOfCopiedBill?: string;
@@ -44,6 +46,7 @@ export const NEW_BILL: Record<keyof BillFormParams, undefined> = {
   key: undefined,
   skus: undefined,
   isFromCopy: undefined,
+  isReturn: undefined,
   isCopyFormSale: undefined,
   isCopyFormPurchage: undefined,
   routeOfCopiedBill: undefined,

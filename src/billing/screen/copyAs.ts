@@ -89,7 +89,12 @@ export async function copyTo(source: CopySource, route: CopyRoute, isReturn = fa
     container.resolve(BuryingPointSvc).pointUMEvent('copyToReturn');
     if (!(await askToConfirm(i18n.t('careDuplicateReturn')))) return;
   }
-  const params: BillFormParams = { ...source.origin, isFromCopy: true, skus: source.lines(route, isReturn) };
+  const params: BillFormParams = {
+    ...source.origin,
+    isFromCopy: true,
+    ...(isReturn && { isReturn }),
+    skus: source.lines(route, isReturn),
+  };
   if (!sells(route) || source.skipsStockCheck) return source.open(route, params);
 
   const { id, name, pricetype } = source.customer ?? {};

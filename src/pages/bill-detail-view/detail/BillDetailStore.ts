@@ -216,10 +216,10 @@ export abstract class BillDetailStore {
     return this.showOwe && Boolean(this.kind.finish);
   }
 
-  /** The lines for a new bill that is made from this one. */
+  /** The lines for a new bill that is made from this one. A return credits what was paid. */
   getCopyData(targetRoute?: string, asReturn = false): BillLine[] {
     const dropDiscounts =
-      !this.bizParamStore.isProductDiscount() ||
+      !(asReturn || this.bizParamStore.isProductDiscount()) ||
       this.billType === BillType.PurchaseOrder ||
       targetRoute === 'PurchaseBillForm';
     return adaptCopies(copyLines(this.lines), { dropDiscounts, asReturn });

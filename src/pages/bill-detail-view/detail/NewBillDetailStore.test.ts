@@ -112,7 +112,7 @@ test("an order's customer gives the list price and the repeat-sale marks", async
 test.each([
   ['3', undefined, 0.5],
   ['3', 'PurchaseBillForm', 1],
-  ['1', undefined, 1],
+  ['1', undefined, 0.5],
 ])('in discount mode %s a return copied to %s has the discount %d', async (mode, route, discount) => {
   const { line } = await session.start({ sales_discount_mode: mode });
   const half = { discount: 0.5, realprice: 100 };
