@@ -1,5 +1,4 @@
 import { container } from '@client/base/container/storeContainer';
-import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
@@ -8,7 +7,6 @@ import { getNumRound } from '@client/base/util/appUtils';
 import { sameId } from '@client/base/util/sameId';
 import { BillState } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
-import { toError } from '@client/platform/crash-report/toError';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import type { AppStore } from '@/core/app/AppStore';
 import type { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
@@ -21,7 +19,6 @@ import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 import { BillType } from './BillType';
 import { type BillProfile, plainProfile } from './billProfiles';
 import { type BillPartner, fieldText, type LoadedBill } from './billRecord';
-import { countOrdered } from './counting/countedLines';
 import { BillDraft } from './draft/BillDraft';
 import { type DraftRecord, holdsInput } from './draft/draftRecord';
 import { pauseDraftTimer, resumeDraftTimer } from './draft/draftTimer';
@@ -32,7 +29,6 @@ import { findNoneInvSkus } from './goods/findNoneInvSkus';
 import { GoodsRecords } from './goods/GoodsRecords';
 import { MatSvc } from './goods/MatSvc';
 import { ownPriceType } from './goods/priceTypes';
-import { isReturnedQuantity } from './goods/returnCheck';
 import { BillItems, checkRequiresPrompts, type ItemEntries } from './items/BillItems';
 import { type BillFormItem, type BillItemFields, itemText } from './items/billFormItem';
 import { type AddDetailsOptions, addEnteredLines, addScannedLines } from './lines/addLines';
@@ -108,11 +104,11 @@ import { discountedPrice, type RoundingSettings, round } from './money/rounding'
 import { billTotal, logUnusableTotals, roundQuantity, sumGroups } from './money/totals';
 import { BillSaver, newHashKey, type SaveExtra } from './save/BillSaver';
 import type { BillSuccessConfig } from './save/BillSuccessConfig';
-import { configSku, type NewLineOptions, priceScannedLine, type SkuRecords } from './scan/configSku';
+import { BillScanner } from './scan/BillScanner';
+import { type NewLineOptions, type SkuRecords } from './scan/configSku';
 import { LOCATION_CODE_HANDLED, type ScannedLocation, tryHandleLocationCode } from './scan/locationScan';
-import { type BuiltLines, buildSKUByCode } from './scan/lookUpCode';
-import { ScanGate, type ScanInput } from './scan/ScanGate';
-import { scanFeedback } from './scan/scanFeedback';
+import { type BuiltLines } from './scan/lookUpCode';
+import { type ScanInput } from './scan/ScanGate';
 import type { LeaveState } from './screen/useLeaveGuard';
 
 export interface MenuEntry {
@@ -189,12 +185,12 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   locationSelectorScanHandler?: (location: ScannedLocation) => void;
 
   readonly accountBanksSvc = container.resolve(AccountBanksSvc);
-  readonly scanGate = new ScanGate();
   readonly draft: BillDraft = new BillDraft(this);
   protected readonly lines: BillLines = new BillLines(this);
   protected readonly items = new BillItems();
   private readonly goods = container.resolve(GoodsRecords);
   private readonly saver = new BillSaver();
+  private readonly scanner: BillScanner = new BillScanner(this, this.goods);
   private readonly rows = new ListRows((unitId) => this.bizParamStore.getUnit(unitId));
   private readonly rounding: BillRounding;
   private profile = plainProfile;
@@ -802,7 +798,12 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     const line = findGroup(this.spus, goods.id)?.details[0];
     if (!line) return;
     if (numberOf(num) === 0) return this.deleteSPUForID(goods.id, refill);
-    this.lines.changeLine(line, { num });
+    this.changeLine(line, { num }, refill);
+  }
+
+  /** `line` is the line itself, not a copy. */
+  @action changeLine(line: BillLine, change: LineChange, refill = true) {
+    this.lines.changeLine(line, change);
     this.afterGoodsChanged({ refill, renumber: false });
   }
 
@@ -1237,61 +1238,31 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   // Scanning
 
   get scanEnable(): boolean {
-    return this.scanGate.scanEnable;
+    return this.scanner.gate.scanEnable;
   }
   setScanEnable(isOpen: boolean) {
-    this.scanGate.setScanEnable(isOpen);
+    this.scanner.gate.setScanEnable(isOpen);
   }
-
   /** Whether a code may be handled now. Throws for an empty one. */
   handleBarCodePre(code: string, inputType: ScanInput = 'camera'): boolean {
-    return this.scanGate.admit(code, inputType);
+    return this.scanner.gate.admit(code, inputType);
   }
-
-  /** Handles a code, tells the user the outcome and opens the gate again. Never rejects. */
-  async handleBarCodeByTip(code: string, inputType: ScanInput = 'camera'): Promise<void> {
-    try {
-      await this.handleBarCode(code, inputType);
-      this.handleTotalSumToPayway();
-      this.setScanEnable(true);
-    } catch (error) {
-      scanFeedback.failed(toError(error), () => this.setScanEnable(true));
-    }
+  handleBarCodeByTip(code: string, inputType: ScanInput = 'camera'): Promise<void> {
+    return this.scanner.handleWithFeedback(code, inputType);
   }
-
-  /** Resolves with the first new line, which may still be on its way into the bill. */
-  async handleBarCode(
+  handleBarCode(
     code: string,
     _inputType: ScanInput = 'camera',
   ): Promise<BillLine | typeof LOCATION_CODE_HANDLED> {
-    if (await this.tryHandleLocationCode(code)) return LOCATION_CODE_HANDLED;
-    const start = Date.now();
-    const pricedFor = this.customerItemValue;
-    const claim = this.scanGate.newClaim();
-    try {
-      const { sku, skus, matModel } = await buildSKUByCode(this, code, !this.goodsWanted, claim);
-      this.goods.remember(matModel);
-      this.handleBarCodeSku(skus, sku, matModel, pricedFor)
-        .catch(logFailure('handleBarCodeSku'))
-        .finally(claim.release);
-      kwlog(`pda debug -- handleBarCode end time diff:  ${Date.now() - start}`);
-      return sku;
-    } catch (error) {
-      claim.release();
-      throw error;
-    }
+    return this.scanner.handle(code);
   }
-
   /** The lines of a code, for a form that does not add them to its own. */
   loadBuildSKU(code: string, _inputType: ScanInput = 'camera'): Promise<BuiltLines> {
     return this.buildSKUByCode(code, !this.goodsWanted);
   }
-
   buildSKUByCode(code: string, isReturn = false): Promise<BuiltLines> {
-    const claim = this.scanGate.newClaim();
-    return buildSKUByCode(this, code, isReturn, claim).finally(claim.release);
+    return this.scanner.buildLines(code, isReturn);
   }
-
   configSKU(
     matModel: MatModel,
     color: SkuRecords['color'],
@@ -1299,46 +1270,32 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     isReturn = false,
     options: Pick<NewLineOptions, 'uniCode'> = {},
   ): Promise<BillLine> {
-    const held = findGroup(this.spus, matModel.id)?.details;
-    return configSku({ matModel, color, size }, this.pricing, { ...options, isReturn, held });
+    return this.scanner.buildLine({ matModel, color, size }, { ...options, isReturn });
   }
-
   billHasSameUniCodeSku(code: string): boolean {
-    return (
-      this.scanGate._pendingUniCodes.has(code) || this.scanDataSvc.billHasSameUniCodeSku(this.skus, code)
-    );
+    return this.scanner.hasUniCode(code);
   }
-
-  /**
-   * Adds scanned lines, unless area control forbids their style for the customer. They are priced again if the bill's
-   * customer is no longer `pricedFor`.
-   */
-  async handleBarCodeSku(
+  handleBarCodeSku(
     skus: readonly BillLine[] | undefined,
     sku: BillLine,
     matModel: MatModel,
     pricedFor = this.customerItemValue,
   ): Promise<void> {
-    if (this.isKind(BillType.Sale, BillType.SaleOrder) && isPartnerId(this.customerItemValue)) {
-      try {
-        await this.matSvc.validateStyleSelection(Number(this.customerItemValue), [
-          Number(sku.mat_propdres_styleid),
-        ]);
-      } catch (error) {
-        return alertHelper.alert(toError(error));
-      }
-    }
-    const lines = skus?.length ? skus : [sku];
-    const { customerItemValue, pricing } = this;
-    if (customerItemValue === pricedFor) return this.addScanned(lines, matModel);
-    const held = findGroup(this.spus, matModel.id)?.details;
-    const repriced = await Promise.all(lines.map((line) => priceScannedLine(line, matModel, pricing, held)));
-    return this.handleBarCodeSku(repriced, sku, matModel, customerItemValue);
+    return this.scanner.addForCustomer(skus?.length ? skus : [sku], matModel, pricedFor);
   }
-
   /** Adds one line and announces it. */
   saveSKU(line: BillLine, matModel: MatModel) {
-    this.addScanned([line], matModel);
+    this.scanner.add([line], matModel);
+  }
+  showBarCodeSuccess(line: BillLine): Promise<void> {
+    return this.scanner.announce(line);
+  }
+  checkReturnNumBySku(line: BillLine): Promise<string | undefined> {
+    return this.scanner.returnWarning(line);
+  }
+  /** Counts a scanned piece onto a line of a bill made from an order. `canOut` allows more than was ordered. */
+  handleAddGoods({ sku, canOut }: { sku: BillLine; canOut?: boolean }) {
+    this.scanner.count(sku, canOut);
   }
 
   /** The groups with lines of one style added. Changes nothing itself. */
@@ -1349,28 +1306,6 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       byGroup: this.useByGroup,
       amountDigits: this.sysSetting.skuPriceRound,
     });
-  }
-
-  @action private addScanned(lines: readonly BillLine[], matModel: MatModel) {
-    this.commit(this.batchSaveSKU(lines, matModel));
-    this.handleTotalSumToPayway();
-    if (lines[0]) this.showBarCodeSuccess(lines[0]).catch(logFailure('showBarCodeSuccess'));
-    this.loadSecondSaleGoodsData();
-  }
-
-  async showBarCodeSuccess(line: BillLine): Promise<void> {
-    const warning = await this.checkReturnNumBySku(line);
-    if (warning) scanFeedback.warning(warning);
-    else scanFeedback.added(line, this.isScanByGroup ? 'color' : line.groupnum ? 'hand' : 'piece');
-    kwlog(`pda debug -- showBarCodeSuccess playSound: ${Date.now()}`);
-  }
-
-  /** The warning when the returns of the line's style exceed what the partner bought. */
-  async checkReturnNumBySku(line: BillLine): Promise<string | undefined> {
-    if (!isReturnedQuantity(line.num, this.billType) || !this.usertStore.showScanRetrnNumTip)
-      return undefined;
-    const ofStyle = findGroup(this.spus, line.mat_propdres_styleid)?.details ?? [];
-    return this.matSvc.checkReturnQuantities(ofStyle, this.customerItemValue, this.billType);
   }
 
   /** Marks the return lines that are past the return limit. Never rejects. */
@@ -1393,16 +1328,6 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     }
     const isMarked = this.isKind(BillType.Sale, BillType.SaleByOrder) && this.bizParamStore.checkSecondFlag();
     if (isMarked && !this.usertStore.isPDA) this.loadSecondSaleData().catch(logFailure('loadSecondSaleData'));
-  }
-
-  /** Counts a scanned piece onto a line of a bill made from an order. `canOut` allows more than was ordered. */
-  @action handleAddGoods({ sku, canOut }: { sku: BillLine; canOut?: boolean }) {
-    const count = countOrdered(this.skus, sku, { allowExcess: canOut, byGroup: this.useByGroup });
-    if (count.outcome !== 'counted')
-      return count.outcome === 'full' ? scanFeedback.full() : scanFeedback.notOnBill();
-    this.lines.changeLine(count.line, count.change);
-    this.afterGoodsChanged({ refill: true, renumber: false });
-    scanFeedback.added(count.line);
   }
 
   // Storage-location codes
