@@ -1,0 +1,78 @@
+import { container } from '@client/base/container/storeContainer';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { i18n } from '@client/base/i18n/i18n';
+import type { ServerBillType } from '@client/contract/bills';
+import type { PrintType } from '@client/contract/printTypes';
+import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
+import { type CopyRoute, type CopySource, type CopyTarget, copyAs, copyTo } from '@/billing/screen/copyAs';
+import type { Navigation } from '@/core/navigation/Navigation';
+import type { OpenRoute } from '@/core/navigation/RouteParamList';
+import { PrintSvc } from '@/core/print/PrintSvc';
+import { showPrintPreview } from './preview/PreviewPrintContent';
+import { showShareDocument } from './share/ShareDocument';
+
+export interface ActionContext {
+  navigation: Navigation;
+  /** Opens the form of a copy. */
+  openCopy: OpenRoute;
+  /** Runs after an action has changed the bill on the server. */
+  onChanged(): unknown;
+}
+
+/** What the actions on one kind of saved bill differ in. */
+export interface SavedBillKind {
+  form: CopyRoute;
+  copyTargets: readonly CopyTarget[];
+  /** Tells the form of a copy where its lines come from. */
+  copyOrigin: Pick<CopySource['origin'], 'isCopyFormSale' | 'isCopyFormPurchage'>;
+  /** The customer goes along to the sales forms. */
+  copiesCustomer?: boolean;
+  printType: PrintType;
+  serverBillType: ServerBillType;
+}
+
+/** Sends a request that changes the store's bill and reports the outcome. On success it emits the change event. */
+export const billChanger =
+  (store: CoreBillFormStore, { onChanged }: ActionContext) =>
+  async (request: (pk: string) => Promise<unknown>, success = i18n.t('operateSuccess')) => {
+    const pk = store.id;
+    if (!(await runWithLoading(() => request(pk), { success })).ok) return;
+    store.emitChanged(pk);
+    await onChanged();
+  };
+
+/** The actions that all saved bills share, on their form or from a list. Each reports its own outcome. */
+export function savedBillActions(store: CoreBillFormStore, context: ActionContext, kind: SavedBillKind) {
+  const { navigation, openCopy } = context;
+
+  const copySource = (): CopySource => ({
+    lines: (route, isReturn) => store.getCopySaleData(route, isReturn),
+    customer: kind.copiesCustomer ? store.customer : undefined,
+    origin: { ...kind.copyOrigin, routeOfCopiedBill: kind.form },
+    open: openCopy,
+  });
+
+  return {
+    copy: () => copyTo(copySource(), kind.form),
+    copyAs: () => copyAs(copySource(), kind.copyTargets),
+    share: () => showShareDocument({ billId: store.id, billType: store.billType }),
+    print: () =>
+      container
+        .resolve(PrintSvc)
+        .printBill({ printType: kind.printType, param: { pk: store.id } }, navigation),
+    printPreview: () => showPrintPreview({ pk: store.id, type: store.billType }),
+    billChangeHistory: () =>
+      navigation.navigate('BillChangeHistory', { billid: store.id, billType: Number(kind.serverBillType) }),
+  };
+}
+
+/** Runs actions for a list's row: `byId` gives the store the bill's id first, `loaded` also loads the bill. */
+export function rowActionRunners(store: CoreBillFormStore, id: string) {
+  const byId = (action: () => unknown) => async () => {
+    store.setID(id);
+    await action();
+  };
+  const loaded = (action: () => unknown) =>
+    byId(async () => (await runWithLoading(() => store.loadForm())).ok && action());
+  return { byId, loaded };
+}
