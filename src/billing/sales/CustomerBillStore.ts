@@ -383,4 +383,9 @@ export abstract class CustomerBillStore<Bill extends BillRecord = BillRecord> ex
     super.handleTotalSumToPayway();
     this.refreshBalancePayItem();
   }
+
+  saveVertifyData(...change: Parameters<CoreBillFormStore['saveVertifyData']>) {
+    super.saveVertifyData(...change);
+    this.refreshBalancePayItem();
+  }
 }

@@ -10,7 +10,8 @@ import { type CopyTarget } from '@/billing/screen/copyAs';
 import { openBillLabels } from '@/core/print/openBillLabels';
 import { PrintBarcodeType } from '@/core/print/PrintBarcodeType';
 import { PrintSvc } from '@/core/print/PrintSvc';
-import { type ActionContext, billChanger, savedSaleActions } from '../savedSaleActions';
+import { type ActionContext, billChanger } from '@/pages/bill-detail-view/sharedBillActions';
+import { savedSaleActions } from '../savedSaleActions';
 import type { SaleBillFormStore } from './SaleBillFormStore';
 
 const COPY_TARGETS: CopyTarget[] = [

@@ -1,6 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import type { Navigation } from '@/core/navigation/Navigation';
-import { rowActionRunners } from '../savedSaleActions';
+import { rowActionRunners } from '@/pages/bill-detail-view/sharedBillActions';
 import { SaleOrderBillFormStore } from './SaleOrderBillFormStore';
 import { savedOrderActions } from './savedOrderActions';
 

@@ -1,5 +1,6 @@
 import { PrintType } from '@client/contract/printTypes';
-import { type ActionContext, savedSaleActions } from '../savedSaleActions';
+import type { ActionContext } from '@/pages/bill-detail-view/sharedBillActions';
+import { savedSaleActions } from '../savedSaleActions';
 import type { SaleOrderBillFormStore } from './SaleOrderBillFormStore';
 
 /** What can be done with the saved order in the store, on its form or from a list. */

@@ -8,6 +8,7 @@ import { type CopyRoute, type CopySource, type CopyTarget, copyAs, copyTo } from
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { OpenRoute } from '@/core/navigation/RouteParamList';
 import { PrintSvc } from '@/core/print/PrintSvc';
+import { billETicketModal } from './e-ticket/BillETicketModalView';
 import { showPrintPreview } from './preview/PreviewPrintContent';
 import { showShareDocument } from './share/ShareDocument';
 
@@ -19,8 +20,8 @@ export interface ActionContext {
   onChanged(): unknown;
 }
 
-/** What the actions on one kind of saved bill differ in. */
-export interface SavedBillKind {
+/** What the actions differ in from one kind of bill to another. */
+export interface SharedActionOptions {
   form: CopyRoute;
   copyTargets: readonly CopyTarget[];
   /** Tells the form of a copy where its lines come from. */
@@ -42,7 +43,11 @@ export const billChanger =
   };
 
 /** The actions that all saved bills share, on their form or from a list. Each reports its own outcome. */
-export function savedBillActions(store: CoreBillFormStore, context: ActionContext, kind: SavedBillKind) {
+export function sharedBillActions(
+  store: CoreBillFormStore,
+  context: ActionContext,
+  kind: SharedActionOptions,
+) {
   const { navigation, openCopy } = context;
 
   const copySource = (): CopySource => ({
@@ -52,14 +57,22 @@ export function savedBillActions(store: CoreBillFormStore, context: ActionContex
     open: openCopy,
   });
 
+  const share = () => showShareDocument({ billId: store.id, billType: store.billType });
+  const print = () =>
+    container.resolve(PrintSvc).printBill({ printType: kind.printType, param: { pk: store.id } }, navigation);
+
   return {
     copy: () => copyTo(copySource(), kind.form),
     copyAs: () => copyAs(copySource(), kind.copyTargets),
-    share: () => showShareDocument({ billId: store.id, billType: store.billType }),
-    print: () =>
-      container
-        .resolve(PrintSvc)
-        .printBill({ printType: kind.printType, param: { pk: store.id } }, navigation),
+    share,
+    print,
+    billETicket: () =>
+      billETicketModal.show({
+        billid: store.id,
+        billType: store.billType,
+        onPrintClick: print,
+        onShareClick: share,
+      }),
     printPreview: () => showPrintPreview({ pk: store.id, type: store.billType }),
     billChangeHistory: () =>
       navigation.navigate('BillChangeHistory', { billid: store.id, billType: Number(kind.serverBillType) }),

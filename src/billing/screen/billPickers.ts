@@ -1,0 +1,52 @@
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import type { OpenRoute } from '@/core/navigation/RouteParamList';
+import type { CoreBillFormStore } from '../CoreBillFormStore';
+import { isPartnerId, isPurchaseKind } from '../goods/billKinds';
+import type { BillFormItem } from '../items/billFormItem';
+import { type ItemForm, pickCharges, pickShop } from '../items/itemPickers';
+import { otherCharges } from '../landscape/landscapeBillOps';
+import { openVerification } from '../save/openVerification';
+
+/** Charges that the system has made cannot be changed. */
+export function pickOwnCharges(store: CoreBillFormStore) {
+  if (store.hasContainSystemSpecialMat()) return;
+  if (store.usertStore.horizontalMode) otherCharges(store);
+  else pickCharges(undefined, store);
+}
+
+/** The shop whose stock is sold, unless the user's shop is bound to one. */
+export function pickStockShop(
+  item: BillFormItem,
+  store: CoreBillFormStore,
+  form: ItemForm,
+  afterPick: () => void = () => {},
+) {
+  const { user, isProProductMode } = store.usertStore;
+  const { bindinvid, show_bindinvid: name = '' } = user?.shopDetailsMessage ?? {};
+  if (Number(bindinvid) && !isProProductMode) {
+    return toast.show(i18n.t('_tips.noNeedChooseInvWhenBindToOther', { name }), 2);
+  }
+  pickShop(item, {
+    updateFormItemPropsForKey(key, fields) {
+      const refusal = form.updateFormItemPropsForKey(key, fields);
+      if (form.afterCommit) form.afterCommit(afterPick);
+      else afterPick();
+      return refusal;
+    },
+  });
+}
+
+/** Opens the partner's earlier bills. `billId` is the bill being edited, which cannot verify itself. */
+export function billVertify(store: CoreBillFormStore, open: OpenRoute, billId?: string) {
+  const buys = isPurchaseKind(store.billType);
+  if (!isPartnerId(store.customerItemValue)) return toast.show(i18n.t(buys ? 'cQn7iw' : 'w3buvz7'), 2);
+  if (!buys) store.buryingPointSvc.sendBuyingPointMessage({ event: 'vek-sales', key: 'sales-verify' });
+  openVerification(open, {
+    dwid: store.customerItemValue,
+    billId: billId || undefined,
+    billType: store.billType,
+    vertifyData: store.vertifyData,
+    completeHanlder: (data) => store.saveVertifyData(data),
+  });
+}
