@@ -44,7 +44,6 @@ export enum PickingBillFlag {
   // `wholePickable` has these two values only.
   // biome-ignore lint/suspicious/noDuplicateEnumValues: the server uses the numbers for two purposes.
   Partial = 0,
-  // biome-ignore lint/suspicious/noDuplicateEnumValues: as above.
   All = 1,
 }
 
