@@ -28,6 +28,7 @@ export const purchaseAnswers = [
       rights: permissionMap.purchase,
       partnerId: body.dwid,
       staffId: body.deliver,
+      stockShopField: 'deliverInvid',
       // A line that received goods of an order stays linked to it.
       complete: (lines, stored) => ({
         lines: lines.map((line) => ({

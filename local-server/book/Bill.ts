@@ -11,6 +11,12 @@ export interface SkuIds {
 
 export const skuKey = ({ styleId, colorId, sizeId }: SkuIds) => `${styleId}_${colorId}_${sizeId}`;
 
+/** Pieces put at a storage location, or a negative number of pieces taken from it. */
+export interface LocatedNum {
+  locationId: string;
+  num: string;
+}
+
 /** A line of goods. On an other charge, `styleId` is the id of the charge kind. */
 export interface BillLine extends SkuIds {
   id: string;
@@ -25,6 +31,8 @@ export interface BillLine extends SkuIds {
   remark: string;
   /** Unique codes or RFID tags of the pieces. */
   uniCodes: string[];
+  /** Where the goods were taken from and put. Set by the save of a bill that moves them. */
+  locations?: LocatedNum[];
   /** The line of an earlier bill that this one delivers or terminates. */
   source?: { billId: string; lineId: string };
   /** Fields that the client sent and reads back, and that the book does not interpret. */
@@ -32,7 +40,7 @@ export interface BillLine extends SkuIds {
 }
 
 /** A line to save. `id` names the stored line that it replaces. */
-export type LineInput = Omit<BillLine, 'id'> & { id?: string };
+export type LineInput = Omit<BillLine, 'id' | 'locations'> & { id?: string };
 
 export interface Payment {
   way: PayWay;
@@ -55,6 +63,11 @@ export interface BillContent<Line = BillLine> {
   /** The business date. */
   prodate: string;
   shopId: string;
+  /**
+   * The shop or warehouse whose stock the goods leave or enter. By default `shopId`. The save replaces a shop
+   * that is bound to a warehouse by that warehouse.
+   */
+  stockShopId: string;
   /** Empty on a bill without a customer or provider. */
   partnerId: string;
   /** The clerk. */
@@ -113,6 +126,8 @@ export interface BillKind {
   followsSource?: boolean;
   /** Whether the line stays open until later bills deliver or terminate it. No line does by default. */
   tracks?(bill: Bill, line: BillLine): boolean;
+  /** Goods that come in are returns of customers, which a warehouse keeps apart. */
+  takesReturns?: boolean;
   /** What a valid bill of this kind changes. Must depend on nothing but the bill. */
   effects(bill: Bill): Effects;
 }

@@ -11,8 +11,17 @@ import {
   type LineInput,
   skuKey,
 } from './Bill';
-import type { AccountEntry, Effects, Origin, PartnerEntry, ProgressEntry, StockMovement } from './entries';
+import type {
+  AccountEntry,
+  Effects,
+  Origin,
+  PartnerEntry,
+  ProgressEntry,
+  StockChange,
+  StockMovement,
+} from './entries';
 import type { Author, BillChange, JournalEntry, Output } from './journal';
+import { LocationStock, withLocations } from './LocationStock';
 
 /** Who saves, and which submission it is. */
 export interface Submission extends Author {
@@ -25,7 +34,21 @@ export interface Submission extends Author {
 /** A line of a valid bill, with the fields of its bill that reports filter and group by. */
 export type PostedLine = BillLine & Origin & { bill: Bill; partnerId: string; staffId: string };
 
-type Entries = { [Name in keyof Effects]-?: (Origin & NonNullable<Effects[Name]>[number])[] };
+interface Entries {
+  stock: StockMovement[];
+  partners: PartnerEntry[];
+  accounts: AccountEntry[];
+  progress: ProgressEntry[];
+}
+
+/** What the book needs to know about the shops. */
+export interface StockShops {
+  /** The warehouse that a shop is bound to, or the shop itself. */
+  stockShopOf(shopId: string): string;
+  isWarehouse(shopId: string): boolean;
+}
+
+const unboundShops: StockShops = { stockShopOf: (shopId) => shopId, isWarehouse: () => false };
 
 const NOBODY: Author = { operatorId: '' };
 
@@ -41,8 +64,9 @@ export const originOf = ({ id, kind, prodate, createdAt, shopId }: Bill): Origin
   shopId,
 });
 
-function entriesOf(bill: Bill): Entries {
-  const effects = bill.state === BillState.valid ? bill.kind.effects(bill) : {};
+type LocatedEffects = Effects & { stock: Required<StockChange>[] };
+
+function entriesOf(bill: Bill, effects: LocatedEffects): Entries {
   const origin = originOf(bill);
   // Several times faster than two spreads, which matters for the opening stock.
   const stamped = <Change extends object>(changes: Change[] = []) =>
@@ -67,6 +91,11 @@ export class Book {
   private nextLineId = FIRST_LINE_ID;
   private readonly figures = new Map<(book: Book) => unknown, unknown>();
   private joined: Partial<Entries> = {};
+  private readonly locationStock: LocationStock;
+
+  constructor(private readonly shops = unboundShops) {
+    this.locationStock = new LocationStock(shops.isWarehouse);
+  }
 
   /** Everything that has happened to the bills, oldest first. */
   get journal(): readonly JournalEntry[] {
@@ -162,6 +191,7 @@ export class Book {
       isPending: false,
       prodate: time.slice(0, 10),
       shopId: input.shopId,
+      stockShopId: input.shopId,
       partnerId: '',
       staffId: operatorId,
       sourceId: '',
@@ -240,11 +270,15 @@ export class Book {
   }
 
   private store(bill: Bill, hashkey?: string): Bill {
-    this.records.set(bill.id, { bill, entries: entriesOf(bill) });
+    this.locationStock.withdraw(this.records.get(bill.id)?.entries.stock ?? []);
+    const effects = bill.state === BillState.valid ? bill.kind.effects(bill) : {};
+    const stock = this.locationStock.book(bill, effects.stock ?? []);
+    const stored = withLocations(bill, stock);
+    this.records.set(bill.id, { bill: stored, entries: entriesOf(stored, { ...effects, stock }) });
     if (hashkey) this.billIdsByHashkey.set(hashkey, bill.id);
     this.joined = {};
     this.figures.clear();
-    return bill;
+    return stored;
   }
 
   private nextNumber({ prefix }: BillKind, time: string): string {
@@ -255,12 +289,21 @@ export class Book {
   }
 
   private withInput(old: Bill, input: BillInput): Bill {
-    const lines = input.lines ? this.withIds(input.lines, old.lines) : old.lines;
+    const hasMoved = input.shopId !== undefined && input.shopId !== old.shopId;
+    const stockShopId = this.shops.stockShopOf(
+      input.stockShopId || (hasMoved && input.shopId) || old.stockShopId,
+    );
+    // Locations belong to one shop.
+    const stored =
+      stockShopId === old.stockShopId
+        ? old.lines
+        : old.lines.map((line) => ({ ...line, locations: undefined }));
+    const lines = input.lines ? this.withIds(input.lines, stored) : stored;
     const charges = input.charges ? this.withIds(input.charges, old.charges) : old.charges;
     const total =
       input.total ?? (input.lines || input.charges ? sumRows([...lines, ...charges], 'total') : old.total);
     const state = (input.isPending ?? old.isPending) ? BillState.pending : BillState.valid;
-    return { ...old, ...input, state, lines, charges, total, totalNum: sumRows(lines, 'num') };
+    return { ...old, ...input, stockShopId, state, lines, charges, total, totalNum: sumRows(lines, 'num') };
   }
 
   /** A line without an id takes that of a dropped line of the same SKU, so that its deliveries stay with it. */
@@ -269,10 +312,11 @@ export class Book {
     const claim = (id: string | undefined, line: LineInput) =>
       id !== undefined && unused.get(id) === skuKey(line) && unused.delete(id) ? id : undefined;
     const kept = lines.map((line) => claim(line.id, line));
-    return lines.map((line, index) => ({
-      ...line,
-      id: kept[index] ?? [...unused.keys()].find((id) => claim(id, line)) ?? String(this.nextLineId++),
-    }));
+    const locations = new Map(stored.map((line) => [line.id, line.locations]));
+    return lines.map((line, index) => {
+      const id = kept[index] ?? [...unused.keys()].find((id) => claim(id, line)) ?? String(this.nextLineId++);
+      return { ...line, id, locations: locations.get(id) };
+    });
   }
 
   private refuseIfReferenced({ id }: Bill) {

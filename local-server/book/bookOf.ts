@@ -1,14 +1,22 @@
 import type { AccountSet } from '../core/AccountSet';
 import { postSampleBills } from '../seed/bills/postSampleBills';
+import { shops } from '../seed/organisation';
 import { Book } from './Book';
+import { stockShopOf } from './stockShopOf';
 
 const books = new WeakMap<AccountSet, Book>();
+
+const newBook = (set: AccountSet) =>
+  new Book({
+    stockShopOf: (shopId) => stockShopOf(set, shopId),
+    isWarehouse: (shopId) => set.table(shops).find(shopId)?.isWarehouse === '1',
+  });
 
 /** The book of an account set. The sample bills are posted on first use. */
 export function bookOf(set: AccountSet): Book {
   let book = books.get(set);
   if (!book) {
-    book = new Book();
+    book = newBook(set);
     postSampleBills(book, set);
     books.set(set, book);
   }
@@ -17,5 +25,5 @@ export function bookOf(set: AccountSet): Book {
 
 /** Deletes all bills, and with them all stock and balances. */
 export function emptyBookOf(set: AccountSet): void {
-  books.set(set, new Book());
+  books.set(set, newBook(set));
 }

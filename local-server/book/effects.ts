@@ -10,11 +10,23 @@ type Direction = 'in' | 'out';
 
 const signed = (value: string, direction: Direction) => (direction === 'in' ? value : negated(value));
 
-export const moveGoods = (lines: BillLine[], direction: Direction, shopId: string): StockChange[] =>
-  lines.map(({ styleId, colorId, sizeId, num, cost }) => {
-    const moved = signed(num, direction);
-    return { shopId, styleId, colorId, sizeId, num: moved, cost: times(moved, cost) };
-  });
+/** Moves the goods of all lines, or of the given ones, into or out of the bill's stock. */
+export const moveGoods = (
+  { stockShopId, lines }: Bill,
+  direction: Direction,
+  moved: BillLine[] = lines,
+): StockChange[] =>
+  moved.map((line) => ({ shopId: stockShopId, ...stockChange(line, signed(line.num, direction)) }));
+
+/** `num` pieces of a line's goods. */
+export const stockChange = ({ id: lineId, styleId, colorId, sizeId, cost }: BillLine, num: string) => ({
+  lineId,
+  styleId,
+  colorId,
+  sizeId,
+  num,
+  cost: times(num, cost),
+});
 
 /** A payment by code counts only from the moment the customer has paid. */
 export const paymentsMade = ({ payments, marks }: Bill): Payment[] =>

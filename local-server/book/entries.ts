@@ -11,6 +11,9 @@ export interface Origin {
 
 export interface StockChange {
   shopId: string;
+  lineId: string;
+  /** The storage location. If a kind leaves it out, the save chooses it. */
+  locationId?: string;
   styleId: string;
   colorId: string;
   sizeId: string;
@@ -52,7 +55,7 @@ export interface Effects {
   progress?: ProgressChange[];
 }
 
-export type StockMovement = Origin & StockChange;
+export type StockMovement = Origin & Required<StockChange>;
 export type PartnerEntry = Origin & PartnerChange;
 export type AccountEntry = Origin & AccountChange;
 export type ProgressEntry = Origin & ProgressChange;

@@ -9,18 +9,26 @@ export interface SkuStock extends SkuIds {
   cost: string;
 }
 
+export interface LocationSkuStock extends SkuStock {
+  locationId: string;
+}
+
+const skuOf = ({ shopId, styleId, colorId, sizeId }: StockMovement) => ({ shopId, styleId, colorId, sizeId });
+
 /** The stock of every shop and SKU that has a matching movement. */
 export function stockOf(book: Book, where?: Where<StockMovement>): SkuStock[] {
-  const groups = sumGroups(book.movements, {
-    where,
-    by: (movement) => `${movement.shopId}_${skuKey(movement)}`,
-    sum: ['num', 'cost'],
-  });
-  return [...groups.values()].map(({ rows: [{ shopId, styleId, colorId, sizeId }], num, cost }) => ({
-    shopId,
-    styleId,
-    colorId,
-    sizeId,
+  const by = (movement: StockMovement) => `${movement.shopId}_${skuKey(movement)}`;
+  const groups = sumGroups(book.movements, { where, by, sum: ['num', 'cost'] });
+  return [...groups.values()].map(({ rows: [first], num, cost }) => ({ ...skuOf(first), num, cost }));
+}
+
+/** As `stockOf`, for each storage location. */
+export function locationStockOf(book: Book, where?: Where<StockMovement>): LocationSkuStock[] {
+  const by = (movement: StockMovement) => `${movement.shopId}_${movement.locationId}_${skuKey(movement)}`;
+  const groups = sumGroups(book.movements, { where, by, sum: ['num', 'cost'] });
+  return [...groups.values()].map(({ rows: [first], num, cost }) => ({
+    ...skuOf(first),
+    locationId: first.locationId,
     num,
     cost,
   }));

@@ -63,13 +63,13 @@ function deliver(call: Call, entries: DeliveryBody[], sourceKind: BillKind, kind
   const book = bookOf(set);
   const inputs = entries.map(({ details, deliverInvId, deliverRemark = '' }) => {
     if (!details[0]) throw nothingOpen();
-    const { id: sourceId, partnerId, shopId } = book.getValid(details[0].billId, sourceKind);
+    const { id: sourceId, partnerId, shopId, stockShopId } = book.getValid(details[0].billId, sourceKind);
     const lines = details.map(({ billId, detId, num }) => {
       const source = book.getValid(billId, sourceKind);
       return followingLine(source, openLine(book, source, String(detId), readFigure(num)), readFigure(num));
     });
-    const shop = set.table(shops).get(String(deliverInvId || shopId));
-    return { sourceId, partnerId, shopId: shop.id, lines, remark: deliverRemark };
+    const deliveringShop = set.table(shops).get(String(deliverInvId || stockShopId));
+    return { sourceId, partnerId, shopId, stockShopId: deliveringShop.id, lines, remark: deliverRemark };
   });
   const bills = inputs.map((input) => book.post(kind, input, { operatorId: session.login.staffId }));
   return { ids: bills.map(({ id }) => id), total: sumRows(bills, 'totalNum') };

@@ -7,12 +7,12 @@ import { bookOf } from '../../book/bookOf';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { trackedLines } from '../../book/progress';
+import { stockShopOf } from '../../book/stockShopOf';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
 import { amount, times } from '../../core/numbers';
 import { matchingRows, pageOf, pagingOf, type Selection, selectRows } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
-import { stockShopOf } from '../selectMats/goodsList';
 
 export function owedLines(set: AccountSet, kind: BillKind): OwedLine[] {
   const book = bookOf(set);

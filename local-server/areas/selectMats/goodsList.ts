@@ -11,13 +11,14 @@ import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { trackedLines } from '../../book/progress';
 import { stockOf } from '../../book/stock';
+import { stockShopOf } from '../../book/stockShopOf';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { listOf } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
 import { goodsClasses } from '../../seed/dictionaries';
 import { skus, styles } from '../../seed/goods';
-import { shops, staff } from '../../seed/organisation';
+import { staff } from '../../seed/organisation';
 import { matchesText, propertyFilters } from '../goods/styleFilters';
 import { unitsOf } from '../goods/styleRecord';
 import { isTaken, partnerLines } from './partnerLines';
@@ -28,11 +29,6 @@ const HOT_STYLES = 30;
 /** The shop that holds the stock of the given shop, or of the user's. */
 export function stockShop({ set, session }: Call, invid?: Id): string {
   return stockShopOf(set, String(invid || set.table(staff).get(session.login.staffId).depid));
-}
-
-export function stockShopOf(set: Call['set'], id: string): string {
-  const bound = set.table(shops).find(id)?.bindinvid;
-  return Number(bound) > 0 ? String(bound) : id;
 }
 
 function goodsRows(call: Call, query: GoodsQuery) {

@@ -17,6 +17,8 @@ export interface BillForm {
   rights: { add: Right; edit?: Right; pending: Right };
   partnerId: Id | undefined;
   staffId: Id | undefined;
+  /** The form item that names the shop whose stock changes. */
+  stockShopField?: 'invid' | 'deliverInvid';
   /** Further fields of the bill. It may replace the lines, and may refuse the save. */
   complete?: (lines: LineInput[], stored: Bill | undefined) => BillInput;
 }
@@ -44,6 +46,19 @@ function shopOf({ set, session }: Call, body: BillBody, stored?: Bill): string {
   const ownShop = set.table(staff).get(session.login.staffId).depid;
   const sent = idOf(body.shopid) || ownShop;
   return stored && !stored.isPending && sent === ownShop ? stored.shopId : set.table(shops).get(sent).id;
+}
+
+/** The shop that the form names for the goods. An edit that shows the same one as before does not move them. */
+function stockShopIn(
+  { set, session }: Call,
+  body: BillBody,
+  { stockShopField = 'invid' }: BillForm,
+  stored?: Bill,
+) {
+  const sent = idOf(body[stockShopField] as Id | undefined);
+  const shown = stored?.extra[stockShopField] ?? set.table(staff).get(session.login.staffId).depid;
+  const isKept = stored && !stored.isPending && sent === shown;
+  return sent && !isKept ? set.table(shops).get(sent).id : undefined;
 }
 
 export const saveResult = ({ id, billno, version }: Bill) => ({ pk: id, billno, version: String(version) });
@@ -79,6 +94,7 @@ export function saveBill(call: Call, body: BillBody, form: BillForm) {
     ...(body.prodate && { prodate: body.prodate.slice(0, 10) }),
     isPending,
     shopId: shopOf(call, body, stored),
+    stockShopId: stockShopIn(call, body, form, stored),
     partnerId,
     staffId: set.table(staff).get(idOf(form.staffId) || stored?.staffId || operatorId).id,
     total: readTotal(set, body.totalsum, content, stored),

@@ -8,5 +8,5 @@ export const countHandlingKind: BillKind = {
   name: ['盘点处理单', 'Count handling'],
   amounts: 'purprice',
   prefix: 'PC',
-  effects: ({ lines, shopId }) => ({ stock: moveGoods(lines, 'in', shopId) }),
+  effects: (bill) => ({ stock: moveGoods(bill, 'in') }),
 };

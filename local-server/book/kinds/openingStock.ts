@@ -7,5 +7,5 @@ export const openingStockKind: BillKind = {
   name: ['期初库存', 'Opening stock'],
   amounts: 'purprice',
   prefix: 'QK',
-  effects: ({ lines, shopId }) => ({ stock: moveGoods(lines, 'in', shopId) }),
+  effects: (bill) => ({ stock: moveGoods(bill, 'in') }),
 };

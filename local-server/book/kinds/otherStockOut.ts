@@ -7,5 +7,5 @@ export const otherStockOutKind: BillKind = {
   name: ['其他出库单', 'Other stock-out'],
   amounts: 'purprice',
   prefix: 'QC',
-  effects: ({ lines, shopId }) => ({ stock: moveGoods(lines, 'out', shopId) }),
+  effects: (bill) => ({ stock: moveGoods(bill, 'out') }),
 };

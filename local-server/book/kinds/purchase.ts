@@ -8,7 +8,7 @@ export const purchaseKind: BillKind = {
   amounts: 'purprice',
   prefix: 'CG',
   effects: (bill) => ({
-    stock: moveGoods(bill.lines, 'in', bill.shopId),
+    stock: moveGoods(bill, 'in'),
     progress: advance(bill.lines, 'delivered'),
     ...settle(bill, bill.total, 'out'),
   }),

@@ -11,11 +11,12 @@ export const saleKind: BillKind = {
   amounts: 'salesshowmoney',
   prefix: 'XS',
   tracks: awaitsDelivery,
+  takesReturns: true,
   effects: (bill) => ({
     stock: moveGoods(
-      bill.lines.filter((line) => !awaitsDelivery(bill, line)),
+      bill,
       'out',
-      bill.shopId,
+      bill.lines.filter((line) => !awaitsDelivery(bill, line)),
     ),
     progress: advance(bill.lines, 'delivered'),
     ...settle(bill, bill.total, 'in'),

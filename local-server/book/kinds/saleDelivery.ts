@@ -7,8 +7,8 @@ export const saleDeliveryKind: BillKind = {
   name: ['发货单', 'Delivery'],
   amounts: 'salesshowmoney',
   prefix: 'FH',
-  effects: ({ lines, shopId }) => ({
-    stock: moveGoods(lines, 'out', shopId),
-    progress: advance(lines, 'delivered'),
+  effects: (bill) => ({
+    stock: moveGoods(bill, 'out'),
+    progress: advance(bill.lines, 'delivered'),
   }),
 };

@@ -8,5 +8,5 @@ export const sampleLendingKind: BillKind = {
   amounts: 'salesshowmoney',
   prefix: 'JY',
   tracks: () => true,
-  effects: ({ lines, shopId }) => ({ stock: moveGoods(lines, 'out', shopId) }),
+  effects: (bill) => ({ stock: moveGoods(bill, 'out') }),
 };

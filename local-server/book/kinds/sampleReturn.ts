@@ -8,8 +8,8 @@ export const sampleReturnKind: BillKind = {
   name: ['还样单', 'Sample return'],
   amounts: 'salesshowmoney',
   prefix: 'HY',
-  effects: ({ lines, shopId }) => ({
-    stock: moveGoods(lines, 'in', shopId),
-    progress: advance(lines, 'delivered'),
+  effects: (bill) => ({
+    stock: moveGoods(bill, 'in'),
+    progress: advance(bill.lines, 'delivered'),
   }),
 };

@@ -8,5 +8,5 @@ export const stockAdjustmentKind: BillKind = {
   name: ['库存调整单', 'Stock adjustment'],
   amounts: 'purprice',
   prefix: 'TZ',
-  effects: ({ lines, shopId }) => ({ stock: moveGoods(lines, 'in', shopId) }),
+  effects: (bill) => ({ stock: moveGoods(bill, 'in') }),
 };

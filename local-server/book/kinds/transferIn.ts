@@ -8,8 +8,8 @@ export const transferInKind: BillKind = {
   name: ['调入单', 'Transfer in'],
   amounts: 'movepricemoney',
   prefix: 'DR',
-  effects: ({ lines, shopId }) => ({
-    stock: moveGoods(lines, 'in', shopId),
-    progress: advance(lines, 'delivered'),
+  effects: (bill) => ({
+    stock: moveGoods(bill, 'in'),
+    progress: advance(bill.lines, 'delivered'),
   }),
 };

@@ -8,8 +8,8 @@ export const transferOutKind: BillKind = {
   name: ['调出单', 'Transfer out'],
   amounts: 'movepricemoney',
   prefix: 'DC',
-  effects: ({ lines, shopId }) => ({
-    stock: moveGoods(lines, 'out', shopId),
-    progress: advance(lines, 'delivered'),
+  effects: (bill) => ({
+    stock: moveGoods(bill, 'out'),
+    progress: advance(bill.lines, 'delivered'),
   }),
 };

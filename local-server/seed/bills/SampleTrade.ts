@@ -12,6 +12,7 @@ import {
 import type { Book } from '../../book/Book';
 import type { Author } from '../../book/journal';
 import { payment } from '../../book/payments';
+import { stockShopOf } from '../../book/stockShopOf';
 import type { AccountSet } from '../../core/AccountSet';
 import { Dice } from '../../core/random';
 import { filterRows } from '../../core/sums';
@@ -88,7 +89,7 @@ export class SampleTrade {
   }
 
   inStock(shopId: string, sku: SkuIds): number {
-    return this.stock.get(`${shopId}_${skuKey(sku)}`) ?? 0;
+    return this.stock.get(`${stockShopOf(this.set, shopId)}_${skuKey(sku)}`) ?? 0;
   }
 
   payments(way: PayWay, amount: string) {

@@ -1,0 +1,83 @@
+import type { BillKind, LineInput } from './Bill';
+import { Book } from './Book';
+import { purchaseKind } from './kinds/purchase';
+import { saleKind } from './kinds/sale';
+import { pricedLine } from './lines';
+import { locationStockOf } from './stock';
+
+const WAREHOUSE = '3';
+const BOUND_SHOP = '1';
+const OTHER_SHOP = '2';
+const by = { operatorId: '101' };
+const sku = { styleId: '10001', colorId: '1', sizeId: '1' };
+
+const line = (num: number, wmsLocatId?: string): LineInput => ({
+  ...pricedLine(sku, { num: String(num), price: '20', cost: '7' }),
+  extra: wmsLocatId ? { wmsLocatId } : {},
+});
+
+function startBook() {
+  const book = new Book({
+    stockShopOf: (shopId) => (shopId === BOUND_SHOP ? WAREHOUSE : shopId),
+    isWarehouse: (shopId) => shopId === WAREHOUSE,
+  });
+  return {
+    book,
+    post: (kind: BillKind, shopId: string, lines: LineInput[], extra = {}) =>
+      book.post(kind, { shopId, lines, extra }, by),
+    stock: (shopId = WAREHOUSE) =>
+      Object.fromEntries(locationStockOf(book, { shopId }).map(({ locationId, num }) => [locationId, num])),
+  };
+}
+
+test.each([
+  { goods: 'a purchase, at the location of its line', kind: purchaseKind, added: line(2, '13'), at: '13' },
+  {
+    goods: 'a purchase, at the location of the bill',
+    kind: purchaseKind,
+    added: line(2),
+    head: '14',
+    at: '14',
+  },
+  { goods: 'a purchase without a location', kind: purchaseKind, added: line(2), at: '-1' },
+  { goods: 'a return to a warehouse', kind: saleKind, added: line(-2), at: '-2' },
+  { goods: 'a return that is put on a shelf', kind: saleKind, added: line(-2, '13'), at: '13' },
+  { goods: 'a return to a shop', kind: saleKind, shopId: OTHER_SHOP, added: line(-2), at: '-1' },
+])('$goods comes in at $at', ({ kind, shopId = WAREHOUSE, added, head, at }) => {
+  const { post, stock } = startBook();
+  post(kind, shopId, [added], head ? { wmsLocatId: head } : {});
+  expect(stock(shopId)).toEqual({ [at]: '2' });
+});
+
+test('goods leave the shelves first and returned goods last, and stay taken from there', () => {
+  const { book, post, stock } = startBook();
+  post(purchaseKind, WAREHOUSE, [line(3, '13'), line(4)]);
+  post(saleKind, WAREHOUSE, [line(-2)]);
+  const sale = post(saleKind, BOUND_SHOP, [line(2), line(6)]);
+  expect(sale.lines.map(({ locations }) => locations)).toEqual([
+    [{ locationId: '13', num: '-2' }],
+    [
+      { locationId: '13', num: '-1' },
+      { locationId: '-1', num: '-4' },
+      { locationId: '-2', num: '-1' },
+    ],
+  ]);
+  expect(stock()).toEqual({ '13': '0', '-1': '0', '-2': '1' });
+  expect(stock(BOUND_SHOP)).toEqual({});
+
+  post(purchaseKind, WAREHOUSE, [line(10, '14')]);
+  const taken = stock();
+  book.mark(sale.id, { printCount: 1 });
+  book.edit(sale.id, { remark: 'urgent', lines: sale.lines }, by);
+  expect(stock()).toEqual(taken);
+
+  book.edit(sale.id, { lines: [{ ...sale.lines[0]!, num: '4' }] }, by);
+  expect(stock()).toEqual({ '13': '0', '-1': '4', '-2': '2', '14': '9' });
+  book.edit(sale.id, { shopId: OTHER_SHOP }, by);
+  expect([stock(), stock(OTHER_SHOP)]).toEqual([
+    { '13': '3', '-1': '4', '-2': '2', '14': '10' },
+    { '-1': '-4' },
+  ]);
+  book.disable(sale.id);
+  expect(stock(OTHER_SHOP)).toEqual({});
+});

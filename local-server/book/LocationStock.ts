@@ -1,0 +1,100 @@
+import { DEFAULT_LOCAT_ID, SALE_BACK_LOCAT_ID } from '@client/contract/warehouse';
+import { minus, negated, sumOf, times } from '../core/numbers';
+import { type Bill, type BillLine, type LocatedNum, skuKey } from './Bill';
+import type { StockChange } from './entries';
+
+export const DEFAULT_LOCATION = String(DEFAULT_LOCAT_ID);
+export const RETURNS_LOCATION = String(SALE_BACK_LOCAT_ID);
+
+type LocatedChange = Required<StockChange>;
+
+const isOut = ({ num }: { num: string }) => Number(num) < 0;
+
+/** Goods are taken from the shelves first, and returned goods last. */
+const lastResorts = [DEFAULT_LOCATION, RETURNS_LOCATION];
+const byPriority = ([a]: [string, string], [b]: [string, string]) =>
+  lastResorts.indexOf(a) - lastResorts.indexOf(b);
+
+/** The bill with the locations of its goods on the lines. */
+export function withLocations(bill: Bill, changes: LocatedChange[]): Bill {
+  if (!changes.length) return bill;
+  const byLine = new Map<string, LocatedNum[]>();
+  for (const { lineId, locationId, num } of changes) {
+    const others = byLine.get(lineId);
+    if (others) others.push({ locationId, num });
+    else byLine.set(lineId, [{ locationId, num }]);
+  }
+  return { ...bill, lines: bill.lines.map((line) => ({ ...line, locations: byLine.get(line.id) })) };
+}
+
+/** What lies at each storage location. Updated with every bill, so that a save needn't add up the whole book. */
+export class LocationStock {
+  private readonly bySku = new Map<string, Map<string, string>>();
+
+  constructor(private readonly isWarehouse: (shopId: string) => boolean) {}
+
+  /** Adds the changes of a bill, each at its location. Goods that left before are taken from where they were. */
+  book(bill: Bill, changes: StockChange[]): LocatedChange[] {
+    const lines = new Map(bill.lines.map((line) => [line.id, line]));
+    return changes.flatMap((change) => {
+      const located = this.locate(bill, lines.get(change.lineId)!, change);
+      for (const part of located) this.add(part);
+      return located;
+    });
+  }
+
+  withdraw(changes: readonly LocatedChange[]) {
+    for (const change of changes) this.add({ ...change, num: negated(change.num) });
+  }
+
+  private locate(bill: Bill, line: BillLine, change: StockChange): LocatedChange[] {
+    const at = (locationId: string) => [{ ...change, locationId }];
+    if (change.locationId) return at(change.locationId);
+    const chosen = String(line.extra['wmsLocatId'] ?? bill.extra['wmsLocatId'] ?? '');
+    if (!isOut(change)) {
+      const takesReturns = bill.kind.takesReturns && this.isWarehouse(change.shopId);
+      return at(chosen || (takesReturns ? RETURNS_LOCATION : DEFAULT_LOCATION));
+    }
+    // The forms send the default location for lines without one.
+    if (chosen && chosen !== DEFAULT_LOCATION) return at(chosen);
+    // Shops without shelves are the usual case, and adding decimals is slow.
+    if ([...this.heldOf(change).keys()].every((id) => id === DEFAULT_LOCATION)) return at(DEFAULT_LOCATION);
+    return this.sourcesOf(line, change).map(([locationId, num]) => ({
+      ...change,
+      locationId,
+      num: negated(num),
+      cost: times(negated(num), line.cost),
+    }));
+  }
+
+  /** How many pieces to take from which location. What none of them holds is missing at the default location. */
+  private sourcesOf(line: BillLine, change: StockChange): [locationId: string, num: string][] {
+    const taken = new Map<string, string>();
+    let missing = negated(change.num);
+    const take = (locationId: string, available: string) => {
+      const num = Number(available) < Number(missing) ? available : missing;
+      if (Number(num) <= 0) return;
+      taken.set(locationId, sumOf([taken.get(locationId), num]));
+      missing = minus(missing, num);
+    };
+    for (const { locationId, num } of line.locations ?? []) take(locationId, negated(num));
+    for (const [locationId, num] of [...this.heldOf(change)].sort(byPriority)) {
+      take(locationId, minus(num, taken.get(locationId) ?? '0'));
+    }
+    take(DEFAULT_LOCATION, missing);
+    return [...taken];
+  }
+
+  private heldOf(change: StockChange): Map<string, string> {
+    const key = `${change.shopId}_${skuKey(change)}`;
+    const held = this.bySku.get(key) ?? new Map<string, string>();
+    this.bySku.set(key, held);
+    return held;
+  }
+
+  private add(change: LocatedChange) {
+    const held = this.heldOf(change);
+    const before = held.get(change.locationId);
+    held.set(change.locationId, before ? sumOf([before, change.num]) : change.num);
+  }
+}
