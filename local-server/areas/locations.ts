@@ -1,4 +1,5 @@
 import { locationOps } from '@client/contract/locations';
+import { DEFAULT_LOCATION, RETURNS_LOCATION } from '../book/LocationStock';
 import type { AccountSet } from '../core/AccountSet';
 import { answer } from '../core/answer';
 import { Refusal } from '../core/Refusal';
@@ -17,9 +18,8 @@ const locationsOf = (set: AccountSet, invId: unknown) =>
 const specialArea = (set: AccountSet) => ({
   areaCode: set.say(['默认库区', 'Default area']),
   locats: [
-    { id: '-1', name: set.say(['默认库位', 'Default location']) },
-    { id: '-2', name: set.say(['拣货暂存位', 'Picking buffer']) },
-    { id: '-3', name: set.say(['退货暂存位', 'Returns buffer']) },
+    { id: DEFAULT_LOCATION, name: set.say(['默认库位', 'Default location']) },
+    { id: RETURNS_LOCATION, name: set.say(['销退库位', 'Customer returns']) },
   ],
 });
 
