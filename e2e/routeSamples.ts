@@ -290,6 +290,7 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
     },
   },
   SaleBillByOrderList: {},
+  SaleBillDetailsList: {},
   SaleBillForm: {},
   SaleBillList: {},
   SaleByOrderScreen: {},

@@ -16,6 +16,8 @@ declare module '@/core/navigation/RouteParamList' {
       size: string;
     };
     CurrentSpuInv: undefined;
+    /** `styleCodeName` is the page's title. */
+    InvDistribution: { styleid: string; styleCodeName: string };
     InventoryFlow: undefined;
     InvValueList: undefined;
     PurchageAnalysis: undefined;
@@ -23,6 +25,7 @@ declare module '@/core/navigation/RouteParamList' {
     PurchaseOrderAnalysisTable: undefined;
     PurchaseSaleStock: undefined;
     SaleAnalysisForm: undefined;
+    SaleBillDetailsList: undefined;
     SaleOrderAnalysisTable: undefined;
     SaleReturnTable: undefined;
     SaleSlowTable: undefined;
@@ -39,6 +42,7 @@ export const reportRoutes = defineRoutes({
   CheckProfitLossList: notBuilt,
   CurrentInventoryFlow: notBuilt,
   CurrentSpuInv: notBuilt,
+  InvDistribution: notBuilt,
   InventoryFlow: notBuilt,
   InvValueList: notBuilt,
   PurchageAnalysis: notBuilt,
@@ -48,6 +52,10 @@ export const reportRoutes = defineRoutes({
   RankByProfit: notBuilt,
   SaleAnalyseDetailsList: notBuilt,
   SaleAnalysisForm: notBuilt,
+  SaleBillDetailsList: () =>
+    import('@/pages/statistics/sales/SaleBillDetailsListStore').then(
+      (page) => page.SaleBillDetailsListScreen,
+    ),
   SaleOrderAnalysisTable: notBuilt,
   SaleReturnTable: notBuilt,
   SaleSlowTable: notBuilt,

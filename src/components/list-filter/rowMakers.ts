@@ -1,6 +1,9 @@
+import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
-import { type FilterOption, type FilterRow, type SearchPushType, SearchType } from './filterRow';
+import { term } from '@/core/params/term';
+import { UserStore } from '@/core/session/UserStore';
+import { type FilterOption, type FilterRow, SearchPushType, SearchType } from './filterRow';
 
 const EMPTY = { value: '', paramValue: '' };
 
@@ -57,3 +60,41 @@ export const dictionaryRow = (
     option(i18n.t('all'), '', true),
     ...entries.map(({ name, sid }) => option(name, String(sid))),
   );
+
+/** One value from a longer list. */
+export const dropDownRow = (
+  key: string,
+  title: string,
+  entries: readonly { name: string; id?: string | number }[] = [],
+): FilterRow => ({
+  ...EMPTY,
+  key,
+  type: SearchType.SearchTypeDropDown,
+  title,
+  placeholder: i18n.t('selectOne', { name: title }),
+  dropDownDatas: entries.map(({ name, id = '' }) => ({ name, paramValue: id })),
+});
+
+export const shopRow = (key: string): FilterRow =>
+  pickerRow(key, SearchPushType.SearchPushTypeShop, i18n.t('shop'));
+export const customerRow = (key: string): FilterRow =>
+  pickerRow(key, SearchPushType.SearchPushTypeCustomer, i18n.t('customer'));
+export const providerRow = (key: string): FilterRow =>
+  pickerRow(key, SearchPushType.SearchPushTypeProvider, i18n.t('provider'));
+export const clerkRow = (key: string): FilterRow =>
+  pickerRow(key, SearchPushType.SearchPushTypeStaff, i18n.t('clerk'));
+export const styleRow = (key: string): FilterRow =>
+  pickerRow(key, SearchPushType.SearchPushTypeMats, term.byGoodsName);
+export const classRow = (key: string): FilterRow =>
+  pickerRow(key, SearchPushType.SearchPushTypeCategory, i18n.t('class'));
+export const brandRow = (key: string): FilterRow =>
+  pickerRow(key, SearchPushType.SearchPushTypeBrand, i18n.t('brand'));
+
+export const seasonRow = (key: string): FilterRow =>
+  dropDownRow(key, i18n.t('season'), container.resolve(UserStore).basicDictModel.sql_matseason);
+
+export const marketDateRow = (): FilterRow => ({
+  key: 'marketdate',
+  type: SearchType.SearchTypeDate,
+  title: i18n.t('_filter.marketDate'),
+});

@@ -247,6 +247,12 @@ export const billTable: GroupTable = {
               source: 'peihuoliebiao',
               right: billCenter.saleOrder.byDetail,
             },
+            {
+              screen: 'SaleBillDetailsList',
+              title: '_table.saleDetail',
+              source: 'peihuoliebiao',
+              right: billCenter.sale.byDetail,
+            },
           ],
         },
         {

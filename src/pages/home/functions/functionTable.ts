@@ -134,6 +134,12 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
       { screen: 'HomeSumGroup', text: '_home.summaryReports', icon: 'chart', right: permissionMap.reports },
       { screen: 'HomeBillGroup', text: '_home.bills', icon: 'bill' },
       { screen: 'HomeInvGroup', text: 'inventory', icon: 'warehouse', right: permissionMap.home.stock },
+      {
+        screen: 'PurchaseSaleStock',
+        text: '_table.goodsPss',
+        icon: 'chart',
+        right: goodsManage.checkInv,
+      },
       { screen: 'Finance', text: '_home.finance', icon: 'money' },
       {
         screen: 'GoodsAnalysis',

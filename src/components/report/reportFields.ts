@@ -1,0 +1,76 @@
+import { container } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import type { Theme } from '@client/base/theme/theme';
+import type { ColorValue } from 'react-native';
+import { BizParamsStore, HIDDEN_MONEY } from '@/core/params/BizParamsStore';
+import { term } from '@/core/params/term';
+
+/** A text key, or a function for a name that depends on the company. */
+export type ReportText = string | (() => string);
+
+export const textOf = (text: ReportText): string => (typeof text === 'string' ? i18n.t(text) : text());
+
+type FieldValue = string | number | null | undefined;
+
+/** How a report shows one field of its records. */
+export interface ReportField {
+  title: ReportText;
+  /** A sum has no record. */
+  show(value: FieldValue, record?: object): string;
+  colorOf?(value: FieldValue, colors: Theme['colors']): ColorValue;
+  /** Whether the user may see the field at all. */
+  isOffered?(): boolean;
+}
+
+const params = () => container.resolve(BizParamsStore);
+
+/** `empty` stands for a missing value. */
+export const text = (title: ReportText, empty = ''): ReportField => ({
+  title,
+  show: (value) => String(value || empty),
+});
+
+export const styleNo = (): ReportField => text(() => term.styleNumName);
+
+/** Left out for users who may not see the providers of styles. */
+export const provider = (empty?: string): ReportField => ({
+  ...text('provider', empty),
+  isOffered: () => params().isSensitiveProvide(),
+});
+
+/** A quantity with the unit of the record's style, where units are in use. */
+export const quantity = (title: ReportText): ReportField => ({
+  title,
+  show(value, record: { styleUnitName?: string } = {}) {
+    return `${value || 0}${params().getComparableUnit(record.styleUnitName)}`;
+  },
+});
+
+/** A share, such as "12.5%". */
+export const rate = (title: ReportText): ReportField => text(title, '0%');
+
+function money(right: string, title: ReportText, hasSymbol = false): ReportField {
+  return {
+    title,
+    show(value) {
+      const amount = params().transformFieldToSymbol(right, value || 0);
+      return hasSymbol || amount === HIDDEN_MONEY ? amount : String(value || 0);
+    },
+  };
+}
+
+/** An amount of sales, masked for users without the right to see it. */
+export const salesMoney = (title: ReportText, options?: { hasSymbol: boolean }): ReportField =>
+  money('salesshowmoney', title, options?.hasSymbol);
+
+/** A purchase price or amount, a cost, a profit or a stock value, masked for users without the right to see it. */
+export const cost = (title: ReportText): ReportField => money('purprice', title);
+
+/** Shows positive figures in red, and others, including 0, in green. A masked amount must not reveal its sign. */
+export const bySign = (field: ReportField): ReportField => ({
+  ...field,
+  colorOf(value, colors) {
+    if (field.show(value) === HIDDEN_MONEY) return colors.primaryInfoColor;
+    return Number(value) > 0 ? colors.dangerColor : colors.greenColor;
+  },
+});

@@ -1,0 +1,18 @@
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+
+type Field<Row> = keyof Row & string;
+
+/** A style's picture, number and name. The signed address of the picture is in the field named `file` + "Signed". */
+export const goods =
+  <Row extends object>(code: Field<Row>, name: Field<Row>, file: Field<Row>) =>
+  (record: Row): Partial<TableListCellItem<Row>> => ({
+    hasGoodsInfo: true,
+    title: [record[code], record[name]].filter(Boolean).join(' '),
+    docIDs: record[file] as string,
+    docUrls: (record as Record<string, string>)[`${file}Signed`],
+  });
+
+/** The name of a shop or a person. */
+export const name =
+  <Row extends object>(field: Field<Row>) =>
+  (record: Row): Partial<TableListCellItem<Row>> => ({ header: { title: String(record[field] ?? '') } });

@@ -1,0 +1,30 @@
+import { type StoreClass, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import type { ComponentType } from 'react';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import { ExportMenu } from '@/components/page-tableview/ExportMenu';
+import { withReportSplit } from '@/components/split-view/reportSplit';
+import { ReportList } from './ReportList';
+import type { ReportStore } from './ReportStore';
+
+export interface ReportProps {
+  route?: { params?: object };
+}
+
+function Report({ route }: ReportProps) {
+  const store = useLocalStore<ReportStore<object>>();
+  const { exports } = store.view;
+  return (
+    <HeaderPage titleItem={store.title} rightItem={exports && <ExportMenu list={store} items={exports} />}>
+      <ReportList params={route?.params} />
+    </HeaderPage>
+  );
+}
+
+/** The page of a report. On a pad its rows open beside it, or above it if `isSplit` is false. */
+export function reportScreen<Row extends object>(
+  Store: StoreClass<ReportStore<Row>>,
+  { isSplit = true } = {},
+): ComponentType<ReportProps> {
+  const Screen = withLocalStore(Report, Store);
+  return isSplit ? withReportSplit(Screen) : Screen;
+}

@@ -1,0 +1,95 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import type { BillLineRow } from '@client/contract/bills';
+import {
+  classRow,
+  clerkRow,
+  customerRow,
+  providerRow,
+  shopRow,
+  styleRow,
+  todayRow,
+} from '@/components/list-filter/rowMakers';
+import { ReportStore } from '@/components/report/ReportStore';
+import { bySign, provider, quantity, salesMoney, styleNo, text } from '@/components/report/reportFields';
+import { goods } from '@/components/report/reportHeads';
+import { reportScreen } from '@/components/report/reportScreen';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+
+const { t } = i18n;
+
+const LINES = '1423';
+const LINES_WITH_SIZE_COLUMNS = '1662';
+
+/** The lines of sales bills. */
+@injectable()
+export class SaleBillDetailsListStore extends ReportStore<BillLineRow> {
+  constructor(api: SaleFlowApi, bizParamsStore: BizParamsStore) {
+    const documentTitle = t('_table.saleDetail');
+    super({
+      title: () => t('someOneClear', { name: t('sale') }),
+      request: api.fetchSaleBillDetailsList,
+      search: 'stylename',
+      filters: () => [
+        todayRow(),
+        styleRow('styleid'),
+        shopRow('shopid'),
+        clerkRow('deliver'),
+        customerRow('dwid'),
+        providerRow('styledwid'),
+        classRow('styleclassid'),
+      ],
+      head: goods('mat_code', 'mat_name', 'fileid'),
+      fields: {
+        mat_code: styleNo(),
+        mat_name: text('name'),
+        mat_color: text(() => bizParamsStore.getColorName()),
+        mat_size: text(() => bizParamsStore.getSizeName()),
+        billno: text('billNo'),
+        prodate: text('date'),
+        num: bySign(quantity('num')),
+        diffsum: salesMoney('aylhb0k'),
+        mat_money: bySign(salesMoney('money')),
+        price: salesMoney('price2'),
+        discount: text('discount'),
+        dw_name: text('customer'),
+        provideridname: provider(),
+        seller: text('clerk'),
+        rem: text('remark'),
+      },
+      sort: ['billno', 'prodate', 'mat_code', 'num', 'mat_money'],
+      row: ['mat_color', 'mat_size', 'billno', 'prodate', 'num', 'diffsum', 'mat_money', 'dw_name'],
+      sums: ['num', 'mat_money', 'diffsum'],
+      details: [
+        'mat_code',
+        'mat_name',
+        'billno',
+        'prodate',
+        'mat_color',
+        'mat_size',
+        'num',
+        'diffsum',
+        'mat_money',
+        'price',
+        'discount',
+        'dw_name',
+        'provideridname',
+        'seller',
+        'rem',
+      ],
+      opens: 'details',
+      exports: [
+        { format: 'pdf', target: LINES },
+        {
+          format: 'pdf',
+          target: LINES_WITH_SIZE_COLUMNS,
+          title: `${bizParamsStore.getSizeName()}${t('_export.tableHeaderMode')}PDF`,
+        },
+        { format: 'excel', target: LINES, documentTitle },
+      ],
+    });
+  }
+}
+
+export const SaleBillDetailsListScreen = reportScreen(SaleBillDetailsListStore, { isSplit: false });
