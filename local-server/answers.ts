@@ -28,6 +28,7 @@ import { printingAnswers } from './areas/printing/printingAnswers';
 import { purchaseOrderAnswers } from './areas/purchaseOrders';
 import { purchaseAnswers } from './areas/purchases';
 import { pushAnswers } from './areas/push';
+import { saleReturnAnswers } from './areas/reports/saleReturns';
 import { rfidAnswers } from './areas/rfid';
 import { roleAnswers } from './areas/roles/roleAnswers';
 import { saleSumAnswers } from './areas/sales/saleSums';
@@ -88,6 +89,7 @@ export const answers = [
   ...rfidAnswers,
   ...roleAnswers,
   ...salesAnswers,
+  ...saleReturnAnswers,
   ...saleSumAnswers,
   ...scanAnswers,
   ...settingAnswers,

@@ -9,11 +9,12 @@ import { saleKind } from '../book/kinds/sale';
 import { saleOrderKind } from '../book/kinds/saleOrder';
 import { pendingList } from '../book/pendingList';
 import { hasOpenLines, trackedLines } from '../book/progress';
+import { shopFilter } from '../book/shopFilter';
 import type { AccountSet } from '../core/AccountSet';
 import { answer, type Call } from '../core/answer';
 import { partners } from '../seed/partners';
 import { stockAlerts } from './goods/stockAlerts';
-import { customerDebts, shopFilter } from './home/homeFigures';
+import { customerDebts } from './home/homeFigures';
 import { stockoutRows } from './sales/orderLists';
 
 const DAYS_AHEAD = 7;

@@ -44,8 +44,11 @@ const isNumber = (text: string) => text !== '' && Number.isFinite(Number(text));
 const text = (value: unknown) => (value === undefined || value === null ? '' : String(value));
 const fieldOf = (row: object, field: string) => text((row as Record<string, unknown>)[field]);
 
-const compareTexts = (a: string, b: string) =>
-  isNumber(a) && isNumber(b) ? Number(a) - Number(b) : collator.compare(a, b);
+/** Percentages compare as numbers. */
+function compareTexts(left: string, right: string): number {
+  const [a, b] = [left, right].map((one) => one.replace(/%$/, '')) as [string, string];
+  return isNumber(a) && isNumber(b) ? Number(a) - Number(b) : collator.compare(a, b);
+}
 
 export const containsText = (held: string, sought: string) =>
   held.toUpperCase().includes(sought.toUpperCase());

@@ -1,11 +1,17 @@
 import { galleryExport } from '../areas/gallery';
+import { saleReturnExports } from '../areas/reports/saleReturns';
 import { saleExports } from '../areas/sales/saleExports';
 import { statementExports } from '../areas/statements/statementExports';
 import { Refusal } from '../core/Refusal';
 import type { ExportTarget } from './ExportTarget';
 
 /** The export templates of all areas. */
-const exportTargets: readonly ExportTarget[] = [galleryExport, ...saleExports, ...statementExports];
+const exportTargets: readonly ExportTarget[] = [
+  galleryExport,
+  ...saleExports,
+  ...saleReturnExports,
+  ...statementExports,
+];
 
 const byId = new Map(exportTargets.map((target) => [target.id, target]));
 if (byId.size < exportTargets.length)

@@ -44,6 +44,7 @@ export interface SaleReturnFilter
       BillLineFilter,
       'shopid' | 'deliver' | 'dwid' | 'styleid' | 'styledwid' | 'styleclassid' | 'season'
     > {
+  brandid: string;
   /** The search text: a part of the row's name or of the style's code. */
   name: string;
 }
@@ -54,7 +55,7 @@ export interface SaleReturnFigures {
   saleSum?: string;
   backNum: string;
   backSum?: string;
-  /** The returned share of the pieces, such as "12.5%". */
+  /** The returned share of the pieces, such as "12.5%". Empty when nothing was sold. */
   backRate: string;
   /** The returned share of the amount, such as "12.5%". */
   backRate2?: string;
@@ -74,6 +75,7 @@ export interface StyleReturnRow extends SaleReturnRow {
   code: string;
   fileid: string;
   fileidSigned: string;
+  styleUnitName: string;
 }
 
 const returnList = <Row>(id: string) =>

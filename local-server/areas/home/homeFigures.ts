@@ -9,24 +9,17 @@ import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { paymentsReceived } from '../../book/money';
 import { linesInTransit, linesToDeliver, linesToReceive } from '../../book/openLines';
+import { shopFilter } from '../../book/shopFilter';
 import { purchaseLines, salesLines } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
 import { amount, negated, sumOf } from '../../core/numbers';
-import { isManager, seesCosts } from '../../core/rights';
+import { seesCosts } from '../../core/rights';
 import { sumRows } from '../../core/sums';
 import { styles } from '../../seed/goods';
-import { staff } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
 
 type Question = ParamsOf<typeof homeOps.figures>['jsonParam'];
-
-/** A manager sees the given shops, or all of them; anyone else only their own. */
-export function shopFilter({ set, session }: Call, shopIds: string[] = []): (shopId: string) => boolean {
-  const { staffId } = session.login;
-  if (!isManager({ set, session })) return (shopId) => shopId === set.table(staff).get(staffId).depid;
-  return (shopId) => !shopIds.length || shopIds.includes(shopId);
-}
 
 function customersOf(set: AccountSet, isAskedShop: (shopId: string) => boolean) {
   return set

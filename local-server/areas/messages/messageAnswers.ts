@@ -1,4 +1,5 @@
 import { type MessageLike, messageOps } from '@client/contract/messages';
+import { shopFilter } from '../../book/shopFilter';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { Refusal } from '../../core/Refusal';
@@ -6,7 +7,6 @@ import { requireRight } from '../../core/rights';
 import { pageOf } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
 import { staff } from '../../seed/organisation';
-import { shopFilter } from '../home/homeFigures';
 import { messages, type StoredMessage } from './sampleMessages';
 
 function likeOf({ set, session }: Call, { likers }: StoredMessage): MessageLike {
