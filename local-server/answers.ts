@@ -29,6 +29,7 @@ import { purchaseOrderAnswers } from './areas/purchaseOrders';
 import { purchaseAnswers } from './areas/purchases';
 import { pushAnswers } from './areas/push';
 import { saleReturnAnswers } from './areas/reports/saleReturns';
+import { styleFlowAnswer } from './areas/reports/styleFlow';
 import { rfidAnswers } from './areas/rfid';
 import { roleAnswers } from './areas/roles/roleAnswers';
 import { saleSumAnswers } from './areas/sales/saleSums';
@@ -97,6 +98,7 @@ export const answers = [
   ...shopStockAnswers,
   ...staffAnswers,
   ...statementAnswers,
+  styleFlowAnswer,
   ...syncAnswers,
   ...ticketBindingAnswers,
   ...transferAnswers,

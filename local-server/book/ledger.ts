@@ -29,7 +29,7 @@ const CHARGED_TYPES: readonly ServerBillType[] = [ServerBillType.sale, ServerBil
 export const chargesGoods = ({ bill }: LedgerRow, partnerId: string) =>
   bill.partnerId === partnerId && CHARGED_TYPES.includes(bill.kind.type);
 
-type Dated = Pick<Origin, 'shopId' | 'prodate'>;
+export type Dated = Pick<Origin, 'shopId' | 'prodate'>;
 
 /** Whether a bill, line or entry belongs to the filter's shops and period. */
 export const isInScope =

@@ -10,40 +10,45 @@ import { trackedLines } from './progress';
 /** A line with pieces that have not arrived yet. */
 export type OpenLine = PostedLine & { open: string };
 
+const ALL_DAYS = '9999';
+
 const openLinesOf =
   (...kinds: BillKind[]) =>
-  (book: Book): OpenLine[] => {
+  (book: Book, day = ALL_DAYS): OpenLine[] => {
     const progress = new Map(
       book
         .validBills(...kinds)
-        .flatMap(trackedLines(book))
+        .flatMap(trackedLines(book, ({ prodate }) => prodate <= day))
         .map(({ id, open }) => [id, open]),
     );
     return book
       .lines(...kinds)
+      .filter(({ prodate }) => prodate <= day)
       .map((line) => ({ ...line, open: progress.get(line.id) ?? '0' }))
       .filter(({ open }) => Number(open) > 0);
   };
 
-const soldLines = openLinesOf(saleKind, saleOrderKind);
-const orderedLines = openLinesOf(purchaseOrderKind);
-
 /** A receipt closes its transfer, even if goods are missing. */
-function sentLines(book: Book): OpenLine[] {
-  const received = new Set(
-    book.progressEntries.filter(({ type }) => type === transferInKind.type).map(({ sourceId }) => sourceId),
+function sentLines(book: Book, day = ALL_DAYS): OpenLine[] {
+  const receipts = book.progressEntries.filter(
+    ({ type, prodate }) => type === transferInKind.type && prodate <= day,
   );
+  const received = new Set(receipts.map(({ sourceId }) => sourceId));
   return book
     .lines(transferOutKind)
-    .filter(({ billId }) => !received.has(billId))
+    .filter(({ billId, prodate }) => !received.has(billId) && prodate <= day)
     .map((line) => ({ ...line, shopId: String(line.bill.extra['invidref']), open: line.num }));
 }
 
+/** The lines that were open at the end of a day, or are open now. */
+const openOn = (linesOn: (book: Book, day?: string) => OpenLine[]) => (book: Book, day?: string) =>
+  day ? linesOn(book, day) : book.cached(linesOn);
+
 /** Ordered by customers, or sold and delivered later. */
-export const linesToDeliver = (book: Book) => book.cached(soldLines);
+export const linesToDeliver = openOn(openLinesOf(saleKind, saleOrderKind));
 
 /** Ordered from providers. */
-export const linesToReceive = (book: Book) => book.cached(orderedLines);
+export const linesToReceive = openOn(openLinesOf(purchaseOrderKind));
 
 /** Transferred and not received yet. `shopId` is the receiving shop. */
-export const linesInTransit = (book: Book) => book.cached(sentLines);
+export const linesInTransit = openOn(sentLines);

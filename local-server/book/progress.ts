@@ -1,8 +1,9 @@
 import { magnitude, minus, negated, sumOf } from '../core/numbers';
 import { Refusal } from '../core/Refusal';
-import { sumGroups, sumRows } from '../core/sums';
+import { sumGroups, sumRows, type Where } from '../core/sums';
 import type { Bill, BillLine, LineInput } from './Bill';
 import type { Book, Submission } from './Book';
+import type { ProgressEntry } from './entries';
 import { terminationKind } from './kinds/termination';
 import { withNum } from './lines';
 
@@ -20,11 +21,11 @@ export type TrackedLine = BillLine & Progress;
 
 /**
  * Looks up the lines of a bill with their progress. Goods that left with their own bill count as delivered.
- * `exceptBillId` leaves out the deliveries of a bill that is being edited.
+ * `where` limits the deliveries that count, such as to those up to a day.
  */
-export function trackedLines(book: Book, exceptBillId?: string): (bill: Bill) => TrackedLine[] {
+export function trackedLines(book: Book, where?: Where<ProgressEntry>): (bill: Bill) => TrackedLine[] {
   const groups = sumGroups(book.progressEntries, {
-    where: ({ billId }) => billId !== exceptBillId,
+    where,
     by: ({ sourceLineId }) => sourceLineId,
     sum: ['delivered', 'terminated', 'reserved'],
   });

@@ -286,7 +286,7 @@ export const goodsOps = {
   saveStockLimits: byInterface<{ jsonparam: { details: (SkuStockLimit & { styleid: Id; shopid: Id })[] } }>(
     'sf-15113',
   ),
-  purchaseSaleStock: byInterface<ListParams<StyleFlowFilter>, ListResult<StyleFlow, StyleFlowSums>>(
+  purchaseSaleStock: byInterface<ListParams<StyleFlowFilter>, ListResult<StyleFlow, Partial<StyleFlowSums>>>(
     'ql-1541',
   ),
 

@@ -50,7 +50,7 @@ export function saleByOrderRecord(call: Call, order: Bill): SaleByOrderRecord {
  * same SKU with pieces open. Goods that were not ordered deliver nothing.
  */
 export function linkToOrder(book: Book, order: Bill, lines: LineInput[], ownId?: string): LineInput[] {
-  const ordered = trackedLines(book, ownId)(order);
+  const ordered = trackedLines(book, ({ billId }) => billId !== ownId)(order);
   return lines.map((line) => {
     const hasSign = (num: string) => Number(num) * Number(line.num) > 0;
     const sameSku = ordered.filter((one) => skuKey(one) === skuKey(line) && hasSign(one.num));

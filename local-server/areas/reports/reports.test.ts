@@ -1,0 +1,97 @@
+import { goodsOps } from '@client/contract/goods';
+import { goodsStatisticOps } from '@client/contract/goodsStatistics';
+import { homeOps } from '@client/contract/home';
+import { saleBillOps } from '@client/contract/saleBills';
+import { saleSumOps } from '@client/contract/saleSums';
+import { countHandlingKind } from '../../book/kinds/countHandling';
+import { openingStockKind } from '../../book/kinds/openingStock';
+import { saleKind } from '../../book/kinds/sale';
+import { transferInKind } from '../../book/kinds/transferIn';
+import { transferOutKind } from '../../book/kinds/transferOut';
+import { linesToDeliver } from '../../book/openLines';
+import { followingLine } from '../../book/progress';
+import { minus, sumOf } from '../../core/numbers';
+import { sumRows } from '../../core/sums';
+import { dayText } from '../../core/times';
+import { charge, salesCounters, scarves } from '../sales/testSales';
+
+const openCounter = salesCounters();
+const today = dayText(Date.now());
+const inPeriod = { prodate1: today, prodate2: today };
+const owner = { operatorId: '101' };
+
+test('the home, the reports and the style agree after a sale with freight and a partial return', async () => {
+  const { send, sell, dwid } = await openCounter();
+  const figures = async () => {
+    const home = (await send(homeOps.figures, { jsonParam: { ...inPeriod, shopIds: [] } })).data!;
+    const { saleNum, saleSum } = (await send(goodsStatisticOps.summary, { styleid: '10001', shopid: 0 }))
+      .sumrow!;
+    const query = { ...inPeriod, pagesize: 0 };
+    const style = (await send(goodsOps.purchaseSaleStock, query)).dataList!.find(({ id }) => id === '10001')!;
+    const all = [
+      home.salesNum,
+      home.salesMoney,
+      home.stockNum,
+      saleNum,
+      saleSum,
+      style.salesnum,
+      style.invnum,
+    ];
+    return all.map(String);
+  };
+  const before = await figures();
+  await sell({ details: [scarves(5, 100), charge('901', 1, 10)] });
+  await sell({ details: [scarves(-2, 100)] });
+  const changes = (await figures()).map((figure, index) => minus(figure, before[index]!));
+  expect(changes).toEqual(['3', '310', '-3', '3', '300', '3', '-3']);
+
+  const returned = {
+    saleNum: '5',
+    saleSum: '510',
+    backNum: '2',
+    backSum: '200',
+    backRate: '40%',
+    backRate2: '39.2%',
+  };
+  const byCustomer = await send(saleSumOps.returnsByCustomer, { ...inPeriod, dwid });
+  expect(byCustomer).toMatchObject({ dataList: [{ id: dwid, ...returned }], sumrow: returned, count: 1 });
+  // Charges belong to no style.
+  const byStyle = await send(saleSumOps.returnsByStyle, { ...inPeriod, dwid });
+  expect(byStyle.dataList).toMatchObject([{ id: '10001', saleSum: '500', backRate2: '40%' }]);
+  const lines = await send(saleBillOps.lineList, { dwid, sortField: 'num', sortfieldOrder: 0 });
+  expect(lines.dataList?.map(({ num, mat_money }) => [num, mat_money])).toEqual([
+    ['-2', '-200'],
+    ['5', '500'],
+  ]);
+});
+
+test('opening stock, purchases, sales, transfers and differences add up to the stock of every style', async () => {
+  const { send, book } = await openCounter();
+  const sent = book.validBills(transferOutKind)[0]!;
+  const [first] = sent.lines;
+  const head = { shopId: String(sent.extra['invidref']), sourceId: sent.id };
+  const inTransit = async () =>
+    (await send(goodsOps.purchaseSaleStock, { pagesize: 0, sortField: 'onroadnum' })).sumrow!.onroadnum!;
+  const before = await inTransit();
+  // One piece is missing, but the transfer is closed.
+  book.post(
+    transferInKind,
+    { ...head, lines: sent.lines.slice(1).map((line) => followingLine(sent, line, line.num)) },
+    owner,
+  );
+  expect(minus(before, await inTransit())).toBe(sent.totalNum);
+  const { id: _, ...line } = first!;
+  book.post(countHandlingKind, { shopId: '1', lines: [{ ...line, num: '-1' }] }, owner);
+
+  const { dataList = [] } = await send(goodsOps.purchaseSaleStock, { pagesize: 0 });
+  const opening = book.movements.filter(({ type }) => type === openingStockKind.type);
+  const owed = linesToDeliver(book).filter(({ type }) => type === saleKind.type);
+  const sums = dataList.map(({ id: styleId, ...row }) =>
+    sumOf([
+      ...[sumRows(opening, 'num', { styleId }), row.purnum, row.callinnum, row.breakevennum],
+      ...[minus('0', row.salesnum), minus('0', row.calloutnum), sumRows(owed, 'open', { styleId })],
+    ]),
+  );
+  expect(sums).toEqual(dataList.map(({ invnum }) => invnum));
+  expect(dataList.filter(({ breakevennum }) => breakevennum === '-1')).toHaveLength(1);
+});
