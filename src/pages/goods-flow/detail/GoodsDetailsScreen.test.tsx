@@ -50,3 +50,13 @@ test('the page plays a video and opens the sheet that merges its pictures', asyn
   fireEvent.press(await screen.findByText('Combine pictures'));
   await waitFor(() => expect(screen.UNSAFE_getByType(MultiImgsMerge).props.images).toHaveLength(3));
 });
+
+test('on a pad, a bill started from a style opens above both panes', async () => {
+  await renderPage('GoodsList', undefined, { pad: true });
+  fireEvent.press((await screen.findAllByText(/^K2612/))[0]!);
+  fireEvent.press(await screen.findByText('To the bill'));
+  fireEvent.press((await screen.findAllByTestId(/^num_.*_plus$/))[0]!);
+  expect(currentRoute().name).toBe('GoodsList');
+  fireEvent.press(screen.getByText('Add'));
+  await waitFor(() => expect(currentRoute().name).toBe('SaleBillForm'));
+});

@@ -51,6 +51,21 @@ test.each([
   expect(callBack.mock.calls).toMatchObject(route === 'SaleDeliverNewOwe' ? [[{ id: '2002' }]] : []);
 });
 
+test('delivering orders lists those of the customer only', async () => {
+  const beforeOpen = () =>
+    container.resolve(BizParamsStore).updateSystemParams([
+      { code: 'sales_deliver_separate_mode', val: '0' },
+      { code: 'sales_order_deliver_mode', val: '1' },
+    ]);
+  const service = await renderPage('CustomerInfoNew2', { id: '2002' }, { beforeOpen });
+  fireEvent.press(await screen.findByText('Deliver'));
+  await waitFor(() =>
+    expect(service.callsOf(saleOrderOps.list)).toMatchObject([
+      { params: { jsonparam: { clientid: '2002' } } },
+    ]),
+  );
+});
+
 test('an account row can be disabled and shared', async () => {
   await renderPage('CustomerAccount', { dwid: '2002' });
   const [first] = await screen.findAllByText(/^#XS/);

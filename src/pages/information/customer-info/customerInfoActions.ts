@@ -51,7 +51,7 @@ export function customerInfoActions({ store, page, navigation, params, reload }:
       dateStart: dateUtil.transferDaySinceToday(ORDER_DAYS),
       dateEnd: dateUtil.currentDate(),
     };
-    navigation.navigate('SaleBillByOrderList', { defaultValue });
+    navigation.navigate('SaleBillByOrderList', { defaultValue, customer: { id, name } });
   }
 
   function deliver() {

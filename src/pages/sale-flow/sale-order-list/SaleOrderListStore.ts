@@ -19,6 +19,7 @@ import { saleOrderRow } from './saleOrderRow';
 export interface OrderDeliveryParams {
   shopId?: string;
   shopName?: string;
+  customer?: { id: string; name: string };
   defaultValue?: { dateStart: string; dateEnd: string };
   /** Leaves out the orders that have nothing left to deliver. */
   openOnly?: boolean;
@@ -64,7 +65,7 @@ export class SaleOrderListStore extends PageTableBaseStore<SaleOrderRow> {
 
   setUpFilterSearchData(): void {
     const { t } = this.localContext();
-    const { shopId = '', shopName = '', defaultValue: dates, openOnly } = this.routeParam;
+    const { shopId = '', shopName = '', customer, defaultValue: dates, openOnly } = this.routeParam;
     const statuses = this.basicData.dict_deliverStatus ?? [];
     this.setFilterRows([
       { ...todayRow(), ...(dates && { start: dates.dateStart, end: dates.dateEnd }) },
@@ -74,7 +75,11 @@ export class SaleOrderListStore extends PageTableBaseStore<SaleOrderRow> {
         value: shopName,
         paramValue: shopId,
       },
-      pickerRow('clientid', SearchPushType.SearchPushTypeCustomer, t('customer')),
+      {
+        ...pickerRow('clientid', SearchPushType.SearchPushTypeCustomer, t('customer')),
+        value: customer?.name ?? '',
+        paramValue: customer?.id ?? '',
+      },
       pickerRow('sellerid', SearchPushType.SearchPushTypeStaff, t('clerk')),
       choiceRow('invalidflag', t('disable'), option(t('normal'), '0', true), option(t('disable'), '1')),
       choiceRow(

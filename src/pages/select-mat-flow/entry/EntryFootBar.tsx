@@ -6,6 +6,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { BillFormBottomBar, SumGroups } from '@/billing/widgets/BillFormBottomBar';
 import { DATA_AUTH_MASK } from '@/components/color-size-table/dataAuthMask';
+import { useSplitPane } from '@/components/split-view/useSplitPane';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { usePadLayout } from '@/hooks/usePadLayout';
 import type { Theme } from '@/theme/useTheme';
@@ -35,7 +36,7 @@ export const EntryFootBar = observer(function EntryFootBar({
   const isPad = usePadLayout() || fixedFontsSize;
   const { isMatToModify, isFromHome, isFromBill, needSecond, hideAddBottomBtn } = store.routeParam;
   const mayFinish = !fixedFontsSize && !isFromHome && !isFromBill && !isMatToModify;
-  const handOvers = handOversOf(store, navigation);
+  const handOvers = handOversOf(store, navigation, useSplitPane().pane !== null);
 
   const sum = store.getPermission() ? numberUtil.toThousands(store.totalSumOfCheckedItems) : DATA_AUTH_MASK;
   const total = {

@@ -1,20 +1,22 @@
 import { BillType } from '@/billing/BillType';
 import { isPartnerId, isTransferKind } from '@/billing/goods/billKinds';
 import type { BillLine } from '@/billing/lines/billLine';
+import { master_push } from '@/core/navigation/masterDetailNav';
 import type { Navigation } from '@/core/navigation/Navigation';
+import type { OpenRoute, RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import type { SelectMatDetailStore as Store } from '../detail/SelectMatDetailStore';
 import type { HandOver } from './confirmEntry';
 
 /** Replaces the page by a new bill that starts with the lines. */
-function startBill(store: Store, navigation: Navigation, skus: BillLine[], billType = store.bill.billType) {
+function startBill(store: Store, replaceBy: OpenRoute, skus: BillLine[], billType = store.bill.billType) {
   const { dwid } = store.bill;
   const dwName = store.routeParam.dwName ?? store.dwxx?.name;
   const dwItem = isPartnerId(dwid) ? { dwid, dwName } : undefined;
-  if (billType === BillType.Purchase) navigation.replace('PurchaseBillForm', { skus, dwItem });
-  else if (billType === BillType.PurchaseOrder) navigation.replace('PurchaseOrderBillForm', { skus, dwItem });
-  else if (billType === BillType.check) navigation.replace('InventoryFormScreen', { skus });
-  else if (isTransferKind(billType)) navigation.replace('TransferOutForm', { skus });
-  else navigation.replace(billType === BillType.SaleOrder ? 'SaleOrderBillForm' : 'SaleBillForm', { skus });
+  if (billType === BillType.Purchase) replaceBy('PurchaseBillForm', { skus, dwItem });
+  else if (billType === BillType.PurchaseOrder) replaceBy('PurchaseOrderBillForm', { skus, dwItem });
+  else if (billType === BillType.check) replaceBy('InventoryFormScreen', { skus });
+  else if (isTransferKind(billType)) replaceBy('TransferOutForm', { skus });
+  else replaceBy(billType === BillType.SaleOrder ? 'SaleOrderBillForm' : 'SaleBillForm', { skus });
 }
 
 /** A page that cannot close, as the first one of a pane, takes the next entry. */
@@ -31,11 +33,18 @@ function closeWithList(store: Store, navigation: Navigation) {
   else close(store, navigation);
 }
 
-/** Where each button of the page sends the confirmed lines. */
+/** Where each button of the page sends the confirmed lines. `isInPane`: the page is shown beside a list. */
 export function handOversOf(
   store: Store,
   navigation: Navigation,
+  isInPane = false,
 ): Record<'add' | 'finish' | 'secondFinish', HandOver> {
+  // A bill form does not fit into a pane.
+  const replaceBy: OpenRoute = (name: RouteName, params?: RouteParams<RouteName>) => {
+    if (!isInPane) return navigation.replace(name, params);
+    close(store, navigation);
+    master_push(name, params);
+  };
   const toCaller =
     (leave: typeof close): HandOver =>
     (lines, isDisableMerge) => {
@@ -47,7 +56,7 @@ export function handOversOf(
         leave(store, navigation);
         modifyCompleteHanlder?.([...lines, ...store.keptLines]);
       } else if (needPushBilling) {
-        startBill(store, navigation, lines);
+        startBill(store, replaceBy, lines);
       } else if (completeHanlder && (isFromBill || !isFromSelMatList)) {
         leave(store, navigation);
         completeHanlder(lines, isDisableMerge, { isReplace });
@@ -62,6 +71,6 @@ export function handOversOf(
   return {
     add: toCaller(close),
     finish: toCaller(closeWithList),
-    secondFinish: (lines) => startBill(store, navigation, lines, BillType.Purchase),
+    secondFinish: (lines) => startBill(store, replaceBy, lines, BillType.Purchase),
   };
 }
