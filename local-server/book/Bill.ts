@@ -1,4 +1,5 @@
 import type { BillState, PayState, PayWay, ServerBillType } from '@client/contract/bills';
+import type { PickingBillFlag } from '@client/contract/warehouse';
 import type { AmountRight } from '../core/rights';
 import type { Wording } from '../core/wording';
 import type { Effects } from './entries';
@@ -17,6 +18,12 @@ export interface LocatedNum {
   num: string;
 }
 
+export interface PickedNum {
+  billId: string;
+  lineId: string;
+  num: string;
+}
+
 /** A line of goods. On an other charge, `styleId` is the id of the charge kind. */
 export interface BillLine extends SkuIds {
   id: string;
@@ -31,8 +38,13 @@ export interface BillLine extends SkuIds {
   remark: string;
   /** Unique codes or RFID tags of the pieces. */
   uniCodes: string[];
-  /** Where the goods were taken from and put. Set by the save of a bill that moves them. */
+  /**
+   * Where the goods were taken from and put. Set by the save of a bill that moves them, which takes them from
+   * the locations that are here already, if any.
+   */
   locations?: LocatedNum[];
+  /** The lines of picking bills that the goods were picked for. Their `num` pieces are no longer reserved. */
+  picked?: PickedNum[];
   /** The line of an earlier bill that this one delivers or terminates. */
   source?: { billId: string; lineId: string };
   /** Fields that the client sent and reads back, and that the book does not interpret. */
@@ -40,7 +52,7 @@ export interface BillLine extends SkuIds {
 }
 
 /** A line to save. `id` names the stored line that it replaces. */
-export type LineInput = Omit<BillLine, 'id' | 'locations'> & { id?: string };
+export type LineInput = Omit<BillLine, 'id'> & { id?: string };
 
 export interface Payment {
   way: PayWay;
@@ -99,6 +111,12 @@ export interface BillMarks {
   waybill?: string;
   /** The outcome of the payment by code. Unset until there is one. */
   codePayment?: typeof PayState.paid | typeof PayState.refunded;
+  /** How far a picking bill is. Unset until its picking starts. */
+  picking?: PickingBillFlag.Picking | PickingBillFlag.Picked;
+  /** The picking bill that this one has been merged into, which replaces it. Empty once they are separate again. */
+  mergedInto?: string;
+  /** Who compared the sent goods with their picking bill, and when. */
+  checked?: { staffId: string; time: string };
 }
 
 export interface Bill extends BillContent {

@@ -312,10 +312,11 @@ export class Book {
     const claim = (id: string | undefined, line: LineInput) =>
       id !== undefined && unused.get(id) === skuKey(line) && unused.delete(id) ? id : undefined;
     const kept = lines.map((line) => claim(line.id, line));
-    const locations = new Map(stored.map((line) => [line.id, line.locations]));
+    const storedById = new Map(stored.map((line) => [line.id, line]));
     return lines.map((line, index) => {
       const id = kept[index] ?? [...unused.keys()].find((id) => claim(id, line)) ?? String(this.nextLineId++);
-      return { ...line, id, locations: locations.get(id) };
+      const { locations, picked } = storedById.get(id) ?? line;
+      return { ...line, id, locations, picked };
     });
   }
 

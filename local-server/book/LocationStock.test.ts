@@ -1,6 +1,9 @@
 import type { BillKind, LineInput } from './Bill';
 import { Book } from './Book';
+import { locationCountKind } from './kinds/locationCount';
+import { locationMoveKind } from './kinds/locationMove';
 import { purchaseKind } from './kinds/purchase';
+import { putAwayKind } from './kinds/putAway';
 import { saleKind } from './kinds/sale';
 import { pricedLine } from './lines';
 import { locationStockOf } from './stock';
@@ -80,4 +83,26 @@ test('goods leave the shelves first and returned goods last, and stay taken from
   ]);
   book.disable(sale.id);
   expect(stock(OTHER_SHOP)).toEqual({});
+});
+
+test.each([
+  { kind: putAwayKind, moved: line(3), head: { onLocatId: '13' }, expected: { '13': '8', '-1': '1' } },
+  {
+    kind: locationMoveKind,
+    moved: line(2),
+    head: { offLocatId: '13', onLocatId: '14' },
+    expected: { '13': '3', '14': '2', '-1': '4' },
+  },
+  { kind: locationCountKind, moved: line(-1, '-1'), head: {}, expected: { '13': '5', '-1': '3' } },
+])('a bill of type $kind.type changes the locations that it names', ({ kind, moved, head, expected }) => {
+  const { book, post, stock } = startBook();
+  post(purchaseKind, WAREHOUSE, [line(5, '13'), line(4)]);
+  const before = stock();
+  const bill = post(kind, WAREHOUSE, [moved], head);
+  expect(stock()).toEqual(expected);
+  book.disable(bill.id);
+  expect(stock()).toEqual(before);
+
+  book.post(kind, { shopId: WAREHOUSE, lines: [moved], extra: head, isPending: true }, by);
+  expect(stock()).toEqual(before);
 });

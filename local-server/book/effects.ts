@@ -3,6 +3,7 @@ import { magnitude, negated, times } from '../core/numbers';
 import { sumRows } from '../core/sums';
 import type { Bill, BillLine, Payment } from './Bill';
 import type { Effects, ProgressChange, StockChange } from './entries';
+import { DEFAULT_LOCATION } from './LocationStock';
 
 /** Building blocks for the `effects` of a bill kind. */
 
@@ -53,20 +54,38 @@ export function settle(bill: Bill, due: string, money: Direction): Pick<Effects,
   };
 }
 
-/** Counts the pieces of the lines that have a source as delivered, terminated or reserved on that source. */
+const progressOf = ({ billId, lineId }: { billId: string; lineId: string }) => ({
+  sourceId: billId,
+  sourceLineId: lineId,
+  delivered: '0',
+  terminated: '0',
+  reserved: '0',
+});
+
+/**
+ * Counts the pieces of the lines that have a source as delivered, terminated or reserved there. Picked goods also
+ * count as delivered on their picking bill.
+ */
 export const advance = (
   lines: BillLine[],
   outcome: 'delivered' | 'terminated' | 'reserved',
 ): ProgressChange[] =>
-  lines.flatMap(({ source, num }) =>
-    source
-      ? {
-          sourceId: source.billId,
-          sourceLineId: source.lineId,
-          delivered: '0',
-          terminated: '0',
-          reserved: '0',
-          [outcome]: magnitude(num),
-        }
-      : [],
+  lines.flatMap(({ source, picked = [], num }) => [
+    ...(source
+      ? [{ ...progressOf(source), reserved: negated(sumRows(picked, 'num')), [outcome]: magnitude(num) }]
+      : []),
+    ...picked.map((one) => ({ ...progressOf(one), delivered: one.num })),
+  ]);
+
+/** The storage location that a line, or else its bill, names in `field`. */
+export const locationIn = (field: string, bill: Bill, line: BillLine): string =>
+  String(line.extra[field] ?? bill.extra[field] ?? DEFAULT_LOCATION);
+
+/** Moves the goods of all lines from the location `offLocatId` to `onLocatId`. */
+export const moveBetweenLocations = (bill: Bill): StockChange[] =>
+  bill.lines.flatMap((line) =>
+    [
+      { locationId: locationIn('offLocatId', bill, line), num: negated(line.num) },
+      { locationId: locationIn('onLocatId', bill, line), num: line.num },
+    ].map(({ locationId, num }) => ({ shopId: bill.stockShopId, locationId, ...stockChange(line, num) })),
   );
