@@ -14,16 +14,20 @@ import type { AccountSet } from '../core/AccountSet';
 import { answer, type Call } from '../core/answer';
 import { Refusal } from '../core/Refusal';
 import { columnOf, requireRight, roleParamOf } from '../core/rights';
+import { staff } from '../seed/organisation';
 import { industries } from '../seed/params';
 import { partners } from '../seed/partners';
 import { savePriceType } from './dictionaries/savePriceType';
 import { setTicketBinding } from './ticketBindings';
 
-const listed = (set: AccountSet, codes: string) =>
-  codes.split(',').flatMap((name) => {
-    const val = set.param(name);
+/** The values for a shop, or else for the user's own. */
+function listed({ set, session }: Call, codes: string, shopId?: string) {
+  const forShop = Number(shopId) ? shopId : set.table(staff).get(session.login.staffId).depid;
+  return codes.split(',').flatMap((name) => {
+    const val = set.param(name, forShop);
     return val === undefined ? [] : [{ name, val }];
   });
+}
 
 function textOf(set: AccountSet, name: string): string {
   const row = (texts as Record<string, Record<string, string> | undefined>)[`_param.${name}`];
@@ -53,9 +57,9 @@ function save({ set, service, session }: Call, code: string | undefined, val = '
 }
 
 export const paramAnswers = [
-  answer(paramOps.system, ({ codes }, { set }) => ({ dataList: listed(set, codes) })),
-  answer(paramOps.systemByCode, ({ code }, { set }) => ({
-    dataList: Object.fromEntries(listed(set, code).map((entry) => [entry.name, entry])),
+  answer(paramOps.system, ({ codes, shopId }, call) => ({ dataList: listed(call, codes, shopId) })),
+  answer(paramOps.systemByCode, ({ code }, call) => ({
+    dataList: Object.fromEntries(listed(call, code).map((entry) => [entry.name, entry])),
   })),
   answer(paramOps.save, ({ code, val }, call) => {
     save(call, code, val);

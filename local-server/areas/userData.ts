@@ -87,7 +87,7 @@ function basicParams(call: Call): BasicParams {
     vekAppNeedSelectIndustry: set.profile.industryChosen ? 0 : 1,
     crmRealNameLevel: '20',
     factoryErpUrl: `${origin}/web/factory/`,
-    factoryErpUrlNew: `${origin}/web/factory-new/`,
+    ...(!set.profile.hasOldFactoryPages && { factoryErpUrlNew: `${origin}/web/factory-new/` }),
     helpDocCenterUrl: `${origin}/web/help?product=vek`,
     enableAiCustomerService: '0',
     styleRange: '',

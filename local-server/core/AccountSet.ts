@@ -1,5 +1,5 @@
 import type { AppBits } from '@client/contract/values';
-import { systemParams } from '../seed/params';
+import { systemParams, WAREHOUSE, warehouseParams } from '../seed/params';
 import { Dice } from './random';
 import { type Stored, Table } from './Table';
 import { inLanguage, type Language, type Wording } from './wording';
@@ -16,6 +16,15 @@ export interface AccountSetProfile {
   language?: Language;
   /** System parameters that differ from `systemParams`. */
   params?: Record<string, string>;
+  /** System parameters of its warehouse that differ from `warehouseParams`. */
+  warehouseParams?: Record<string, string>;
+  /** Its first shop sells from the warehouse's stock. */
+  sharesWarehouse?: boolean;
+  /** The company that this one buys from, and the one that it sells to, by account set. */
+  providerEpid?: string;
+  customerEpid?: string;
+  /** Its factories have the old web pages only. */
+  hasOldFactoryPages?: boolean;
   /** For benchmarks: seeds the maximum amount of data. */
   isHuge?: boolean;
 }
@@ -60,9 +69,11 @@ export class AccountSet {
     return this.say(wording).split(',');
   }
 
-  /** The value of a system parameter. */
-  param(code: string): string | undefined {
-    return this.params.get(code) ?? this.profile.params?.[code] ?? systemParams[code];
+  /** The value of a system parameter, which can differ for the users of the warehouse. */
+  param(code: string, shopId?: string): string | undefined {
+    const { params, warehouseParams: own } = this.profile;
+    const ofShop = shopId === WAREHOUSE ? (own?.[code] ?? warehouseParams[code]) : undefined;
+    return this.params.get(code) ?? ofShop ?? params?.[code] ?? systemParams[code];
   }
 
   table<Row extends Stored>({ name, seed }: TableDefinition<Row>): Table<Row> {

@@ -6,12 +6,13 @@ import { searchKey } from '../core/searchKey';
 import { openingTime } from '../core/times';
 import type { Wording } from '../core/wording';
 import { logins } from './accounts';
+import { WAREHOUSE } from './params';
 
 export interface StoredShop extends Omit<Shop, 'pk' | 'depid' | 'logoUrl'> {
   epid: string;
 }
 
-const shop = (id: string, name: string, addr: string, more: Partial<StoredShop> = {}) => ({
+const shop = (id: string, name: string, addr: string, more: Partial<StoredShop> | false = {}) => ({
   id,
   code: id.padStart(3, '0'),
   name,
@@ -27,36 +28,35 @@ const shop = (id: string, name: string, addr: string, more: Partial<StoredShop> 
   ...more,
 });
 
-export const shops = defineTable<StoredShop>('shops', (set) =>
-  [
+export const shops = defineTable<StoredShop>('shops', (set) => {
+  const warehouse = set.say(['九堡仓库', 'Dock Warehouse']);
+  return [
     shop(
       '1',
       set.say(['四季青总店', 'Market Street']),
       set.say(['杭州市上城区杭海路31号3楼3018', '31 Market Street, Manchester']),
+      set.profile.sharesWarehouse && { bindinvid: WAREHOUSE, show_bindinvid: warehouse },
     ),
     shop(
       '2',
       set.say(['意法二店', 'Riverside Arcade']),
       set.say(['杭州市上城区杭海路29号1楼1126', '26 Riverside Arcade, Manchester']),
     ),
-    shop(
-      '3',
-      set.say(['九堡仓库', 'Dock Warehouse']),
-      set.say(['杭州市上城区九堡镇德胜东路2218号', '218 Dock Road, Salford']),
-      { isWarehouse: '1' },
-    ),
-  ].map((one) => ({ ...one, epid: set.profile.epid })),
-);
+    shop(WAREHOUSE, warehouse, set.say(['杭州市上城区九堡镇德胜东路2218号', '218 Dock Road, Salford']), {
+      isWarehouse: '1',
+    }),
+  ].map((one) => ({ ...one, epid: set.profile.epid }));
+});
 
 export const subStores = defineTable<SubStore>('subStores', () => []);
 
 const postNames: Wording = [
-  '总经理,店长,销售员,仓管员,财务,审计',
-  'General manager,Shop manager,Salesperson,Warehouse keeper,Accountant,Auditor',
+  '总经理,店长,销售员,仓管员,财务,审计,实习店员',
+  'General manager,Shop manager,Salesperson,Warehouse keeper,Accountant,Auditor,Trainee',
 ];
 
 export const posts = defineTable<RoleEntry & { id: string; sid: string; delflag: string }>('posts', (set) =>
-  ['gm', 'shopmanager', 'seller', 'warehouse', 'finance', 'auditor'].map((typename, index) => {
+  ['gm', 'shopmanager', 'seller', 'warehouse', 'finance', 'auditor', 'seller'].map((typename, index) => {
     const id = String(index + 1);
     return { id, sid: id, name: set.sayEach(postNames)[index]!, typename, delflag: '0' };
   }),
@@ -73,7 +73,16 @@ export interface PostRights {
   dataRights: Record<string, Record<string, boolean | undefined> | undefined>;
 }
 
-export const postRights = defineTable<PostRights>('postRights', () => []);
+/** The trainees see no amounts, balances or providers. */
+export const postRights = defineTable<PostRights>('postRights', () => [
+  {
+    id: '7',
+    trees: {},
+    columns: { purprice: '0', movepricemoney: '0', salesshowmoney: '0', styleproviderid: '0' },
+    params: { show_money: '0', show_customer_balance: '0' },
+    dataRights: {},
+  },
+]);
 
 export interface StoredStaff {
   id: string;
@@ -110,9 +119,11 @@ const people: [Wording, string, string, string][] = [
   [['郑审', 'Simon Reid'], '1', '6', '0'],
   [['孙倩', 'Sophie Clark'], '2', '3', '0'],
   [['赵磊', 'Liam Shaw'], '3', '4', '1'],
+  [['何静', 'Holly Dean'], '1', '7', '0'],
 ];
 
-const loginMobileOf = (id: string) => logins.find(({ staffId }) => staffId === id)?.mobile;
+const loginMobileOf = ({ profile }: AccountSet, id: string) =>
+  logins.find(({ staffId, epids }) => staffId === id && epids.includes(profile.epid))?.mobile;
 
 export const staff = defineTable<StoredStaff>('staff', (set) =>
   people.map(([name, depid, roleids, loginMode], index) => ({
@@ -120,7 +131,7 @@ export const staff = defineTable<StoredStaff>('staff', (set) =>
     code: `Y${String(index + 1).padStart(3, '0')}`,
     name: set.say(name),
     namepy: searchKey(set.say(name)),
-    mobile: loginMobileOf(String(101 + index)) ?? `1390571${String(1001 + index)}`,
+    mobile: loginMobileOf(set, String(101 + index)) ?? `1390571${String(1001 + index)}`,
     depid,
     roleids,
     loginMode,

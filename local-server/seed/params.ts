@@ -42,6 +42,16 @@ export const systemParams: Record<string, string> = {
   wms_mode: '0',
 };
 
+/** The id of the warehouse of every company. */
+export const WAREHOUSE = '3';
+
+export const warehouseParams: Record<string, string> = {
+  wms_mode: '1',
+  wms_one_click_return_enabled: '1',
+  wms_has_send_scan_verify: '1',
+  wms_deliver_verify_step: '1',
+};
+
 export const industries: [sid: string, name: Wording][] = [
   ['0', ['女装', 'Womenswear']],
   ['1', ['男装', 'Menswear']],

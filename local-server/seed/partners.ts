@@ -3,10 +3,11 @@ import dayjs from 'dayjs';
 import { type AccountSet, defineTable } from '../core/AccountSet';
 import { amount } from '../core/numbers';
 import { searchKey } from '../core/searchKey';
-import { timeAfterOpening, timeText } from '../core/times';
+import { openingTime, timeAfterOpening, timeText } from '../core/times';
 import type { Wording } from '../core/wording';
+import { accountSets } from './accounts';
 
-/** Customers and providers, with the columns of their local copy. */
+/** Customers and providers, with the columns of their local copy. A sample company that is one has its `epid` as id. */
 export interface Partner {
   id: string;
   name: string;
@@ -151,7 +152,19 @@ export const partners = defineTable<Partner>('partners', (set, dice) => {
       startbalance: amount(dice.int(0, 80) * 100),
     };
   });
-  return [...customers, ...providers];
+  const company = (id = '', dwxzcode: PartnerKind): Partner[] =>
+    accountSets
+      .filter((one) => one.epid === id)
+      .map(({ name }) => {
+        const times = { optime: openingTime, createoptime: openingTime };
+        return { ...newPartner(set, dwxzcode), ...times, id, name, namepy: searchKey(name) };
+      });
+  return [
+    ...customers,
+    ...providers,
+    ...company(set.profile.customerEpid, PartnerKind.customer),
+    ...company(set.profile.providerEpid, PartnerKind.provider),
+  ];
 });
 
 /** The defaults of a partner that a user creates. */

@@ -22,6 +22,7 @@ interface Codes {
 }
 
 export const paramOps = {
+  /** The values for the users of `shopId`, by default the user's own shop. */
   system: byInterface<Codes & { shopId?: string }, ListResult<SystemParam>>('cs-getParamValList'),
   /** The same parameters by their code, for the refresh of a single one. */
   systemByCode: byInterface<{ code: string }, RecordResult<{ dataList: Record<string, SystemParam> }>>(

@@ -2,6 +2,7 @@ import { clearGlobalData, container } from '@client/base/container/storeContaine
 import { dateUtil } from '@client/base/date/dateUtil';
 import { send } from '@client/base/request/send';
 import { localStorage } from '@client/base/storage/localStorage';
+import { BillState } from '@client/contract/bills';
 import { homeOps, MarketMode } from '@client/contract/home';
 import { saleBillOps } from '@client/contract/saleBills';
 import { keyValueStore } from '@client/platform/key-value';
@@ -45,7 +46,8 @@ describe('figures', () => {
     store.setDates(prodate1, prodate2);
     await store.loadHomePageData();
 
-    const { sumrow } = await send(saleBillOps.list, { jsonparam: { prodate1, prodate2, shopid: '2' } });
+    const jsonparam = { prodate1, prodate2, shopid: '2', invalidflag: BillState.valid };
+    const { sumrow } = await send(saleBillOps.list, { jsonparam });
     expect(Number(sumrow?.totalnum)).toBeGreaterThan(0);
     expect(store.homePageData).toMatchObject({ salesNum: sumrow?.totalnum, salesMoney: sumrow?.totalmoney });
     expect(store.birthDayUser[0]?.date).toBe(dateUtil.currentDate());

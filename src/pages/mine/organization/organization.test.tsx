@@ -34,7 +34,8 @@ test('a staff member who is moved to another shop is listed once, and can be dis
   await isOn('SellerDetail');
 
   goBack();
-  await waitFor(() => expect(screen.getAllByText('Staff: 4')).toHaveLength(2));
+  await screen.findByText('Staff: 5');
+  await screen.findByText('Staff: 4');
   expect(
     service
       .callsOf(shopOps.staff)
