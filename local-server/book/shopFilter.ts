@@ -1,11 +1,24 @@
 import { type Caller, isManager } from '../core/rights';
-import { staff } from '../seed/organisation';
+import { shops, staff } from '../seed/organisation';
+import { stockShopOf } from './stockShopOf';
 
-/** A manager sees the given shops, or all of them; anyone else only their own. */
-export function shopFilter(caller: Caller, shopIds: string[] = []): (shopId: string) => boolean {
-  if (!isManager(caller)) {
-    const { depid } = caller.set.table(staff).get(caller.session.login.staffId);
-    return (shopId) => shopId === depid;
-  }
-  return (shopId) => !shopIds.length || shopIds.includes(shopId);
+type ShopTest = (shopId: string) => boolean;
+
+/** The given shops, or all of them, as far as the user may see their figures: managers all, anyone else their own. */
+export function shopFilter(caller: Caller, shopIds: readonly string[] = []): ShopTest {
+  const { depid } = caller.set.table(staff).get(caller.session.login.staffId);
+  const seesAll = isManager(caller);
+  return (shopId) => (seesAll || shopId === depid) && (!shopIds.length || shopIds.includes(shopId));
+}
+
+/** The shops and warehouses that hold the stock of the shops that `shopFilter` passes. */
+export function stockShopFilter(caller: Caller, shopIds: readonly string[] = []): ShopTest {
+  if (isManager(caller) && !shopIds.length) return () => true;
+  const seen = caller.set
+    .table(shops)
+    .all()
+    .map(({ id }) => id)
+    .filter(shopFilter(caller, shopIds));
+  const holders = new Set(seen.map((id) => stockShopOf(caller.set, id)));
+  return (shopId) => holders.has(shopId);
 }

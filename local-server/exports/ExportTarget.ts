@@ -2,6 +2,8 @@ import type { ListResult, Operation, PageResult } from '@client/contract/operati
 import type { Call } from '../core/answer';
 import type { Wording } from '../core/wording';
 
+type Column = readonly [field: string, name: Wording, kind?: 'number'];
+
 export interface ExportContent {
   rows: readonly object[];
   /** The sum row, by field. */
@@ -10,6 +12,8 @@ export interface ExportContent {
   notes?: readonly string[];
   /** Replaces the target's title. */
   title?: string;
+  /** The columns that take the place of one of the target's, by its field. */
+  expanded?: Record<string, readonly Column[]>;
 }
 
 /** An export template. Its workbook and its PDF have the same content. */
@@ -17,7 +21,7 @@ export interface ExportTarget {
   id: string;
   title: Wording;
   /** A number is right-aligned, and is a numeric cell in a workbook. */
-  columns: readonly (readonly [field: string, name: Wording, kind?: 'number'])[];
+  columns: readonly Column[];
   /** `params` are the request's, without those that only control the export. */
   load(params: Record<string, unknown>, call: Call): ExportContent | Promise<ExportContent>;
 }

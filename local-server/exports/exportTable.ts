@@ -32,9 +32,9 @@ export function saveColumns(set: AccountSet, { id }: ExportTarget, columns: read
 export async function exportTable(params: Record<string, unknown>, call: Call): Promise<ExportTable> {
   const { target: id, excelTitle, exportPdf: _, actionType: __, ...filters } = params;
   const target = exportTarget(id);
-  const { rows, sums = {}, notes = [], title } = await target.load(filters, call);
+  const { rows, sums = {}, notes = [], title, expanded } = await target.load(filters, call);
   const { set } = call;
-  const columns = chosenColumns(set, target);
+  const columns = chosenColumns(set, target).flatMap((column) => expanded?.[column[0]] ?? [column]);
   const cellsOf = (row: object) =>
     columns.map(([field]) => String((row as Record<string, unknown>)[field] ?? ''));
   const sumRow = cellsOf(sums);

@@ -9,7 +9,7 @@ import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { paymentsReceived } from '../../book/money';
 import { linesInTransit, linesToDeliver, linesToReceive } from '../../book/openLines';
-import { shopFilter } from '../../book/shopFilter';
+import { shopFilter, stockShopFilter } from '../../book/shopFilter';
 import { purchaseLines, salesLines } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
@@ -49,7 +49,8 @@ export function homeFigures(call: Call, { prodate1, prodate2, shopIds }: Questio
   const sales = salesLines(book).filter(isAsked);
   const purchases = purchaseLines(book).filter(isAsked);
   const pending = book.bills(saleKind).filter((bill) => bill.state === BillState.pending && inShops(bill));
-  const movements = book.movements.filter(inShops);
+  const holdsStock = stockShopFilter(call, shopIds);
+  const movements = book.movements.filter(({ shopId }) => holdsStock(shopId));
   const customers = customersOf(set, isAskedShop);
   const debts = customerDebts(set, isAskedShop);
   const goods = set

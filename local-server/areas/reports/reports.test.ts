@@ -10,9 +10,12 @@ import { transferInKind } from '../../book/kinds/transferIn';
 import { transferOutKind } from '../../book/kinds/transferOut';
 import { linesToDeliver } from '../../book/openLines';
 import { followingLine } from '../../book/progress';
+import type { Call } from '../../core/answer';
 import { minus, sumOf } from '../../core/numbers';
 import { sumRows } from '../../core/sums';
 import { dayText } from '../../core/times';
+import { withoutHidden } from '../../core/withoutHidden';
+import { exportTable } from '../../exports/exportTable';
 import { charge, salesCounters, scarves } from '../sales/testSales';
 
 const openCounter = salesCounters();
@@ -94,4 +97,31 @@ test('opening stock, purchases, sales, transfers and differences add up to the s
   );
   expect(sums).toEqual(dataList.map(({ invnum }) => invnum));
   expect(dataList.filter(({ breakevennum }) => breakevennum === '-1')).toHaveLength(1);
+});
+
+test('the lines are exported with a column per size, without amounts that the user may not see', async () => {
+  const { send, sell, set, dwid } = await openCounter();
+  const [line, larger] = [scarves(5, 100), scarves(3, 100, { mat_propdres_sizeid: '2' })];
+  await sell({ details: [line, larger, scarves(-2, 100)] });
+  const run = (hidden: string[]) => async () => {
+    const { dataList = [], sumrow = {} } = await send(saleBillOps.lineList, { dwid, search_sum: 1 });
+    return {
+      dataList: dataList.map((row) => withoutHidden(row, hidden)),
+      sumrow: withoutHidden(sumrow, hidden),
+    };
+  };
+  const lastCells = async (hidden: string[]) => {
+    const table = await exportTable({ target: '1662' }, { set, run: run(hidden) } as unknown as Call);
+    return [table.columns.map(({ name }) => name), ...table.rows, table.sumRow!].map((cells) =>
+      cells.slice(-6),
+    );
+  };
+  const heads = ['One size', 'XS', 'Qty', 'Price', 'Difference', 'Amount'];
+  expect(await lastCells([])).toEqual([
+    heads,
+    ['3', '3', '6', '100', '0', '600'],
+    ['3', '3', '6', '', '0', '600'],
+  ]);
+  const amounts = ['price', 'realprice', 'diffsum', 'mat_money'];
+  expect(await lastCells(amounts)).toEqual([heads, ['3', '3', '6', '', '', ''], ['3', '3', '6', '', '', '']]);
 });

@@ -1,13 +1,13 @@
 import { goodsOps } from '@client/contract/goods';
 import type { StyleFlow, StyleFlowFilter, StyleFlowSums } from '@client/contract/goodsStatistics';
 import { bookOf } from '../../book/bookOf';
+import { isStockDifference } from '../../book/isStockDifference';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { transferInKind } from '../../book/kinds/transferIn';
 import { transferOutKind } from '../../book/kinds/transferOut';
 import { type Dated, isInScope } from '../../book/ledger';
 import { linesInTransit, linesToReceive, type OpenLine } from '../../book/openLines';
-import { shopFilter } from '../../book/shopFilter';
-import { stockDifferences } from '../../book/stockDifferences';
+import { shopFilter, stockShopFilter } from '../../book/shopFilter';
 import { purchaseLines, salesLines } from '../../book/tradeLines';
 import { firstPictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
@@ -43,28 +43,35 @@ function figuresOf(
   { prodate1, prodate2, invid, deliver }: Partial<StyleFlowFilter>,
 ): Record<keyof StyleFlowSums, (styleId: string) => string> {
   const book = bookOf(call.set);
-  const isSeen = shopFilter(call);
-  const shopid = String(invid ?? '');
-  const isUntilEnd = isInScope({ shopid, prodate2 });
-  const isInPeriod = isInScope({ shopid, prodate1, prodate2 });
-  const held = (row: Dated) => isSeen(row.shopId) && isUntilEnd(row);
-  const moved = (row: Dated) => isSeen(row.shopId) && isInPeriod(row);
-  const traded = (row: Dated & { staffId: string }) =>
-    moved(row) && (!deliver || row.staffId === String(deliver));
+  const shopIds =
+    Number(invid) === 0
+      ? []
+      : String(invid ?? '')
+          .split(',')
+          .filter(Boolean);
+  const isShop = shopFilter(call, shopIds);
+  const holdsStock = stockShopFilter(call, shopIds);
+  const isInPeriod = isInScope({ prodate1, prodate2 });
+  const traded = (line: Dated & { staffId: string }) =>
+    isShop(line.shopId) && isInPeriod(line) && (!deliver || line.staffId === String(deliver));
   const openPieces = (lines: OpenLine[]) =>
-    piecesByStyle(lines.filter(held).map(({ styleId, open }) => ({ styleId, num: open })));
+    piecesByStyle(
+      lines.filter(({ shopId }) => isShop(shopId)).map(({ styleId, open }) => ({ styleId, num: open })),
+    );
 
-  const movements = book.movements.filter(held);
-  const transfers = movements.filter(moved);
-  const sentOut = piecesByStyle(transfers.filter(({ type }) => type === transferOutKind.type));
+  const held = book.movements.filter(
+    ({ shopId, prodate }) => holdsStock(shopId) && (!prodate2 || prodate <= prodate2),
+  );
+  const moved = held.filter(isInPeriod);
+  const sentOut = piecesByStyle(moved.filter(({ type }) => type === transferOutKind.type));
   return {
     onroadnum: openPieces(linesInTransit(book, prodate2)),
-    invnum: piecesByStyle(movements),
+    invnum: piecesByStyle(held),
     purnum: piecesByStyle(purchaseLines(book).filter(traded)),
     salesnum: piecesByStyle(salesLines(book).filter(traded)),
-    callinnum: piecesByStyle(transfers.filter(({ type }) => type === transferInKind.type)),
+    callinnum: piecesByStyle(moved.filter(({ type }) => type === transferInKind.type)),
     calloutnum: (id) => negated(sentOut(id)),
-    breakevennum: piecesByStyle(stockDifferences(book).filter(moved)),
+    breakevennum: piecesByStyle(moved.filter(isStockDifference)),
     ordernum: piecesByStyle(book.lines(saleOrderKind).filter(traded)),
     purednum: openPieces(linesToReceive(book, prodate2)),
   };

@@ -1,24 +1,37 @@
 import { saleBillOps } from '@client/contract/saleBills';
 import { allRowsOf, type ExportTarget } from '../../exports/ExportTarget';
+import { SIZES, sizesAsColumns } from '../../exports/sizesAsColumns';
+
+const styleColumns: ExportTarget['columns'] = [
+  ['mat_code', ['款号', 'Style no.']],
+  ['mat_name', ['名称', 'Name']],
+  ['mat_color', ['颜色', 'Colour']],
+];
+const billColumns: ExportTarget['columns'] = [
+  ['billno', ['批次', 'Bill no.']],
+  ['prodate', ['日期', 'Date']],
+  ['dw_name', ['客户', 'Customer']],
+  ['seller', ['店员', 'Clerk']],
+];
+const figureColumns: ExportTarget['columns'] = [
+  ['num', ['数量', 'Qty'], 'number'],
+  ['price', ['单价', 'Price'], 'number'],
+  ['diffsum', ['差额', 'Difference'], 'number'],
+  ['mat_money', ['金额', 'Amount'], 'number'],
+];
+const load = allRowsOf(saleBillOps.lineList);
 
 export const saleExports: ExportTarget[] = [
   {
     id: '1423',
     title: ['销售明细', 'Sales details'],
-    columns: [
-      ['mat_code', ['款号', 'Style no.']],
-      ['mat_name', ['名称', 'Name']],
-      ['mat_color', ['颜色', 'Colour']],
-      ['mat_size', ['尺码', 'Size']],
-      ['billno', ['批次', 'Bill no.']],
-      ['prodate', ['日期', 'Date']],
-      ['dw_name', ['客户', 'Customer']],
-      ['seller', ['店员', 'Clerk']],
-      ['num', ['数量', 'Qty'], 'number'],
-      ['price', ['单价', 'Price'], 'number'],
-      ['diffsum', ['差额', 'Difference'], 'number'],
-      ['mat_money', ['金额', 'Amount'], 'number'],
-    ],
-    load: allRowsOf(saleBillOps.lineList),
+    columns: [...styleColumns, ['mat_size', ['尺码', 'Size']], ...billColumns, ...figureColumns],
+    load,
+  },
+  {
+    id: '1662',
+    title: ['销售明细', 'Sales details'],
+    columns: [...styleColumns, ...billColumns, [SIZES, ['尺码', 'Sizes']], ...figureColumns],
+    load: async (params, call) => sizesAsColumns(call.set, await load(params, call)),
   },
 ];

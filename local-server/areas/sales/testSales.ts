@@ -49,6 +49,7 @@ export function salesCounters() {
     const firstStock = stockNow();
     return {
       send,
+      set,
       book,
       dwid,
       sell: (body: Partial<SaleBillBody>) =>

@@ -1,4 +1,3 @@
-import type { Book } from './Book';
 import type { StockMovement } from './entries';
 import { countHandlingKind } from './kinds/countHandling';
 import { locationCountKind } from './kinds/locationCount';
@@ -9,6 +8,5 @@ const types = [countHandlingKind, locationCountKind, stockAdjustmentKind, otherS
   ({ type }) => type,
 );
 
-/** Stock that was found, lost or written off, instead of traded or transferred. */
-export const stockDifferences = (book: Book): StockMovement[] =>
-  book.movements.filter(({ type }) => types.includes(type));
+/** Whether goods were found, lost or written off, instead of traded or transferred. */
+export const isStockDifference = ({ type }: StockMovement) => types.includes(type);
