@@ -7,6 +7,7 @@ import {
   type TextStyle,
 } from 'react-native';
 import { i18n } from '../i18n/i18n';
+import { useDecimalComma } from '../math/useDecimalComma';
 import { useTheme } from '../theme/theme';
 import { DialogCard } from './DialogCard';
 
@@ -95,9 +96,11 @@ interface DialogFieldProps {
 
 export function DialogField(props: DialogFieldProps) {
   const { colors, fontScaleFactor } = useTheme();
+  const typing = useDecimalComma(props);
   return (
     <TextInput
       {...props}
+      {...typing}
       autoFocus
       selectTextOnFocus
       placeholderTextColor={colors.placeholderColor}

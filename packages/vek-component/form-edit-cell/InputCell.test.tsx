@@ -1,6 +1,7 @@
 import { formatPhone } from '@client/base/util/appUtils';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
+import { typeText } from '../testing/typeText';
 import { InputCell, type InputCellProps } from './InputCell';
 import { InputValidatorType } from './InputValidatorType';
 import { keptCaret } from './keptCaret';
@@ -50,6 +51,23 @@ test.each<[string, string, Partial<InputCellProps>, string]>([
   type(typed);
   await leave();
   expect(owner.text).toBe(expected);
+});
+
+test.each([
+  ['10,50', '10.5'],
+  ['0,125', '0.125'],
+  ['1234,5', '1234.5'],
+  ['1,000', '1,000'],
+  ['1,234.50', '1,234.50'],
+  ['1.234,5', '1.234,5'],
+])('%s, typed key by key, becomes %s', async (typed, expected) => {
+  render(<Owner start="" keyboardType="decimal-pad" />);
+  enter();
+  typeText(field, typed);
+  expect(field().props.value).toBe(typed);
+  await leave();
+  expect(owner.text).toBe(expected);
+  expect(Boolean(screen.queryByText('Please enter a number'))).toBe(expected.includes(','));
 });
 
 test('reverts to the last valid number after invalid input', async () => {

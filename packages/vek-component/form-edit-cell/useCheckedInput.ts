@@ -1,8 +1,16 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { hasUnclearComma } from '@client/base/math/typedNumber';
+import { isNumberKeyboard } from '@client/base/math/useDecimalComma';
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { KeyboardTypeOptions, TextInputProps } from 'react-native';
-import { type InputCheck, type InputValidator, InputValidatorType, rulesByType } from './InputValidatorType';
+import {
+  type InputCheck,
+  type InputValidator,
+  InputValidatorType,
+  inputRules,
+  rulesByType,
+} from './InputValidatorType';
 import { keptCaret } from './keptCaret';
 
 export interface CheckedInputOptions {
@@ -22,13 +30,6 @@ export interface CheckedInputOptions {
   noDisplayZero?: boolean;
 }
 
-const NUMERIC: readonly KeyboardTypeOptions[] = [
-  'numeric',
-  'number-pad',
-  'numbers-and-punctuation',
-  'decimal-pad',
-];
-
 const isZero = (text: string) => numberUtil.isNumber(text) && Number(text) === 0 && !text.startsWith('-');
 
 export type CheckedInput = ReturnType<typeof useCheckedInput>;
@@ -46,10 +47,15 @@ export function useCheckedInput(options: CheckedInputOptions) {
 
   const held = String(options.value ?? '');
 
+  const { keyboardType, validatorType } = options;
+  const isQuantity = isNumberKeyboard(keyboardType) && validatorType !== InputValidatorType.numString;
+  const isUnclear = (text: string) => isQuantity && hasUnclearComma(text);
+
   function take(text: string) {
-    const { validator, validatorType, onChangeText } = options;
+    const { validator, onChangeText } = options;
     const check = validator ?? (validatorType && rulesByType[validatorType]);
-    setErrorMsg(check?.(text)?.errorMsg ?? '');
+    const found = check?.(text) ?? undefined;
+    setErrorMsg(found?.errorMsg || (isUnclear(text) && inputRules.moneyAmount(text)?.errorMsg) || '');
     typed.current = text;
     // Invalidates any pending validation, which is for older text.
     checks.current += 1;
@@ -59,8 +65,8 @@ export function useCheckedInput(options: CheckedInputOptions) {
 
   /** Normalises a number on blur. */
   function settled(text: string): string {
-    const { validator, validatorType } = options;
-    if (!text || validatorType === InputValidatorType.phone) return text;
+    const { validator } = options;
+    if (!text || validatorType === InputValidatorType.phone || isUnclear(text)) return text;
     const { value } = validator?.(text) ?? {};
     if (value) return value;
     return numberUtil.isNumber(text) ? decimalMath.toText(text) : lastNumber.current;
@@ -88,11 +94,10 @@ export function useCheckedInput(options: CheckedInputOptions) {
   };
 
   const onBlur: TextInputProps['onBlur'] = async (event) => {
-    const { keyboardType = 'default', validatorType, validatorOnBlur } = options;
+    const { validatorOnBlur } = options;
     setFocused(false);
     // The parent may have changed or cleared the text in the meantime, and its value wins.
     let text = options.value === undefined ? (typed.current ?? '') : held;
-    const isQuantity = NUMERIC.includes(keyboardType) && validatorType !== InputValidatorType.numString;
     if (typed.current !== undefined && isQuantity) {
       const plain = settled(text);
       if (plain) {

@@ -1,3 +1,4 @@
+import { useDecimalComma } from '@client/base/math/useDecimalComma';
 import { type Ref, useMemo } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { useKitTheme } from '../theme/useKitTheme';
@@ -12,12 +13,14 @@ export interface ETextInputProps extends TextInputProps {
 /** The text input that follows the user's font size. */
 export function ETextInput({ ref, inputRef = ref, style, ...props }: ETextInputProps) {
   const level = useTextLevel();
+  const typing = useDecimalComma(props);
   const { colors } = useKitTheme();
   const scaled = useMemo(() => (level === null ? style : styleForScaling(level, style)), [level, style]);
   return (
     <TextInput
       placeholderTextColor={colors.placeholderColor}
       {...props}
+      {...typing}
       ref={inputRef}
       style={[styles.plain, scaled]}
     />

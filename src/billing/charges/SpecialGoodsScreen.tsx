@@ -29,6 +29,7 @@ function SpecialGoodsPage({ navigation, route }: ScreenProps<'SpecialGoods'>) {
       <NavigationHeader
         titleItem={t('_billing.otherCharges')}
         needHomeBackItem={false}
+        onGoBack={(done) => done(store.checkAmounts())}
         rightItem={t('edit')}
         onRightItemClick={editKinds}
       />

@@ -79,7 +79,7 @@ export const SpecialGoodsScreenView = observer(function SpecialGoodsScreenView(p
           <Button
             kind="main"
             text={t('confirm')}
-            onPress={() => params.completeHanlder?.(store.getAvailableItems())}
+            onPress={() => store.checkAmounts() && params.completeHanlder?.(store.getAvailableItems())}
           />
         </FootBar>
       )}

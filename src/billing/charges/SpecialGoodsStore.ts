@@ -1,6 +1,9 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { hasUnclearComma } from '@client/base/math/typedNumber';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { sameId } from '@client/base/util/sameId';
 import { POINTS_DISCOUNT, type SpecialGoods } from '@client/contract/specialGoods';
@@ -77,6 +80,14 @@ export class SpecialGoodsStore {
   @action setAmount({ id, limit }: ChargeRow, text: string) {
     if (!isPayAmountText(text) || text.startsWith('-')) return;
     this.typed.set(String(id), limit !== undefined && numberOf(text) > limit ? String(limit) : text);
+    this.checkAmounts();
+  }
+
+  /** Tells the user when an amount cannot be read. The page must not be confirmed then. */
+  checkAmounts(): boolean {
+    const unclear = this.rows.find(({ value }) => hasUnclearComma(value));
+    if (unclear) toast.show(`${unclear.name}: ${i18n.t('l48r9bd')}`);
+    return !unclear;
   }
 
   /** The charges that the bill is to carry now. */

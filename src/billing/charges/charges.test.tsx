@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { specialGoodsOps } from '@client/contract/specialGoods';
+import { typeText } from '@client/vek-component/testing/typeText';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { toChargeLines } from '../lines/chargeLines';
@@ -24,10 +25,16 @@ test('the page hands back the charges with an amount each time it is left', asyn
   ] as const) {
     fireEvent.changeText(await screen.findByLabelText(name), text);
   }
+  typeText(() => screen.getByLabelText('Packing'), '1,000');
+  fireEvent.press(screen.getByLabelText('Back'));
+  await screen.findByText('Packing: Enter a valid amount');
+  expect(currentRoute().name).toBe('SpecialGoods');
+  typeText(() => screen.getByLabelText('Packing'), '3,50');
   fireEvent.press(screen.getByLabelText('Back'));
   await waitFor(() => expect(completeHanlder).toHaveBeenCalledTimes(1));
   expect(completeHanlder).toHaveBeenCalledWith([
     { id: '901', code: 'freight', name: 'Freight', value: '12', negative: '0' },
+    { id: '902', code: 'packing', name: 'Packing', value: '3.5', negative: '0' },
     SWITCHED_OFF,
     { id: '906', code: 'score', name: 'Points discount', value: '12.34', negative: '1' },
   ]);

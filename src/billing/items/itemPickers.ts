@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { isNumberKeyboard } from '@client/base/math/useDecimalComma';
 import { openEntityPicker } from '@/components/entity-picker/openEntityPicker';
 import type { PickerRow } from '@/components/entity-picker/pickerRow';
 import type { Customer } from '@/core/database/entities/Customer';
@@ -69,11 +70,9 @@ export const pickCharges = (_item: BillFormItem | undefined, form: ChargesForm) 
     },
   });
 
-const NUMBER_KEYBOARDS = ['numeric', 'decimal-pad', 'number-pad'];
-
 /** Asks for an item's value in a dialog. `afterInput` runs once the item has taken it. */
 export function handleInputForItem(item: BillFormItem, form: ItemForm, afterInput?: () => void) {
-  const isNumeric = NUMBER_KEYBOARDS.includes(item.keyboardType);
+  const isNumeric = isNumberKeyboard(item.keyboardType);
   alertHelper.alertInput({
     title: item.title,
     defaultValue: String(item.paramValue),

@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { hasUnclearComma } from '@client/base/math/typedNumber';
 import { getNumRound } from '@client/base/util/appUtils';
 import { action, makeObservable, observable } from 'mobx';
 import { BillType } from '../BillType';
@@ -23,8 +24,9 @@ type Values = Partial<Record<FieldKey, string | number>>;
 
 const REFUSAL_SECONDS = 2;
 
-/** A number or the beginning of one: "", "-" and "12." pass. */
-export const inputVerify = (text: string): boolean => /^-?\d{0,10}(\.\d{0,6})?$/.test(text);
+/** A number, the beginning of one ("", "-", "12."), or one with an unclear comma, which `result` refuses. */
+export const inputVerify = (text: string): boolean =>
+  /^-?\d{0,10}(\.\d{0,6})?$/.test(text) || hasUnclearComma(text);
 
 /** The fields of one bill line while it is edited, on the page or in the sheet. The line itself never changes. */
 export class LineEditor {

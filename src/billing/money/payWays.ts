@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { hasUnclearComma } from '@client/base/math/typedNumber';
 import { type PayAccountField, type PayWay as PayField, payAccountFields } from '@client/contract/bills';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 
@@ -84,5 +85,9 @@ export const salesPayKey = (params: Params) =>
     }),
   });
 
-/** A signed amount with at most two decimals, or the beginning of one: "", "-" and "12." pass. */
-export const isPayAmountText = (text: string): boolean => /^-?\d{0,10}(\.\d{0,2})?$/.test(text);
+/**
+ * A signed amount with at most two decimals, the beginning of one ("", "-", "12."), or one with an unclear comma,
+ * with which the bill is not saved.
+ */
+export const isPayAmountText = (text: string): boolean =>
+  /^-?\d{0,10}(\.\d{0,2})?$/.test(text) || hasUnclearComma(text);

@@ -1,5 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
+import { hasUnclearComma } from '@client/base/math/typedNumber';
 import type { BillBody } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
 import type { BillFormItem } from '../items/billFormItem';
@@ -61,8 +62,9 @@ function itemFields(items: readonly BillFormItem[], { sendEmptyItems, requiredTe
 
 function payFields(items: readonly BillFormItem[], { accountsAtZero = true }: BodyOptions) {
   const fields: Record<string, Id> = {};
-  for (const { key, paramValue, subTitleValue } of items) {
+  for (const { key, title, paramValue, subTitleValue } of items) {
     if (key === BalancePayItemKey) continue;
+    if (hasUnclearComma(paramValue)) throw new Error(`${title}: ${i18n.t('l48r9bd')}`);
     // Text that is still being typed ("12.", "-") is sent as the number that the totals read in it.
     fields[key] = paramValue === '' ? '' : numberOf(paramValue);
     const accountField = accountFieldOf(key);

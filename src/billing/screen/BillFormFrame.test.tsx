@@ -7,6 +7,7 @@ import { permissionMap } from '@client/contract/permissions';
 import { files } from '@client/platform/files';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
+import { typeText } from '@client/vek-component/testing/typeText';
 import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { ChooseImageGridView } from '@/components/form-edit/ChooseImageGridView';
@@ -211,6 +212,26 @@ test('the sheet stays open after a refusal and closes after a confirm', async ()
   await press('Confirm');
   expect(onConfirm).toHaveBeenCalledWith(expect.objectContaining({ num: 7, total: 70 }));
   expect(layers.staying).toEqual([]);
+});
+
+test('a decimal comma counts in a line and in the bill discount; one that may mean a thousand is refused', async () => {
+  const store = await openBill({ sales_discount_mode: '1' });
+  await show(store);
+  typeText(() => row('item_maindiscount').getByDisplayValue(/.*/), '0,5');
+  expect(payments(store)).toEqual({ cash: 70 });
+
+  const onConfirm = jest.fn();
+  act(() => showSheet({ sku: store.skus[0]!, onConfirm }));
+  typeText(() => screen.getByTestId('line_num'), '1,5');
+  typeText(() => screen.getByTestId('line_price'), '1,000');
+  await press('Confirm');
+  expect(onConfirm).not.toHaveBeenCalled();
+  expect(screen.getByTestId('line_price')).toHaveDisplayValue('1,000');
+
+  typeText(() => screen.getByTestId('line_price'), '12,50');
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 2000);
+  await press('Confirm');
+  expect(onConfirm).toHaveBeenCalledWith(expect.objectContaining({ num: 1.5, price: 12.5 }));
 });
 
 test('the tools lead to a batch that takes a quantity off the ticked style', async () => {

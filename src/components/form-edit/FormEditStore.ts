@@ -1,4 +1,7 @@
 import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { hasUnclearComma } from '@client/base/math/typedNumber';
+import { isNumberKeyboard } from '@client/base/math/useDecimalComma';
 import { action, computed, makeObservable, observable } from 'mobx';
 import type { DocSvc } from '@/core/documents/DocSvc';
 import type { BasicDict } from '@/core/session/UserStore';
@@ -119,12 +122,15 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
 
   /**
    * The record to save: the loaded record with each item's `paramValue` under its key. `own` supplies the
-   * fields of items that send something else.
+   * fields of items that send something else. Throws for a number with a comma of unknown meaning.
    */
   protected recordToSend(own: Record<string, (item: Readonly<Item>) => object> = {}): Partial<Model> {
     const record: Record<string, unknown> = this.model ? { ...this.model, action: 'edit' } : {};
     for (const item of this.rowsMap.values()) {
       if (!item.key) continue;
+      if (isNumberKeyboard(item.keyboardType) && hasUnclearComma(item.paramValue)) {
+        throw new Error(`${item.title}: ${i18n.t('whan8bx')}`);
+      }
       Object.assign(record, own[item.key]?.(item) ?? { [item.key]: item.paramValue });
     }
     return record as Partial<Model>;

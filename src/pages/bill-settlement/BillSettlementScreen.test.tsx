@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { payAccountFields } from '@client/contract/bills';
 import { saleBillOps } from '@client/contract/saleBills';
 import { PartnerKind } from '@client/contract/values';
+import { typeText } from '@client/vek-component/testing/typeText';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { View } from 'react-native';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
@@ -85,6 +86,19 @@ test('a payment is split over pay ways as it is typed, into the chosen account',
     [payAccountFields.finpay_card]: '77',
   });
   expect(await balance()).toBe('-37.9');
+});
+
+test('a payment takes a decimal comma; one that may mean a thousand keeps the bill from being saved', async () => {
+  const { service } = await renderSettlement();
+  typeText(() => amount('finpay_cash'), '12,50');
+  expect(summary()).toHaveTextContent('Received: 12.5Bill debt: 87.5');
+
+  typeText(() => amount('finpay_cash'), '1,000');
+  await press('Save');
+  await screen.findByText('Cash: Enter a valid amount');
+  await press('Confirm');
+  await waitFor(() => expect(amount('finpay_cash')).toHaveDisplayValue('1,000'));
+  expect(service.callsOf(saleBillOps.save)).toEqual([]);
 });
 
 test("the form's refusal of an amount is shown and changes nothing", async () => {

@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { hasUnclearComma } from '@client/base/math/typedNumber';
 import { EText } from '@client/vek-component/text/EText';
 import { ETextInput } from '@client/vek-component/text/ETextInput';
 import { observer } from 'mobx-react-lite';
@@ -39,6 +40,7 @@ export const PayTypeBlock = observer(function PayTypeBlock({ store, params }: Pa
 
   function changeAmount({ key }: BillFormItem, text: string) {
     if (!isPayAmountText(text)) return toast.show(t('l48r9bd'));
+    if (hasUnclearComma(text)) toast.show(t('l48r9bd'));
     kwlog(`手动输入 ${key}=${text}`);
     const refusal = params.completeHandler(key, sameValue(text));
     if (!refusal) return;

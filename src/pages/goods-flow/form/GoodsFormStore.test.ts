@@ -242,6 +242,8 @@ describe('an existing style', () => {
 
     const grid = container.resolve(SkuPriceEditStore);
     grid.setRouteParam({ rows: skuPriceRows(), completeHandler: () => {} });
+    grid.setColumn('stdPrice1', '1,000');
+    expect(grid.checkNumbers()).toBe(false);
     grid.setColumn('stdPrice1', '99.');
     grid.setMode('size');
     grid.setBatchPrice(grid.skus[1]!, { stdPrice1: '120.456', stdPrice3: '1' });

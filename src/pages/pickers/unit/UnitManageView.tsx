@@ -71,7 +71,7 @@ export const UnitManageView = observer(function UnitManageView({
                 keyboardType="decimal-pad"
                 maxLength={8}
                 style={[styles.text, styles.factor]}
-                onChangeText={(text) => store.setFactor(entry.key, text.replace(',', '.'))}
+                onChangeText={(text) => store.setFactor(entry.key, text)}
               />
               <EText numberOfLines={1} style={[styles.text, styles.baseName]}>
                 {base?.show_conversionUnit}

@@ -101,7 +101,9 @@ const SkuPriceEdit = observer(function SkuPriceEdit({ route: { params } }: Scree
           groupBy={mode}
           renderGroupAction={completeHandler && renderGroupAction}
         />
-        {completeHandler && <ConfirmBar onConfirm={() => completeHandler(store.rows)} />}
+        {completeHandler && (
+          <ConfirmBar onConfirm={() => store.checkNumbers() && completeHandler(store.rows)} />
+        )}
       </DictionaryPage>
       <RenderGuide guider={guider} />
     </>

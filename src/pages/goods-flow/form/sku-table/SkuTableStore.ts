@@ -1,3 +1,6 @@
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { hasUnclearComma } from '@client/base/math/typedNumber';
 import { action, makeObservable, observable } from 'mobx';
 import type { Sku } from './skuAxes';
 
@@ -18,6 +21,15 @@ export class SkuTableStore<Field extends string> {
 
   textOf(key: string, field: Field): string {
     return this.colorsizeMap.get(key)?.[field] ?? '';
+  }
+
+  /** For a table of numbers: tells the user of one that cannot be read. The table must not be confirmed then. */
+  checkNumbers(): boolean {
+    const unclear = this.skus.find(({ key }) =>
+      Object.values(this.colorsizeMap.get(key) ?? {}).some(hasUnclearComma),
+    );
+    if (unclear) toast.show(`${unclear.colorName} ${unclear.sizeName}: ${i18n.t('numValidTips')}`);
+    return !unclear;
   }
 
   /** A key that is not in the table changes nothing. */

@@ -24,6 +24,7 @@ const StockLimits = observer(function StockLimits({ route: { params } }: ScreenP
   );
 
   function confirm() {
+    if (!store.checkNumbers()) return false;
     const invalid = store.firstInvalidRow;
     if (invalid) toast.show(`${invalid.show_colorid} ${invalid.show_sizeid} ${t('gfeS9A')}`);
     else params.completeHandler?.(store.rows);

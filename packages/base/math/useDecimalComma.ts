@@ -1,0 +1,30 @@
+import { useState } from 'react';
+import type { TextInputProps } from 'react-native';
+import { readTypedNumber } from './typedNumber';
+
+const NUMBER_KEYBOARDS: readonly unknown[] = [
+  'numeric',
+  'number-pad',
+  'numbers-and-punctuation',
+  'decimal-pad',
+] satisfies TextInputProps['keyboardType'][];
+
+/** An absent type is the default keyboard. */
+export const isNumberKeyboard = (type: TextInputProps['keyboardType']): boolean =>
+  NUMBER_KEYBOARDS.includes(type);
+
+type TypedProps = Pick<TextInputProps, 'keyboardType' | 'value' | 'onChangeText'>;
+
+/** For every text input: one for numbers shows a decimal comma as it was typed, and reports it as a point. */
+export function useDecimalComma({ keyboardType, value, onChangeText }: TypedProps): TypedProps {
+  const [typed, setTyped] = useState('');
+  if (!isNumberKeyboard(keyboardType)) return { keyboardType, value, onChangeText };
+  return {
+    keyboardType,
+    value: readTypedNumber(typed) === value ? typed : value,
+    onChangeText(text) {
+      setTyped(text);
+      onChangeText?.(readTypedNumber(text));
+    },
+  };
+}
