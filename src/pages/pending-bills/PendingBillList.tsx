@@ -2,13 +2,13 @@ import { useGlobalData, useLocalStore } from '@client/base/container/storeContai
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
-import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
-import type { EventTypes } from '@client/base/events/EventTypes';
-import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
-import type { PrintType } from '@client/contract/printTypes';
 import { useEffect, useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { purchaseKind } from '@/billing/kinds/purchase';
+import type { saleKind } from '@/billing/kinds/sale';
+import type { saleOrderKind } from '@/billing/kinds/saleOrder';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { PageTableView } from '@/components/page-tableview/PageTableView';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
@@ -20,16 +20,13 @@ import type { PendingListParams, ResumedBill } from './pendingParams';
 
 interface PendingBillListProps {
   params: PendingListParams | undefined;
-  form: 'SaleBillForm' | 'SaleOrderBillForm' | 'PurchaseBillForm';
-  printType: PrintType;
-  changeEvent: (typeof EventTypes)[
-    | 'saleBillDidChangedSuccessEvent'
-    | 'saleorderBillDidChangedSuccessEvent'
-    | 'PurchaseBillDidChangedEvent'];
+  kind: typeof saleKind | typeof saleOrderKind | typeof purchaseKind;
 }
 
 /** The page of a `PendingBillListStore`. A form shows it as a route or with `showSidePanel`. */
-export function PendingBillList({ params, form, printType, changeEvent }: PendingBillListProps) {
+export function PendingBillList({ params, kind }: PendingBillListProps) {
+  const { printType } = kind;
+  const { form } = kind.routes;
   const { t } = useTranslation();
   const store = useLocalStore<PendingBillListStore>();
   const navigation = useNavigation();
@@ -42,7 +39,7 @@ export function PendingBillList({ params, form, printType, changeEvent }: Pendin
   }, [store, dwItem]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another partner needs another first page
   useEffect(() => void load(true), [load, dwItem]);
-  useEvent(DeviceEventEmitter, changeEvent, () => load(true));
+  useBillChanges(kind, () => load(true));
 
   function resume(id: string) {
     const bill: ResumedBill = {

@@ -11,6 +11,7 @@ import { LoadStatus } from '@client/vek-component/list/LoadStatus';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -42,7 +43,7 @@ const GoodsBaseDetail = observer(function GoodsBaseDetail({ params, parentStore 
     if (!change?.pk || String(change.pk) === store.id)
       store.load().catch((failure) => alertHelper.alert(failure));
   });
-  useEvent(DeviceEventEmitter, EventTypes.saleBillDidChangedSuccessEvent, () => store.loadGoodsCurInvNum());
+  useBillChanges('stock', () => store.loadGoodsCurInvNum());
 
   const { model, goodsBaseDetail: detail } = store;
   if (!model || !detail) return <LoadStatus error={error} onRetry={reload} />;

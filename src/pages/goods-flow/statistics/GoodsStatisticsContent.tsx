@@ -15,6 +15,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useEffect, useLayoutEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { NoPermissionView } from '@/components/no-permission/NoPermissionView';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { GoodsStatisticsCheckInvView } from '@/pages/select-mat-flow/shop-stock/GoodsStatisticsCheckInvView';
@@ -72,7 +73,7 @@ const Content = observer(function Content({ id, initialTab, dwItem }: ContentPro
   }, [shownMode, refresh]);
 
   useEvent(DeviceEventEmitter, EventTypes.GoodsDidChangedEvent, reload);
-  useEvent(DeviceEventEmitter, EventTypes.saleBillDidChangedSuccessEvent, () => {
+  useBillChanges('stock', () => {
     reload();
     setBillChanges((count) => count + 1);
     // No loading toast, because the bill's page is in front.

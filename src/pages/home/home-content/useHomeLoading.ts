@@ -1,5 +1,4 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
@@ -8,6 +7,8 @@ import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { useScreenFocus } from '@client/vek-component/navigation/useScreenFocus';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { useEffect, useRef } from 'react';
+import { saleKind } from '@/billing/kinds/sale';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import type { HomeStore } from './HomeStore';
 
 export const logHomeFailure = (error: unknown) => kwlog(`home: ${error}`);
@@ -47,7 +48,7 @@ export function useHomeLoading(store: HomeStore) {
     wasFocused.current = isFocused;
   }, [store, isFocused]);
   // In the desktop display mode the home keeps the focus beside a bill.
-  useEvent(DeviceEventEmitter, EventTypes.saleBillDidChangedSuccessEvent, () => {
+  useBillChanges(saleKind, () => {
     if (isFocused) store.loadHomePageData();
   });
 

@@ -1,8 +1,5 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
-import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
-import { EventTypes } from '@client/base/events/EventTypes';
-import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
@@ -14,6 +11,8 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { saleKind } from '@/billing/kinds/sale';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { NoPermissionView } from '@/components/no-permission/NoPermissionView';
@@ -40,7 +39,7 @@ const Tasks = observer(function Tasks() {
     if (isFocused) load();
   }, [isFocused, load]);
   // In the desktop display mode the tab keeps the focus beside a bill.
-  useEvent(DeviceEventEmitter, EventTypes.saleBillDidChangedSuccessEvent, () => {
+  useBillChanges(saleKind, () => {
     if (isFocused) load();
   });
 

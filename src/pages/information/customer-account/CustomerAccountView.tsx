@@ -3,12 +3,13 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
-import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
 import { PrintType } from '@client/contract/printTypes';
 import { useRef } from 'react';
 import { BillType } from '@/billing/BillType';
+import { saleKind } from '@/billing/kinds/sale';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -30,7 +31,7 @@ function CustomerAccount({ navigation, route }: ScreenProps<'CustomerAccount'>) 
   store.dwid = route.params.dwid;
   // A bill disabled here has left the list already.
   const disabledHere = useRef<string>(undefined);
-  useEvent(DeviceEventEmitter, EventTypes.saleBillDidChangedSuccessEvent, (change) => {
+  useBillChanges(saleKind, (change) => {
     if (!change?.pk || change.pk !== disabledHere.current) void load(true);
   });
 

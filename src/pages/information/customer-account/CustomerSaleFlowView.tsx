@@ -1,9 +1,8 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
-import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
-import { EventTypes } from '@client/base/events/EventTypes';
-import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useEffect } from 'react';
+import { saleKind } from '@/billing/kinds/sale';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { PageTableExtView } from '@/components/page-tableview/PageTableExtView';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
@@ -23,7 +22,7 @@ function CustomerSaleFlow({ route }: ScreenProps<'CustomerSaleFlow'>) {
 
   const refresh = () => Promise.all([load(true), situation.loadFigures()]);
   useEffect(() => void situation.loadFigures(), [situation]);
-  useEvent(DeviceEventEmitter, EventTypes.saleBillDidChangedSuccessEvent, refresh);
+  useBillChanges(saleKind, refresh);
 
   return (
     <HeaderPage titleItem={t('salesFlow')}>

@@ -1,8 +1,7 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
-import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
-import { EventTypes } from '@client/base/events/EventTypes';
-import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
+import { saleKind } from '@/billing/kinds/sale';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -15,7 +14,7 @@ function CustomerTakeGoodsFlow({ route }: ScreenProps<'CustomerTakeGoodsFlow'>) 
   const load = useListLoad(store);
   const openSaleBill = useOpenSaleBill();
   store.id = route.params.dwid;
-  useEvent(DeviceEventEmitter, EventTypes.saleBillDidChangedSuccessEvent, () => load(true));
+  useBillChanges(saleKind, () => load(true));
   return (
     <PageTableScreen
       title={t('_customerInfo.takeGoodsFlow')}

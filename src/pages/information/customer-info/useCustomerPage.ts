@@ -5,6 +5,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { CustomerObj } from './CustomerInfoParams';
@@ -30,11 +31,8 @@ export function useCustomerPage(store: CustomerPageStore, reload: () => void) {
   useEvent(EventBus, EventTypes.CustomerDidChangedEvent, (changed) => {
     if (!changed?.id || String(changed.id) === id) reload();
   });
-  useEvent(DeviceEventEmitter, EventTypes.saleBillDidChangedSuccessEvent, reload);
+  useBillChanges('customers', reload);
   useEvent(DeviceEventEmitter, EventTypes.saleBillDidPrintEvent, reload);
-  useEvent(DeviceEventEmitter, EventTypes.saleorderBillDidChangedSuccessEvent, reload);
-  useEvent(EventBus, EventTypes.saleBillByOrderDidChangedEvent, reload);
-  useEvent(EventBus, EventTypes.SaleDeliverBillDidChangedEvent, reload);
 
   const allowed =
     (right: { id: string }, run: () => unknown, refusal = 'w2izhhk') =>

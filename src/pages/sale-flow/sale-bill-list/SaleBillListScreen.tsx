@@ -1,11 +1,10 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
-import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
-import { EventTypes } from '@client/base/events/EventTypes';
-import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import { PrintType } from '@client/contract/printTypes';
 import type { SaleBillRow } from '@client/contract/saleBills';
 import { observer } from 'mobx-react-lite';
+import { saleKind } from '@/billing/kinds/sale';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { BillListPage } from '@/components/page-tableview/BillListPage';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { LandscapeSplitContainer } from '@/components/split-view/LandscapeSplitContainer';
@@ -25,7 +24,7 @@ const SaleBillList = observer(function SaleBillList() {
   const isSplit = useLandscapeListSplitEnabled(SPLIT_KIND);
   const load = useListLoad(store);
 
-  useEvent(DeviceEventEmitter, EventTypes.saleBillDidChangedSuccessEvent, () => load(true));
+  useBillChanges(saleKind, () => load(true));
 
   function openBill({ id, billno }: SaleBillRow) {
     const onBtnClick = (key: string) => {

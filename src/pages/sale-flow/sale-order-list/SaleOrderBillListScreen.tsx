@@ -1,14 +1,12 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
-import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
-import { EventBus } from '@client/base/events/EventBus';
-import { EventTypes } from '@client/base/events/EventTypes';
-import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import { BillState } from '@client/contract/bills';
 import { PrintType } from '@client/contract/printTypes';
 import { DeliverStatus, type SaleOrderRow } from '@client/contract/saleOrders';
 import { useLayoutEffect } from 'react';
+import { saleOrderKind } from '@/billing/kinds/saleOrder';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { BillListPage } from '@/components/page-tableview/BillListPage';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -19,8 +17,7 @@ function OrderList({ title, onOpen }: { title: string; onOpen(order: SaleOrderRo
   const store = useLocalStore<SaleOrderListStore>();
   const navigation = useNavigation();
   const load = useListLoad(store);
-  useEvent(DeviceEventEmitter, EventTypes.saleorderBillDidChangedSuccessEvent, () => load(true));
-  useEvent(EventBus, EventTypes.saleBillByOrderDidChangedEvent, () => load(true));
+  useBillChanges(saleOrderKind, () => load(true));
 
   return (
     <BillListPage

@@ -1,0 +1,41 @@
+import type { BillType } from '../BillType';
+import { customerReturnNoticeKind } from './customerReturnNotice';
+import type { BillKind } from './defineKind';
+import { providerReturnNoticeKind } from './providerReturnNotice';
+import { purchaseKind } from './purchase';
+import { purchaseBatchKind } from './purchaseBatch';
+import { purchaseByOrderKind } from './purchaseByOrder';
+import { purchaseOrderKind } from './purchaseOrder';
+import { purchaseOrderFromSalesKind } from './purchaseOrderFromSales';
+import { saleKind } from './sale';
+import { saleByOrderKind } from './saleByOrder';
+import { saleDeliveryKind } from './saleDelivery';
+import { saleOrderKind } from './saleOrder';
+import { stockTakeKind } from './stockTake';
+import { transferInKind } from './transferIn';
+import { transferOutKind } from './transferOut';
+import { transferWaitingKind } from './transferWaiting';
+
+/** Add a new kind here. */
+export const allKinds: readonly BillKind[] = [
+  saleKind,
+  saleByOrderKind,
+  saleOrderKind,
+  saleDeliveryKind,
+  customerReturnNoticeKind,
+  purchaseKind,
+  purchaseByOrderKind,
+  purchaseBatchKind,
+  purchaseOrderKind,
+  purchaseOrderFromSalesKind,
+  providerReturnNoticeKind,
+  stockTakeKind,
+  transferOutKind,
+  transferInKind,
+  transferWaitingKind,
+];
+
+const byType = new Map(allKinds.map((kind) => [kind.type, kind]));
+
+export const kindOf = (type: BillType | undefined): BillKind | undefined =>
+  type === undefined ? undefined : byType.get(type);

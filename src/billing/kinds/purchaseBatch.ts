@@ -1,0 +1,13 @@
+import { ServerBillType } from '@client/contract/bills';
+import { BillType } from '../BillType';
+import { deviceEvent } from './changeEvents';
+import { defineKind } from './defineKind';
+
+/** Purchases from several providers in one form. */
+export const purchaseBatchKind = defineKind({
+  type: BillType.PurchaseBatch,
+  serverType: ServerBillType.purchase,
+  side: 'purchase',
+  event: deviceEvent('PurchaseBillDidChangedEvent'),
+  changes: ['stock', 'providers'],
+});

@@ -1,0 +1,36 @@
+import type { RecordChanged } from '@client/base/events/eventMaps';
+import { useEffect, useLayoutEffect, useRef } from 'react';
+import { allKinds, kindOf } from './allKinds';
+import type { BillEffect, BillKind } from './defineKind';
+
+function isChangedBy(subject: BillKind | BillEffect, kind: BillKind): boolean {
+  if (typeof subject === 'string') return kind.changes.includes(subject);
+  const { serverType, deliveredBy } = subject;
+  return kind.serverType === serverType || kind.serverType === kindOf(deliveredBy)?.serverType;
+}
+
+/**
+ * Calls `reload` when a bill of the kind is saved or disabled, or one that delivers its goods; or, for an effect, when
+ * any kind of bill with that effect is.
+ */
+export function useBillChanges(
+  subject: BillKind | BillEffect,
+  reload: (change: RecordChanged) => void,
+): void {
+  const latest = useRef(reload);
+  useLayoutEffect(() => {
+    latest.current = reload;
+  });
+  useEffect(() => {
+    const events = allKinds.flatMap((kind) =>
+      kind.event && isChangedBy(subject, kind) ? [[kind.event.name, kind.event] as const] : [],
+    );
+    // Several kinds may share one event.
+    const subscriptions = [...new Map(events).values()].map((event) =>
+      event.addListener((change) => latest.current(change)),
+    );
+    return () => {
+      for (const subscription of subscriptions) subscription.remove();
+    };
+  }, [subject]);
+}
