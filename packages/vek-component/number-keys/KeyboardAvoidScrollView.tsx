@@ -9,6 +9,8 @@ type KeyboardAvoidScrollViewProps<Item> = {
   offsetTop?: number;
   /** Reaches the inner scroll view, in that mode only. */
   ref?: Ref<ScrollView | null>;
+  /** Reaches the inner list, in that mode only. */
+  listRef?: Ref<FlashListRef<Item> | null>;
 } & (({ mode: 'ScrollView' } & ScrollViewProps) | ({ mode?: 'FlatList' } & FlashListProps<Item>));
 
 const DEBOUNCE_MS = 50;
@@ -20,6 +22,7 @@ const CLEARANCE = 5;
 export function KeyboardAvoidScrollView<Item>({
   offsetTop = 0,
   ref,
+  listRef,
   ...props
 }: KeyboardAvoidScrollViewProps<Item>) {
   const frame = useRef<View>(null);
@@ -30,6 +33,7 @@ export function KeyboardAvoidScrollView<Item>({
   const [isPadded, setPadded] = useState(false);
   const barHeight = useKeyboardBarHeight();
   useImperativeHandle<ScrollView | null, ScrollView | null>(ref, () => scrollView.current);
+  useImperativeHandle<FlashListRef<Item> | null, FlashListRef<Item> | null>(listRef, () => list.current);
   useEffect(() => () => clearTimeout(timer.current), []);
 
   const avoidance = useMemo((): KeyboardAvoidance => {

@@ -9,13 +9,18 @@ export interface QuantityStepperProps extends AnyNumberFieldProps {
   minusDisabled?: boolean;
   /** In a recycled row, identifies the line: an entry in progress ends when it changes. */
   fieldKey?: string;
+  /** For a row with many columns. The buttons still take presses on 44. */
+  isNarrow?: boolean;
 }
 
 const BUTTON_WIDTH = 44;
 const FIELD_WIDTH = 56;
+/** How much narrower a narrow stepper's buttons look. */
+const HIDDEN_WIDTH = 12;
 
 /** Minus, a quantity that is typed on the number keys, and plus. */
-export function QuantityStepper({ onStep, minusDisabled, fieldKey, ...field }: QuantityStepperProps) {
+export function QuantityStepper(props: QuantityStepperProps) {
+  const { onStep, minusDisabled, fieldKey, isNarrow, ...field } = props;
   const { t } = useTranslation();
   const { colors } = useTheme();
   const styles = useStyles(getStyles);
@@ -27,7 +32,8 @@ export function QuantityStepper({ onStep, minusDisabled, fieldKey, ...field }: Q
       aria-label={`${field.accessibilityLabel ?? t('num')} ${step > 0 ? '+1' : '-1'}`}
       testID={field.testID && `${field.testID}_${step > 0 ? 'plus' : 'minus'}`}
       disabled={disabled}
-      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      hitSlop={isNarrow ? { [step > 0 ? 'right' : 'left']: HIDDEN_WIDTH } : undefined}
+      style={({ pressed }) => [styles.button, isNarrow && styles.narrowButton, pressed && styles.pressed]}
       onPress={() => onStep(step)}
     >
       <IconFont
@@ -45,7 +51,7 @@ export function QuantityStepper({ onStep, minusDisabled, fieldKey, ...field }: Q
         key={fieldKey}
         placement="left"
         {...field}
-        fromViewStyle={[styles.field, field.fromViewStyle]}
+        fromViewStyle={[styles.field, isNarrow && styles.narrowField, field.fromViewStyle]}
         valueStyle={[
           styles.value,
           quantity === 0 && styles.zero,
@@ -68,6 +74,7 @@ const getStyles = ({ colors, fonts, radius, fontFunScaling }: Theme) =>
       justifyContent: 'center',
       borderRadius: radius.radiusSm,
     },
+    narrowButton: { width: BUTTON_WIDTH - HIDDEN_WIDTH },
     pressed: { backgroundColor: colors.unableBackgroundColor },
     field: {
       minWidth: fontFunScaling(FIELD_WIDTH),
@@ -76,6 +83,7 @@ const getStyles = ({ colors, fonts, radius, fontFunScaling }: Theme) =>
       alignItems: 'flex-end',
       backgroundColor: colors.primaryGroupBackgroundColor,
     },
+    narrowField: { minWidth: fontFunScaling(FIELD_WIDTH - HIDDEN_WIDTH) },
     value: { fontSize: fonts.sizeBase, fontWeight: '600' },
     zero: { color: colors.tertiaryInfoColor, fontWeight: '400' },
     negative: { color: colors.greenColor },

@@ -1,6 +1,7 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import { type ComponentType, type ReactElement, type Ref, useMemo } from 'react';
 import type { ScrollViewProps, ViewStyle } from 'react-native';
+import { KeyboardAvoidScrollView } from '../number-keys/KeyboardAvoidScrollView';
 import { ListFooter, type ListFooterTexts } from './ListFooter';
 import { PullControl } from './PullControl';
 import { RefreshState } from './RefreshState';
@@ -45,6 +46,8 @@ interface CommonProps<Item>
   showsVerticalScrollIndicator?: boolean;
   onScroll?: ScrollViewProps['onScroll'];
   listRef?: Ref<ListHandle>;
+  /** Keeps the input that is being typed into above the number keys. */
+  hasNumberInputs?: boolean;
   testID?: string;
 }
 
@@ -129,38 +132,32 @@ function PagedList<Item>({
   onEndReachedThreshold = 0.5,
   wrapFooter = (footer) => footer,
   listRef,
+  hasNumberInputs,
   data,
+  mode: _,
   ...rest
 }: FlatRefreshListProps<Item> & Pick<FlashListProps<Item>, 'stickyHeaderIndices'>) {
   const loadMore = () => onFooterRefresh?.(RefreshState.FooterRefreshing);
-  return (
-    <FlashList
-      {...rest}
-      ref={listRef as Ref<FlashListRef<Item>>}
-      data={data}
-      refreshControl={
-        onHeaderRefresh && (
-          <PullControl
-            refreshing={refreshState === RefreshState.HeaderRefreshing}
-            onRefresh={onHeaderRefresh}
-          />
+  const ref = listRef as Ref<FlashListRef<Item>>;
+  const list: FlashListProps<Item> = {
+    ...rest,
+    data,
+    refreshControl: onHeaderRefresh && (
+      <PullControl refreshing={refreshState === RefreshState.HeaderRefreshing} onRefresh={onHeaderRefresh} />
+    ),
+    onEndReachedThreshold,
+    onEndReached() {
+      if (data.length && refreshState === RefreshState.Idle) loadMore();
+    },
+    ListFooterComponent: data.length
+      ? wrapFooter(
+          <ListFooter state={refreshState} footerNoMoreDataText={footerNoMoreDataText} onRetry={loadMore} />,
         )
-      }
-      onEndReachedThreshold={onEndReachedThreshold}
-      onEndReached={() => {
-        if (data.length && refreshState === RefreshState.Idle) loadMore();
-      }}
-      ListFooterComponent={
-        data.length
-          ? wrapFooter(
-              <ListFooter
-                state={refreshState}
-                footerNoMoreDataText={footerNoMoreDataText}
-                onRetry={loadMore}
-              />,
-            )
-          : null
-      }
-    />
+      : null,
+  };
+  return hasNumberInputs ? (
+    <KeyboardAvoidScrollView {...list} listRef={ref} />
+  ) : (
+    <FlashList {...list} ref={ref} />
   );
 }

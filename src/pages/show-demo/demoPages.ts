@@ -10,6 +10,7 @@ import { KitControlsDemo } from './KitControlsDemo';
 import { KitSelectDemo } from './KitSelectDemo';
 import { KitBusinessDemo, RoleDemo, ShopPricesDemo } from './kitBusinessDemos';
 import { KitFilterDemo, KitListDemo } from './kitListDemos';
+import { LineChoiceDemo } from './LineChoiceDemo';
 import { OverlaysDemo } from './OverlaysDemo';
 import { PicturesDemo } from './PicturesDemo';
 import { ReportDemo } from './ReportDemo';
@@ -30,6 +31,7 @@ export const demoPages: Record<string, ComponentType> = {
   kitFilter: KitFilterDemo,
   kitSelect: KitSelectDemo,
   kitBusiness: KitBusinessDemo,
+  lineChoice: LineChoiceDemo,
   role: RoleDemo,
   shopPrices: ShopPricesDemo,
   tabs: TabsDemo,

@@ -1,0 +1,201 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
+import { observer } from 'mobx-react-lite';
+import { type ReactElement, useCallback, useMemo, useRef } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { CheckBox } from '../controls/CheckBox';
+import { IconFont } from '../icon/IconFont';
+import { type FlatRefreshListProps, RefreshListView } from '../refresh-list/RefreshListView';
+import { type ChoiceRow, type LineChoice, type LineGroup, linesOf, type RefusedLines } from './LineChoice';
+import { SkuListItem, type SkuListItemProps, type SkuTexts } from './SkuListItem';
+
+interface RowOptions<Line, Head> {
+  /** What a group's row shows between its check box and its fold button. */
+  renderHead(head: Head, level: number): ReactElement;
+  titles: SkuTexts;
+  /** Must read what changes from the line or from observable state. */
+  lineProps(
+    line: Line,
+  ): Pick<SkuListItemProps, 'textAttr' | 'remark' | 'replenishFlag' | 'isChangeSku' | 'onClickStyleName'>;
+  /** Called when a step or a typed number was refused, or cut. */
+  onRefused?(refused: RefusedLines<Line>): void;
+}
+
+type ListProps<Line, Head> = Pick<
+  FlatRefreshListProps<ChoiceRow<Line, Head>>,
+  | 'refreshState'
+  | 'onHeaderRefresh'
+  | 'onFooterRefresh'
+  | 'ListHeaderComponent'
+  | 'ListEmptyComponent'
+  | 'listRef'
+>;
+
+interface LineChoiceListProps<Line, Head> extends RowOptions<Line, Head>, ListProps<Line, Head> {
+  choice: LineChoice<Line, Head>;
+}
+
+const keyOf = ({ key }: { key: string }) => key;
+const typeOf = ({ type }: { type: string }) => type;
+
+/** Groups, styles and lines in one recycled list, in which lines are checked and get quantities. */
+export const LineChoiceList = observer(function LineChoiceList<Line, Head>({
+  choice,
+  renderHead,
+  titles,
+  lineProps,
+  onRefused,
+  ...list
+}: LineChoiceListProps<Line, Head>) {
+  const options = useStableOptions({ renderHead, titles, lineProps, onRefused });
+  const renderItem = useCallback(
+    ({ item: row }: { item: ChoiceRow<Line, Head> }) => {
+      if (row.type === 'group')
+        return <GroupRow {...{ choice, options }} group={row.group} level={row.level} />;
+      if (row.type === 'line') return <LineRow {...{ choice, options }} line={row.line} rowKey={row.key} />;
+      return <HeaderRow {...{ choice, options }} group={row.group} rowKey={row.key} />;
+    },
+    [choice, options],
+  );
+  return (
+    <RefreshListView<ChoiceRow<Line, Head>>
+      {...list}
+      hasNumberInputs
+      data={choice.rows}
+      keyExtractor={keyOf}
+      getItemType={typeOf}
+      renderItem={renderItem}
+    />
+  );
+});
+
+/** Callbacks that keep their identity, so that a render of the page skips the rows. */
+function useStableOptions<Line, Head>(options: RowOptions<Line, Head>): RowOptions<Line, Head> {
+  const latest = useRef(options);
+  latest.current = options;
+  const titles = JSON.stringify(options.titles);
+  return useMemo(
+    () => ({
+      titles: JSON.parse(titles),
+      renderHead: (head, level) => latest.current.renderHead(head, level),
+      lineProps: (line) => latest.current.lineProps(line),
+      onRefused: (refused) => latest.current.onRefused?.(refused),
+    }),
+    [titles],
+  );
+}
+
+interface RowProps<Line, Head> {
+  choice: LineChoice<Line, Head>;
+  options: RowOptions<Line, Head>;
+}
+
+const GroupRow = observer(function GroupRow<Line, Head>({
+  choice,
+  options,
+  group,
+  level,
+}: RowProps<Line, Head> & { group: LineGroup<Line, Head>; level: number }) {
+  const { t } = useTranslation();
+  const { colors } = useTheme();
+  const styles = useStyles(getStyles);
+  const lines = linesOf([group]);
+  const mark = choice.markOf(lines);
+  const isOpen = choice.isOpen(group);
+  return (
+    <View style={[styles.group, level === 0 && styles.topGroup]}>
+      <Pressable
+        role="checkbox"
+        aria-label={t('selectAll')}
+        aria-checked={mark}
+        hitSlop={{ left: 10 }}
+        style={styles.check}
+        onPress={() => choice.check(lines, mark !== true, 'group')}
+      >
+        <CheckBox size={18} checked={mark} />
+      </Pressable>
+      <View style={styles.head}>{options.renderHead(group.head, level)}</View>
+      <Pressable
+        role="button"
+        aria-label={isOpen ? t('packUp') : t('expand')}
+        aria-expanded={isOpen}
+        hitSlop={{ right: 10 }}
+        style={styles.fold}
+        onPress={() => choice.setOpen(group, !isOpen)}
+      >
+        <View style={isOpen && styles.upsideDown}>
+          <IconFont name="unfold" size={18} color={colors.arrowBackgroundColor} />
+        </View>
+      </Pressable>
+    </View>
+  );
+});
+
+const HeaderRow = observer(function HeaderRow<Line, Head>({
+  choice,
+  options,
+  group,
+  rowKey,
+}: RowProps<Line, Head> & { group: LineGroup<Line, Head>; rowKey: string }) {
+  const lines = group.lines ?? [];
+  return (
+    <SkuListItem
+      isHeader
+      canEdit
+      rowKey={rowKey}
+      textAttr={options.titles}
+      checkOptions={{ checked: false }}
+      valueChangeOptions={{
+        onChange: (step) => report(choice.step(lines, step, true), options),
+        onValueTyped: (text) => report(choice.type(lines, text, true), options),
+      }}
+    />
+  );
+});
+
+const LineRow = observer(function LineRow<Line, Head>({
+  choice,
+  options,
+  line,
+  rowKey,
+}: RowProps<Line, Head> & { line: Line; rowKey: string }) {
+  const isChecked = choice.isChecked(line);
+  return (
+    <SkuListItem
+      canEdit
+      rowKey={rowKey}
+      {...options.lineProps(line)}
+      checkOptions={{
+        checked: isChecked,
+        ...(choice.canCheck(line) && { onCheck: () => choice.check([line], !isChecked) }),
+      }}
+      valueChangeOptions={{
+        value: choice.quantityOf(line),
+        onChange: (step) => report(choice.step([line], step), options),
+        onValueTyped: (text) => report(choice.type([line], text), options),
+      }}
+    />
+  );
+});
+
+function report<Line, Head>(refused: RefusedLines<Line>, { onRefused }: RowOptions<Line, Head>) {
+  if (refused.tooHigh.length || refused.tooLow.length) onRefused?.(refused);
+}
+
+const getStyles = ({ colors, space }: Theme) =>
+  StyleSheet.create({
+    group: {
+      minHeight: 44,
+      flexDirection: 'row',
+      alignItems: 'center',
+      paddingHorizontal: space.hSpacingSm,
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderColor: colors.divideLineColor,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    topGroup: { marginTop: 8 },
+    check: { width: 24, minHeight: 44, justifyContent: 'center' },
+    head: { flex: 1, paddingVertical: 4 },
+    fold: { width: 34, minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
+    upsideDown: { transform: [{ scaleY: -1 }] },
+  });
