@@ -1,7 +1,7 @@
 import { browserTest } from './browserTest';
 
 browserTest(
-  'has no Bluetooth in a browser; with sample devices a printer is matched, upgraded and remembered',
+  'has no Bluetooth in a browser; with sample devices a printer is matched, upgraded, remembered and saved for receipts',
   async ({ client, service }) => {
     await client.navigate({ route: 'ConnectBluePrinter' });
     await client.see('A browser has no Bluetooth');
@@ -9,6 +9,8 @@ browserTest(
     await client.page.goto(`${service.origin}/?devices=sample&route=ConnectBluePrinter`);
     await client.see('Other devices (4)');
     await client.tap('ZR98-0002');
+    await client.see('Use this printer for receipts?');
+    await client.tap('Cancel');
     await client.tap('Choose');
     await client.tap('Tavro98');
     await client.tap('Upgrade firmware');
@@ -18,6 +20,15 @@ browserTest(
     await client.goTo({ route: 'ConnectBluePrinter' });
     await client.see('Current printer');
     await client.see('Tavro98');
+
+    // Another printer needs its own model before it can be saved.
+    await client.tap('CC3-0003');
+    await client.tap('Confirm');
+    await client.tap('Choose');
+    await client.tap('芝柯CC3');
+    await client.tap('Save');
+    await client.goTo({ route: 'PrintTemplateScreen' });
+    await client.see('CC3-0003');
   },
   { login: '13800000001', language: 'en' },
 );

@@ -137,6 +137,7 @@ export class BleScanStore {
   async matchesToDevice(device: ListedPrinter, auto = false): Promise<boolean> {
     if (this.matching) return false;
     const isByHand = !this.autoMatch.beginTime;
+    const { currMatchBleDeviceID: earlier } = this.service;
     if (isByHand) toast.loading();
     this.set({ matching: device.address });
     clearTimeout(this.firstScanTimer);
@@ -144,6 +145,8 @@ export class BleScanStore {
       // A running discovery makes a classic connect slow and unreliable.
       await this.service.stopScan();
       await this.service.detectBleDevice(device);
+      // The model was chosen for the earlier printer.
+      if (isByHand && earlier && earlier !== device.address) this.service.selectDefaultPrinterType();
       await this.loadSectionData();
     } catch (error) {
       this.reportFailedMatch(device, error);
