@@ -188,7 +188,7 @@ export const selectMatOps = {
   /** `styleids` are joined by ",". A provider's prices come from purchases. */
   lastPriceBatch: byInterface<
     { dwid?: Id; shopid?: Id; styleids: string; biztype?: number; pk?: Id },
-    ListResult<{ styleid: Id; price: Id }>
+    ListResult<{ styleid: Id; price: Id; discount?: Id }>
   >('cs-getLastPriceBatch'),
   lastSkuPrice: byApiKey<
     { jsonParam: { styleId: Id; dwId: Id; shopId?: Id; bizType?: Id; priceType?: Id } },

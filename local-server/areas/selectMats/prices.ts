@@ -62,7 +62,7 @@ export const priceAnswers = [
   answer(selectMatOps.lastPriceBatch, ({ dwid, shopid, pk, styleids, biztype = '' }, { set }) => {
     const last = lastByStyle(set, { dwid, shopid, pk, type: ORDER_TYPES[biztype] });
     const lines = styleids.split(',').flatMap((id) => last.get(id) ?? []);
-    return { dataList: lines.map(({ styleId, price }) => ({ styleid: styleId, price })) };
+    return { dataList: lines.map(({ styleId, price, discount }) => ({ styleid: styleId, price, discount })) };
   }),
   answer(selectMatOps.lastSkuPrice, ({ jsonParam: { styleId, dwId, shopId, bizType = '' } }, { set }) => {
     const lines = lastBySku(set, {

@@ -9,14 +9,14 @@ import { findMissingLastPriceSpus, loadLastPrices, refreshLastPrice } from './la
 
 const session = billSession();
 
-/** A bill with black S and black M of one style at 10. The customer last bought S at 150. */
+/** A bill with black S and black M of one style at 10. The customer last bought S at half of 300. */
 async function setUp(params?: Record<string, string>, skuPriceFlag = '0') {
   const store = await session.open(params);
   const { goods } = session;
   const styleId = goods.addStyle({ skuPriceFlag, special: '0' });
   for (const size of [S, M]) goods.addSku(styleId, BLACK, size);
   const [customerId, otherId] = [goods.addPartner(), goods.addPartner()];
-  goods.post(customerId, styleId, [{ num: 1, price: 150 }]);
+  goods.post(customerId, styleId, [{ num: 1, price: 300, discount: 0.5 }]);
   await goods.sync();
   await chooseCustomer(store, customerId);
   await store.setSkus([S, M].map((size) => testLine({ sku: `${styleId}_${BLACK}_${size}` })));
@@ -27,6 +27,7 @@ async function setUp(params?: Record<string, string>, skuPriceFlag = '0') {
 test.each<[string, Record<string, string>, string, number[]]>([
   ['style', {}, '0', [150, 150]],
   ['SKU', { sc_enableSkuPrice: '1' }, '1', [150, 10]],
+  ['style with discounts by goods', { sales_discount_mode: '3' }, '0', [150, 150]],
 ])('last prices per %s', async (_, params, skuPriceFlag, expected) => {
   const { store, prices } = await setUp(params, skuPriceFlag);
   await loadLastPrices(store, store.spus);

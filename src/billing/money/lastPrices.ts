@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
-import { LastPriceBizType } from '@client/contract/selectMats';
+import { numberOf } from '@client/base/math/numberOf';
+import { LastPriceBizType, type SkuLastPrice } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
 import { runInAction } from 'mobx';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -26,7 +27,7 @@ export interface PricedForm {
   readonly spus: StyleGroup[];
   readonly pricing: Pricing;
   updateGroups(change: (group: StyleGroup) => StyleGroup): void;
-  reprice(options: { refillPay: boolean }): void;
+  reprice(options: { refillPay: boolean; keepDiscounts: boolean }): void;
 }
 
 export interface BatchOptions {
@@ -34,12 +35,17 @@ export interface BatchOptions {
   refillPay?: boolean;
 }
 
-type PriceFields = Pick<BillLine, 'price' | 'originalPrice'>;
+type PriceFields = Pick<BillLine, 'price' | 'originalPrice' | 'discount'>;
 
 const params = () => container.resolve(BizParamsStore);
 const api = () => container.resolve(SaleFlowApi);
 const userShop = () => container.resolve(UserStore).user?.invid;
 const styleIdOf = (line: BillLine) => String(line.mat_propdres_styleid);
+
+/** The price and discount of the last sale, which together are what the customer paid. */
+const lastPriceFields = ({ price, discount }: Pick<SkuLastPrice, 'price' | 'discount'>): PriceFields =>
+  numberOf(discount) ? { price, discount } : { price };
+
 const partnerIdOf = (form: PricedForm) => String(form.pricing.customer?.id ?? '');
 
 /** A request for the style's last price was started and has not succeeded. */
@@ -88,7 +94,8 @@ async function runBatch(
   if (dwid !== partnerIdOf(form) || !current.length) return;
   runInAction(() => {
     markLastPriceFlagForStyleids(form, current, true, pricesOf);
-    form.reprice({ refillPay });
+    // The lines have the discount in force already, or that of the last sale.
+    form.reprice({ refillPay, keepDiscounts: true });
   });
 }
 
@@ -133,7 +140,7 @@ export function loadLastPrcieBatch(form: PricedForm, styleIds: readonly Id[], op
       ...(form.id && { pk: form.id }),
     });
     kwlog(`sale-loadLastPrcieBatch:${JSON.stringify(dataList)}`);
-    const prices = new Map(dataList.map(({ styleid, price }) => [String(styleid), { price }]));
+    const prices = new Map(dataList.map((row) => [String(row.styleid), lastPriceFields(row)]));
     return (line) => prices.get(styleIdOf(line));
   });
 }
@@ -151,8 +158,9 @@ export const loadLastSkuPriceBatch = (
       const { data } = await api().fetchSkuLastPrice({
         jsonParam: { styleId, dwId, shopId: userShop(), bizType },
       });
-      for (const { colorId, sizeId, price } of data?.rows ?? []) {
-        if (!isPriceEmptyOrZero(price)) prices.set(joinSkuKey(styleId, colorId, sizeId), { price });
+      for (const row of data?.rows ?? []) {
+        if (isPriceEmptyOrZero(row.price)) continue;
+        prices.set(joinSkuKey(styleId, row.colorId, row.sizeId), lastPriceFields(row));
       }
     }
     return (line) => prices.get(getSKUKey(line));
