@@ -228,6 +228,7 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   IssueWebView: {},
   // Every start passes through it.
   KnowledgeWebView: {},
+  InvDistribution: { params: { styleid: '10001', styleCodeName: 'Shirt/A1' } },
   Launch: { loggedOut: true, open: ({ client }) => client.goTo() },
   Login: { loggedOut: true },
   LogisEdit: { params: { id: '701' } },
@@ -272,6 +273,7 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   ProviderPropsCustom: {},
   ProviderSelect: { params: { completeHanlder: ignore } },
   PurchasePendingBillList: {},
+  PurchaseSaleStock: {},
   RFIDBind: { params: { scanData: unboundSampleTags(2) } },
   RFIDBindRecord: {},
   RFIDDebug: {},
@@ -300,6 +302,7 @@ export const routeSamples: { [Name in RouteName]?: RouteSample<RouteParams<Name>
   SaleOrderDetailsList: {},
   SaleOrderPendingBillList: {},
   SalePendingBillList: {},
+  SaleReturnTable: {},
   Scan: {},
   ScanBilling: { params: { billType: BillType.check, bottomHidden: true } },
   ScanBillingPage: { params: { billType: BillType.Sale, completeHanlder: ignore } },

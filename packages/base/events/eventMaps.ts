@@ -12,6 +12,9 @@ type RecordSaved = { pk?: Id | null };
 /** The saved customer or provider. It has no `id` when several were changed. */
 export type PartnerChanged = Partial<Record<'id' | 'title' | 'addr' | 'pricetype' | 'discount', string>>;
 
+/** Asks the tab with this key for the export parameters of its list. */
+type ReportExport = { tabMode: string };
+
 /** Events with listeners on both emitters; send them with `emitOnBoth`. */
 export interface SharedEvents {
   GoodsDidChangedEvent: { pk?: Id; fileid?: string; tempToRealMap?: Record<string, string> } | undefined;
@@ -45,13 +48,13 @@ export interface BusEvents extends SharedEvents {
   };
   ORDER_CREATE_SUCCESS: undefined;
   ProviderDidChangedEvent: PartnerChanged | undefined;
-  PurchaseAnalyseBilllExport: undefined;
+  PurchaseAnalyseBilllExport: ReportExport;
   PurchaseBillByOrderDidChangedEvent: undefined;
   QuickBillingUpdate: undefined;
   RECHARGESUCCESS: RecordChanged;
   REMOTE_CONFIG_CHANGED: { type?: string; codes?: readonly string[] };
-  ReturnBillExport: undefined;
-  SaleAnalyseBilllExport: undefined;
+  ReturnBillExport: ReportExport;
+  SaleAnalyseBilllExport: ReportExport;
   saleBillByOrderDidChangedEvent: undefined;
   SellerDidChangedEvent: RecordSaved;
   ShopDidChangedEvent: RecordSaved;

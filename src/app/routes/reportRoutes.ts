@@ -1,3 +1,4 @@
+import type { ReportParams } from '@/components/report/ReportParams';
 import type { TableDetailParams } from '@/pages/statistics/table-detail/TableDetailParams';
 import { defineRoutes, notBuilt } from './route';
 
@@ -27,10 +28,12 @@ declare module '@/core/navigation/RouteParamList' {
     SaleAnalysisForm: undefined;
     SaleBillDetailsList: undefined;
     SaleOrderAnalysisTable: undefined;
-    SaleReturnTable: undefined;
+    SaleReturnTable: ReportParams | undefined;
     SaleSlowTable: undefined;
     SaleStaticCustScreen: undefined;
     SaleSumByReplenishment: undefined;
+    /** The filters of the list, with the shop as `invid`. */
+    SaleSumByReturnGoodsDetail: { payload: Record<string, unknown> };
     SaleWellTable: undefined;
     StockIn: undefined;
     StockOut: undefined;
@@ -42,13 +45,15 @@ export const reportRoutes = defineRoutes({
   CheckProfitLossList: notBuilt,
   CurrentInventoryFlow: notBuilt,
   CurrentSpuInv: notBuilt,
-  InvDistribution: notBuilt,
+  InvDistribution: () =>
+    import('@/pages/statistics/stock/InvDistributionScreen').then((page) => page.InvDistributionScreen),
   InventoryFlow: notBuilt,
   InvValueList: notBuilt,
   PurchageAnalysis: notBuilt,
   PurchageSumByProviderReturn: notBuilt,
   PurchaseOrderAnalysisTable: notBuilt,
-  PurchaseSaleStock: notBuilt,
+  PurchaseSaleStock: () =>
+    import('@/pages/statistics/stock/PurchaseSaleStockStore').then((page) => page.PurchaseSaleStockScreen),
   RankByProfit: notBuilt,
   SaleAnalyseDetailsList: notBuilt,
   SaleAnalysisForm: notBuilt,
@@ -57,7 +62,8 @@ export const reportRoutes = defineRoutes({
       (page) => page.SaleBillDetailsListScreen,
     ),
   SaleOrderAnalysisTable: notBuilt,
-  SaleReturnTable: notBuilt,
+  SaleReturnTable: () =>
+    import('@/pages/statistics/sale-returns/SaleReturnTableStore').then((page) => page.SaleReturnTableScreen),
   SaleSlowTable: notBuilt,
   SaleStaticCustScreen: notBuilt,
   SaleSumByReplenishment: notBuilt,

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
+import { convertRangeToDate, TimeRangeValue } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
 import { term } from '@/core/params/term';
 import { UserStore } from '@/core/session/UserStore';
@@ -25,6 +26,12 @@ export const todayRow = (): FilterRow => ({
   start: dateUtil.currentDate(),
   end: dateUtil.currentDate(),
 });
+
+/** The range of business dates, starting with the last 30 days. */
+export function last30DaysRow(): FilterRow {
+  const { start, end } = convertRangeToDate(TimeRangeValue.LAST_30_DAYS);
+  return { ...todayRow(), start: dateUtil.stringFromDate(start), end: dateUtil.stringFromDate(end) };
+}
 
 export const inputRow = (key: string, title: string): FilterRow => ({
   ...EMPTY,

@@ -28,8 +28,8 @@ export interface ReportView<Row extends object> {
   params?(route: Record<string, unknown>): object;
   /** The parameter of the search text. Without it there is no search. */
   search?: string;
-  /** What can be searched for. By default, a style's number and name. */
-  searchHint?: ReportText;
+  /** What is searched by its name. By default, styles, by number or name. */
+  searched?: ReportText;
   filters?(): FilterRow[];
 
   /** The row's title and picture. */
@@ -43,12 +43,15 @@ export interface ReportView<Row extends object> {
   figure?: FieldName<Row>;
   /** The sums below the list. */
   sums: readonly ReportEntry<Row>[];
-  /** The fields of the detail page, which `detailsOf` opens. */
+  /** The fields of the detail page. */
   details?: readonly ReportEntry<Row>[];
   opens?: ReportLink<Row> | 'details';
   exports?: readonly ExportItem[];
 }
 
 export interface ReportDefinition<Row extends object> extends ReportView<Row> {
-  title: ReportText;
+  /** Not needed in a tab. */
+  title?: ReportText;
+  /** Starts with the period and the shop of the statistics page that opened the report. */
+  followsStatistics?: boolean;
 }

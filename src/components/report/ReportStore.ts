@@ -1,12 +1,14 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
+import { SearchPushType } from '@/components/list-filter/filterRow';
 import type { ListQuestion, PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
 import { PageTableExtBaseStore } from '@/components/page-tableview/PageTableExtBaseStore';
 import type { RowKey, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import type { RouteLink } from '@/core/navigation/RouteParamList';
 import { term } from '@/core/params/term';
 import type { FieldName, RenamedField, ReportDefinition, ReportEntry, ReportView } from './ReportDefinition';
-import { type ReportField, textOf } from './reportFields';
+import type { ReportParams } from './ReportParams';
+import { type ReportField, type ReportText, textOf } from './reportFields';
 import { takeUniqueRowKey } from './takeUniqueRowKey';
 
 interface ShownField<Row> {
@@ -16,7 +18,10 @@ interface ShownField<Row> {
   field: ReportField;
 }
 
-const styleOrName = () => i18n.t('styleOrName', { code: term.styleNumName });
+const placeholderOf = (searched?: ReportText) =>
+  searched
+    ? i18n.t('inputNameForSearch', { name: textOf(searched) })
+    : i18n.t('styleOrName', { code: term.styleNumName });
 
 /** A paged report that is described by its definition. */
 export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> {
@@ -25,12 +30,12 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
 
   constructor(private readonly definition: ReportDefinition<Row>) {
     super();
-    const { search, searchHint = styleOrName, sort } = definition;
-    this.title = textOf(definition.title);
+    const { title, search, searched, sort } = definition;
+    this.title = title ? textOf(title) : '';
     this.useArray = true;
     this.fastAddBtnHidden = true;
     this.searchParam = search;
-    this.updateSearchConfig({ hidden: !search, placeholder: textOf(searchHint) });
+    this.updateSearchConfig({ hidden: !search, placeholder: placeholderOf(searched) });
     this.sortItems = sortItemsOf([
       [DEFAULT_SORT, i18n.t('default')],
       ...this.offered(sort).map(({ serverName, title }) => [serverName, title] as const),
@@ -39,6 +44,27 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
 
   get view(): ReportView<Row> {
     return this.definition;
+  }
+
+  /** Call it before the first load. */
+  setRouteParam(params: ReportParams = {}): void {
+    this.routeParam = params;
+    const { isFromStatistics, prodate1, prodate2, shopId, shopName } = params;
+    if (isFromStatistics && this.definition.followsStatistics) {
+      this.setParam(prodate1, prodate2, shopId, shopName);
+    }
+  }
+
+  /** Filters by a period and a shop. Missing values, and the shop "0", change nothing. */
+  setParam(prodate1?: string, prodate2?: string, shopId?: string, shopName?: string): void {
+    if (prodate1 && prodate2) {
+      this.setDate(prodate1, prodate2);
+      this.changeFilterParam('prodate', { startDate: prodate1, endDate: prodate2 });
+    }
+    const shop = this.filterRows.find(
+      ({ searchPushType }) => searchPushType === SearchPushType.SearchPushTypeShop,
+    );
+    if (shop && shopId && shopId !== '0') this.changeFilterParam(shop.key, shopId, shopName);
   }
 
   setUpFilterSearchData(): void {

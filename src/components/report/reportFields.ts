@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { numberUtil } from '@client/base/math/numberUtil';
 import type { Theme } from '@client/base/theme/theme';
 import type { ColorValue } from 'react-native';
 import { BizParamsStore, HIDDEN_MONEY } from '@/core/params/BizParamsStore';
@@ -42,28 +43,30 @@ export const provider = (empty?: string): ReportField => ({
 export const quantity = (title: ReportText): ReportField => ({
   title,
   show(value, record: { styleUnitName?: string } = {}) {
-    return `${value || 0}${params().getComparableUnit(record.styleUnitName)}`;
+    return numberUtil.toThousands(value || 0) + params().getComparableUnit(record.styleUnitName);
   },
 });
 
 /** A share, such as "12.5%". */
 export const rate = (title: ReportText): ReportField => text(title, '0%');
 
-function money(right: string, title: ReportText, hasSymbol = false): ReportField {
-  return {
-    title,
-    show(value) {
-      const amount = params().transformFieldToSymbol(right, value || 0);
-      return hasSymbol || amount === HIDDEN_MONEY ? amount : String(value || 0);
-    },
-  };
-}
+type MoneyRight = 'salesshowmoney' | 'purprice';
+
+const money = (right: MoneyRight, title: ReportText, hasSymbol = false): ReportField => ({
+  title,
+  show(value) {
+    const { val } = params().hasSensitiveFieldsPermission(right);
+    if (val !== '1' || !params().isShowMoney()) return HIDDEN_MONEY;
+    const amount = numberUtil.toThousands(value || 0);
+    return hasSymbol ? amount.replace(/^-?/, (sign) => sign + params().getMoneySymbol()) : amount;
+  },
+});
 
 /** An amount of sales, masked for users without the right to see it. */
-export const salesMoney = (title: ReportText, options?: { hasSymbol: boolean }): ReportField =>
-  money('salesshowmoney', title, options?.hasSymbol);
+export const salesMoney = (title: ReportText, { hasSymbol = false } = {}): ReportField =>
+  money('salesshowmoney', title, hasSymbol);
 
-/** A purchase price or amount, a cost, a profit or a stock value, masked for users without the right to see it. */
+/** A purchase price or amount, a profit or a stock value, masked for users without the right to see it. */
 export const cost = (title: ReportText): ReportField => money('purprice', title);
 
 /** Shows positive figures in red, and others, including 0, in green. A masked amount must not reveal its sign. */

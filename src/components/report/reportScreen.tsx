@@ -4,10 +4,11 @@ import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { ExportMenu } from '@/components/page-tableview/ExportMenu';
 import { withReportSplit } from '@/components/split-view/reportSplit';
 import { ReportList } from './ReportList';
+import type { ReportParams } from './ReportParams';
 import type { ReportStore } from './ReportStore';
 
 export interface ReportProps {
-  route?: { params?: object };
+  route?: { params?: ReportParams };
 }
 
 function Report({ route }: ReportProps) {

@@ -1,14 +1,10 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { dateUtil } from '@client/base/date/dateUtil';
-import { convertRangeToDate, TimeRangeValue } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
 import type { AnalysisDimension, GoodsAnalysisRow } from '@client/contract/goods';
 import { pressSortItem, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { action, makeObservable, observable } from 'mobx';
-import { dateRow } from '@/components/list-filter/exampleRows';
-import { SearchPushType } from '@/components/list-filter/filterRow';
-import { pickerRow } from '@/components/list-filter/rowMakers';
+import { last30DaysRow, shopRow } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { GoodsApi } from '@/core/api/GoodsApi';
@@ -49,12 +45,7 @@ export class GoodsAnalysisStore extends PageTableBaseStore<GoodsAnalysisRow> {
   }
 
   setUpFilterSearchData(): void {
-    const { start, end } = convertRangeToDate(TimeRangeValue.LAST_30_DAYS);
-    const prodate = { start: dateUtil.stringFromDate(start), end: dateUtil.stringFromDate(end) };
-    this.setFilterRows([
-      dateRow({ prodate }),
-      pickerRow('shopid', SearchPushType.SearchPushTypeShop, t('shop')),
-    ]);
+    this.setFilterRows([last30DaysRow(), shopRow('shopid')]);
   }
 
   protected getQuestion(): AnalysisQuestion {

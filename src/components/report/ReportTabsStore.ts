@@ -1,0 +1,50 @@
+import { action, computed, makeObservable, observable } from 'mobx';
+import type { ComponentType } from 'react';
+import type { ExportItem } from '@/components/page-tableview/ExportMenu';
+import { type ReportText, textOf } from './reportFields';
+import type { ReportTabProps } from './reportTab';
+import type { ReportExportEvent } from './useReportExport';
+
+export interface ReportTab {
+  key: string;
+  title: ReportText;
+  /** Made by `reportTab`. */
+  Screen: ComponentType<ReportTabProps>;
+  exports?: readonly ExportItem[];
+}
+
+interface ReportTabs {
+  title: ReportText;
+  tabs: readonly ReportTab[];
+  /** Asks the active tab for its export parameters. Needed if a tab has exports. */
+  exportEvent?: ReportExportEvent;
+}
+
+/** A page with one report per tab. */
+export class ReportTabsStore {
+  readonly title: string;
+  readonly exportEvent?: ReportExportEvent;
+  readonly tabs: readonly ReportTab[];
+  @observable tabMode: string;
+
+  constructor({ title, tabs, exportEvent }: ReportTabs) {
+    this.title = textOf(title);
+    this.tabs = tabs;
+    this.exportEvent = exportEvent;
+    this.tabMode = tabs[0]!.key;
+    makeObservable(this);
+  }
+
+  get tabItems() {
+    return this.tabs.map(({ key, title }) => ({ key, item: { title: textOf(title) } }));
+  }
+
+  @computed get activeIndex(): number {
+    return this.tabs.findIndex(({ key }) => key === this.tabMode);
+  }
+
+  /** Ignores a key that no tab has. */
+  @action.bound setTabMode(key: string): void {
+    if (this.tabs.some((tab) => tab.key === key)) this.tabMode = key;
+  }
+}

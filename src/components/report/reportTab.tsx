@@ -1,0 +1,24 @@
+import { type StoreClass, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import type { ComponentType } from 'react';
+import { ReportList } from './ReportList';
+import type { ReportParams } from './ReportParams';
+import type { ReportStore } from './ReportStore';
+import { type ExportParams, type ReportExportEvent, useReportExport } from './useReportExport';
+
+export interface ReportTabProps {
+  tabMode: string;
+  /** The parameters of the page's route. */
+  params?: ReportParams;
+  exportEvent?: ReportExportEvent;
+  setExportParams(params: ExportParams): void;
+}
+
+function Tab({ tabMode, params, exportEvent, setExportParams }: ReportTabProps) {
+  useReportExport(useLocalStore<ReportStore<object>>(), tabMode, exportEvent, setExportParams);
+  return <ReportList params={params} />;
+}
+
+/** A report in a tab of `reportTabsScreen`. */
+export const reportTab = <Row extends object>(
+  Store: StoreClass<ReportStore<Row>>,
+): ComponentType<ReportTabProps> => withLocalStore(Tab, Store);

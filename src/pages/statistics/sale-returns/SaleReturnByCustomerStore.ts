@@ -1,0 +1,35 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import type { SaleReturnRow } from '@client/contract/saleSums';
+import { clerkRow, customerRow, last30DaysRow, shopRow, styleRow } from '@/components/list-filter/rowMakers';
+import { ReportStore } from '@/components/report/ReportStore';
+import { name } from '@/components/report/reportHeads';
+import { reportTab } from '@/components/report/reportTab';
+import { SaleSumApi } from '@/core/api/SaleSumApi';
+import { returnFigures } from './returnFigures';
+
+const { t } = i18n;
+
+/** Goods that each customer took and returned. */
+@injectable()
+export class SaleReturnByCustomerStore extends ReportStore<SaleReturnRow> {
+  constructor(api: SaleSumApi) {
+    super({
+      ...returnFigures(() => t('someOneNumber', { name: t('goodsTake') }), 'takeGoodsSum'),
+      request: api.fetchSaleReturnByCustomerData,
+      search: 'name',
+      searched: 'customer',
+      filters: () => [
+        last30DaysRow(),
+        shopRow('shopid'),
+        customerRow('dwid'),
+        clerkRow('deliver'),
+        styleRow('styleid'),
+      ],
+      head: name('name'),
+      followsStatistics: true,
+    });
+  }
+}
+
+export const SaleReturnByCustomerScreen = reportTab(SaleReturnByCustomerStore);

@@ -1,0 +1,38 @@
+import { saleSumOps } from '@client/contract/saleSums';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+
+const period = { prodate1: '2026-12-01', prodate2: '2026-12-20' };
+
+test('the tabs by style and by customer start with the period and the shop of the statistics page', async () => {
+  const service = await renderPage('SaleReturnTable', {
+    ...period,
+    isFromStatistics: true,
+    shopId: '2',
+    shopName: 'Second shop',
+    tabMode: 'byCustomer',
+  });
+  const paramsOf = async (operation: keyof typeof saleSumOps) => {
+    await waitFor(() => expect(service.callsOf(saleSumOps[operation])).toHaveLength(1));
+    return service.callsOf(saleSumOps[operation])[0]!.params;
+  };
+  expect(await paramsOf('returnsByCustomer')).toMatchObject({ ...period, shopid: '2' });
+  await screen.findAllByText('Taken quantity');
+  expect(service.callsOf(saleSumOps.returnsByShop)).toHaveLength(0);
+
+  fireEvent.press(screen.getByText('By style no.'));
+  expect(await paramsOf('returnsByStyle')).toMatchObject({ ...period, shopid: '2' });
+  fireEvent.press(screen.getByText('By shop'));
+  const byShop = await paramsOf('returnsByShop');
+  expect(byShop).not.toMatchObject(period);
+  expect(byShop).not.toHaveProperty('shopid');
+});
+
+test('a shop opens its returned goods with the filters of the list', async () => {
+  await renderPage('SaleReturnTable', undefined);
+  fireEvent.press((await screen.findAllByText('Return rate (quantity)'))[0]!);
+  await waitFor(() => expect(currentRoute().name).toBe('SaleSumByReturnGoodsDetail'));
+  expect(currentRoute().params).toMatchObject({
+    payload: { invid: expect.any(String), prodate2: expect.any(String) },
+  });
+});
