@@ -254,7 +254,6 @@ async function readCustomer(keeper: Shopkeeper, [first, order, delivery, last]: 
   await client.tap('Statement');
   await client.tap('Select a statement type');
   await client.tap('By bill/Standard statement');
-  await client.tap('Statement');
   await client.see('By bill/Standard statement');
   await client.tap('Print');
   await eventually(async () => {

@@ -73,9 +73,11 @@ export function showMoreInfo(store: CustomerInfoStore, navigation: Navigation): 
 export function showStatementSheet(customer: { id: string; name: string }, navigation: Navigation): void {
   const store = container.resolve(StatementsStore);
   setUpStatement(store, StatementsType.StatementsTypeExport, customer);
-  showSheet({ title: t('exportAccount'), share: 0.75 }, (hide) => (
-    <StatementsView store={store} hide={hide} navigation={navigation} />
-  ));
+  const open = () =>
+    showSheet({ title: t('exportAccount'), share: 0.75 }, (hide) => (
+      <StatementsView store={store} hide={hide} reopen={open} navigation={navigation} />
+    ));
+  open();
 }
 
 export function showETicketBindRecordModal({ apiParams }: { apiParams: BindRecordParams }): void {

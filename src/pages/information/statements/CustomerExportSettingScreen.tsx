@@ -2,7 +2,7 @@ import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { StatementTemplate } from '@client/contract/statements';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -12,13 +12,19 @@ import { ChoiceMark } from './ChoiceMark';
 import { StatementsApi } from './StatementsApi';
 import { templateName } from './StatementsStore';
 
-/** Picks the export template of a statement. */
+/** Picks the export template of a statement. Calls `completeHanlder` when it closes, without a choice with []. */
 export function CustomerExportSettingScreen({ navigation, route }: ScreenProps<'CustomerExportSetting'>) {
   const { checkedKey, completeHanlder } = route.params;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const api = useGlobalData(StatementsApi);
   const [templates, setTemplates] = useState<readonly StatementTemplate[] | Error>();
+
+  const chosen = useRef<StatementTemplate[]>([]);
+  useEffect(
+    () => navigation.addListener('beforeRemove', () => completeHanlder(chosen.current)),
+    [navigation, completeHanlder],
+  );
 
   const load = useCallback(() => {
     setTemplates(undefined);
@@ -27,7 +33,7 @@ export function CustomerExportSettingScreen({ navigation, route }: ScreenProps<'
   useEffect(load, [load]);
 
   function choose(template: StatementTemplate) {
-    completeHanlder([template]);
+    chosen.current = [template];
     navigation.goBack();
   }
 

@@ -29,6 +29,8 @@ interface StatementFormProps {
   hasRangePicker?: boolean;
   /** Called once the page of export templates has been opened. */
   onLeave?(): void;
+  /** Called when that page closes. */
+  onReturn?(): void;
   buttons?: readonly ButtonProps[];
 }
 
@@ -73,6 +75,7 @@ const Row = observer(function Row({
   open,
   hasRangePicker,
   onLeave,
+  onReturn,
 }: StatementFormProps & { row: Readonly<StatementRow> }) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
@@ -94,7 +97,10 @@ const Row = observer(function Row({
   function chooseExportModule() {
     open('CustomerExportSetting', {
       checkedKey: row._key,
-      completeHanlder: ([template]) => template && store.chooseTemplate(template),
+      completeHanlder([template]) {
+        if (template) store.chooseTemplate(template);
+        onReturn?.();
+      },
     });
     onLeave?.();
   }

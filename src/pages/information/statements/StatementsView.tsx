@@ -11,6 +11,8 @@ interface StatementsViewProps {
   store: StatementsStore;
   /** Closes the host's sheet. */
   hide(): void;
+  /** Shows the sheet again after the choice of an export template, for which it closes. */
+  reopen(): void;
   /** The host's. Without it, pages open on the main stack. */
   navigation?: Navigation;
 }
@@ -19,6 +21,7 @@ interface StatementsViewProps {
 export const StatementsView = observer(function StatementsView({
   store,
   hide,
+  reopen,
   navigation,
 }: StatementsViewProps) {
   const { t } = useTranslation();
@@ -41,6 +44,7 @@ export const StatementsView = observer(function StatementsView({
       open={open}
       hasRangePicker
       onLeave={hide}
+      onReturn={reopen}
       buttons={[
         { text: t('cancel'), onPress: hide },
         { text: t('print'), disabled, onPress: () => store.onPrint(navigation, hide) },

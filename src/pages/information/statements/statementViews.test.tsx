@@ -48,15 +48,18 @@ test("a provider's sheet closes when a print leads to the printer settings", asy
   );
 });
 
-test('the export sheet closes for the choice of a template, and exports it at its next opening', async () => {
+test('the export sheet closes for the choice of a template, comes back with its dates, and exports it', async () => {
   const service = await renderPage('CustomerList', undefined, { login: ENGLISH_LOGIN });
   const store = Object.assign(container.resolve(StatementsStore), {
     id: '2002',
     statementsType: StatementsType.StatementsTypeExport,
   });
   await store.setup();
+  store.setDates({ prodate1: '2025-01-02' });
   const openSheet = () =>
-    act(() => void slideModal.show(<StatementsView store={store} hide={slideModal.hide} />));
+    act(
+      () => void slideModal.show(<StatementsView store={store} hide={slideModal.hide} reopen={openSheet} />),
+    );
 
   openSheet();
   expect(await screen.findByRole('button', { name: 'Export statement' })).toBeDisabled();
@@ -65,13 +68,13 @@ test('the export sheet closes for the choice of a template, and exports it at it
   await press('By item/Statement with goods');
   await waitFor(() => expect(currentRoute().name).toBe('CustomerList'));
 
-  openSheet();
   await screen.findByText('By item/Statement with goods');
   await press('Export statement');
   await waitFor(() =>
     expect(service.callsOf(exportOps.generateXlsx)[0]?.params).toMatchObject({
       target: '14494',
       clientid: '2002',
+      prodate1: '2025-01-02',
     }),
   );
 });
