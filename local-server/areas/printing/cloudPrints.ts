@@ -4,6 +4,9 @@ import { CPCL } from '@client/print-module/sdk/commands/CPCL';
 import { concat } from '@client/print-module/sdk/commands/PrinterCommandSvc';
 import { billWrites } from '@client/print-module/sdk/template/billWrites';
 import { _parseXml } from '@client/print-module/sdk/template/parseXml';
+import { bookOf } from '../../book/bookOf';
+import { authorOf, type Output } from '../../book/journal';
+import { markPrinted } from '../../book/outputs';
 import { type AccountSet, defineTable } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
 import { timeText } from '../../core/times';
@@ -16,6 +19,8 @@ const PRINT_MS = 1000;
 export interface CloudJob {
   /** An XML bill template, or CPCL labels. */
   content: string;
+  /** The bill that counts as printed once the job has been. */
+  bill?: { id: string; printer: Output['printer'] };
   billNo?: string;
   billTypeName?: string;
   clientTaskId?: string;
@@ -54,15 +59,19 @@ export function statusOf({ finishesAt, failReason }: CloudTask): 'printing' | 's
   return failReason ? 'fail' : 'success';
 }
 
-function attempt(call: Call, printerName: string, content: string) {
+function attempt(call: Call, printerName: string, { content, bill }: CloudJob) {
   const failReason = faultOf(call.set, printerName);
-  if (!failReason) printOnPaper(call, printerName, content);
+  if (!failReason) {
+    printOnPaper(call, printerName, content);
+    const book = bookOf(call.set);
+    if (bill) markPrinted(book, book.get(bill.id), authorOf(call), bill.printer);
+  }
   return { failReason, finishesAt: Date.now() + PRINT_MS, notified: false };
 }
 
 /** Prints on a printer that the server drives itself: the job becomes a task and appears at `/paper`. */
 export function printByServer(call: Call, config: StoredConfig, job: CloudJob): void {
-  const { content, clientTaskId = randomUUID() } = job;
+  const { clientTaskId = randomUUID() } = job;
   const printerName = printerNameOf(config);
   call.set.table(cloudTasks).add({
     ...job,
@@ -71,10 +80,10 @@ export function printByServer(call: Call, config: StoredConfig, job: CloudJob): 
     printerName,
     scene: config.scene,
     createdDate: timeText(Date.now()),
-    ...attempt(call, printerName, content),
+    ...attempt(call, printerName, job),
   });
 }
 
-export function printAgain(call: Call, { id, printerName, content }: CloudTask): void {
-  call.set.table(cloudTasks).change(id, attempt(call, printerName, content));
+export function printAgain(call: Call, task: CloudTask): void {
+  call.set.table(cloudTasks).change(task.id, attempt(call, task.printerName, task));
 }

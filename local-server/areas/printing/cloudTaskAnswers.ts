@@ -20,7 +20,7 @@ function tasksOf({ service, set }: Call): CloudTask[] {
 const failedTasksOf = (call: Call) => tasksOf(call).filter((task) => statusOf(task) === 'fail');
 
 function rowOf(task: CloudTask): CloudTaskRow {
-  const { content: _, finishesAt: __, ...row } = task;
+  const { content: _, finishesAt: __, bill: ___, ...row } = task;
   return { ...row, status: statusOf(task) };
 }
 

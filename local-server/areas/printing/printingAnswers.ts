@@ -56,9 +56,15 @@ const printAnswer = (operation: PrintOperation, jobsOf: Jobs) =>
     const jobs = jobsOf(set, params, copies);
     const isCloud = config.connectTypeId === ConnectType.cloud;
     for (const { content, bill } of jobs) {
-      const billTypeName = bill && set.say(bill.kind.name);
-      if (isCloud) printByServer(call, config, { content, billNo: bill?.billno, billTypeName });
-      if (bill) markPrinted(bookOf(set), bill, authorOf(call), printerOf(set, config, copies));
+      const printer = printerOf(set, config, copies);
+      if (isCloud)
+        printByServer(call, config, {
+          content,
+          bill: bill && { id: bill.id, printer },
+          billNo: bill?.billno,
+          billTypeName: bill && set.say(bill.kind.name),
+        });
+      else if (bill) markPrinted(bookOf(set), bill, authorOf(call), printer);
     }
     const data = isCloud || relayToStation(call, config, jobs) ? {} : printDataOf(jobs);
     return operation.idField === 'apiKey' ? { data } : data;

@@ -58,7 +58,11 @@ const BleTab = observer(function BleTab({ store }: TabProps) {
       state={item.state}
       retry={
         item.state === TaskState.fail && String(item.sceneId) === '1'
-          ? { title: t('_print.task.printAgain'), onPress: () => void service.retryPrintTask(item) }
+          ? {
+              title: t('_print.task.printAgain'),
+              reason: item.stateMsg,
+              onPress: () => void service.retryPrintTask(item),
+            }
           : undefined
       }
     />

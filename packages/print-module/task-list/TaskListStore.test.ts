@@ -6,6 +6,7 @@ import { TavroPrintSvc } from '../sdk/TavroPrintSvc';
 import { PrintBleSvc } from '../service/PrintBleSvc';
 import { normalizeCloudSummary } from './pollRules';
 import { TaskListStore } from './TaskListStore';
+import { batchText } from './taskTexts';
 
 const pageOf = (statuses: string[], meta = {}): CloudTaskPage => ({
   total: statuses.length,
@@ -117,4 +118,10 @@ test('the backlog tip shows until it is confirmed', async () => {
   expect(store.backlogTip).toBe('3 wait, {n}');
   store.confirmBacklog();
   expect(store.backlogTip).toBe('');
+});
+
+test('a Bluetooth job names its bill, whose number may begin with letters', () => {
+  expect(
+    [{ sceneId: 1, billNo: 'XS0012' }, { sceneId: '1' }, { sceneId: 2, billNo: '7' }].map(batchText),
+  ).toEqual(['Bill: XS0012', '', '']);
 });

@@ -31,7 +31,7 @@ const STATE_TEXTS = {
 export const stateText = (state = TaskState.add): string => i18n.t(STATE_TEXTS[state]);
 
 export const batchText = ({ sceneId, billNo }: PrintTask): string =>
-  sceneId === '1' && billNo && Number(billNo) >= 0 ? i18n.t('_print.list.batch', { no: billNo }) : '';
+  String(sceneId) === '1' && billNo ? i18n.t('_print.list.batch', { no: billNo }) : '';
 
 export const billNoText = (billNo?: string): string => (billNo ? `#${billNo}` : i18n.t('_print.list.noBill'));
 

@@ -239,6 +239,17 @@ describe('channels', () => {
     ]);
   });
 
+  test.each([
+    ['GOOD', 1],
+    [FAILING_PRINTER, 0],
+  ])('a bill sent to the cloud printer %s counts as printed %i times', async (printer, count) => {
+    const set = await startPrinting([cloudConfig(printer)]);
+    const before = saleOf(set).marks.printCount;
+    await printSvc().printBillReal(saleRequest(set));
+    expect(testService().callsOf(printOps.sale)).toHaveLength(1);
+    expect(saleOf(set).marks.printCount - before).toBe(count);
+  });
+
   test('the preview is that of the last ticket printer, and needs one', async () => {
     const set = await startPrinting([cloudConfig('A'), cloudConfig('B'), cloudConfig('L', barcode)]);
     const { id, billno } = saleOf(set);
