@@ -4,7 +4,7 @@ import { answers } from './answers';
 import { loginData } from './areas/login';
 import { LINES } from './core/addresses';
 import { Breakdown, type Interference, type ReceivedCall } from './core/http';
-import { unknownFilters } from './core/selectRows';
+import { unknownParams } from './core/selectRows';
 import { type Service, startService } from './startService';
 
 /** The React Native Jest preset replaces the real `fetch` with one that has no network access. */
@@ -40,7 +40,7 @@ export class TestService {
   /** `webRoot`: folder of the built client, for tests in a browser. */
   static async start(webRoot?: string): Promise<TestService> {
     globalThis.fetch = realFetch();
-    unknownFilters.areRefused = true;
+    unknownParams.areRefused = true;
     const test = new TestService();
     test.service = await startService({ port: 0, webRoot, interfere: test.interfere });
     return test;

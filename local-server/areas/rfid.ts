@@ -13,6 +13,7 @@ import type { Id } from '@client/contract/session';
 import { type Bill, type SkuIds, skuKey } from '../book/Bill';
 import { billNames, flagOf, newestFirst, skuNames } from '../book/billRows';
 import { bookOf } from '../book/bookOf';
+import { movedLines } from '../book/movedLines';
 import type { AccountSet } from '../core/AccountSet';
 import { firstPictureUrl } from '../core/addresses';
 import { answer, type Call } from '../core/answer';
@@ -34,7 +35,7 @@ function byTag<Entry>(entries: readonly Entry[], epcsOf: (entry: Entry) => reado
 
 /** Both look-ups list the latest entry first. */
 const changesByTag = (set: AccountSet) => byTag(set.table(tagChanges).all(), ({ epcs }) => epcs);
-const linesByTag = (set: AccountSet) => byTag(bookOf(set).lines(), ({ uniCodes }) => uniCodes);
+const linesByTag = (set: AccountSet) => byTag(bookOf(set).cached(movedLines), ({ uniCodes }) => uniCodes);
 
 function namesOf(set: AccountSet, sku: SkuIds): SkuNames {
   const { style, color, size } = skuNames(set, sku);

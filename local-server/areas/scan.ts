@@ -2,6 +2,7 @@ import { checkGoodsOps } from '@client/contract/checkGoods';
 import { type CodeGoods, OWN_STICKERS, scanOps, type UniCodeBill } from '@client/contract/scan';
 import { bookOf } from '../book/bookOf';
 import { saleDeliveryKind } from '../book/kinds/saleDelivery';
+import { movedLines } from '../book/movedLines';
 import type { AccountSet } from '../core/AccountSet';
 import { answer } from '../core/answer';
 import { nameOf } from '../core/names';
@@ -18,7 +19,7 @@ function goodsOf(sku: Sku | undefined): CodeGoods {
 
 function billsOfUniCode(set: AccountSet, uniCode: string): UniCodeBill[] {
   return bookOf(set)
-    .lines()
+    .cached(movedLines)
     .filter(({ uniCodes }) => uniCodes.includes(uniCode))
     .reverse()
     .map(({ bill, num }) => ({

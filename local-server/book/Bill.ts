@@ -107,6 +107,8 @@ export interface BillMarks {
   isShared: boolean;
   isAllotted: boolean;
   isShipped: boolean;
+  /** Whether the order has been approved. */
+  isAudited?: boolean;
   /** Set after the save; takes precedence over the number that the form sent. */
   waybill?: string;
   /** The outcome of the payment by code. Unset until there is one. */

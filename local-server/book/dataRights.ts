@@ -4,13 +4,46 @@ import { type Caller, postIdsOf } from '../core/rights';
 import type { Wording } from '../core/wording';
 import { postRights, shops } from '../seed/organisation';
 import type { BillKind } from './Bill';
+import { collectionKind } from './kinds/collection';
+import { customerReturnNoticeKind } from './kinds/customerReturnNotice';
+import { incomeExpenseKind } from './kinds/incomeExpense';
+import { otherStockOutKind } from './kinds/otherStockOut';
+import { pickingBillKind } from './kinds/pickingBill';
+import { providerReturnNoticeKind } from './kinds/providerReturnNotice';
 import { purchaseKind } from './kinds/purchase';
+import { purchaseOrderKind } from './kinds/purchaseOrder';
+import { requisitionKind } from './kinds/requisition';
 import { saleKind } from './kinds/sale';
 import { saleDeliveryKind } from './kinds/saleDelivery';
 import { saleOrderKind } from './kinds/saleOrder';
+import { sampleLendingKind } from './kinds/sampleLending';
+import { stockAdjustmentKind } from './kinds/stockAdjustment';
+import { stockTakeKind } from './kinds/stockTake';
+import { topUpKind } from './kinds/topUp';
+import { transferInKind } from './kinds/transferIn';
+import { transferOutKind } from './kinds/transferOut';
 
 /** The kinds of bills that have data rights. A kind's `type` is the id of its function. */
-export const restrictedKinds = [saleKind, saleOrderKind, saleDeliveryKind, purchaseKind];
+export const restrictedKinds = [
+  saleKind,
+  saleOrderKind,
+  saleDeliveryKind,
+  purchaseKind,
+  purchaseOrderKind,
+  providerReturnNoticeKind,
+  customerReturnNoticeKind,
+  transferOutKind,
+  transferInKind,
+  requisitionKind,
+  stockTakeKind,
+  stockAdjustmentKind,
+  otherStockOutKind,
+  sampleLendingKind,
+  pickingBillKind,
+  collectionKind,
+  topUpKind,
+  incomeExpenseKind,
+];
 
 const SALES = 'sales';
 const WAREHOUSES = 'warehouses';

@@ -26,8 +26,8 @@ export interface Selected<Row> {
   sums: Partial<Row>;
 }
 
-/** `TestService` switches this on; otherwise an unknown filter is only logged. */
-export const unknownFilters = { areRefused: false };
+/** `TestService` switches this on; otherwise an unknown filter or sort field is only logged. */
+export const unknownParams = { areRefused: false };
 
 /** What every request carries, then paging and sorting. */
 const commonParams = new Set(
@@ -58,9 +58,9 @@ function flattened(params: object): Record<string, unknown> {
   return { ...params, ...jsonparam, ...jsonParam };
 }
 
-function reportUnknownFilter(name: string) {
-  const message = `This list has no filter "${name}": correct the request, or declare the filter in the list's selection.`;
-  if (unknownFilters.areRefused) throw new Refusal(message, -400);
+function reportUnknown(use: 'filter' | 'sort field', name: string) {
+  const message = `This list has no ${use} "${name}": correct the request, or declare it in the list's selection.`;
+  if (unknownParams.areRefused) throw new Refusal(message, -400);
   console.warn(message);
 }
 
@@ -104,13 +104,13 @@ export function selectRows<Row extends object>(
 ): Selected<Row> {
   const { fields = {}, sums = [], hidden = [], order } = selection;
   const wanted = flattened(params);
-  const hasField = (field: string) =>
-    !(hidden as readonly string[]).includes(field) && all.some((row) => field in row);
+  const hasField = (field: string) => all.some((row) => field in row);
   const rows = matchingRows(all, params, selection);
   const sortName = text(wanted['sortField'] ?? wanted['orderBy']).trim();
   // Some lists sort by the name of a lower bound.
   const sortField = [sortName, sortName.replace(/1$/, '')].map((name) => fields[name] ?? name).find(hasField);
-  if (sortField) {
+  if (sortName && !sortField && all.length) reportUnknown('sort field', sortName);
+  if (sortField && !(hidden as readonly string[]).includes(sortField)) {
     const descending = ['1', 'true'].includes(text(wanted['sortfieldOrder'] ?? wanted['orderByDesc']));
     const direction = descending ? -1 : 1;
     rows.sort((a, b) => direction * compareTexts(fieldOf(a, sortField), fieldOf(b, sortField)));
@@ -145,7 +145,7 @@ export function matchingRows<Row extends object>(
     if (!sought || (sought === '0' && shopParams.test(name))) continue;
     const test = testFor(name, sought, (field) => all.some((row) => field in row), selection);
     if (test) tests.push(test);
-    else if (all.length) reportUnknownFilter(name);
+    else if (all.length) reportUnknown('filter', name);
   }
   return all.filter((row) => tests.every((test) => test(row)));
 }

@@ -3,9 +3,8 @@ import { BillState, PayState, ServerBillType } from '@client/contract/bills';
 import type { Bill, BillMarks } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
 import type { JournalEntry } from '../../book/journal';
-import { terminationKind } from '../../book/kinds/termination';
 import type { AccountSet } from '../../core/AccountSet';
-import { minus, sumOf } from '../../core/numbers';
+import { magnitude, minus, sumOf } from '../../core/numbers';
 import { sumRows } from '../../core/sums';
 import type { Wording } from '../../core/wording';
 import { goodsEntry, headChanges, lineChanges } from './billChanges';
@@ -100,20 +99,25 @@ export function historyOf(set: AccountSet, bill: Bill): HistoryEvent[] {
   const closed = new Map<string, string>();
 
   function progressEvents({ action, bill: later }: JournalEntry): Event[] {
-    if (action !== 'post' || book.get(later.id).state !== BillState.valid) return [];
-    const lines = later.lines.filter(({ source }) => source?.billId === bill.id);
-    const owedChanges = lines.map((line) => {
-      const lineId = line.source?.lineId ?? '';
-      const owed = minus(bill.lines.find(({ id }) => id === lineId)?.num ?? '0', closed.get(lineId) ?? '0');
-      closed.set(lineId, sumOf([closed.get(lineId) ?? '0', line.num]));
-      return goodsEntry(set, line, { oldVal: owed, newVal: minus(owed, line.num) });
-    });
     const opType = DELIVERY_TYPES[bill.kind.type];
-    if (!lines.length || !opType) return [];
-    if (later.kind === terminationKind) return [{ opType: OpType.owedChange, lines: owedChanges }];
+    if (!opType || action !== 'post' || book.get(later.id).state !== BillState.valid) return [];
+    const { progress = [] } = later.kind.effects(later);
+    const changes = progress.filter(({ sourceId }) => sourceId === bill.id);
+    const owedChanges = changes.flatMap(({ sourceLineId, delivered, terminated }) => {
+      const line = bill.lines.find(({ id }) => id === sourceLineId);
+      const before = closed.get(sourceLineId) ?? '0';
+      const after = sumOf([before, delivered, terminated]);
+      closed.set(sourceLineId, after);
+      if (!line || terminated === '0') return [];
+      const owed = (taken: string) => minus(magnitude(line.num), taken);
+      return goodsEntry(set, line, { oldVal: owed(before), newVal: owed(after) });
+    });
+    if (owedChanges.length) return [{ opType: OpType.owedChange, lines: owedChanges }];
+    const delivered = sumRows(changes, 'delivered');
+    if (delivered === '0') return [];
     const main = [
       { field: 'changeBillId', name: '', newVal: later.id },
-      entryOf(set, 'totalnum', QUANTITY, sumRows(lines, 'num')),
+      entryOf(set, 'totalnum', QUANTITY, delivered),
     ];
     return [{ opType, keyword: later.billno, main }];
   }

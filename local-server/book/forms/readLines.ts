@@ -39,9 +39,9 @@ const codesOf = (codes: string | string[] = []) =>
     .flatMap((text) => text.split(','))
     .filter(Boolean);
 
-function readLine(line: BillLineBody, cost: string): LineInput {
+function readLine(line: BillLineBody, cost: string, listPrice = '0'): LineInput {
   const num = readFigure(line.num);
-  const price = readFigure(line.price);
+  const price = readFigure(line.price, listPrice);
   const discount = readFigure(line.discount, '1');
   const realprice = readFigure(line.realprice, times(price, discount));
   return {
@@ -63,12 +63,18 @@ function readLine(line: BillLineBody, cost: string): LineInput {
   };
 }
 
-/** The goods and the other charges of a save. Refuses a style or a kind of charge that does not exist. */
-export function readLines(set: AccountSet, details: BillLineBody[]) {
+/**
+ * The goods and the other charges of a save. Refuses a style or a kind of charge that does not exist. With
+ * `isAtCost`, a line without a price takes the purchase price: users who may not see prices send none.
+ */
+export function readLines(set: AccountSet, details: BillLineBody[], isAtCost = false) {
   const isCharge = ({ flag }: BillLineBody) => String(flag) === CHARGE_LINE;
   const lines = details
     .filter((line) => !isCharge(line))
-    .map((line) => readLine(line, set.table(styles).get(String(line.mat_propdres_styleid)).purprice));
+    .map((line) => {
+      const { purprice } = set.table(styles).get(String(line.mat_propdres_styleid));
+      return readLine(line, purprice, isAtCost ? purprice : undefined);
+    });
   const charges = details.filter(isCharge).map((line) => readLine(line, '0'));
   for (const { styleId } of charges) set.table(specialGoods).get(styleId);
   return { lines, charges };

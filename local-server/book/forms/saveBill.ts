@@ -82,7 +82,7 @@ export function saveBill(call: Call, body: BillBody, form: BillForm) {
   book.refuseRepeat(body.hashkey);
 
   const partnerId = idOf(form.partnerId) && set.table(partners).get(idOf(form.partnerId)).id;
-  const content = readLines(set, body.details);
+  const content = readLines(set, body.details, form.kind.amounts === 'purprice');
   const payments = readPayments(set, body, stored);
   const verifications = readVerifications(set, body, partnerId, stored);
   if (![body.details, payments, verifications].some(({ length }) => length)) {
