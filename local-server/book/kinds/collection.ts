@@ -16,7 +16,7 @@ export const collectionKind: BillKind = {
     return {
       accounts,
       partners: partners.map((entry) =>
-        entry.openBillId === bill.id ? { ...entry, openBillId: bill.sourceId } : entry,
+        entry.openBillId === bill.id ? { ...entry, openBillId: bill.sourceId || bill.id } : entry,
       ),
     };
   },
