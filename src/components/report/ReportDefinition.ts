@@ -1,7 +1,11 @@
 import type { FilterRow } from '@/components/list-filter/filterRow';
 import type { ExportItem } from '@/components/page-tableview/ExportMenu';
 import type { PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
-import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import type {
+  ExpandGroup,
+  ExpandLine,
+  TableListCellItem,
+} from '@/components/table-list-cell/TableListCellItem';
 import type { RouteLink } from '@/core/navigation/RouteParamList';
 import type { ReportField, ReportText } from './reportFields';
 
@@ -16,15 +20,15 @@ export interface RenamedField<Row> {
 
 export type ReportEntry<Row> = FieldName<Row> | RenamedField<Row>;
 
-/** Returns the page that a press opens. */
+/** Returns the page that a press opens. `filter` has the list's filters as request parameters. */
 export type ReportLink<Row> = (record: Row, filter: Record<string, unknown>) => RouteLink | undefined;
 
-/** The figures and requests of a report. A mode may replace each of them. */
+/** What a report requests and shows. A mode can replace each part. */
 export interface ReportView<Row extends object> {
   request(params: object): Promise<PageAnswer<Row, Partial<Row>>>;
-  /** The parameter under which the filters are sent, if not beside the paging. "jsonParam" also takes the order. */
+  /** The parameter that takes the filters, which by default stand beside the paging. "jsonParam" takes the order, too. */
   filtersIn?: 'jsonparam' | 'jsonParam';
-  /** Further parameters of each request. */
+  /** Further parameters of the request and of the export. */
   params?(route: Record<string, unknown>): object;
   /** The parameter of the search text. Without it there is no search. */
   search?: string;
@@ -45,13 +49,45 @@ export interface ReportView<Row extends object> {
   sums: readonly ReportEntry<Row>[];
   /** The fields of the detail page. */
   details?: readonly ReportEntry<Row>[];
+  /** The columns of a table, which replaces the cards. */
+  table?: readonly ReportEntry<Row>[];
+
   opens?: ReportLink<Row> | 'details';
+  /** Opened by the row's title. */
+  titleOpens?: ReportLink<Row>;
+  /** Opened by the link in the corner of a row with a picture. */
+  cornerOpens?: ReportLink<Row> | 'details';
+  /** Lines that are requested when the row is unfolded for the first time. */
+  lines?: {
+    heads: readonly ReportText[];
+    load(
+      record: Row,
+      filter: Record<string, unknown>,
+    ): Promise<readonly ExpandLine[] | readonly ExpandGroup[]>;
+  };
+
   exports?: readonly ExportItem[];
+  /** Renames or adds parameters of the export. */
+  exportParams?(params: Record<string, unknown>): Record<string, unknown>;
+}
+
+/** One of several groupings, between which the user switches by tabs. */
+export interface ReportMode<Row extends object> extends Partial<ReportView<Row>> {
+  key: string;
+  title: ReportText;
+  isOffered?(): boolean;
 }
 
 export interface ReportDefinition<Row extends object> extends ReportView<Row> {
   /** Not needed in a tab. */
   title?: ReportText;
+  modes?: readonly ReportMode<Row>[];
+  /** Shows the period in the search bar. Otherwise, it is one of the filters. */
+  hasPeriodInSearchBar?: boolean;
   /** Starts with the period and the shop of the statistics page that opened the report. */
   followsStatistics?: boolean;
+  /** Restores these filters on the next visit, for each mode. `page` names the report in the storage. */
+  remembers?: { page: string; filters: readonly string[] };
+  /** Uses the classic cells. */
+  isClassic?: boolean;
 }

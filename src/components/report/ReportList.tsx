@@ -1,27 +1,65 @@
 import { useLocalStore } from '@client/base/container/storeContainer';
-import { useLayoutEffect } from 'react';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { TabsView } from '@client/vek-component/tabs/TabsView';
+import { observer } from 'mobx-react-lite';
+import { useEffect, useLayoutEffect } from 'react';
 import { PageTableExtView } from '@/components/page-tableview/PageTableExtView';
+import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { useReportNavigate } from '@/components/split-view/reportSplit';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { ReportParams } from './ReportParams';
 import type { ReportStore } from './ReportStore';
 
-/** The body of a report: search, order, rows and sums. `params` are those of the route. */
-export function ReportList({ params }: { params?: ReportParams }) {
+/** The body of a report: its modes, search, order, rows and sums. `params` are those of the route. */
+export const ReportList = observer(function ReportList({ params }: { params?: ReportParams }) {
   const store = useLocalStore<ReportStore<object>>();
-  const open = useReportNavigate(useNavigation());
+  const navigate = useReportNavigate(useNavigation());
+  const load = useListLoad(store);
+  const { definition, view, tabItems, tabMode } = store;
   useLayoutEffect(() => store.setRouteParam(params), [store, params]);
 
+  useEffect(() => {
+    if (store.autoLoadEnable) return;
+    void store.loadLastFilter().then(() => {
+      // The route's period and shop take precedence over the remembered ones.
+      store.setRouteParam(params);
+      void load(true);
+    });
+  }, [store, params, load]);
+
+  async function changeMode(key: string) {
+    store.setTabMode(key);
+    await store.loadLastFilter();
+    void load(true);
+  }
+
+  const opener = (from: 'opens' | 'titleOpens' | 'cornerOpens') =>
+    view[from] &&
+    ((row: TableListCellItem) => {
+      const link = store.linkOf(row, from);
+      if (link) navigate(link.screen, link.payLoad, row.key ?? undefined);
+    });
+
   return (
-    <PageTableExtView
-      store={store}
-      onItemClick={
-        store.view.opens &&
-        ((row) => {
-          const link = store.linkOf(row);
-          if (link) open(link.screen, link.payLoad, row.key ?? undefined);
-        })
-      }
-    />
+    <>
+      {tabItems.length > 1 && (
+        <TabsView
+          items={tabItems}
+          activeItemIndex={tabItems.findIndex(({ key }) => key === tabMode)}
+          onTabItemClick={(_, { key }) => changeMode(String(key))}
+        />
+      )}
+      <PageTableExtView
+        store={store}
+        oldStyle={definition.isClassic}
+        onItemClick={opener('opens')}
+        onClickTitle={opener('titleOpens')}
+        onItemTopRightClick={opener('cornerOpens')}
+        onExpandItemClick={(row) =>
+          row.expandContentItems ? store.toggleLines(row) : runWithLoading(() => store.toggleLines(row))
+        }
+      />
+    </>
   );
-}
+});

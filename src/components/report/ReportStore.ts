@@ -1,14 +1,25 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { numberUtil } from '@client/base/math/numberUtil';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
+import { action, computed, makeObservable, observable } from 'mobx';
+import { type FilterRules, PAGE_TABLE_EXT_RULES } from '@/components/list-filter/FilterRules';
 import { SearchPushType } from '@/components/list-filter/filterRow';
 import type { ListQuestion, PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
 import { PageTableExtBaseStore } from '@/components/page-tableview/PageTableExtBaseStore';
 import type { RowKey, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import type { RouteLink } from '@/core/navigation/RouteParamList';
 import { term } from '@/core/params/term';
-import type { FieldName, RenamedField, ReportDefinition, ReportEntry, ReportView } from './ReportDefinition';
+import type {
+  FieldName,
+  RenamedField,
+  ReportDefinition,
+  ReportEntry,
+  ReportLink,
+  ReportMode,
+  ReportView,
+} from './ReportDefinition';
 import type { ReportParams } from './ReportParams';
-import { type ReportField, type ReportText, textOf } from './reportFields';
+import { type FieldValue, type ReportField, type ReportText, textOf } from './reportFields';
 import { takeUniqueRowKey } from './takeUniqueRowKey';
 
 interface ShownField<Row> {
@@ -23,33 +34,84 @@ const placeholderOf = (searched?: ReportText) =>
     ? i18n.t('inputNameForSearch', { name: textOf(searched) })
     : i18n.t('styleOrName', { code: term.styleNumName });
 
+const fieldOf = (record: object, name: string) => (record as Record<string, FieldValue>)[name];
+
 /** A paged report that is described by its definition. */
 export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> {
+  /** The key of the current mode; empty without modes. */
+  @observable tabMode: string;
+
+  protected readonly filterRules: FilterRules = { ...PAGE_TABLE_EXT_RULES, marksDefaultOptions: true };
+  private readonly modes: readonly ReportMode<Row>[];
   /** Keys of the rows shown. */
   private usedKeys = new Set<string>();
 
-  constructor(private readonly definition: ReportDefinition<Row>) {
+  constructor(readonly definition: ReportDefinition<Row>) {
     super();
-    const { title, search, searched, sort } = definition;
+    const { title, modes = [], hasPeriodInSearchBar = false, remembers } = definition;
     this.title = title ? textOf(title) : '';
+    this.modes = modes.filter(({ isOffered }) => isOffered?.() ?? true);
+    this.tabMode = this.modes[0]?.key ?? '';
     this.useArray = true;
     this.fastAddBtnHidden = true;
+    this.pageKey = remembers?.page;
+    this.autoLoadEnable = !remembers;
+    this.updateSearchConfig({ showDate: hasPeriodInSearchBar, showAllDate: hasPeriodInSearchBar });
+    makeObservable(this);
+    this.setUpView();
+  }
+
+  @computed get view(): ReportView<Row> {
+    return { ...this.definition, ...this.modes.find(({ key }) => key === this.tabMode) };
+  }
+
+  get tabItems() {
+    return this.modes.map(({ key, title }) => ({ key, item: { title: textOf(title) } }));
+  }
+
+  /** Switches the mode and keeps the filters that both modes have. The caller must reload the list. */
+  @action.bound setTabMode(key: string): void {
+    if (key === this.tabMode || !this.modes.some((mode) => mode.key === key)) return;
+    const filters = this.filterSections;
+    this.tabMode = key;
+    this.clearList();
+    this.bottomItems = [];
+    this.hasLoaded = false;
+    this.searchText = '';
+    this.setUpView();
+    this.setUpFilterSearchData();
+    this.handleFilterSearchData();
+    for (const { key: name, value, paramValue, start, end, data } of filters) {
+      this.updateFilterRow(name, { value, paramValue, start, end, data });
+    }
+    this.onFilterConfirm(this.filterSections);
+  }
+
+  private setUpView(): void {
+    const { search, searched, sort, table = [] } = this.view;
     this.searchParam = search;
-    this.updateSearchConfig({ hidden: !search, placeholder: placeholderOf(searched) });
+    this.updateSearchConfig({
+      hidden: !search && !this.searchConfig.showDate,
+      placeholder: placeholderOf(searched),
+    });
     this.sortItems = sortItemsOf([
       [DEFAULT_SORT, i18n.t('default')],
       ...this.offered(sort).map(({ serverName, title }) => [serverName, title] as const),
     ]);
+    this.columns = this.offered(table).map(({ name, serverName, title, field }) => ({
+      dataIndex: name,
+      key: serverName,
+      title,
+      isFigure: field.isFigure,
+    }));
+    this.setMode(table.length ? 'table' : 'list');
   }
 
-  get view(): ReportView<Row> {
-    return this.definition;
-  }
-
-  /** Call it before the first load. */
+  /** Takes the parameters of the page's route. Call it before the first load. */
   setRouteParam(params: ReportParams = {}): void {
     this.routeParam = params;
-    const { isFromStatistics, prodate1, prodate2, shopId, shopName } = params;
+    const { tabMode, isFromStatistics, prodate1, prodate2, shopId, shopName } = params;
+    if (tabMode) this.setTabMode(tabMode);
     if (isFromStatistics && this.definition.followsStatistics) {
       this.setParam(prodate1, prodate2, shopId, shopName);
     }
@@ -71,8 +133,40 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
     this.setFilterRows(this.view.filters?.() ?? []);
   }
 
+  filterKeysShouldSaved(): readonly string[] {
+    return this.definition.remembers?.filters ?? [];
+  }
+
+  localKeyForFilterKey(key: string): string {
+    return super.localKeyForFilterKey(key) + (this.tabMode && `_${this.tabMode}`);
+  }
+
+  protected getQuestion() {
+    return { ...super.getQuestion(), tabMode: this.tabMode };
+  }
+
+  getCommonParam(): Record<string, unknown> {
+    const { pageNo, pageSize } = this;
+    const paging =
+      this.view.filtersIn === 'jsonParam' ? { pageNo, pageSize, search_sum: 1 } : super.getCommonParam();
+    return { ...paging, doc_sign: 1, ...this.view.params?.({ ...this.routeParam }) };
+  }
+
   protected requestPage(question: ListQuestion): Promise<PageAnswer<Row, Partial<Row>>> {
-    return this.view.request({ ...this.getCommonParam(), doc_sign: 1, ...this.paramsOf(question) });
+    const { request, filtersIn } = this.view;
+    const { sort } = question;
+    const filters = this.paramsOf({ ...question, sort: {} });
+    const common = this.getCommonParam();
+    if (!filtersIn) return request({ ...common, ...sort, ...filters });
+    if (filtersIn === 'jsonparam') return request({ ...common, ...sort, jsonparam: filters });
+    const order = sort.sortField && { orderBy: sort.sortField, orderByDesc: sort.sortfieldOrder };
+    return request({ ...common, jsonParam: { ...filters, ...order } });
+  }
+
+  getPdfParam(): Record<string, unknown> {
+    const { params, exportParams } = this.view;
+    const all = { ...params?.({ ...this.routeParam }), ...super.getPdfParam() };
+    return exportParams?.(all) ?? all;
   }
 
   protected onPageLoaded(): void {
@@ -80,38 +174,70 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
   }
 
   getItemFormModel(record: Row, usedKeys = this.usedKeys): TableListCellItem<Row> {
-    const { head, row, figure, keyOf = ({ id }: { id?: RowKey }) => id } = this.view;
+    const { head, row, figure, table, keyOf = ({ id }: { id?: RowKey }) => id } = this.view;
+    const { titleOpens, cornerOpens, lines } = this.view;
+    const titlePage = titleOpens && this.resolve(titleOpens, record);
     return {
       ...head(record),
       key: takeUniqueRowKey(String(keyOf(record) ?? ''), usedKeys),
       originData: record,
       contentItems: this.offered(row).map(({ name, title, field }) => ({
         title,
-        titleValue: field.show(record[name] as string, record),
+        titleValue: this.shownText(field, record, name),
+        titleValueUnit: field.unitOf?.(record),
         titleValueStlye: field.colorOf && {
-          color: field.colorOf(record[name] as string, this.getTheme().colors),
+          color: field.colorOf(fieldOf(record, name), this.getTheme().colors),
         },
         isFigure: name === figure,
       })),
+      ...(titlePage && { screen: { page: titlePage.screen } }),
+      ...(cornerOpens && { toprightTextVisible: true }),
+      ...(lines && { expandHeaderItems: lines.heads.map(textOf) }),
+      ...(table && {
+        tableData: Object.fromEntries(
+          this.offered(table).map(({ name, field }) => [name, field.show(fieldOf(record, name))]),
+        ),
+      }),
     };
+  }
+
+  private shownText(field: ReportField, record: Row, name: string): string {
+    const shown = field.show(fieldOf(record, name));
+    return field.isFigure ? numberUtil.toThousands(shown) : shown;
   }
 
   protected getBottomItems(sums: Partial<Row>) {
     return this.offered(this.view.sums).map(({ serverName, title, field }) => ({
       title,
-      titleValue: field.show((sums as Record<string, string>)[serverName]),
+      titleValue: field.show(fieldOf(sums, serverName)),
     }));
   }
 
-  /** The page that a press on the row opens. */
-  linkOf({ originData }: TableListCellItem<Row>): RouteLink | undefined {
-    const { opens } = this.view;
-    if (opens !== 'details') return opens?.(originData, this.getQuestion().filter);
+  /** The page that a press on the row, its title or its corner opens. */
+  linkOf(
+    { originData }: TableListCellItem<Row>,
+    from: 'opens' | 'titleOpens' | 'cornerOpens' = 'opens',
+  ): RouteLink | undefined {
+    const link = this.view[from];
+    return link && this.resolve(link, originData);
+  }
+
+  private resolve(link: ReportLink<Row> | 'details', record: Row): RouteLink | undefined {
+    if (link !== 'details') return link(record, this.getQuestion().filter);
     const items = this.offered(this.view.details ?? []).map(({ name, title, field }) => ({
       title,
-      desc: field.show(originData[name] as string, originData),
+      desc: this.shownText(field, record, name) + (field.unitOf?.(record) ?? ''),
     }));
     return { screen: 'TableDetailForm', payLoad: { title: i18n.t('detailInfo'), items } };
+  }
+
+  /** Unfolds or folds a row. Its lines are requested once. */
+  async toggleLines(row: TableListCellItem<Row>): Promise<void> {
+    const { lines } = this.view;
+    const expandContentItems =
+      row.expandContentItems ?? (await lines?.load(row.originData, this.getQuestion().filter)) ?? [];
+    const isExpand = !row.isExpand && expandContentItems.length > 0;
+    this.updateItemPropsForItem({ ...row, expandContentItems, isExpand });
   }
 
   /** The fields that the user may see. */

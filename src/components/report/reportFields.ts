@@ -11,13 +11,15 @@ export type ReportText = string | (() => string);
 
 export const textOf = (text: ReportText): string => (typeof text === 'string' ? i18n.t(text) : text());
 
-type FieldValue = string | number | null | undefined;
+export type FieldValue = string | number | null | undefined;
 
 /** How a report shows one field of its records. */
 export interface ReportField {
   title: ReportText;
-  /** A sum has no record. */
-  show(value: FieldValue, record?: object): string;
+  show(value: FieldValue): string;
+  /** Figures are shown with thousands separators, and right-aligned in tables. */
+  isFigure?: boolean;
+  unitOf?(record: object): string;
   colorOf?(value: FieldValue, colors: Theme['colors']): ColorValue;
   /** Whether the user may see the field at all. */
   isOffered?(): boolean;
@@ -41,24 +43,24 @@ export const provider = (empty?: string): ReportField => ({
 
 /** A quantity with the unit of the record's style, where units are in use. */
 export const quantity = (title: ReportText): ReportField => ({
-  title,
-  show(value, record: { styleUnitName?: string } = {}) {
-    return numberUtil.toThousands(value || 0) + params().getComparableUnit(record.styleUnitName);
-  },
+  ...text(title, '0'),
+  isFigure: true,
+  unitOf: ({ styleUnitName }: { styleUnitName?: string }) => params().getComparableUnit(styleUnitName),
 });
 
 /** A share, such as "12.5%". */
-export const rate = (title: ReportText): ReportField => text(title, '0%');
+export const rate = (title: ReportText): ReportField => ({ ...text(title, '0%'), isFigure: true });
 
 type MoneyRight = 'salesshowmoney' | 'purprice';
 
 const money = (right: MoneyRight, title: ReportText, hasSymbol = false): ReportField => ({
   title,
+  isFigure: true,
   show(value) {
     const { val } = params().hasSensitiveFieldsPermission(right);
     if (val !== '1' || !params().isShowMoney()) return HIDDEN_MONEY;
-    const amount = numberUtil.toThousands(value || 0);
-    return hasSymbol ? amount.replace(/^-?/, (sign) => sign + params().getMoneySymbol()) : amount;
+    if (!hasSymbol) return String(value || 0);
+    return numberUtil.toThousands(value || 0).replace(/^-?/, (sign) => sign + params().getMoneySymbol());
   },
 });
 

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { useEffect, useState } from 'react';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { LoginStore } from '@/pages/login-flow/login/LoginStore';
@@ -13,6 +14,7 @@ async function logIn() {
   await login.onLogIn();
   await userStore.loadBasicParamData();
   await container.resolve(PermissionSvc).loadPermissionIds();
+  await container.resolve(BizParamsStore).loadSensitiveFieldsParams();
 }
 
 let session: Promise<void> | undefined;

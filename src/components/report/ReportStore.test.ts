@@ -1,0 +1,131 @@
+import { choiceRow, customerRow, option, shopRow, todayRow } from '@/components/list-filter/rowMakers';
+import { startTestSession } from '@/core/session/testSession';
+import { TestService } from '../../../local-server/testing';
+import type { ReportDefinition } from './ReportDefinition';
+import { ReportStore } from './ReportStore';
+import { quantity, text } from './reportFields';
+import { name } from './reportHeads';
+
+interface Row {
+  id: string;
+  name: string;
+  num?: string;
+  rest?: string;
+}
+
+let service: TestService;
+beforeAll(async () => {
+  service = await TestService.start();
+  startTestSession(service);
+});
+afterAll(() => service.stop());
+
+const rows: Row[] = [{ id: '1', name: 'A', num: '-1200', rest: '3' }];
+
+function reportOf(definition: Partial<ReportDefinition<Row>>) {
+  const request = jest.fn(async (_params: object) => ({ dataList: rows, data: undefined }));
+  const store = new ReportStore<Row>({
+    request,
+    search: 'text',
+    filters: () => [shopRow('shopid')],
+    head: name('name'),
+    fields: { name: text('name'), num: quantity('num'), rest: quantity('inventory') },
+    sort: [{ field: 'num', serverName: 'total_num' }],
+    row: ['num'],
+    sums: ['num'],
+    ...definition,
+  });
+  return { store, lastParams: () => request.mock.lastCall?.[0] };
+}
+
+test.each([
+  [undefined, { curpageno: 1, sortField: 'total_num', sortfieldOrder: 1, text: 'x', shopid: '2', all: 1 }],
+  ['jsonparam', { curpageno: 1, sortField: 'total_num', jsonparam: { text: 'x', shopid: '2' }, all: 1 }],
+  [
+    'jsonParam',
+    { pageNo: 1, jsonParam: { text: 'x', shopid: '2', orderBy: 'total_num', orderByDesc: 1 }, all: 1 },
+  ],
+] as const)('the filters are sent in the parameter %p', async (filtersIn, params) => {
+  const { store, lastParams } = reportOf({ filtersIn, params: ({ groupId }) => ({ all: groupId }) });
+  store.routeParam = { groupId: 1 };
+  store.changeFilterParam('shopid', '2', 'Shop');
+  store.setSearchText('x');
+  store.onSortItemClick({ key: 'total_num' });
+  await store.load(true);
+  expect(lastParams()).toMatchObject(params);
+  expect(Object.keys(lastParams()!).includes('sortField')).toBe(filtersIn !== 'jsonParam');
+});
+
+test('a mode replaces parts of the report and keeps the filters that both modes have', async () => {
+  const other = jest.fn(async (_params: object) => ({ dataList: rows }));
+  const { store } = reportOf({
+    filters: () => [todayRow(), shopRow('shopid'), customerRow('dwid')],
+    modes: [
+      { key: 'byNum', title: 'num' },
+      { key: 'hidden', title: 'money', isOffered: () => false },
+      {
+        key: 'byStock',
+        title: 'inventory',
+        request: other,
+        filters: () => [todayRow(), shopRow('shopid')],
+        row: ['rest'],
+        sort: ['rest'],
+      },
+    ],
+  });
+  store.setParam('2026-01-01', '2026-01-31', '2', 'Shop');
+  store.changeFilterParam('dwid', '7', 'Customer');
+  await store.load(true);
+  expect(store.tabItems.map(({ key }) => key)).toEqual(['byNum', 'byStock']);
+
+  store.setTabMode('byStock');
+  expect([store.rows, store.sortItems.map(({ key }) => key)]).toEqual([[], ['default', 'rest']]);
+  await store.load(true);
+  const params = other.mock.lastCall![0];
+  expect(params).toMatchObject({ prodate1: '2026-01-01', prodate2: '2026-01-31', shopid: '2' });
+  expect(params).not.toHaveProperty('dwid');
+  expect(store.rows[0]?.contentItems).toMatchObject([{ title: 'Stock', titleValue: '3' }]);
+  store.changeFilterParam('shopid', '3');
+  expect(store.getPdfParam()).toMatchObject({ prodate1: '2026-01-01', shopid: '3' });
+});
+
+test('each mode restores its own filters', async () => {
+  const visit = () =>
+    reportOf({
+      filters: () => [choiceRow('owed', 'Owed', option('Yes', '1'), option('No', '0')), shopRow('shopid')],
+      modes: [
+        { key: 'a', title: 'num' },
+        { key: 'b', title: 'name' },
+      ],
+      remembers: { page: 'owedGoods', filters: ['owed', 'shopid'] },
+    }).store;
+  const first = visit();
+  first.updateFilterRow('owed', { data: [option('Yes', '1', true), option('No', '0')] });
+  first.onFilterConfirm(first.filterSections);
+  first.changeFilterParam('shopid', '2', 'Shop');
+  await first.load(true);
+
+  const second = visit();
+  await second.loadLastFilter();
+  expect(second.getFilterParam()).toEqual({ owed: '1', shopid: '2' });
+  const third = visit();
+  third.setTabMode('b');
+  await third.loadLastFilter();
+  expect(third.getFilterParam()).toEqual({});
+});
+
+test('the lines of a row are requested once, and a row without lines does not unfold', async () => {
+  const load = jest.fn(async () => [[{ value: 'M' }]]);
+  const { store } = reportOf({ lines: { heads: ['size'], load } });
+  await store.load(true);
+  const toggle = async () => {
+    await store.toggleLines(store.rows[0]!);
+    return store.rows[0]!.isExpand;
+  };
+  expect([await toggle(), await toggle(), await toggle()]).toEqual([true, false, true]);
+  expect(load).toHaveBeenCalledTimes(1);
+
+  load.mockResolvedValueOnce([]);
+  await store.load(true);
+  expect(await toggle()).toBe(false);
+});
