@@ -5,10 +5,10 @@ import { saleKind } from './kinds/sale';
 import { saleOrderKind } from './kinds/saleOrder';
 import { transferInKind } from './kinds/transferIn';
 import { transferOutKind } from './kinds/transferOut';
-import { trackedLines } from './progress';
+import { type Progress, trackedLines } from './progress';
 
 /** A line with pieces that have not arrived yet. */
-export type OpenLine = PostedLine & { open: string };
+export type OpenLine = PostedLine & Pick<Progress, 'open' | 'reserved'>;
 
 const ALL_DAYS = '9999';
 
@@ -19,12 +19,12 @@ const openLinesOf =
       book
         .validBills(...kinds)
         .flatMap(trackedLines(book, ({ prodate }) => prodate <= day))
-        .map(({ id, open }) => [id, open]),
+        .map(({ id, open, reserved }) => [id, { open, reserved }]),
     );
     return book
       .lines(...kinds)
       .filter(({ prodate }) => prodate <= day)
-      .map((line) => ({ ...line, open: progress.get(line.id) ?? '0' }))
+      .map((line) => ({ ...line, ...progress.get(line.id)! }))
       .filter(({ open }) => Number(open) > 0);
   };
 
@@ -37,7 +37,7 @@ function sentLines(book: Book, day = ALL_DAYS): OpenLine[] {
   return book
     .lines(transferOutKind)
     .filter(({ billId, prodate }) => !received.has(billId) && prodate <= day)
-    .map((line) => ({ ...line, shopId: String(line.bill.extra['invidref']), open: line.num }));
+    .map((line) => ({ ...line, shopId: String(line.bill.extra['invidref']), open: line.num, reserved: '0' }));
 }
 
 /** The lines that were open at the end of a day, or are open now. */

@@ -4,19 +4,27 @@ import type { Id } from './session';
 
 export interface CurrentStockQuery {
   pagesize: 0;
+  curpageno?: 0;
   search_sum?: 0 | 1;
   /** 0: only styles in use. */
   propdresStyleFlag?: 0;
-  /** Joined by ",". */
-  propdresStyleids: string;
+  /** Several styles, joined by ",". */
+  propdresStyleids?: string;
+  propdresStyleid?: Id;
+  /** The user's own shop by default. */
   invid?: Id;
 }
 
 export interface CurrentStockRow {
   styleid: string;
   colorid: string;
+  propdresColorName: string;
   sizeid: string;
+  propdresSizeName: string;
+  /** The stock less what is to deliver from it. */
   availStockNum: string;
+  /** The names of the storage locations that hold the SKU, joined by ",". */
+  locationName: string;
 }
 
 export interface StockTakeLine {

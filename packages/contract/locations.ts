@@ -1,4 +1,4 @@
-import { byApiKey, byInterface, type ListResult, type ServerResult } from './operation';
+import { byApiKey, type ServerResult } from './operation';
 import type { Id } from './session';
 
 /** A storage location of a shop or warehouse. */
@@ -111,15 +111,6 @@ export const locationOps = {
   }>('qv-vek-wms-createInvLocatMoveBill'),
 };
 
-interface SkuStockRow {
-  colorid: Id;
-  propdresColorName: string;
-  sizeid: Id;
-  propdresSizeName: string;
-  /** Names joined by ",". */
-  locationName: string;
-}
-
 export const onShelfOps = {
   /** Colour and size are sent as far as the location mode binds them. */
   putOn: byApiKey<{ invId: Id; skuInfos: (Partial<Sku> & { locationId: Id; styleId: Id })[] }>(
@@ -129,10 +120,6 @@ export const onShelfOps = {
     Paged<Sorted & { searchType: 1; invId: Id }>,
     Rows<Fields, { invNum: Id; lockNum: Id; availableNum: Id }>
   >('qv-vek-wms-findDresStyleList'),
-  skuStock: byInterface<
-    { propdresStyleid: Id; invid: Id; curpageno: number; pagesize: number },
-    ListResult<SkuStockRow>
-  >('ql-1932'),
 
   bills: byApiKey<Paged<BillFilter>, Rows>('qv-vek-wms-locatOnBillList'),
   bill: byApiKey<

@@ -1,11 +1,11 @@
 import { type AnalysisDimension, type GoodsAnalysisRow, goodsOps } from '@client/contract/goods';
 import type { SkuIds } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
-import { purchaseKind } from '../../book/kinds/purchase';
-import { saleKind } from '../../book/kinds/sale';
+import { isGoods, purchaseLines, salesLines } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
+import { hiddenFields } from '../../core/rights';
 import { listOf, matchingRows, pagingOf } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
 import { brands, colorEntries, goodsClasses, sizeEntries } from '../../seed/dictionaries';
@@ -27,14 +27,21 @@ function groupingOf(set: AccountSet, dimension: AnalysisDimension): Grouping {
   return groupings[dimension];
 }
 
-export const analysisAnswer = answer(goodsOps.analysis, (params, { set }) => {
+export const analysisAnswer = answer(goodsOps.analysis, (params, call) => {
+  const { set } = call;
   const { prodate1, prodate2, shopid: shopId, name } = params.jsonparam ?? {};
   const book = bookOf(set);
   const grouping = groupingOf(set, params.dimension);
   const by = grouping.idOf;
   const inPeriod = { prodate1, prodate2, shopId };
-  const sales = sumGroups(matchingRows(book.lines(saleKind), inPeriod), { by, sum: ['num', 'total'] });
-  const purchases = sumGroups(matchingRows(book.lines(purchaseKind), inPeriod), { by, sum: ['num'] });
+  const sales = sumGroups(matchingRows(salesLines(book).filter(isGoods), inPeriod), {
+    by,
+    sum: ['num', 'total'],
+  });
+  const purchases = sumGroups(matchingRows(purchaseLines(book).filter(isGoods), inPeriod), {
+    by,
+    sum: ['num'],
+  });
   const stock = sumGroups(matchingRows(book.movements, { shopId }), { by, sum: ['num'] });
 
   const rows = [...new Set([...sales.keys(), ...purchases.keys(), ...stock.keys()])].map(
@@ -50,6 +57,10 @@ export const analysisAnswer = answer(goodsOps.analysis, (params, { set }) => {
   return listOf(
     rows,
     { ...pagingOf(params), name },
-    { search: { name: ['name'] }, sums: ['saleNum', 'saleTotal', 'purchaseNum', 'invnum'] },
+    {
+      search: { name: ['name'] },
+      sums: ['saleNum', 'saleTotal', 'purchaseNum', 'invnum'],
+      hidden: hiddenFields(call, { saleTotal: 'salesshowmoney' }),
+    },
   );
 });

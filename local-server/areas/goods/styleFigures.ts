@@ -1,102 +1,122 @@
 import { type BuyerRow, goodsStatisticOps, type StyleFigureFilter } from '@client/contract/goodsStatistics';
 import dayjs from 'dayjs';
 import { type BillKind, skuKey } from '../../book/Bill';
+import type { PostedLine } from '../../book/Book';
 import { billNames, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
-import { purchaseKind } from '../../book/kinds/purchase';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
-import { trackedLines } from '../../book/progress';
+import { linesToDeliver } from '../../book/openLines';
+import { isGoods, purchaseLines, salesLines, type TradeLine } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
-import { answer } from '../../core/answer';
-import { amount, minus, sumOf, times } from '../../core/numbers';
+import { answer, type Call } from '../../core/answer';
+import { hiddenFields } from '../../core/rights';
 import { listOf, matchingRows, pagingOf } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
 
 type Params = Partial<StyleFigureFilter> & { jsonparam?: Partial<StyleFigureFilter> };
 
-const linesOf = (set: AccountSet, params: Params, ...kinds: BillKind[]) =>
-  matchingRows(bookOf(set).lines(...kinds), params, {
+const matching = <Line extends PostedLine | TradeLine>(lines: Line[], params: Params) =>
+  matchingRows(lines, params, {
     fields: { styleid: 'styleId', shopid: 'shopId', dwid: 'partnerId', colorid: 'colorId', sizeid: 'sizeId' },
   });
 
-type Line = ReturnType<typeof linesOf>[number];
+const salesOf = (set: AccountSet, params: Params) =>
+  matching(salesLines(bookOf(set)).filter(isGoods), params);
 
 /** Per SKU, the lines of the bills and the sums of the orders. */
-function bySku(set: AccountSet, params: Params, billKind: BillKind, orderKind: BillKind) {
-  const groups = sumGroups(linesOf(set, params, billKind, orderKind), { by: skuKey, sum: [] });
-  return [...groups.values()].map(({ rows }) => {
-    const { colorId, sizeId } = rows[0];
-    const { color: colorName, size: sizeName } = skuNames(set, rows[0]);
-    const ordered = rows.filter(({ bill }) => bill.kind === orderKind);
-    const orders = { orderNum: sumRows(ordered, 'num'), orderSum: sumRows(ordered, 'total') };
-    return {
-      row: { colorId, sizeId, colorName, sizeName, ...orders },
-      lines: rows.filter(({ bill }) => bill.kind === billKind),
-    };
+function bySku(set: AccountSet, params: Params, traded: TradeLine[], orderKind: BillKind) {
+  const lines = sumGroups(matching(traded.filter(isGoods), params), { by: skuKey, sum: [] });
+  const orders = sumGroups(matching(bookOf(set).lines(orderKind), params), {
+    by: skuKey,
+    sum: ['num', 'total'],
+  });
+  return [...new Set([...lines.keys(), ...orders.keys()])].map((key) => {
+    const ordered = orders.get(key);
+    const rows = lines.get(key)?.rows ?? [];
+    const sku = rows[0] ?? ordered!.rows[0];
+    const { color: colorName, size: sizeName } = skuNames(set, sku);
+    const sums = { orderNum: ordered?.num ?? '0', orderSum: ordered?.total ?? '0' };
+    return { row: { colorId: sku.colorId, sizeId: sku.sizeId, colorName, sizeName, ...sums }, lines: rows };
   });
 }
 
-const lastDate = (lines: Line[]) =>
+const lastDate = (lines: TradeLine[]) =>
   lines
     .map(({ prodate }) => prodate)
     .sort()
     .at(-1) ?? '';
 
 function buyerRows(set: AccountSet, params: Params): BuyerRow[] {
-  const tracked = trackedLines(bookOf(set));
-  const groups = sumGroups(linesOf(set, params, saleKind), {
+  const groups = sumGroups(salesOf(set, params), {
     where: ({ partnerId }) => Number(partnerId) > 0,
     by: ({ partnerId }) => partnerId,
-    sum: ['num', 'total'],
+    sum: ['num', 'total', 'backNum', 'backSum'],
   });
-  return [...groups].map(([dwid, { rows, num, total }]) => {
-    const bought = rows.filter((line) => Number(line.num) > 0);
-    const returned = rows.filter((line) => Number(line.num) < 0);
+  const owed = sumGroups(matching(linesToDeliver(bookOf(set)), params), {
+    where: { type: saleKind.type },
+    by: ({ partnerId }) => partnerId,
+    sum: ['open'],
+  });
+  return [...groups].map(([dwid, { rows, num, total, backNum, backSum }]) => {
+    const bought = rows.filter(({ takenNum }) => takenNum !== '0');
+    const returned = rows.filter(({ backNum }) => backNum !== '0');
     return {
       dwid,
       dwxxname: billNames(set, rows[0].bill).partner,
       salenum: num,
       saleSum: total,
-      ordernum: sumOf(rows.map(({ id, bill }) => sumRows(tracked(bill), 'open', { id }))),
+      ordernum: owed.get(dwid)?.open ?? '0',
       buytimes: String(new Set(bought.map(({ bill }) => bill.id)).size),
       main_optime: lastDate(bought),
-      backnum: minus('0', sumRows(returned, 'num')),
-      backSum: minus('0', sumRows(returned, 'total')),
+      backnum: backNum,
+      backSum,
       back_optime: lastDate(returned),
     };
   });
 }
 
-export const styleBuyers = (set: AccountSet, params: Params) =>
-  listOf(buyerRows(set, params), pagingOf(params), {
+export const styleBuyers = (call: Call, params: Params) =>
+  listOf(buyerRows(call.set, params), pagingOf(params), {
+    hidden: hiddenFields(call, { saleSum: 'salesshowmoney', backSum: 'salesshowmoney' }),
     order: (a, b) => Number(b.salenum) - Number(a.salenum),
   });
 
 export const styleFigureAnswers = [
-  answer(goodsStatisticOps.summary, (params, { set }) => {
-    const rows = bySku(set, params, saleKind, saleOrderKind).map(({ row, lines }) => {
-      const saleSum = sumRows(lines, 'total');
-      const cost = sumOf(lines.map((line) => amount(times(line.num, line.cost))));
-      return { ...row, saleNum: sumRows(lines, 'num'), saleSum, cost, profit: minus(saleSum, cost) };
-    });
+  answer(goodsStatisticOps.summary, (params, call) => {
+    const { set } = call;
+    const rows = bySku(set, params, salesLines(bookOf(set)), saleOrderKind).map(({ row, lines }) => ({
+      ...row,
+      saleNum: sumRows(lines, 'num'),
+      saleSum: sumRows(lines, 'total'),
+      cost: sumRows(lines, 'cost'),
+      profit: sumRows(lines, 'profit'),
+    }));
     return listOf(rows, pagingOf(params), {
       sums: ['saleNum', 'saleSum', 'cost', 'profit', 'orderNum', 'orderSum'],
+      hidden: hiddenFields(call, {
+        ...{ saleSum: 'salesshowmoney', orderSum: 'salesshowmoney', cost: 'purprice', profit: 'purprice' },
+      }),
     });
   }),
 
-  answer(goodsStatisticOps.stockData, (params, { set }) => {
-    const rows = bySku(set, params, purchaseKind, purchaseOrderKind).map(({ row, lines }) => ({
+  answer(goodsStatisticOps.stockData, (params, call) => {
+    const { set } = call;
+    const rows = bySku(set, params, purchaseLines(bookOf(set)), purchaseOrderKind).map(({ row, lines }) => ({
       ...row,
       purchaseNum: sumRows(lines, 'num'),
       purchaseSum: sumRows(lines, 'total'),
     }));
-    return listOf(rows, pagingOf(params), { sums: ['purchaseNum', 'purchaseSum', 'orderNum', 'orderSum'] });
+    return listOf(rows, pagingOf(params), {
+      sums: ['purchaseNum', 'purchaseSum', 'orderNum', 'orderSum'],
+      hidden: hiddenFields(call, { purchaseSum: 'purprice', orderSum: 'purprice' }),
+    });
   }),
 
-  answer(goodsStatisticOps.buyerBills, (params, { set }) => {
-    const bills = sumGroups(linesOf(set, params, saleKind), {
+  answer(goodsStatisticOps.buyerBills, (params, call) => {
+    const { set } = call;
+    const bills = sumGroups(salesOf(set, params), {
       by: ({ bill }) => bill.id,
       sum: ['num', 'total'],
     });
@@ -105,12 +125,14 @@ export const styleFigureAnswers = [
       const stylename = skuNames(set, lines[0]).style.name;
       return { mainid, billno, prodate: lines[0].prodate, stylename, num, total };
     });
-    return listOf(rows.reverse(), pagingOf(params));
+    return listOf(rows.reverse(), pagingOf(params), {
+      hidden: hiddenFields(call, { total: 'salesshowmoney' }),
+    });
   }),
 
   // One point per day. Days before the company's first bill and after today are left out.
   answer(goodsStatisticOps.saleTrend, ({ jsonParam: { styleId, proDateGte, proDateLte } }, { set }) => {
-    const all = bookOf(set).lines(saleKind);
+    const all = salesLines(bookOf(set));
     const sold = sumGroups(all, {
       where: { styleId: String(styleId) },
       by: ({ prodate }) => prodate,

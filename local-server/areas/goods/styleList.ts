@@ -2,9 +2,8 @@ import { type GoodsListFilter, type GoodsListRow, goodsOps } from '@client/contr
 import { GoodsSearchLabel } from '@client/contract/selectMats';
 import dayjs from 'dayjs';
 import { bookOf } from '../../book/bookOf';
-import { saleKind } from '../../book/kinds/sale';
-import { saleOrderKind } from '../../book/kinds/saleOrder';
-import { trackedLines } from '../../book/progress';
+import { linesToDeliver } from '../../book/openLines';
+import { salesLines } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import { pictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
@@ -44,13 +43,16 @@ function styleRows(call: Call, query: Partial<GoodsListFilter>) {
     by,
     sum: ['num'],
   });
-  const sold = sumGroups(book.lines(saleKind), {
+  const sold = sumGroups(salesLines(book), {
     where: (line) => inShops(line) && line.prodate >= firstDay,
     by,
     sum: ['num'],
   });
-  const tracked = book.validBills(saleKind, saleOrderKind).filter(inShops).flatMap(trackedLines(book));
-  const owed = sumGroups(tracked, { by, sum: ['open'] });
+  const owed = sumGroups(linesToDeliver(book), {
+    where: ({ bill }) => stockShopIds?.includes(bill.stockShopId) ?? true,
+    by,
+    sum: ['open'],
+  });
   const firstPurchases = firstPurchaseDates(set);
   return set
     .table(styles)

@@ -2,7 +2,7 @@ import { type HotGoodsQuery, type HotGoodsRow, MarketMode } from '@client/contra
 import { GoodsSearchLabel } from '@client/contract/selectMats';
 import dayjs from 'dayjs';
 import { bookOf } from '../../book/bookOf';
-import { saleKind } from '../../book/kinds/sale';
+import { isGoods, salesLines } from '../../book/tradeLines';
 import { pictureUrl } from '../../core/addresses';
 import type { Call, Received } from '../../core/answer';
 import { listOf, pagingOf } from '../../core/selectRows';
@@ -31,7 +31,7 @@ function marketFilter({
 
 /** The enabled styles that a shop has sold, by the pieces sold. */
 export function hotGoods(query: Query, { set, origin }: Call) {
-  const sold = sumGroups(bookOf(set).lines(saleKind), {
+  const sold = sumGroups(salesLines(bookOf(set)).filter(isGoods), {
     where: { shopId: query.invid },
     by: ({ styleId }) => styleId,
     sum: ['num'],

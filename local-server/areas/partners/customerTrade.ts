@@ -7,13 +7,14 @@ import {
   type TakeGoodsDimension,
   type TakenGoodsRow,
 } from '@client/contract/customers';
-import type { Bill, BillLine } from '../../book/Bill';
+import type { Bill } from '../../book/Bill';
 import { billNames, newestFirst, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { amountPaid, paymentsMade } from '../../book/effects';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { isInScope, partnerLedger } from '../../book/ledger';
+import { isGoods, salesLines, type TradeLine } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
@@ -23,8 +24,6 @@ import { goodsClasses } from '../../seed/dictionaries';
 import { styleBuyers } from '../goods/styleFigures';
 import { owedLines } from '../sales/owedGoods';
 import { deliversSeparately } from '../sales/saleBills';
-
-type Line = BillLine & { bill: Bill };
 
 function paidBill(set: AccountSet, bill: Bill) {
   const paid = (...ways: PayWay[]) => sumRows(paymentsMade(bill), 'amount', ({ way }) => ways.includes(way));
@@ -44,27 +43,28 @@ function paidBill(set: AccountSet, bill: Bill) {
   };
 }
 
-function namesOf(set: AccountSet, dimension: TakeGoodsDimension, line: Line): Partial<TakenGoodsRow> {
+function namesOf(set: AccountSet, dimension: TakeGoodsDimension, line: TradeLine): Partial<TakenGoodsRow> {
   const { style, color } = skuNames(set, line);
   if (dimension === 'class') return { className: nameOf(set, goodsClasses, style.classid) };
   if (dimension === 'color') return { colorName: color };
   return { styleCode: style.code, styleName: style.name, fileid: style.fileid };
 }
 
-const takenSums = (lines: readonly Line[]) => ({
-  salenum: sumRows(lines, 'num'),
-  saleSum: sumRows(lines, 'total'),
+const takenSums = (lines: readonly TradeLine[]) => ({
+  salenum: sumRows(lines, 'takenNum'),
+  saleSum: sumRows(lines, 'takenSum'),
   buytimes: String(new Set(lines.map(({ bill }) => bill.id)).size),
 });
 
 export const customerTradeAnswers = [
-  answer(customerOps.goodsTaken, (params, { set }) => {
+  answer(customerOps.goodsTaken, (params, call) => {
+    const { set } = call;
     // The same operation is `goodsStatisticOps.buyers`: asked for a style, it lists that style's buyers.
-    if ('styleid' in params.jsonparam) return styleBuyers(set, params);
+    if ('styleid' in params.jsonparam) return styleBuyers(call, params);
     const { mainDwid, dimension, sortField, sortfieldOrder, ...scope } = params.jsonparam;
-    const lines = bookOf(set)
-      .lines(saleKind)
-      .filter(({ bill, num }) => bill.partnerId === mainDwid && Number(num) > 0 && isInScope(scope)(bill));
+    const lines = salesLines(bookOf(set))
+      .filter(({ partnerId, takenNum }) => partnerId === mainDwid && takenNum !== '0')
+      .filter(isInScope(scope));
     const groups = sumGroups(lines, {
       by: (line) => JSON.stringify(namesOf(set, dimension, line)),
       sum: [],
@@ -123,8 +123,8 @@ export const customerTradeAnswers = [
   }),
 
   answer(customerOps.saleFlow, (params, { set }) => {
-    const groups = sumGroups(bookOf(set).lines(saleKind), {
-      where: ({ bill }) => bill.partnerId === params.dwid && isInScope(params)(bill),
+    const groups = sumGroups(salesLines(bookOf(set)).filter(isGoods), {
+      where: (line) => line.partnerId === params.dwid && isInScope(params)(line),
       by: ({ bill, styleId }) => `${bill.id}_${styleId}`,
       sum: ['num', 'total'],
     });

@@ -2,19 +2,22 @@ import { type CustomerRecord, type CustomerRow, customerOps } from '@client/cont
 import { permissionMap } from '@client/contract/permissions';
 import { PartnerKind } from '@client/contract/values';
 import dayjs from 'dayjs';
-import type { Bill } from '../../book/Bill';
+import Decimal from 'decimal.js';
 import { partnerBalances } from '../../book/balances';
 import { bookOf } from '../../book/bookOf';
 import { saleKind } from '../../book/kinds/sale';
+import { isInScope } from '../../book/ledger';
 import { partnerPoints } from '../../book/points';
+import { isGoods, salesLines, type TradeLine } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
-import { amount, negated } from '../../core/numbers';
+import { amount } from '../../core/numbers';
 import { recordAnswers } from '../../core/recordAnswers';
-import { requireRight } from '../../core/rights';
+import { hiddenFields, requireRight } from '../../core/rights';
 import { listOf } from '../../core/selectRows';
 import { filterRows, sumGroups, sumRows } from '../../core/sums';
+import { withoutHidden } from '../../core/withoutHidden';
 import { goodsClasses, priceTypes } from '../../seed/dictionaries';
 import { styles } from '../../seed/goods';
 import { shops, staff } from '../../seed/organisation';
@@ -78,26 +81,28 @@ function listed(set: AccountSet): CustomerRow[] {
     });
 }
 
-const billsOf = (set: AccountSet, { clientId, shopId }: { clientId: string; shopId?: string }) =>
-  bookOf(set)
-    .validBills(saleKind)
-    .filter((bill) => bill.partnerId === clientId && (!Number(shopId) || bill.shopId === shopId));
+const salesTo = (set: AccountSet, { clientId, shopId }: { clientId: string; shopId?: string }) =>
+  salesLines(bookOf(set))
+    .filter(({ partnerId }) => partnerId === clientId)
+    .filter(isInScope({ shopid: shopId }));
+
+const billCount = (lines: TradeLine[]) => new Set(lines.map(({ billId }) => billId)).size;
 
 /** One value per month, the last six months in order. */
-const perMonth = (bills: Bill[], figure: (bills: Bill[]) => string) =>
+const perMonth = (lines: TradeLine[], figure: (lines: TradeLine[]) => string) =>
   Array.from({ length: 6 }, (_, index) => {
     const month = dayjs()
       .subtract(5 - index, 'month')
       .format('YYYY-MM');
-    return { month, value: figure(bills.filter(({ prodate }) => prodate.startsWith(month))) };
+    return { month, value: figure(lines.filter(({ prodate }) => prodate.startsWith(month))) };
   });
 
 /** Pieces by style category, in descending order. */
-function piecesByClass(set: AccountSet, bills: Bill[]) {
-  const groups = sumGroups(
-    bills.flatMap(({ lines }) => lines),
-    { by: ({ styleId }) => nameOf(set, goodsClasses, set.table(styles).get(styleId).classid), sum: ['num'] },
-  );
+function piecesByClass(set: AccountSet, lines: TradeLine[]) {
+  const groups = sumGroups(lines.filter(isGoods), {
+    by: ({ styleId }) => nameOf(set, goodsClasses, set.table(styles).get(styleId).classid),
+    sum: ['num'],
+  });
   return [...groups]
     .map(([className, { num }]) => ({ className, salenum: num }))
     .sort((a, b) => Number(b.salenum) - Number(a.salenum));
@@ -161,41 +166,44 @@ export const customerAnswers = [
     };
   }),
 
-  answer(customerOps.figures, ({ prodate1 = '', prodate2 = '9999', ...client }, { set }) => {
-    const bills = billsOf(set, client).filter(({ prodate }) => prodate >= prodate1 && prodate <= prodate2);
-    const lines = bills.flatMap((bill) => bill.lines);
-    const out = lines.filter(({ num }) => Number(num) > 0);
-    const back = lines.filter(({ num }) => Number(num) < 0);
-    const outNum = sumRows(out, 'num');
-    const outMoney = sumRows(out, 'total');
-    return {
-      outNum,
-      outCount: String(bills.length),
+  answer(customerOps.figures, ({ prodate1, prodate2, ...client }, call) => {
+    const lines = salesTo(call.set, client).filter(isInScope({ prodate1, prodate2 }));
+    const bills = billCount(lines);
+    const outMoney = sumRows(lines, 'takenSum');
+    const figures = {
+      outNum: sumRows(lines, 'takenNum'),
+      outCount: String(bills),
       outMoney,
-      backNum: negated(sumRows(back, 'num')),
-      backMoney: negated(sumRows(back, 'total')),
-      avgPrice: amount(bills.length ? Number(outMoney) / bills.length : 0),
+      backNum: sumRows(lines, 'backNum'),
+      backMoney: sumRows(lines, 'backSum'),
+      avgPrice: bills ? amount(new Decimal(outMoney).dividedBy(bills)) : '0',
     };
+    const hidden = hiddenFields(call, {
+      outMoney: 'salesshowmoney',
+      backMoney: 'salesshowmoney',
+      avgPrice: 'salesshowmoney',
+    });
+    return withoutHidden(figures, hidden);
   }),
   answer(customerOps.monthlyMoney, (client, { set }) => ({
     unit: set.say(['元', 'yuan']),
-    dataList: perMonth(billsOf(set, client), (bills) => sumRows(bills, 'total')).map(({ month, value }) => ({
+    dataList: perMonth(salesTo(set, client), (lines) => sumRows(lines, 'total')).map(({ month, value }) => ({
       month,
       monthMoney: value,
     })),
   })),
   answer(customerOps.monthlyCount, (client, { set }) => ({
     unit: set.say(['次', 'visits']),
-    dataList: perMonth(billsOf(set, client), (bills) => String(bills.length)).map(({ month, value }) => ({
+    dataList: perMonth(salesTo(set, client), (lines) => String(billCount(lines))).map(({ month, value }) => ({
       month,
       count: value,
     })),
   })),
   answer(customerOps.classPreference, (params, { set }) => ({
-    dataList: piecesByClass(set, billsOf(set, params)),
+    dataList: piecesByClass(set, salesTo(set, params)),
   })),
   answer(customerOps.chartList, (params, { set }) => ({
-    dataList: piecesByClass(set, billsOf(set, { clientId: String(params['clientId']) })).map(
+    dataList: piecesByClass(set, salesTo(set, { clientId: String(params['clientId']) })).map(
       ({ className, salenum }) => ({ name: className, value: salenum }),
     ),
   })),

@@ -1,15 +1,15 @@
 import { type ProviderGoodsRow, type PurchaseFigures, providerOps } from '@client/contract/providers';
 import Decimal from 'decimal.js';
-import type { Bill, BillLine } from '../../book/Bill';
 import { skuKey } from '../../book/Bill';
 import { newestFirst, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
-import { purchaseKind } from '../../book/kinds/purchase';
-import { saleKind } from '../../book/kinds/sale';
+import { isInScope } from '../../book/ledger';
+import { linesToReceive } from '../../book/openLines';
+import { isGoods, purchaseLines, salesLines, type TradeLine } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
-import { amount, negated, sumOf } from '../../core/numbers';
+import { amount } from '../../core/numbers';
 import { seesCosts } from '../../core/rights';
 import { pageOf, pagingOf } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
@@ -18,56 +18,49 @@ import { styles } from '../../seed/goods';
 import { partners } from '../../seed/partners';
 import { dictionaries } from '../../seed/userData';
 
-type Line = BillLine & { bill: Bill };
-
 interface Scope {
   shopId?: string;
   startDate?: string;
   endDate?: string;
 }
 
-const isIn =
-  ({ shopId, startDate, endDate }: Scope) =>
-  ({ bill }: Line) =>
-    (!Number(shopId) || bill.shopId === shopId) &&
-    bill.prodate >= (startDate || '') &&
-    bill.prodate <= (endDate || '9999');
+const isIn = ({ shopId, startDate, endDate }: Scope) =>
+  isInScope({ shopid: shopId, prodate1: startDate, prodate2: endDate });
 
-function linesBought(set: AccountSet, providerId: string, scope: Scope): Line[] {
+function linesBought(set: AccountSet, providerId: string, scope: Scope): TradeLine[] {
   const { id } = set.table(partners).get(providerId);
-  return bookOf(set)
-    .lines(purchaseKind)
-    .filter(({ bill }) => bill.partnerId === id)
+  return purchaseLines(bookOf(set))
+    .filter((line) => isGoods(line) && line.partnerId === id)
     .filter(isIn(scope));
 }
 
 /** Amounts are left out for a user who may not see purchase prices. */
-function figuresOf(call: Call, lines: readonly Line[]): PurchaseFigures {
-  const bought = lines.filter(({ num }) => Number(num) > 0);
-  const returned = lines.filter(({ num }) => Number(num) < 0);
-  const [purchaseNum, purchaseMoney] = [sumRows(bought, 'num'), sumRows(bought, 'total')];
+function figuresOf(call: Call, lines: readonly TradeLine[]): PurchaseFigures {
+  const bought = lines.filter(({ takenNum }) => takenNum !== '0');
+  const purchaseNum = sumRows(lines, 'takenNum');
+  const purchaseMoney = sumRows(lines, 'takenSum');
   return {
     purchaseNum,
-    purchaseCount: String(new Set(bought.map(({ bill }) => bill.id)).size),
-    backNum: negated(sumRows(returned, 'num')),
+    purchaseCount: String(new Set(bought.map(({ billId }) => billId)).size),
+    backNum: sumRows(lines, 'backNum'),
     ...(seesCosts(call) && {
       purchaseMoney,
-      backMoney: negated(sumRows(returned, 'total')),
+      backMoney: sumRows(lines, 'backSum'),
       avgPrice: bought.length ? amount(new Decimal(purchaseMoney).dividedBy(purchaseNum)) : '0',
     }),
   };
 }
 
 /** Pieces by a name of their style, in descending order. */
-const piecesBy = (lines: readonly Line[], nameOfStyle: (styleId: string) => string) =>
+const piecesBy = (lines: readonly TradeLine[], nameOfStyle: (styleId: string) => string) =>
   [...sumGroups(lines, { by: ({ styleId }) => nameOfStyle(styleId), sum: ['num'] })]
     .map(([name, { num }]) => ({ name, num }))
     .sort((a, b) => Number(b.num) - Number(a.num));
 
 function goodsRows(call: Call, providerId: string, scope: Scope): ProviderGoodsRow[] {
   const { set } = call;
-  const byStyle = { by: ({ styleId }: Line) => styleId, sum: ['num' as const] };
-  const sold = sumGroups(bookOf(set).lines(saleKind), { ...byStyle, where: isIn(scope) });
+  const byStyle = { by: ({ styleId }: TradeLine) => styleId, sum: ['num' as const] };
+  const sold = sumGroups(salesLines(bookOf(set)), { ...byStyle, where: isIn(scope) });
   return [...sumGroups(linesBought(set, providerId, scope), byStyle)].map(([styleId, { num, rows }]) => {
     const { code, name, fileid } = set.table(styles).get(styleId);
     return {
@@ -75,7 +68,7 @@ function goodsRows(call: Call, providerId: string, scope: Scope): ProviderGoodsR
       actualNum: num,
       saleNum: sold.get(styleId)?.num ?? '0',
       main_optime: rows
-        .map(({ bill }) => bill.prodate)
+        .map(({ prodate }) => prodate)
         .sort()
         .at(-1)!,
     };
@@ -83,8 +76,10 @@ function goodsRows(call: Call, providerId: string, scope: Scope): ProviderGoodsR
 }
 
 export const providerFigureAnswers = [
-  // The book has no purchase orders yet, so nothing is left to receive.
-  answer(providerOps.ordersToReceive, () => ({ dataList: [], sumrow: { diffnum: '0' } })),
+  answer(providerOps.ordersToReceive, ({ dwid }, { set }) => ({
+    dataList: [],
+    sumrow: { diffnum: sumRows(linesToReceive(bookOf(set)), 'open', { partnerId: dwid }) },
+  })),
 
   answer(providerOps.classes, ({ dwId, shopId, prodate1: startDate, prodate2: endDate }, { set }) => ({
     dataList: piecesBy(linesBought(set, dwId, { shopId, startDate, endDate }), (id) =>
@@ -114,11 +109,11 @@ export const providerFigureAnswers = [
 
   answer(providerOps.stylePurchases, ({ dwId, styleId, ...scope }, call) => {
     const lines = linesBought(call.set, dwId, scope).filter((line) => line.styleId === styleId);
-    const sumsOf = (rows: readonly Line[]) => ({
-      num: sumOf(rows.map(({ num }) => num)),
+    const sumsOf = (rows: readonly TradeLine[]) => ({
+      num: sumRows(rows, 'num'),
       ...(seesCosts(call) && { total: sumRows(rows, 'total') }),
     });
-    const groupsBy = (by: (line: Line) => string) => [...sumGroups(lines, { by, sum: [] }).values()];
+    const groupsBy = (by: (line: TradeLine) => string) => [...sumGroups(lines, { by, sum: [] }).values()];
     const bills = groupsBy(({ bill }) => bill.id).map(({ rows }) => {
       const { id, billno, prodate } = rows[0].bill;
       return { id, billno, prodate, ...sumsOf(rows) };

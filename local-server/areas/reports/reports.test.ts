@@ -68,6 +68,23 @@ test('the home, the reports and the style agree after a sale with freight and a 
   ]);
 });
 
+test('the home and the stock pages of the styles show the same stock, transfers and orders as the report', async () => {
+  const { send } = await openCounter();
+  const home = (await send(homeOps.figures, { jsonParam: { ...inPeriod, shopIds: [] } })).data!;
+  const { dataList = [], sumrow } = await send(goodsOps.purchaseSaleStock, { pagesize: 0 });
+  expect(sumrow).toMatchObject({
+    invnum: home.stockNum,
+    onroadnum: home.onRoadNum,
+    purednum: home.unPuredNum,
+  });
+  const expected = dataList.filter(({ onroadnum, purednum }) => Number(onroadnum) || Number(purednum));
+  expect(expected.length).toBeGreaterThan(2);
+  for (const { id: styleid, invnum, onroadnum, purednum } of expected) {
+    const page = await send(goodsStatisticOps.stock, { styleid });
+    expect(page.sumrow).toMatchObject({ invnum, onroadnum, purednum });
+  }
+});
+
 test('opening stock, purchases, sales, transfers and differences add up to the stock of every style', async () => {
   const { send, book } = await openCounter();
   const sent = book.validBills(transferOutKind)[0]!;

@@ -2,19 +2,20 @@ import { saleSumOps } from '@client/contract/saleSums';
 import { skuKey } from '../../book/Bill';
 import { skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
-import { saleKind } from '../../book/kinds/sale';
 import { isInScope } from '../../book/ledger';
+import { isGoods, salesLines } from '../../book/tradeLines';
 import { answer } from '../../core/answer';
+import { hiddenFields } from '../../core/rights';
 import { listOf } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
 
 export const saleSumAnswers = [
-  answer(saleSumOps.byStyleCode, ({ deliverId, prodate1, prodate2, ...params }, { set }) => {
-    const lines = bookOf(set)
-      .validBills(saleKind)
+  answer(saleSumOps.byStyleCode, ({ deliverId, prodate1, prodate2, ...params }, call) => {
+    const { set } = call;
+    const lines = salesLines(bookOf(set))
+      .filter(isGoods)
       .filter(isInScope({ prodate1, prodate2 }))
-      .filter(({ staffId }) => !deliverId || staffId === deliverId)
-      .flatMap((bill) => bill.lines);
+      .filter(({ staffId }) => !deliverId || staffId === deliverId);
     const skus = [...sumGroups(lines, { by: skuKey, sum: ['num', 'total'] }).values()];
     const rows = skus.map(({ rows: [line], num, total }) => {
       const { style, color, size } = skuNames(set, line);
@@ -29,6 +30,9 @@ export const saleSumAnswers = [
         allfileid: style.fileid,
       };
     });
-    return listOf(rows, params, { sums: ['num', 'mat_money'] });
+    return listOf(rows, params, {
+      sums: ['num', 'mat_money'],
+      hidden: hiddenFields(call, { mat_money: 'salesshowmoney' }),
+    });
   }),
 ];

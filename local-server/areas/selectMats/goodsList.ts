@@ -7,11 +7,9 @@ import {
 } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
 import { bookOf } from '../../book/bookOf';
-import { saleKind } from '../../book/kinds/sale';
-import { saleOrderKind } from '../../book/kinds/saleOrder';
-import { trackedLines } from '../../book/progress';
-import { stockOf } from '../../book/stock';
+import { linesToDeliver } from '../../book/openLines';
 import { stockShopOf } from '../../book/stockShopOf';
+import { salesLines } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { listOf } from '../../core/selectRows';
@@ -37,9 +35,12 @@ function goodsRows(call: Call, query: GoodsQuery) {
   const byStyle = ({ styleId }: { styleId: string }) => styleId;
   const shopId = stockShop(call, query.invid);
   const stock = sumGroups(book.movements, { where: { shopId }, by: byStyle, sum: ['num'] });
-  const sold = sumGroups(book.lines(saleKind), { by: byStyle, sum: ['num'] });
-  const tracked = book.validBills(saleKind, saleOrderKind).flatMap(trackedLines(book));
-  const owed = sumGroups(tracked, { by: byStyle, sum: ['open'] });
+  const sold = sumGroups(salesLines(book), { by: byStyle, sum: ['num'] });
+  const owed = sumGroups(linesToDeliver(book), {
+    where: ({ bill }) => bill.stockShopId === shopId,
+    by: byStyle,
+    sum: ['open'],
+  });
   return set
     .table(styles)
     .all()
@@ -144,17 +145,4 @@ export const goodsListAnswers = [
   answer(selectMatOps.units, ({ styleId }, { set }) => ({
     data: { rows: unitsOf(set, set.table(styles).get(styleId)) },
   })),
-
-  // The book has no goods in transit yet.
-  answer(selectMatOps.stock, ({ styleid, invid, isCurShop }, call) => {
-    const shopId = invid || isCurShop ? stockShop(call, invid) : undefined;
-    const dataList = stockOf(bookOf(call.set), { styleId: String(styleid), shopId }).map((sku) => ({
-      invid: sku.shopId,
-      colorid: sku.colorId,
-      sizeid: sku.sizeId,
-      invnum: sku.num,
-      onroadnum: '0',
-    }));
-    return { dataList };
-  }),
 ];

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { sender } from '@client/base/request/send';
+import { inventoryOps } from '@client/contract/inventory';
 import { onShelfOps } from '@client/contract/locations';
 
 /** Putting goods on storage locations. */
@@ -10,5 +11,5 @@ export class LocatOnApi {
   findDresStyleList = sender(onShelfOps.styles);
   onShell = sender(onShelfOps.createBill);
   getLocatOnBillFullDetail = sender(onShelfOps.bill);
-  fetchSkuInvList = sender(onShelfOps.skuStock);
+  fetchSkuInvList = sender(inventoryOps.current);
 }
