@@ -30,6 +30,9 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
   /** Id of the record being edited, empty for a new one. */
   id = '';
 
+  /** The items' values when the form was last opened or saved. */
+  private knownValues = new Map<string, string>();
+
   constructor(public docSvc?: DocSvc) {
     makeObservable(this);
   }
@@ -134,6 +137,21 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
       Object.assign(record, own[item.key]?.(item) ?? { [item.key]: item.paramValue });
     }
     return record as Partial<Model>;
+  }
+
+  /** Call it after opening and saving, and for `keys` that get their values later: `hasChanges` is about what follows. */
+  markUnchanged(keys?: readonly string[]): void {
+    if (!keys) this.knownValues.clear();
+    for (const key of keys ?? this.rowsMap.keys()) this.knownValues.set(key, this.comparableValue(key));
+  }
+
+  /** Whether the user has entered anything that would be lost. */
+  get hasChanges(): boolean {
+    return [...this.knownValues].some(([key, value]) => this.comparableValue(key) !== value);
+  }
+
+  private comparableValue(key: string): string {
+    return JSON.stringify(this.rowsMap.get(key)?.paramValue ?? '');
   }
 
   // Derived state

@@ -1,6 +1,7 @@
 import { shouldRedirectBackToLeftItem } from '@client/base/window/duoNavigation';
 import { useNavigation } from '@client/vek-component/navigation/useNavigation';
 import { isValidElement, type ReactNode, useEffect, useRef } from 'react';
+import { useSplitPane } from '@/components/split-view/useSplitPane';
 
 type Leave = (done: (leave: boolean) => void) => void;
 
@@ -15,6 +16,7 @@ function pressOf(item: ReactNode): (() => void) | undefined {
  */
 export function useBackRequest(onGoBack: Leave | undefined, leftItem: ReactNode): void {
   const navigation = useNavigation();
+  const { pane } = useSplitPane();
   const latest = useRef({ onGoBack, leftItem });
   latest.current = { onGoBack, leftItem };
 
@@ -26,11 +28,14 @@ export function useBackRequest(onGoBack: Leave | undefined, leftItem: ReactNode)
         const press = pressOf(item);
         // A back key action has no source; a swipe has its stack as the target.
         const fromOutside = action.source === undefined || action.target !== undefined;
-        if (!shouldRedirectBackToLeftItem(Boolean(leave ?? press), fromOutside, action.type)) return;
+        // Choosing another row of the list replaces the page beside it.
+        const isReplaced = pane === 'right' && action.type === 'RESET' && leave !== undefined;
+        if (!isReplaced && !shouldRedirectBackToLeftItem(Boolean(leave ?? press), fromOutside, action.type))
+          return;
         event.preventDefault();
         if (leave) leave((done) => done && navigation.dispatch(action));
         else press?.();
       }),
-    [navigation],
+    [navigation, pane],
   );
 }

@@ -4,12 +4,13 @@ import { observer } from 'mobx-react-lite';
 import { Children, type PropsWithChildren, type ReactNode, useLayoutEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import type { NavigationHeaderProps } from '@/components/navigation-header/NavigationHeader';
 import { NoPermissionView } from '@/components/no-permission/NoPermissionView';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { TabsViewPageStore } from './TabsViewPageStore';
 
-interface TabsViewPageProps {
+interface TabsViewPageProps extends Pick<NavigationHeaderProps, 'onGoBack'> {
   store: TabsViewPageStore;
   /** The tab to open on. */
   activeIndex?: number;
@@ -24,6 +25,7 @@ export const TabsViewPage = observer(function TabsViewPage({
   activeIndex = 0,
   swipeable,
   rightItem,
+  onGoBack,
   children,
 }: PropsWithChildren<TabsViewPageProps>) {
   const styles = useStyles(getStyles);
@@ -34,6 +36,7 @@ export const TabsViewPage = observer(function TabsViewPage({
     <HeaderPage
       statusBarStyle="dark-content"
       rightItem={rightItem}
+      onGoBack={onGoBack}
       titleItem={
         <TabsView
           items={store.dataSource}

@@ -38,6 +38,7 @@ export class GoodsFormFlow {
 
   readonly open = async (): Promise<void> => {
     await this.store.open(this.params);
+    this.store.markUnchanged();
     await this.applySelvoPrefill();
   };
 
@@ -116,6 +117,7 @@ export class GoodsFormFlow {
   }
 
   private handleSaveSuccess(onSynchronised?: () => void): Promise<void> {
+    this.store.markUnchanged();
     return announceGoodsChange(this.store.model?.pk, onSynchronised);
   }
 

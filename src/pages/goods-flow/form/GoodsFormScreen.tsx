@@ -5,6 +5,7 @@ import { observer } from 'mobx-react-lite';
 import { type ComponentRef, useEffect, useRef, useState } from 'react';
 import { splitIds } from '@/components/entity-picker/pickerRow';
 import { FormEditView } from '@/components/form-edit/FormEditView';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { DictionaryPage } from '@/pages/mine/dictionaries/DictionaryPage';
 import { WhenLoaded } from '@/pages/mine/settings/WhenLoaded';
@@ -38,6 +39,7 @@ const GoodsFormScreen = observer(function GoodsFormScreen({
       hasFoot
       rightItem={params.ids ? t('styleHistory') : <UploadQueueIcon />}
       onRightItemClick={() => navigation.push('GoodsPropertyEditHistory')}
+      onGoBack={askBeforeLeaving(store)}
     >
       <WhenLoaded load={flow.open}>
         <FormEditView

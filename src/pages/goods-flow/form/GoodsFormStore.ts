@@ -146,6 +146,7 @@ export class GoodsFormStore extends FormEditStore<GoodsRecord, GoodsFormItem> {
       this.showBarcodes(
         rows.map(({ colorId, sizeId, barcode }) => ({ key: colorSizeKey(colorId, sizeId), code: barcode })),
       );
+      this.markUnchanged(['colorsizeBarCode']);
     } catch (error) {
       kwlog(`kwerror:${JSON.stringify(error)}`);
     }

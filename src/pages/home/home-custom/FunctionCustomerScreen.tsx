@@ -10,6 +10,7 @@ import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { SettingCard } from '@/components/setting-rows/SettingCard';
 import { SwitchRow } from '@/components/setting-rows/SettingRow';
@@ -19,7 +20,6 @@ import type { HomeFunction } from '@/core/params/catalogues';
 import { useStyles } from '@/theme/withPropsStyles';
 import { FunctionCard, FunctionSectionCard } from '../functions/FunctionCard';
 import { getFunctionSections } from '../functions/functionTable';
-import { askBeforeLeaving } from './askBeforeLeaving';
 import { FunctionCustomerStore, MENU_LISTS } from './FunctionCustomerStore';
 
 /** The editor of the classic home menu. */

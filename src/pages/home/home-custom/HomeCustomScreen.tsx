@@ -10,6 +10,7 @@ import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { SettingCard } from '@/components/setting-rows/SettingCard';
 import { SwitchRow } from '@/components/setting-rows/SettingRow';
@@ -17,7 +18,6 @@ import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyl
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { askBeforeLeaving } from './askBeforeLeaving';
 import { GroupEditor } from './GroupEditor';
 import { GUIDE_STEPS, HomeFuncSortStore } from './HomeFuncSortStore';
 import { isVisible, type LayoutSection, switched } from './homeLayout';

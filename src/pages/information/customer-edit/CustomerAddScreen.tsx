@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { BatchEditResult } from '@client/contract/customers';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PartnerForm } from '../partner-form/PartnerForm';
@@ -22,7 +23,10 @@ function CustomerAdd({ navigation, route: { params = {} } }: ScreenProps<'Custom
   }
 
   return (
-    <HeaderPage titleItem={t(params.ids ? '_partner.editCustomers' : '_partner.newCustomer')}>
+    <HeaderPage
+      titleItem={t(params.ids ? '_partner.editCustomers' : '_partner.newCustomer')}
+      onGoBack={askBeforeLeaving(store)}
+    >
       <PartnerForm store={store} target={params} testIDPrefix="customer_form" onSaved={finish} />
     </HeaderPage>
   );

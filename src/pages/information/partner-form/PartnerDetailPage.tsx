@@ -1,4 +1,5 @@
 import { useLayoutEffect } from 'react';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { TabsViewPage } from '@/components/tabs-view-page/TabsViewPage';
 import type { TabsViewPageStore } from '@/components/tabs-view-page/TabsViewPageStore';
 import type { StatementsStoreClassic } from '../statements/StatementsStoreClassic';
@@ -39,7 +40,11 @@ export function PartnerDetailPage({
   }, [store, statementsType, id, name]);
 
   return (
-    <TabsViewPage store={store} activeIndex={showStatement ? store.indexOfTab('2') : 0}>
+    <TabsViewPage
+      store={store}
+      activeIndex={showStatement ? store.indexOfTab('2') : 0}
+      onGoBack={askBeforeLeaving(editStore)}
+    >
       {store.hasTab('1') && (
         <PartnerForm
           store={editStore}

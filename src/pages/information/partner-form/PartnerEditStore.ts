@@ -48,6 +48,7 @@ export abstract class PartnerEditStore<Model extends object = object> extends Fo
     await this.setID(id);
     runInAction(() => {
       if (ids) this.setIds(ids);
+      this.markUnchanged();
       this.loadState = this.id && !this.model ? 'failed' : 'loaded';
     });
   }

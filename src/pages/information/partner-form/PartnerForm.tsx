@@ -40,7 +40,9 @@ export const PartnerForm = observer(function PartnerForm<Store extends PartnerEd
       return;
     }
     const { ok, value } = await runWithLoading(() => store.save());
-    if (ok) onSaved(value as Awaited<ReturnType<Store['save']>>);
+    if (!ok) return;
+    store.markUnchanged();
+    onSaved(value as Awaited<ReturnType<Store['save']>>);
   }
 
   if (store.loadState === 'loading') return null;

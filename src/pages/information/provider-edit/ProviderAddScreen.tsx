@@ -1,6 +1,7 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PartnerForm } from '../partner-form/PartnerForm';
@@ -19,7 +20,7 @@ function ProviderAdd({ navigation, route: { params = {} } }: ScreenProps<'Provid
   }
 
   return (
-    <HeaderPage titleItem={params.ids ? t('uz38izg') : singleTitle}>
+    <HeaderPage titleItem={params.ids ? t('uz38izg') : singleTitle} onGoBack={askBeforeLeaving(store)}>
       <PartnerForm
         store={store}
         target={params}

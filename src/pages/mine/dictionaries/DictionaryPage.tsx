@@ -8,7 +8,8 @@ import { PaneSafeAreaView } from '@/components/split-view/PaneSafeAreaView';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
-interface DictionaryPageProps extends Pick<NavigationHeaderProps, 'rightItem' | 'onRightItemClick'> {
+interface DictionaryPageProps
+  extends Pick<NavigationHeaderProps, 'rightItem' | 'onRightItemClick' | 'onGoBack'> {
   title: string;
   /** The body ends in a foot bar, which clears the bottom edge itself. */
   hasFoot?: boolean;

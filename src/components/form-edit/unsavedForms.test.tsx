@@ -1,0 +1,56 @@
+import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { TextInput } from 'react-native';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
+
+const ENGLISH = { login: ENGLISH_LOGIN };
+const QUESTION = /not saved/;
+
+async function type(testID: string, text: string) {
+  const cell = await screen.findByTestId(testID);
+  fireEvent.changeText(within(cell).UNSAFE_getByType(TextInput), text);
+}
+
+const goBack = () => fireEvent.press(screen.getAllByLabelText('Back').at(-1)!);
+
+test.each([
+  ['CustomerAdd', 'customer_form_nameshort'],
+  ['ProviderAdd', 'provider_form_nameshort'],
+  ['GoodsForm', 'goods_name'],
+] as const)('%s asks before it drops what was typed', async (route, field) => {
+  await renderPage(route, undefined, ENGLISH);
+  await type(field, 'Half');
+  goBack();
+  await screen.findByText(QUESTION);
+  fireEvent.press(screen.getByText('Cancel'));
+  expect(currentRoute().name).toBe(route);
+
+  await type(field, '');
+  goBack();
+  await waitFor(() => expect(currentRoute().name).not.toBe(route));
+  expect(screen.queryByText(QUESTION)).toBeNull();
+});
+
+test('an untouched style is left without a question, also once its barcodes have loaded', async () => {
+  await renderPage('GoodsForm', { id: '10003' }, ENGLISH);
+  await screen.findByTestId('goods_name');
+  goBack();
+  await waitFor(() => expect(currentRoute().name).not.toBe('GoodsForm'));
+});
+
+test('on a pad, choosing another row asks before it replaces a changed form', async () => {
+  await renderPage('GoodsList', undefined, { ...ENGLISH, pad: true });
+  const rows = await screen.findAllByText(/^K2612/);
+  fireEvent.press(rows[0]!);
+  fireEvent.press(await screen.findByLabelText('Edit'));
+  await type('goods_name', 'Half');
+  fireEvent.press(rows[1]!);
+  await screen.findByText(QUESTION);
+  fireEvent.press(screen.getByText('Cancel'));
+  await screen.findByTestId('goods_name');
+
+  fireEvent.press(rows[1]!);
+  await screen.findByText(QUESTION);
+  fireEvent.press(screen.getByText('Confirm'));
+  await waitFor(() => expect(screen.queryByTestId('goods_name')).toBeNull());
+});
