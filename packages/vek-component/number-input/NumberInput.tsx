@@ -10,7 +10,15 @@ import { inputVerify, type NumberChange } from './numberChange';
 export interface NumberInputProps
   extends Pick<
     QuantityStepperProps,
-    'ref' | 'showValue' | 'isNegative' | 'minusDisabled' | 'fieldKey' | 'accessibilityLabel' | 'testID'
+    | 'ref'
+    | 'showValue'
+    | 'isNegative'
+    | 'minusDisabled'
+    | 'plusDisabled'
+    | 'disabled'
+    | 'fieldKey'
+    | 'accessibilityLabel'
+    | 'testID'
   > {
   value?: number;
   /** A typed number is rounded to this many decimals. */

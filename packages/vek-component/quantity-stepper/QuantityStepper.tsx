@@ -7,6 +7,7 @@ import { type AnyNumberFieldProps, NumberField } from '../number-keys/NumberFiel
 export interface QuantityStepperProps extends AnyNumberFieldProps {
   onStep(step: 1 | -1): void;
   minusDisabled?: boolean;
+  plusDisabled?: boolean;
   /** In a recycled row, identifies the line: an entry in progress ends when it changes. */
   fieldKey?: string;
   /** For a row with many columns. The buttons still take presses on 44. */
@@ -20,7 +21,7 @@ const HIDDEN_WIDTH = 12;
 
 /** Minus, a quantity that is typed on the number keys, and plus. */
 export function QuantityStepper(props: QuantityStepperProps) {
-  const { onStep, minusDisabled, fieldKey, isNarrow, ...field } = props;
+  const { onStep, minusDisabled, plusDisabled, fieldKey, isNarrow, ...field } = props;
   const { t } = useTranslation();
   const { colors } = useTheme();
   const styles = useStyles(getStyles);
@@ -59,7 +60,7 @@ export function QuantityStepper(props: QuantityStepperProps) {
           field.valueStyle,
         ]}
       />
-      {button(1, field.disabled)}
+      {button(1, field.disabled || plusDisabled)}
     </View>
   );
 }

@@ -43,7 +43,7 @@ export class LineCounter {
   @observable scanMatId = '';
 
   readonly scanGate: ScanGate;
-  private readonly fields: CountFields;
+  readonly fields: CountFields;
 
   constructor(
     private readonly form: CountedForm,

@@ -1,6 +1,7 @@
-import { FlashList, type ListRenderItem } from '@shopify/flash-list';
+import { NumberInputProvider } from '@client/vek-component/number-input/NumberInputProvider';
+import { FlashList, type FlashListRef, type ListRenderItem } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
-import { type ReactElement, useCallback, useMemo, useRef } from 'react';
+import { type ReactElement, useCallback, useEffect, useMemo, useRef } from 'react';
 import { Platform } from 'react-native';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { ListRow } from '../lines/listRows';
@@ -29,6 +30,7 @@ export function useStableOptions(options: GoodsRowOptions): GoodsRowOptions {
   const latest = useRef(options);
   latest.current = options;
   const { canEditPrice, restNumLabel, showWmsLocation } = options;
+  const rendersLines = options.renderLine !== undefined;
   return useMemo(
     () => ({
       canEditPrice,
@@ -40,8 +42,11 @@ export function useStableOptions(options: GoodsRowOptions): GoodsRowOptions {
       onLocationChange: (line) => latest.current.onLocationChange?.(line),
       rightItems: (line, index) => latest.current.rightItems?.(line, index) ?? [],
       styleItems: (row) => latest.current.styleItems?.(row) ?? [],
+      styleMark: (row) => latest.current.styleMark?.(row),
+      currentRow: () => latest.current.currentRow?.(),
+      ...(rendersLines && { renderLine: (row) => latest.current.renderLine!(row) }),
     }),
-    [canEditPrice, restNumLabel, showWmsLocation],
+    [canEditPrice, restNumLabel, showWmsLocation, rendersLines],
   );
 }
 
@@ -61,9 +66,22 @@ export const BillGoodsList = observer(function BillGoodsList({
     ({ item }) => <SkuListCell {...options} info={item} store={store} />,
     [options, store],
   );
-  return (
+  const rows = visibleRows(store);
+  const list = useRef<FlashListRef<ListRow>>(null);
+  const current = options.currentRow?.();
+  const index = current ? rows.findIndex(({ rowKey }) => rowKey === current) : -1;
+  useEffect(() => {
+    if (index >= 0) void list.current?.scrollToIndex({ index, viewPosition: 0.5, animated: false });
+  }, [index]);
+
+  // Joined, so that the inputs keep their provider's value while only quantities change.
+  const keys = options.renderLine ? rows.map(keyOf).join(' ') : '';
+  const inputs = useMemo(() => ({ infoArr: [], flattenKeyArr: keys.split(' ') }), [keys]);
+
+  const goods = (
     <FlashList
-      data={visibleRows(store)}
+      ref={list}
+      data={rows}
       renderItem={renderRow}
       keyExtractor={keyOf}
       getItemType={typeOf}
@@ -78,4 +96,5 @@ export const BillGoodsList = observer(function BillGoodsList({
       showsVerticalScrollIndicator={false}
     />
   );
+  return options.renderLine ? <NumberInputProvider info={inputs}>{goods}</NumberInputProvider> : goods;
 });

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { ButtonsDemo } from './ButtonsDemo';
 import { CalendarDemo } from './CalendarDemo';
+import { CountingDemo } from './CountingDemo';
 import { DatesDemo } from './DatesDemo';
 import { FlowDemo } from './FlowDemo';
 import { FormDemo } from './FormDemo';
@@ -31,6 +32,7 @@ export const demoPages: Record<string, ComponentType> = {
   kitFilter: KitFilterDemo,
   kitSelect: KitSelectDemo,
   kitBusiness: KitBusinessDemo,
+  counting: CountingDemo,
   lineChoice: LineChoiceDemo,
   role: RoleDemo,
   shopPrices: ShopPricesDemo,

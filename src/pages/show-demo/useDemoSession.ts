@@ -13,6 +13,7 @@ async function logIn() {
   login.setUsePasswordLogin(true);
   await login.onLogIn();
   await userStore.loadBasicParamData();
+  await userStore.loadPersonalSettingMessage();
   await container.resolve(PermissionSvc).loadPermissionIds();
   await container.resolve(BizParamsStore).loadSensitiveFieldsParams();
 }

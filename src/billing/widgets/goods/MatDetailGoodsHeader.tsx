@@ -50,6 +50,7 @@ export interface MatDetailGoodsHeaderProps<Item extends GoodsHeaderItem> extends
   item: Item;
   /** The row can only be folded. */
   disabled?: boolean;
+  /** Stands behind the name. */
   firstRowNode?: ReactNode;
   /** "modal" where the image browser's page would open behind the row. */
   browserMode?: 'modal';
@@ -113,7 +114,6 @@ export function MatDetailGoodsHeader<Item extends GoodsHeaderItem>(props: MatDet
       onPress={disabled ? undefined : props.onItemClick}
       onDelete={disabled ? undefined : props.onDeleteOneItem}
     >
-      {props.firstRowNode}
       {onImageChange ? (
         <Pressable role="button" aria-label={t('bill.editPictures')} onPress={editPictures}>
           {picture}
@@ -141,6 +141,7 @@ export function MatDetailGoodsHeader<Item extends GoodsHeaderItem>(props: MatDet
           {isSpecial && numberOf(item.originalPrice) > numberOf(item.priceDesc) && item.priceDesc ? (
             <EText style={styles.listPrice}>{item.originalPrice}</EText>
           ) : null}
+          {props.firstRowNode}
           {onPressTriangleItem && (
             <Pressable
               role="button"

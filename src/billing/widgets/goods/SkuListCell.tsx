@@ -2,6 +2,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
 import type { SwipeItem } from '@client/vek-component/list/SwipeCell';
 import { observer } from 'mobx-react-lite';
+import type { ReactElement, ReactNode } from 'react';
 import { View } from 'react-native';
 import type { CoreBillFormStore } from '../../CoreBillFormStore';
 import {
@@ -31,6 +32,12 @@ export interface GoodsRowOptions {
   canEditPrice?: boolean;
   /** The two panes show such a line without inputs. */
   isLineLocked?(line: BillLine): boolean;
+  /** Replaces the cell of a line. The form then has inputs in its rows, and no line can be deleted. */
+  renderLine?(row: LineRow): ReactElement;
+  /** Stands behind a style's name. */
+  styleMark?(row: StyleRow): ReactNode;
+  /** The key of the row to scroll to. */
+  currentRow?(): string | undefined;
   /** Shows each line's quantity still to deliver under this label. */
   restNumLabel?: string;
   /** Return lines show their storage location. */
@@ -66,6 +73,7 @@ export const SkuListCell = observer(function SkuListCell({ info, ...props }: Cel
   const { store, onPressOneDetailItem } = props;
   if (info.itemType === 'sep') return <View style={SEPARATOR} />;
   if (info.itemType === 'spu') return <StyleCell {...props} info={info} />;
+  if (!info.colorSkus && props.renderLine) return props.renderLine(info);
   if (!info.colorSkus) return <LineCell {...props} info={info} />;
   return (
     <SizeHeaderRow
@@ -96,7 +104,7 @@ const StyleCell = observer(function StyleCell({ info, store, ...options }: CellP
   const common = {
     rowKey: info.rowKey,
     rightItems: options.styleItems?.(info),
-    onDeleteOneItem: () => store.deleteSPUForID(styleId),
+    onDeleteOneItem: options.renderLine ? undefined : () => store.deleteSPUForID(styleId),
     onItemPriceChanged: (_: GoodsHeaderItem, price: string) => store.updateSPUPriceForID(styleId, price),
   };
 
@@ -115,6 +123,7 @@ const StyleCell = observer(function StyleCell({ info, store, ...options }: CellP
     <MatDetailGoodsHeader
       {...common}
       item={item}
+      firstRowNode={options.styleMark?.(info)}
       onItemClick={() => options.onPressItem?.(info)}
       onPressTriangleItem={() => store.changeSPUArrowState(styleId)}
     />

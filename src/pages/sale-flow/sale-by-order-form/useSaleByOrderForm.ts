@@ -5,12 +5,14 @@ import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { CommonActions } from '@react-navigation/native';
 import { BillType } from '@/billing/BillType';
+import { ORDERED } from '@/billing/counting/countedLines';
+import { countingBar } from '@/billing/counting/countingBar';
+import { readTagsAgainst } from '@/billing/counting/readTagsAgainst';
 import { pickStaff } from '@/billing/items/itemPickers';
 import type { LineChange } from '@/billing/lines/BillLines';
 import { type BillLine } from '@/billing/lines/billLine';
 import { findGroup } from '@/billing/lines/groups';
 import { round } from '@/billing/money/rounding';
-import { RFIDResultViewModal } from '@/billing/rfid/RFIDResultViewModal';
 import { hasVerifycode, storedValuePay } from '@/billing/sales/storedValue';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
@@ -83,15 +85,10 @@ export function useSaleByOrderForm(store: SaleBillByOrderFormStore, orderId: str
   }
 
   function showRFID() {
-    RFIDResultViewModal.showRFIDResultView({
-      isWant: true,
-      isDeliver: true,
-      // Tags that an earlier read has put on the lines count again, and reads are matched against the order.
-      skus: store.skus.map((line) => ({ ...line, num: line.originNum ?? line.num, uniCodes: undefined })),
-      navigation,
-      customer: store.customer,
+    readTagsAgainst(store, ORDERED.planned, {
       billType: BillType.Sale,
-      onConfirm: (reads) => store.checkMatsByRFIDScan(reads),
+      navigation,
+      onReads: (reads) => store.checkMatsByRFIDScan(reads),
     });
   }
 
@@ -99,7 +96,6 @@ export function useSaleByOrderForm(store: SaleBillByOrderFormStore, orderId: str
     vertify: () => billVertify(store, navigation.navigate),
     otherCharges: () => pickOwnCharges(store),
   };
-  const awaitsRead = RFIDBill && !store.hasScan;
   const isLocked = RFIDBill && !isWms;
 
   return {
@@ -126,11 +122,14 @@ export function useSaleByOrderForm(store: SaleBillByOrderFormStore, orderId: str
     },
     panes: { skuDidChanged: changeLine, hiddenCustomerCornerMark: true },
     bottomBar: {
-      confirmTitle: awaitsRead ? t('pXJ7FQ') : road.confirmTitle,
-      onConfimClick: awaitsRead ? showRFID : road.confirm,
-      isShowFinished: RFIDBill && store.hasScan,
-      finishTitle: t('retryScan'),
-      onFinishConfimClick: showRFID,
+      ...countingBar({
+        confirmTitle: road.confirmTitle,
+        confirm: road.confirm,
+        isRFID: RFIDBill,
+        hasScan: store.hasScan,
+        startTitle: t('pXJ7FQ'),
+        readTags: showRFID,
+      }),
       ...(horizontalMode && { subBtnItems: store.bottomBtnItems }),
       onSubBtnClick: ({ key }) => actions[key]?.(),
     },

@@ -1,0 +1,100 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { i18n } from '@client/base/i18n/i18n';
+import { CheckTag } from '@client/vek-component/counting/CheckTag';
+import { CountCell } from '@client/vek-component/counting/CountCell';
+import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
+import { observer } from 'mobx-react-lite';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import { BillType } from '../BillType';
+import type { CoreBillFormStore } from '../CoreBillFormStore';
+import type { LineRow } from '../lines/listRows';
+import type { BillFormConfig } from '../screen/BillFormConfig';
+import { countingBar } from './countingBar';
+import type { LineCounter } from './LineCounter';
+import { readTagsAgainst } from './readTagsAgainst';
+
+interface CountingOptions {
+  confirmTitle: string;
+  confirm(): unknown;
+  /** The bill is only shown. */
+  isReadOnly?: boolean;
+  /** Counts come from scans only. */
+  typingDisabled?: boolean;
+  /** Small texts under a line's name. Default: its remark. */
+  notesOf?(line: LineRow): readonly (string | undefined)[];
+}
+
+/** What a screen whose goods are counted passes to `BillFormFrame`. */
+export function useCounting(
+  store: CoreBillFormStore,
+  counter: LineCounter,
+  { isReadOnly = false, typingDisabled, notesOf = ({ rem }) => [rem], ...bar }: CountingOptions,
+): Pick<BillFormConfig, 'headerRight' | 'onScannerCode' | 'rows' | 'bottomBar'> {
+  const navigation = useNavigation();
+  const isRFID = store.usertStore.RFIDBill;
+
+  function readTags() {
+    readTagsAgainst(store, counter.fields.planned, {
+      billType: BillType.checkGoods,
+      navigation,
+      onReads(reads) {
+        const surpluses = counter.checkRFIdGoods(reads);
+        if (surpluses.length) alertHelper.alert(surpluses.join('\n'));
+      },
+    });
+  }
+
+  function openCamera() {
+    navigation.navigate('Scan', {
+      type: 'qrcode',
+      shouldGoBackWhenRecieve: false,
+      completeHanlder: (code) => void counter.handleBarCodeByTip(code),
+    });
+  }
+
+  return {
+    headerRight: !isReadOnly && (
+      <HeaderIcon name="scan" label={i18n.t('_scan.title')} testID="count_scan" onPress={openCamera} />
+    ),
+    onScannerCode: (code, source) => !isReadOnly && void counter.handleBarCodeByTip(code, source),
+    rows: {
+      currentRow: () => counter.scanMatId,
+      renderLine: (row) => (
+        <CountedLine
+          row={row}
+          counter={counter}
+          disabled={isReadOnly || isRFID || typingDisabled}
+          notes={notesOf(row)}
+        />
+      ),
+      styleMark: ({ details }) => (
+        <CheckTag checkStatus={counter.isAllChecked(details) ? 'check' : 'uncheck'} />
+      ),
+    },
+    bottomBar: isReadOnly
+      ? { showConfirm: false }
+      : countingBar({ ...bar, isRFID, hasScan: counter.hasScan, readTags }),
+  };
+}
+
+interface CountedLineProps {
+  row: LineRow;
+  counter: LineCounter;
+  disabled?: boolean;
+  notes: readonly (string | undefined)[];
+}
+
+const CountedLine = observer(function CountedLine({ row, counter, disabled, notes }: CountedLineProps) {
+  return (
+    <CountCell
+      {...counter.countsOf(row)}
+      colorName={row.show_mat_propdres_colorid}
+      sizeName={row.show_mat_propdres_sizeid}
+      notes={notes}
+      disabled={disabled}
+      isCurrent={counter.scanMatId === row.rowKey}
+      rowKey={row.rowKey}
+      onChange={(count) => counter.handleCheckCountChanged(row, count)}
+    />
+  );
+});
