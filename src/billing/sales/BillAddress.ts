@@ -119,11 +119,11 @@ export class BillAddress {
     this.currentAddrId = this.item?.extraProps?.id;
   }
 
-  /** Fills in the address of a newly chosen customer. Never rejects. */
+  /** Fills in the address of a newly chosen customer, on a form with an address item. Never rejects. */
   async updateCustomerAddress(customer: BillPartner | undefined): Promise<void> {
     this.show('');
     this.reset();
-    if (!customer) return;
+    if (!customer || !this.item) return;
     const isNewest = this.requests.start();
     const { addr, id } = await this.loadAddressByCustomer(customer);
     if (!isNewest()) return;

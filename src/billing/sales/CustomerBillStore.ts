@@ -13,7 +13,7 @@ import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { type BillPartner } from '../billRecord';
 import { CoreBillFormStore } from '../CoreBillFormStore';
 import type { DraftRecord } from '../draft/draftRecord';
-import { isPartnerId } from '../goods/billKinds';
+import { hasPartnerHistory, isPartnerId } from '../goods/billKinds';
 import { ownPriceType } from '../goods/priceTypes';
 import {
   type BillFormItem,
@@ -268,11 +268,16 @@ export abstract class CustomerBillStore<Bill extends BillRecord = BillRecord> ex
     await this.refreshCustomerPrices();
   }
 
+  /** Lendings take list prices only. */
+  private get takesCustomerPrices(): boolean {
+    return this.hasCustomer && hasPartnerHistory(this.billType);
+  }
+
   /** List prices, then the customer's last or fixed prices. A failed request shows in `needRefreshLastPrice`. */
   async refreshCustomerPrices(): Promise<void> {
     await this.refreshGoodsPrice({ refillPay: true });
     const { bizParamStore: params } = this;
-    if (!this.hasCustomer) this.updateLines((line) => ({ ...line, loadLastPriceFlag: undefined }));
+    if (!this.takesCustomerPrices) this.updateLines((line) => ({ ...line, loadLastPriceFlag: undefined }));
     else if (params.isFixDiscount()) await this.loadFixedPrices().catch(logFailure('loadFixedPrices'));
     else if (params.getUseLastSalePrice()) await loadLastPrices(this, this.spus);
   }
@@ -307,7 +312,7 @@ export abstract class CustomerBillStore<Bill extends BillRecord = BillRecord> ex
     if (!sid || sameId(sid, priceTypeInForce(this.pricing))) return;
     this.updatePriceSid(sid);
     await Promise.all([this.refreshGoodsPrice({ refillPay: true }), this.getCustomerOrgPrice()]);
-    if (this.hasCustomer && this.bizParamStore.isFixDiscount()) await this.loadFixedPrices();
+    if (this.takesCustomerPrices && this.bizParamStore.isFixDiscount()) await this.loadFixedPrices();
   }
 
   needRefreshLastPrice(): boolean {
