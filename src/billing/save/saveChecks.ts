@@ -42,14 +42,33 @@ export async function checkLastPrice(store: CustomerBillStore): Promise<boolean>
   return !retries;
 }
 
+export interface DateQuestion {
+  /** Asks for saved bills, too. */
+  alsoSaved?: boolean;
+  /** Translated, as the texts of the buttons. */
+  message?: string;
+  /** Moves the bill to today. */
+  confirmTitle?: string;
+  /** Keeps the date. */
+  cancleTitle?: string;
+}
+
 /** Offers to move a new or pending bill to today. The save goes on either way. */
-export async function checkBusinessDate(store: CoreBillFormStore): Promise<boolean> {
+export async function checkBusinessDate(
+  store: CoreBillFormStore,
+  {
+    alsoSaved = false,
+    message = i18n.t('uoUMng'),
+    confirmTitle = i18n.t('f1rgd41'),
+    cancleTitle = i18n.t('saveAgain'),
+  }: DateQuestion = {},
+): Promise<boolean> {
   const date = store.fromItemsMap.get('prodate')?.paramValue;
   const today = dateUtil.currentDate();
   kwlog(`currentDate Fn---${today} paramValue ${date}`);
-  if (date === today || (store.id && !store.isFromPending)) return true;
-  const buttons = { confirmTitle: i18n.t('f1rgd41'), cancleTitle: i18n.t('saveAgain') };
-  if (await askToConfirm(i18n.t('uoUMng'), buttons))
+  const isSaved = Boolean(store.id) && !store.isFromPending;
+  if (date === today || (isSaved && !alsoSaved)) return true;
+  if (await askToConfirm(message, { confirmTitle, cancleTitle }))
     store.updateFormItemPropsForKey('prodate', sameValue(today));
   return true;
 }

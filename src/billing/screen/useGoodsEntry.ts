@@ -5,6 +5,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import type { Id } from '@client/contract/session';
 import { showSidePanel } from '@/components/side-panel/showSidePanel';
 import { useNavigation } from '@/core/navigation/useNavigation';
+import type { BillType } from '../BillType';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { isPartnerId } from '../goods/billKinds';
 import type {
@@ -15,10 +16,12 @@ import type {
 } from '../goods/pickingParams';
 import type { PaneOptions } from '../landscape/PaneOptions';
 import { openLineEditor } from '../line-editor/openLineEditor';
+import type { SkuEditParams } from '../line-editor/SkuEditParams';
 import { type BillLine, getSKUKey, isReturnRow, isSpecialPriceSKU } from '../lines/billLine';
 import { findGroup } from '../lines/groups';
 import { RFIDResultViewModal } from '../rfid/RFIDResultViewModal';
 import { priceScannedLine } from '../scan/configSku';
+import type { ScanBillingParams } from '../scan/ScanBillingParams';
 import { openFromForm } from './openFromForm';
 
 export interface GoodsEntryOptions {
@@ -29,6 +32,15 @@ export interface GoodsEntryOptions {
   refillPay?: boolean;
   /** Default: the user's right to change sale prices. */
   canEditPrice?: boolean;
+  /** The kind of bill that the pages are opened for. Default: the store's. */
+  billType?: BillType;
+  /** The item with the shop whose stock is shown. Default: "invid". */
+  stockShopKey?: string;
+  noBeNegative?: boolean;
+  /** Applied over the line editor's own settings. */
+  lineEditor?: Partial<Omit<SkuEditParams, 'sku' | 'onConfirm'>>;
+  /** Runs on each line that the scan page makes. Throwing refuses the scan with the error's message. */
+  checkOrWrapFunc?: ScanBillingParams['checkOrWrapFunc'];
 }
 
 /** A style's group on the bill, or its record or list row. */
@@ -60,16 +72,22 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
     routeOfCopiedBill = '',
     refillPay = true,
     canEditPrice = params.canEditSalePrice(),
+    billType = store.billType,
+    stockShopKey = 'invid',
+    noBeNegative,
+    lineEditor,
+    checkOrWrapFunc,
   } = options;
 
   const billContext = () => ({
-    billType: store.billType,
+    billType,
     dwid: store.customerItemValue,
     pk: store.id,
-    invid: store.fromItemsMap.get('invid')?.paramValue,
+    invid: store.fromItemsMap.get(stockShopKey)?.paramValue,
     priceTypeSid: store.priceTypeSid,
     maindiscount: params.isBillDiscount() ? Number(store.maindiscountValue) : undefined,
     isOnlyReturnGoods,
+    noBeNegative,
   });
   const hasRepeatSKU = (lines: BillLine[]) => store.hasRepeatSKU(lines);
 
@@ -143,7 +161,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
   async function openScanPage() {
     if (!hasRoom(store)) return;
     const addsDirectly = await store.usertStore.getItemByCode('add_goods_directly');
-    const { dwid, billType, priceTypeSid, maindiscount } = billContext();
+    const { dwid, priceTypeSid, maindiscount } = billContext();
     navigation.navigate('ScanBillingPage', {
       skus: store.skus,
       dwxxId: dwid,
@@ -155,6 +173,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
       isScanByGroup: store.isScanByGroup,
       isAddGoodsDirectory: Boolean(addsDirectly?.value),
       hasRepeatSKU,
+      checkOrWrapFunc,
       completeHanlder: takeLines,
     });
   }
@@ -211,8 +230,9 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
     openLineEditor({
       sku: store.getNewSku(line),
       invid: billContext().invid,
-      billType: store.billType,
+      billType,
       isOnlyReturnGoods,
+      noBeNegative,
       priceHidden: !params.isShowMoney(),
       canEditPirce: canEditPrice,
       canEditTotal: params.hasSystemParamPermission('sales_computediscount_bysmalltotal').val === '1',
@@ -220,6 +240,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
       discountEditable: !params.isBillDiscount(),
       discoThanOneOpen: store.discoThanOneOpen,
       model: store.isSizeHeader ? 'tablet' : '',
+      ...lineEditor,
       async onConfirm(changed) {
         skuDidChnaged(
           line,
@@ -233,6 +254,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
   const panes: PaneOptions = {
     getPickerParams,
     isOnlyReturnGoods,
+    noBeNegative,
     skuDidChanged(line, changed, index) {
       skuDidChnaged(line, changed, index);
       if (isReturnRow(changed) && !isReturnRow(line)) void store.checkBackExpire();
