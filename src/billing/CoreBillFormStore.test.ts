@@ -2,9 +2,11 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import fc from 'fast-check';
 import { autorun, runInAction } from 'mobx';
+import { type BillProfile, stockProfile } from './billProfiles';
 import { LineCounter } from './counting/LineCounter';
 import { sameValue } from './items/billFormItem';
 import { type BillLine } from './lines/billLine';
+import { tagsOf } from './lines/lineCodes';
 import { testLine } from './lines/testLines';
 import { priceLine } from './money/priceLine';
 import { round } from './money/rounding';
@@ -61,6 +63,12 @@ const steps = fc.oneof(
   step('scan', line, (store, { conversionCoefficient, ...given }) =>
     store.saveSKU(priced(store, given), store.matModelsMap.get(String(given.mat_propdres_styleid))!),
   ),
+  step('scan a code', fc.tuple(line, fc.nat(3)), (store, [{ conversionCoefficient, ...given }, code]) => {
+    if (store.billHasSameUniCodeSku(`u${code}`)) return;
+    const piece = { ...given, num: Math.sign(numberOf(given.num)) || 1, _fromUniCode: `u${code}` };
+    store.saveSKU(priced(store, piece), store.matModelsMap.get(String(given.mat_propdres_styleid))!);
+  }),
+  step('list prices', fc.constant(''), (store) => store.takeListPrices()),
   step('count', line, (store, sku) => store.handleAddGoods({ sku, canOut: true })),
   step('read tags', fc.tuple(line, fc.nat(9)), (store, [sku, tags]) => {
     new LineCounter(store).checkRFIdGoods([
@@ -109,16 +117,20 @@ function freezeLines({ spus, skus }: TestBillStore) {
   for (const held of [spus, ...spus, ...spus.map(({ details }) => details), ...skus]) Object.freeze(held);
 }
 
-test.each<Record<string, string>>([
-  {},
-  { sc_price_digits: '4' },
-  { sales_smalltotal_need_roundoff: '1', sales_discounted_price_mode: '2' },
-  { sales_need_roundoff: '1', sales_discounted_price_mode: '1' },
+const hasExcessCodes = (held: BillLine) =>
+  tagsOf(held).length > Math.abs(numberOf(held.num)) * numberOf(held.conversionCoefficient || 1);
+
+test.each<[Record<string, string>, Partial<BillProfile>]>([
+  [{}, {}],
+  [{ sc_price_digits: '4' }, {}],
+  [{ sales_smalltotal_need_roundoff: '1', sales_discounted_price_mode: '2' }, {}],
+  [{ sales_need_roundoff: '1', sales_discounted_price_mode: '1' }, {}],
+  [{ movesumprice: '2' }, stockProfile],
 ])(
   'with %j, any sequence of changes gives the totals of its lines set afresh, and a draft that equals the bill',
-  async (params) => {
-    const store = await session.open(params);
-    const [afresh, restored] = [session.reopen(), session.reopen()];
+  async (params, profile) => {
+    const store = await session.open(params, profile);
+    const [afresh, restored] = [session.reopen(profile), session.reopen(profile)];
     for (const form of [store, afresh, restored]) {
       await form.loadMatsForQuickBillMode(STYLES.map((id) => ({ ...testLine({ sku: id }), details: [] })));
     }
@@ -138,6 +150,9 @@ test.each<Record<string, string>>([
           afresh.draft.cancelTimer();
           expect(totalsOf(store)).toEqual(totalsOf(afresh));
           expect(store.totalnum).toBe(decimalMath.plus(0, ...store.skuDetails.map((sent) => sent.num)));
+          const codes = store.skus.flatMap(tagsOf).filter((code) => code.startsWith('u'));
+          expect(new Set(codes).size).toBe(codes.length);
+          if (store.keepsCodes) expect(store.skus.filter(hasExcessCodes)).toEqual([]);
 
           store.cacheFormData();
           const draft = await restored.loadCacheFormData();

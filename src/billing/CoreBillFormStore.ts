@@ -110,6 +110,7 @@ import { LOCATION_CODE_HANDLED, type ScannedLocation, tryHandleLocationCode } fr
 import { type BuiltLines } from './scan/lookUpCode';
 import { type ScanInput } from './scan/ScanGate';
 import type { LeaveState } from './screen/useLeaveGuard';
+import { pruneSelvo, type SelvoRecord } from './selvoUtils';
 
 export interface MenuEntry {
   key: string;
@@ -170,7 +171,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   @observable.ref customer?: BillPartner;
   @observable priceTypeSid = '';
   /** The partner bill that the lines came from. */
-  @observable.ref selvoInfo?: object;
+  @observable.ref selvoInfo?: SelvoRecord;
   @observable.ref vertifyData: VertifyData = {};
   /** What was paid on an edited bill when it was loaded. */
   @observable historyPayTotal = 0;
@@ -310,6 +311,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   get chargesKey(): string | undefined {
     return this.profile.chargesKey;
   }
+  get keepsCodes(): boolean {
+    return Boolean(this.profile.keepsCodes);
+  }
   get hasMoneyRight(): boolean {
     return this.profile.moneyRight?.(this.bizParamStore) ?? true;
   }
@@ -405,7 +409,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.customer = customer;
   }
 
-  @action setSelvo(selvoInfo: object | undefined) {
+  @action setSelvo(selvoInfo: SelvoRecord | undefined) {
     this.selvoInfo = selvoInfo;
   }
 
@@ -730,6 +734,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     kwlog(`sysSetting:${JSON.stringify(this.sysSetting)}`);
     this.lines.setGroups(this.withGoodsRecords(groupLines(lines, this.sysSetting, this.spus)));
     this.setSpecialSkus(lines);
+    this.setSelvo(pruneSelvo(this.selvoInfo, this.spus));
     this.updateRowid();
     this.completeGroups();
     this.afterLinesSet();
@@ -845,6 +850,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     const details = addEnteredLines(group.details, lines, {
       ...options,
       keepRestNum: this.isChgRestNum,
+      joinCodes: this.keepsCodes,
       autoSpecialRemark: !this.bizParamStore.canEditSpecialPriceMatRem(),
     });
     return linesOf(replaceGroup(this.spus, group, { ...group, details }));
@@ -883,6 +889,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
 
   private afterGoodsChanged({ refill, renumber = true }: { refill: boolean; renumber?: boolean }) {
+    this.setSelvo(pruneSelvo(this.selvoInfo, this.spus));
     if (this.useServerRound) {
       this.updateServerRound(this.skus);
       if (!this.useServerRound) this.updateLines((line) => this.updateSkuPrice(line));
@@ -1304,6 +1311,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       isQuickBillMode: this.isQuickBillMode,
       keepRestNum: this.isChgRestNum,
       byGroup: this.useByGroup,
+      joinCodes: this.keepsCodes,
       amountDigits: this.sysSetting.skuPriceRound,
     });
   }

@@ -30,6 +30,8 @@ export interface BillProfile {
   defaultPayKey?(params: BizParamsStore): string | undefined;
   /** The pay items do not follow the total: they hold what the user has entered. */
   keepsPayments?: boolean;
+  /** Scanned unique codes stay on their lines. For kinds whose codes the server does not check against earlier bills. */
+  keepsCodes?: boolean;
   /** What becomes of an edited bill once it is saved. Default: "keep". */
   afterEdit?: 'keep' | 'reload' | 'empty';
   /** Emits the form's change event. `pk` is absent for a new bill. */
@@ -85,5 +87,6 @@ export const stockProfile: BillProfile = {
   quickBill: true,
   moneyRight: (params) => params.hasSensitiveFieldsPermission('movepricemoney').val === '1',
   partnerKey: undefined,
+  keepsCodes: true,
   afterEdit: 'empty',
 };

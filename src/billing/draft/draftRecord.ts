@@ -3,13 +3,14 @@ import { checkRequiresPrompts } from '../items/BillItems';
 import type { BillFormItem } from '../items/billFormItem';
 import type { BillLine, StyleGroup } from '../lines/billLine';
 import type { VertifyData } from '../money/payFill';
+import type { SelvoRecord } from '../selvoUtils';
 
 /** An unsaved bill as it is stored on the device. A list that a form does not have is the empty text. */
 export interface DraftRecord {
   spu: StyleGroup[] | '';
   specialSKU: BillLine[] | '';
   formData: [key: string, item: BillFormItem][] | '';
-  selvoInfo?: object;
+  selvoInfo?: SelvoRecord;
   priceTypeSid?: string;
   customer?: BillPartner;
   vertifyData?: VertifyData;

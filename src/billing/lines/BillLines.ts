@@ -11,6 +11,7 @@ import { priceLine } from '../money/priceLine';
 import { priceTimesDiscount, type RoundingSettings, round } from '../money/rounding';
 import { type Amount, type BillLine, getSkuIndexKey, type StyleGroup, unitOf } from './billLine';
 import { findGroup, linesOf, replaceGroup, settleLines } from './groups';
+import { withoutExcessCodes } from './lineCodes';
 import { withoutViewFields } from './listRows';
 import { restAfter, withFullRest } from './restQuantity';
 import { numberRows } from './rowNumbers';
@@ -23,6 +24,8 @@ export interface LinesHost {
   readonly priceRound: number;
   readonly isChgRestNum: boolean;
   readonly isSizeHeader: boolean;
+  /** Unique codes stay on lines that hold several pieces. */
+  readonly keepsCodes: boolean;
 }
 
 export type LineChange = Partial<BillLine>;
@@ -215,7 +218,7 @@ export class BillLines {
     if (AMOUNT_INPUTS.some(differs) && (change.total === undefined || !differs('total'))) {
       line.total = lineAmount(line, this.host.sysSetting.skuPriceRound);
     }
-    return line;
+    return this.host.keepsCodes && differs('num') ? withoutExcessCodes(line) : line;
   }
 
   private restChange(old: BillLine, num: Amount | undefined): LineChange {

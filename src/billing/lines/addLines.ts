@@ -11,7 +11,8 @@ import {
 import { findGroup, newGroup, replaceGroup } from './groups';
 import { type MergeOptions, mergeLines, takeEntry } from './mergeLines';
 
-export interface AddSettings extends Pick<MergeOptions, 'keepRestNum' | 'byGroup' | 'amountDigits'> {
+export interface AddSettings
+  extends Pick<MergeOptions, 'keepRestNum' | 'byGroup' | 'joinCodes' | 'amountDigits'> {
   /** In quick-bill mode a return of a single-SKU style cancels its sale. */
   isQuickBillMode: boolean;
 }
@@ -54,7 +55,8 @@ export interface AddDetailsOptions {
 export function addEnteredLines(
   held: readonly BillLine[],
   entered: readonly BillLine[],
-  options: AddDetailsOptions & { keepRestNum: boolean; autoSpecialRemark: boolean },
+  options: AddDetailsOptions &
+    Pick<MergeOptions, 'keepRestNum' | 'joinCodes'> & { autoSpecialRemark: boolean },
 ): BillLine[] {
   const specialRemark = i18n.t('specialPriceRemark');
   const isRemarked = (line: BillLine) => options.autoSpecialRemark && isSpecialPriceSKU(line);
@@ -62,6 +64,7 @@ export function addEnteredLines(
     appendOnly: options.isDisableMerge,
     byGroup: options.isSaleGroup,
     keepRestNum: options.keepRestNum,
+    joinCodes: options.joinCodes,
     // The automatic remark must not replace one that the user wrote.
     take: (added, existing) => ({
       ...takeEntry(added),

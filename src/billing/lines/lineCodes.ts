@@ -1,5 +1,7 @@
+import { joinUniCodes, truncateUniCodes } from '@client/vek-component/counting/uniCodeUtil';
 import { uniCodesOf } from '@/core/scan/uniCodes';
 import type { BillLine } from './billLine';
+import { inBaseUnit } from './groups';
 
 /** The tags and unique codes of a line, from either of its fields. */
 export const tagsOf = (line: BillLine): string[] => [
@@ -10,4 +12,12 @@ export const tagsOf = (line: BillLine): string[] => [
 export function withCodes(line: BillLine): BillLine {
   const codes = tagsOf(line);
   return codes.length ? { ...line, uniCodes: codes.join(',') } : line;
+}
+
+/** The line without the codes beyond its quantity. */
+export function withoutExcessCodes(line: BillLine): BillLine {
+  const codes = tagsOf(line);
+  const kept = truncateUniCodes(codes, inBaseUnit(line).num);
+  if (kept.length === codes.length) return line;
+  return { ...line, uniCodes: joinUniCodes(kept), _fromUniCode: joinUniCodes(kept) };
 }

@@ -7,6 +7,7 @@ import { withFullRest } from '../lines/restQuantity';
 import { priceLine } from '../money/priceLine';
 import type { BillFormParams } from '../screen/BillFormParams';
 import type { OpeningSteps } from '../screen/useBillOpening';
+import { shouldDisableQuickBillForSelvo, shouldRefreshGoodsPrice } from '../selvoUtils';
 import type { CustomerBillStore } from './CustomerBillStore';
 
 /** Purchase prices and discounts mean nothing to a customer. */
@@ -37,11 +38,11 @@ async function applySelvoSkus(store: CustomerBillStore, lines: readonly BillLine
   store.setSelvo(selvo);
   await store.setSkus(
     isFromCopy && store.isChgRestNum ? lines.map(withFullRest) : lines,
-    isFromCopy || Boolean(selvo),
+    shouldDisableQuickBillForSelvo(selvo, isFromCopy),
   );
   store.handleTotalSumToPayway();
   if (isCopyFormPurchage) await priceCopiedPurchase(store);
-  else if (selvo) await pricePartnerLines(store);
+  else if (shouldRefreshGoodsPrice(selvo)) await pricePartnerLines(store);
 }
 
 async function offerMissingPrices(store: CustomerBillStore) {

@@ -12,6 +12,7 @@ import { isReturnedQuantity } from '../goods/returnCheck';
 import type { LineChange } from '../lines/BillLines';
 import type { BillLine, MatModel, StyleGroup } from '../lines/billLine';
 import { findGroup } from '../lines/groups';
+import { tagsOf } from '../lines/lineCodes';
 import type { Pricing } from '../money/pricing';
 import { configSku, type NewLineOptions, priceScannedLine, type SkuRecords } from './configSku';
 import { LOCATION_CODE_HANDLED } from './locationScan';
@@ -149,8 +150,12 @@ export class BillScanner {
 
   /** Whether a piece with this code is on the bill, or on its way there. */
   hasUniCode(code: string): boolean {
-    const { scanDataSvc, skus } = this.form;
-    return this.gate._pendingUniCodes.has(code) || scanDataSvc.billHasSameUniCodeSku(skus, code);
+    const { scanDataSvc, skus, keepsCodes } = this.form;
+    if (this.gate._pendingUniCodes.has(code)) return true;
+    // A saved piece can come back on a sale or a purchase: there the server's history decides.
+    return keepsCodes
+      ? skus.some((line) => tagsOf(line).includes(code))
+      : scanDataSvc.billHasSameUniCodeSku(skus, code);
   }
 
   /** Counts a scanned piece onto a line that the bill has already. */

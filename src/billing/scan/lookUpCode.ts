@@ -24,6 +24,8 @@ export interface ScanHost {
   /** False while returns are scanned. */
   readonly goodsWanted: boolean;
   readonly isScanByGroup: boolean;
+  /** Unique codes stay on their lines, and are checked only against those. */
+  readonly keepsCodes: boolean;
   /** Return limit in days; 0 means none. */
   readonly salesBackExpire: number;
   readonly customer?: BillPartner;
@@ -63,8 +65,13 @@ export async function loadGoodsResultByCode(
   claim: CodeClaim,
 ): Promise<GoodsResult | undefined> {
   const result = await container.resolve(ScanDataSvc).loadStyleResultByCode(code);
-  const isChecked = container.resolve(BizParamsStore).isEnableUinCode() && checksUniqueCodes(form.billType);
-  if (!result || !isChecked) return result;
+  if (!result || !container.resolve(BizParamsStore).isEnableUinCode()) return result;
+  if (form.keepsCodes && result.uniCode) {
+    if (form.billHasSameUniCodeSku(result.uniCode)) throw new Error(i18n.t('Rki4gQ'));
+    claim.reserve(result.uniCode);
+    return { ...result, fromUniCode: result.uniCode };
+  }
+  if (!checksUniqueCodes(form.billType)) return result;
   // An ordinary barcode is checked but not reserved: two quick scans of it are two pieces.
   if (!(await uniCodeValid(form, code, result.uniCode ? claim : undefined)))
     throw new Error(i18n.t('Rki4gQ'));

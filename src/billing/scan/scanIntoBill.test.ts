@@ -10,7 +10,7 @@ import { skus } from '../../../local-server/seed/goods';
 import { reservedStyles } from '../../../local-server/seed/styleRules';
 import { uniCodeOf } from '../../../local-server/seed/uniCodes';
 import { BillType } from '../BillType';
-import { type BillProfile, purchaseProfile } from '../billProfiles';
+import { type BillProfile, purchaseProfile, stockProfile } from '../billProfiles';
 import { BLACK, M, S } from '../goods/testGoods';
 import { sameValue } from '../items/billFormItem';
 import { testLine } from '../lines/testLines';
@@ -295,4 +295,26 @@ describe('counting against an order', () => {
     ]);
     expect(soundPlayer.played).toEqual([SUCCESS, 'count_out.mp3', SUCCESS, FAILURE]);
   });
+});
+
+test('a stock bill keeps the codes of its pieces on one line, and takes each piece once', async () => {
+  const { store, code, piece, alerts, scan } = await setUp({ enable_uni_code: '1' }, {}, stockProfile);
+  const second = piece.replace(/1$/, '2');
+  await scan();
+  await scan(piece);
+  await store.handleBarCodeByTip(second, 'pda');
+  await waitFor(() => expect(store.totalnum).toBe(3));
+  expect(store.skus).toMatchObject([{ num: 3, _fromUniCode: `${piece},${second}` }]);
+
+  await scan(piece);
+  expect([messageOf(alerts), store.totalnum]).toEqual([i18n.t('Rki4gQ'), 3]);
+  // A loaded bill has its codes in the other field.
+  await store.setSkus(store.skus.map((line) => ({ ...line, uniCodes: piece, _fromUniCode: undefined })));
+  await scan(piece);
+  expect(store.totalnum).toBe(3);
+
+  store.skuDidChnagedAtIndex({ num: 0 }, 0, store.skus[0]!.mat_propdres_styleid);
+  await scan(piece);
+  await scan(code);
+  expect(store.skus).toMatchObject([{ num: 2, _fromUniCode: piece }]);
 });

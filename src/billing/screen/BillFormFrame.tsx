@@ -3,6 +3,7 @@ import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { useOptionalNavigation } from '@/core/navigation/useNavigation';
 import { usePadLayout } from '@/hooks/usePadLayout';
 import { useScannerCodes } from '@/hooks/useScannerCodes';
 import type { Theme } from '@/theme/useTheme';
@@ -19,6 +20,7 @@ import { BillFormFoot } from './BillFormFoot';
 import { BillFormHead } from './BillFormHead';
 import { BillGoodsList } from './BillGoodsList';
 import { GoodsBar } from './GoodsBar';
+import { HasGoodsParam } from './HasGoodsParam';
 import { useLeaveGuard } from './useLeaveGuard';
 
 /** The page of a bill form: see docs/guides/bill-screens.md. Each part observes the store by itself. */
@@ -28,6 +30,7 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
   const paneStyles = useStyles(getPaneStyles);
   const panes = useTwoPanes() ? config.panes : undefined;
   const onGoBack = useLeaveGuard(store, config.leaveTexts);
+  const navigation = useOptionalNavigation();
   useStoredSizeHeader(store);
   useScannerCodes((code, source) => {
     // The request is under way, so the line would be announced but not saved.
@@ -38,6 +41,7 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
 
   return (
     <View style={styles.page}>
+      {navigation && <HasGoodsParam store={store} navigation={navigation} />}
       <NavigationHeader
         titleItem={store.title}
         // The home icon would leave without the question.

@@ -1,6 +1,7 @@
 import type { Id } from '@client/contract/session';
 import type { BillPartner } from '../billRecord';
 import type { BillLine } from '../lines/billLine';
+import type { SelvoRecord } from '../selvoUtils';
 
 /** A customer as other pages hand it to a form. */
 export interface CustomerParam extends BillPartner {
@@ -28,7 +29,11 @@ export interface BillFormParams {
   isCopyFormPurchage?: boolean;
   routeOfCopiedBill?: string;
   /** The partner bill that the lines were exported from. */
-  selvo?: object;
+  selvo?: SelvoRecord;
+  /** A new value hands `skus` to the open form, which keeps its items. */
+  nonce?: number;
+  /** Set by the form itself: it has goods. */
+  selvoHasGoods?: boolean;
   customerItem?: CustomerParam;
   /** The provider to start a purchase with. */
   dwItem?: { dwid: Id; dwName?: string };
@@ -39,7 +44,7 @@ export type PendingBillChoice = Required<Pick<BillFormParams, 'id'>> &
   Pick<BillFormParams, 'isFromPending' | 'pendingBill'>;
 
 /** `setParams` merges, so this is what it takes to make a form's route a new, empty bill. */
-export const NEW_BILL: Record<keyof BillFormParams, undefined> = {
+export const NEW_BILL: Record<Exclude<keyof BillFormParams, 'selvoHasGoods'>, undefined> = {
   id: undefined,
   isFromPending: undefined,
   pendingBill: undefined,
@@ -51,6 +56,7 @@ export const NEW_BILL: Record<keyof BillFormParams, undefined> = {
   isCopyFormPurchage: undefined,
   routeOfCopiedBill: undefined,
   selvo: undefined,
+  nonce: undefined,
   customerItem: undefined,
   dwItem: undefined,
 };

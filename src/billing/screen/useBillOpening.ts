@@ -2,7 +2,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { runInAction } from 'mobx';
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { AppState } from 'react-native';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { BillLine } from '../lines/billLine';
@@ -11,7 +11,9 @@ import { offerDraft } from './useBillDataCache';
 import { useDuoBillTimerPause } from './useDuoBillTimerPause';
 
 export interface OpeningSteps {
-  /** Puts the route's lines into the new bill, and prices them. Default: `setSkus` and a refill of the pay items. */
+  /** The question whether to take the stored draft back; translated. */
+  draftQuestion?: string;
+  /** Puts the route's lines into the new bill, and prices them. Default: they are taken with their prices. */
   takeLines?(lines: readonly BillLine[]): unknown;
   /** Runs for every new bill, after its lines are in and before its draft is offered. */
   afterNew?(): unknown;
@@ -46,22 +48,36 @@ function openSaved(store: CoreBillFormStore, isPending: boolean, steps: OpeningS
   };
 }
 
-function openNew(store: CoreBillFormStore, { skus, isFromCopy }: BillFormParams, steps: OpeningSteps) {
-  const takeAsTheyAre = (lines: readonly BillLine[]) =>
-    store.setOnlySkus(lines, isFromCopy).then(() => store.handleTotalSumToPayway());
-  const { takeLines = takeAsTheyAre, afterNew } = steps;
-  if (skus?.length) void logged('takeLines', () => takeLines(skus));
-  void logged('afterNew', () => afterNew?.());
-  if (skus?.length) return store.startTimer();
+function takeOver(
+  store: CoreBillFormStore,
+  { skus = [], isFromCopy, selvo }: BillFormParams,
+  steps: OpeningSteps,
+) {
+  async function takeAsTheyAre(lines: readonly BillLine[]) {
+    store.setSelvo(selvo);
+    await store.setOnlySkus(lines, isFromCopy);
+    store.handleTotalSumToPayway();
+  }
+  const { takeLines = takeAsTheyAre } = steps;
+  void logged('takeLines', () => takeLines(skus));
+  store.startTimer();
+}
+
+function openNew(store: CoreBillFormStore, params: BillFormParams, steps: OpeningSteps) {
+  const takesLines = Boolean(params.skus?.length);
+  if (takesLines) takeOver(store, params, steps);
+  void logged('afterNew', () => steps.afterNew?.());
+  if (takesLines) return undefined;
   return offerDraft(store, {
-    question: i18n.t('s3Tk7A'),
+    question: steps.draftQuestion ?? i18n.t('s3Tk7A'),
     afterRestore: () => store.repriceMissingPricesAfterRestore(),
   });
 }
 
 /**
  * Opens what the route names: a saved or pending bill, handed-over lines, or a new bill with its draft. It opens
- * again when those parameters change. The draft is written when the screen closes.
+ * again when those parameters change; only a new `nonce` hands its lines to the bill that is open. The draft is written
+ * when the screen closes.
  */
 export function useBillOpening(
   store: CoreBillFormStore,
@@ -69,7 +85,12 @@ export function useBillOpening(
   steps: OpeningSteps = {},
 ) {
   const id = (!params.isFromCopy && params.id) || '';
+  const { nonce } = params;
+  const openedNonce = useRef(nonce);
   const open = useLatestCallback(() => {
+    const isHandOver = !id && nonce !== undefined && nonce !== openedNonce.current;
+    openedNonce.current = nonce;
+    if (isHandOver) return takeOver(store, params, steps);
     const isPending = Boolean(id && (params.isFromPending || params.pendingBill));
     runInAction(() => {
       store.setID(id);
@@ -88,7 +109,7 @@ export function useBillOpening(
       withdraw?.();
       store.stopTimer();
     };
-  }, [store, open, id, params.key, params.skus, params.customerItem]);
+  }, [store, open, id, params.key, params.skus, params.customerItem, params.dwItem, nonce]);
   useDuoBillTimerPause(store);
 
   // Timers stop in the background, where the system may kill the app.

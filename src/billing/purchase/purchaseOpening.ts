@@ -1,0 +1,24 @@
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { i18n } from '@client/base/i18n/i18n';
+import type { BillFormParams } from '../screen/BillFormParams';
+import type { OpeningSteps } from '../screen/useBillOpening';
+import { shouldRefreshPriceAsPurprice } from '../selvoUtils';
+import type { ProviderBillStore } from './ProviderBillStore';
+
+/** The opening steps of a form that buys. Lines from a sale or a partner's bill take purchase prices. */
+export function purchaseOpening(store: ProviderBillStore, params: BillFormParams): OpeningSteps {
+  return {
+    async takeLines(lines) {
+      const { selvo, isFromCopy, isCopyFormSale } = params;
+      store.setSelvo(selvo);
+      await store.setOnlySkus(lines, isFromCopy);
+      store.handleTotalSumToPayway();
+      if (!shouldRefreshPriceAsPurprice(isCopyFormSale, selvo)) return;
+      await runWithLoading(() => store.refreshPriceAsPurprice(), { loading: i18n.t('etx85oi') });
+    },
+    afterNew() {
+      const { dwid, dwName } = params.dwItem ?? {};
+      return dwid && store.chooseProvider({ id: dwid, name: dwName });
+    },
+  };
+}

@@ -1,0 +1,180 @@
+import { container, injectable } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { i18n } from '@client/base/i18n/i18n';
+import type { BillBody } from '@client/contract/bills';
+import type { TransferOutRecord } from '@client/contract/transfers';
+import { NavigationContext } from '@react-navigation/native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { AppStore } from '@/core/app/AppStore';
+import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+import { BillType } from '../BillType';
+import { stockProfile } from '../billProfiles';
+import { CoreBillFormStore } from '../CoreBillFormStore';
+import { sameValue } from '../items/billFormItem';
+import { choiceItem, dateItem, remarkItem, staffItem } from '../items/itemMakers';
+import { withCodes } from '../lines/lineCodes';
+import { testLine } from '../lines/testLines';
+import type { SaveExtra } from '../save/BillSaver';
+import { billBody } from '../save/billBody';
+import { checkBusinessDate } from '../save/saveChecks';
+import { type FormStep, validateForms } from '../save/validateForms';
+import { withSelvoFlag } from '../selvoUtils';
+import { billSession } from '../testBillSession';
+import type { BillFormParams } from './BillFormParams';
+import { useBillOpening } from './useBillOpening';
+import { useGoodsEntry } from './useGoodsEntry';
+
+const sent: BillBody[] = [];
+
+/** A transfer to another shop. */
+@injectable()
+class TransferStore extends CoreBillFormStore<TransferOutRecord> {
+  constructor(dao: ColorSizeDao, params: BizParamsStore, app: AppStore, scan: ScanDataSvc) {
+    super(dao, params, app, scan);
+    this.configure(stockProfile);
+  }
+  protected buildItems(bill?: TransferOutRecord) {
+    return [
+      choiceItem(bill, { key: 'invidref', title: 'To', isRequired: true }),
+      staffItem(bill),
+      dateItem(bill),
+      remarkItem(bill),
+    ];
+  }
+  protected requestBill(): Promise<TransferOutRecord> {
+    return Promise.reject(new Error('not stored'));
+  }
+  protected sendBill(extra: SaveExtra) {
+    const body = billBody(this, {
+      requiredText: '0AL/vw',
+      totals: ['totalnum', 'totalsum'],
+      mapLine: withCodes,
+    });
+    sent.push({ ...withSelvoFlag(body, this.selvoInfo, this.skus), ...extra });
+    return Promise.resolve({});
+  }
+}
+
+const session = billSession();
+let store: TransferStore;
+
+async function open(params?: Record<string, string>) {
+  await session.open(params);
+  store = container.resolve(TransferStore);
+  store.setModel(null);
+  sent.length = 0;
+}
+
+afterEach(() => {
+  store.draft.cancelTimer();
+  store.forceCleanCache();
+});
+
+test('a transfer has the transfer price, and neither partner nor payments', async () => {
+  await open({ movesumprice: '2', sc_enableSkuPrice: '0', sales_discount_mode: '2' });
+  const styleId = session.goods.addStyle({ special: '1' });
+  await session.goods.sync();
+  await store.setSkus([testLine({ sku: `${styleId}_2_3`, num: 3, price: 10, discount: 0.5 })]);
+  await store.takeListPrices();
+  expect(store.bottomSumItems.flat().map(({ title, value }) => [title, value])).toEqual([
+    ['Total quantity:', 3],
+    ['Total amount:', 600],
+  ]);
+  await expect(store.save()).rejects.toThrow(/^To/);
+
+  store.updateFormItemPropsForKey('invidref', { value: 'Dock', paramValue: '3' });
+  await store.save();
+  const [body] = sent;
+  expect(body).toMatchObject({ invidref: '3', totalnum: 3, totalsum: 600, details: [{ realprice: 200 }] });
+  expect(Object.keys(body!).filter((key) => /^finpay|^dwid/.test(key))).toEqual([]);
+  expect(store.spus).toEqual([]);
+});
+
+test('a new nonce hands lines to the open form; other parameters open it again', async () => {
+  await open();
+  const lines = [testLine({ sku: '1_1_1' }), testLine({ sku: '2_1_1' })];
+  const opened = renderHook((params: BillFormParams) => useBillOpening(store, params), { initialProps: {} });
+  await act(async () => {});
+  store.updateFormItemPropsForKey('remark', sameValue('urgent'));
+
+  const selvo = { srcBillno: 'XS1', styleIds: ['1', '2'] };
+  opened.rerender({ nonce: 1, skus: lines, selvo });
+  await waitFor(() => expect(store.skus).toHaveLength(2));
+  expect(store.fromItemsMap.get('remark')?.value).toBe('urgent');
+  store.deleteSPUForID('1');
+  expect(store.selvoInfo).toEqual({ ...selvo, styleIds: ['2'] });
+
+  opened.rerender({ nonce: 1, skus: lines, selvo, dwItem: { dwid: '7' } });
+  await waitFor(() => expect(store.skus).toHaveLength(2));
+  expect(store.fromItemsMap.get('remark')?.value).toBe('');
+  opened.unmount();
+});
+
+test('the pages that add goods get the settings of the form', async () => {
+  await open();
+  const navigation = { navigate: jest.fn() };
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <NavigationContext.Provider value={navigation as never}>{children}</NavigationContext.Provider>
+  );
+  const checkOrWrapFunc = () => {};
+  store.updateFormItemPropsForKey('invidref', { value: 'Dock', paramValue: '3' });
+  const { result } = renderHook(
+    () =>
+      useGoodsEntry(store, {
+        billType: BillType.transferWaiting,
+        stockShopKey: 'invidref',
+        noBeNegative: true,
+        checkOrWrapFunc,
+      }),
+    { wrapper },
+  );
+  const context = { billType: BillType.transferWaiting, invid: '3', noBeNegative: true };
+  expect(result.current.getPickerParams()).toMatchObject(context);
+  await result.current.openScanPage();
+  expect(navigation.navigate).toHaveBeenCalledWith(
+    'ScanBillingPage',
+    expect.objectContaining({ billType: BillType.transferWaiting, checkOrWrapFunc }),
+  );
+});
+
+test('the question about the date has the texts of the form, and is asked for saved bills on request', async () => {
+  await open();
+  const questions = jest
+    .spyOn(alertHelper, 'alertConfirm')
+    .mockImplementation((_message, _confirm, cancel) => void cancel?.());
+  store.setID('5');
+  store.updateFormItemPropsForKey('prodate', sameValue('2020-01-01'));
+  expect(await checkBusinessDate(store)).toBe(true);
+  expect(questions).not.toHaveBeenCalled();
+  expect(await checkBusinessDate(store, { alsoSaved: true, cancleTitle: 'Keep' })).toBe(true);
+  expect(questions.mock.calls[0]?.[3]).toEqual({ confirmTitle: i18n.t('f1rgd41'), cancleTitle: 'Keep' });
+  expect(store.fromItemsMap.get('prodate')?.value).toBe('2020-01-01');
+});
+
+const check = (canNext: boolean): FormStep => ({
+  type: 'validate',
+  validateConfig: { canNextStep: () => canNext },
+});
+const ask = (isDue: boolean, onConfirmResult?: (isConfirmed: boolean) => boolean): FormStep => ({
+  type: 'confirm',
+  confirmConfig: { trigger: () => isDue, getMessage: () => 'Sure?', onConfirmResult },
+});
+
+test.each<[string, FormStep[], boolean, number]>([
+  ['no steps', [], true, 0],
+  ['a question that is not due', [ask(false, (isConfirmed) => isConfirmed), check(true)], true, 0],
+  ['a declined question that is only an offer', [ask(true, () => true), check(true)], true, 1],
+  ['a declined question', [ask(true, (isConfirmed) => isConfirmed), ask(true)], false, 1],
+  ['a question without an outcome', [ask(false)], false, 0],
+  ['a failed check', [check(false), ask(true)], false, 0],
+])('validateForms: %s', async (_, steps, passes, asked) => {
+  const questions = jest
+    .spyOn(alertHelper, 'alertConfirm')
+    .mockImplementation((_message, _confirm, cancel) => void cancel?.());
+  if (passes) await expect(validateForms(steps)).resolves.toBe(true);
+  else await expect(validateForms(steps)).rejects.toBe(false);
+  expect(questions).toHaveBeenCalledTimes(asked);
+});
