@@ -9,7 +9,7 @@ import type {
 } from '@client/contract/operation';
 import type { AccountSet, TableDefinition } from './AccountSet';
 import { type Answering, answer, type Call } from './answer';
-import { type Right, requireRight } from './rights';
+import { type AmountRight, hiddenFields, type Right, requireRight } from './rights';
 import { listOf, type Selection } from './selectRows';
 import type { Stored } from './Table';
 
@@ -26,6 +26,8 @@ interface RecordKind<Row extends Stored, Listed extends object, Form extends obj
   /** The list rows, as returned to the client. */
   listed: (set: AccountSet) => Listed[];
   selection?: Selection<Listed>;
+  /** The rights to see amounts of the list rows. */
+  amounts?: Partial<Record<keyof Listed & string, AmountRight>>;
   /** The record of the edit form. */
   form: (row: Row, set: AccountSet, call: Call) => Form;
   /** Fields that the service computes on save, in addition to those sent. It may refuse the save. */
@@ -58,6 +60,7 @@ export function recordAnswers<
     table,
     listed,
     selection,
+    amounts = {},
     form,
     derived,
     onSaved,
@@ -76,7 +79,9 @@ export function recordAnswers<
     return {};
   };
   return [
-    answer(ops.list, (params, { set }) => listOf(listed(set), params, selection)),
+    answer(ops.list, (params, call) =>
+      listOf(listed(call.set), params, { ...selection, hidden: hiddenFields(call, amounts) }),
+    ),
     answer(ops.load, ({ pk }, call) => form(call.set.table(table).get(pk), call.set, call)),
     answer(ops.save, ({ pk, jsonparam }, call) => {
       const { set } = call;

@@ -14,8 +14,9 @@ import { purchaseLines, salesLines } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
 import { amount, negated, sumOf } from '../../core/numbers';
-import { seesCosts } from '../../core/rights';
+import { hiddenFields } from '../../core/rights';
 import { sumRows } from '../../core/sums';
+import { withoutHidden } from '../../core/withoutHidden';
 import { styles } from '../../seed/goods';
 import { partners } from '../../seed/partners';
 
@@ -44,7 +45,6 @@ export function homeFigures(call: Call, { prodate1, prodate2, shopIds }: Questio
   const inShops = ({ shopId }: { shopId: string }) => isAskedShop(shopId);
   const inDays = (time: string) => time.slice(0, 10) >= prodate1 && time.slice(0, 10) <= prodate2;
   const isAsked = ({ shopId, prodate }: Origin) => isAskedShop(shopId) && inDays(prodate);
-  const cost = (value: string) => (seesCosts(call) ? amount(value) : '0');
 
   const sales = salesLines(book).filter(isAsked);
   const purchases = purchaseLines(book).filter(isAsked);
@@ -58,7 +58,7 @@ export function homeFigures(call: Call, { prodate1, prodate2, shopIds }: Questio
     .all()
     .filter(({ delflag }) => delflag === '0');
 
-  return {
+  const figures = {
     salesNum: sumRows(sales, 'num'),
     salesMoney: sumRows(sales, 'total'),
     paidMoney: sumRows(paymentsReceived(book), 'amount', isAsked),
@@ -66,9 +66,9 @@ export function homeFigures(call: Call, { prodate1, prodate2, shopIds }: Questio
     orderNum: sumRows(book.lines(saleOrderKind), 'num', isAsked),
     unDeliverNum: sumRows(linesToDeliver(book), 'open', inShops),
     purinNum: sumRows(purchases, 'num'),
-    purinMoney: cost(sumRows(purchases, 'total')),
+    purinMoney: amount(sumRows(purchases, 'total')),
     stockNum: sumRows(movements, 'num'),
-    stockMoney: cost(sumRows(movements, 'cost')),
+    stockMoney: amount(sumRows(movements, 'cost')),
     unPuredNum: sumRows(linesToReceive(book), 'open', inShops),
     onRoadNum: sumRows(linesInTransit(book), 'open', inShops),
     debtMoney: negated(sumOf(debts)),
@@ -78,4 +78,12 @@ export function homeFigures(call: Call, { prodate1, prodate2, shopIds }: Questio
     addedGoodsCount: goods.filter(({ marketdate, optime }) => inDays(marketdate || optime)).length,
     totalGoodsCount: goods.length,
   };
+  const hidden = hiddenFields(call, {
+    salesMoney: 'salesshowmoney',
+    paidMoney: 'salesshowmoney',
+    purinMoney: 'purprice',
+    stockMoney: 'purprice',
+    debtMoney: 'show_customer_balance',
+  });
+  return withoutHidden(figures, hidden);
 }

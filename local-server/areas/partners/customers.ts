@@ -113,6 +113,7 @@ export const customerAnswers = [
     table: partners,
     rights,
     listed,
+    amounts: { lastbalance: 'show_customer_balance' },
     selection: {
       search: { dwname: ['dwname', 'phone'], name: ['dwname', 'phone'], extCity: ['addr'] },
       fields: { shopid: 'shopId', prodate: 'createoptime' },

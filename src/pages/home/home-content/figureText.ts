@@ -6,13 +6,14 @@ import type { HomeStore } from './HomeStore';
 export type FigureField = keyof HomePageData;
 
 const seesSales = (params: BizParamsStore) => params.isSalesshowmoney();
+const seesBalances = (params: BizParamsStore) => seesSales(params) && params.hasCustomerBalance();
 const seesCosts = (params: BizParamsStore) => params.isSensitivePurprice();
 
 /** The figures that are amounts, with the right that each needs besides that to see money. */
 const AMOUNTS: Partial<Record<FigureField, typeof seesSales>> = {
   salesMoney: seesSales,
   paidMoney: seesSales,
-  debtMoney: seesSales,
+  debtMoney: seesBalances,
   purinMoney: seesCosts,
   stockMoney: seesCosts,
 };

@@ -17,6 +17,7 @@ import { FootBar } from '@/components/foot-bar/FootBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { NoPermissionView } from '@/components/no-permission/NoPermissionView';
 import type { ScreenProps } from '@/core/navigation/Navigation';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { ProviderPriceRuleSvc } from '@/core/price-rules/ProviderPriceRuleSvc';
 import { useTheme } from '@/theme/useTheme';
@@ -39,6 +40,7 @@ const ProviderInfo = observer(function ProviderInfo({ navigation, route }: Scree
   const { colors } = useTheme();
   const store = useLocalStore<ProviderInfoStore>();
   const permissionSvc = useGlobalData(PermissionSvc);
+  const seesBalances = useGlobalData(BizParamsStore).hasCustomerBalance();
   const offersPriceRules =
     useGlobalData(ProviderPriceRuleSvc).isEnabled && permissionSvc.hasPermission(rights.edit.id);
   const { providerItem: provider, activeTabIndex, statementsStore } = store;
@@ -82,7 +84,7 @@ const ProviderInfo = observer(function ProviderInfo({ navigation, route }: Scree
   }
 
   const isDisabled = provider.delflag === '1';
-  const showsBalance = permissionSvc.hasPermission(rights.balanceSum.id);
+  const showsBalance = seesBalances && permissionSvc.hasPermission(rights.balanceSum.id);
   const purchase: ButtonProps = {
     text: t('_table.purchase'),
     kind: 'main',

@@ -8,6 +8,7 @@ import { choiceRow, inputRow, option } from '@/components/list-filter/rowMakers'
 import type { ListQuestion, PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { ProviderApi } from '@/core/api/ProviderApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { balanceFigure, ENABLED, PartnerListStore } from '../partner-list/PartnerListStore';
 
@@ -27,6 +28,7 @@ export class ProviderStore extends PartnerListStore<ProviderRow> {
 
   constructor(
     readonly api: ProviderApi,
+    private readonly bizParamsStore: BizParamsStore,
     private readonly permissionSvc: PermissionSvc,
   ) {
     super();
@@ -46,7 +48,7 @@ export class ProviderStore extends PartnerListStore<ProviderRow> {
   }
 
   get showsBalance(): boolean {
-    return this.has(rights.balanceSum);
+    return this.has(rights.balanceSum) && this.bizParamsStore.hasCustomerBalance();
   }
 
   get balanceType(): string | undefined {
