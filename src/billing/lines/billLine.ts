@@ -197,7 +197,7 @@ export function toAmountOrZero(value: unknown, onBad?: (value: unknown) => void)
 }
 
 /** `__originPrice` is the price before a batch change. */
-type PricedLine = Pick<BillLine, 'price'> & { __originPrice?: Amount };
+type PricedLine = Pick<BillLine, 'price'> & { realprice?: Amount; __originPrice?: Amount };
 type PriceField = keyof PricedLine;
 
 /** The price of a style's lines, or their range: "88", "88~120". */

@@ -197,6 +197,20 @@ test('in the size-header layout an empty cell opens the editor in a modal and be
   expect([payments(store), layers.staying]).toEqual([{ cash: 60 }, []]);
 });
 
+test('a row of the size-header layout shows the range of its prices', async () => {
+  const store = await session.open();
+  const style = session.goods.addStyle();
+  await session.goods.sync();
+  await store.setSkus([
+    testLine({ sku: `${style}_${BLACK}_${S}`, num: 2 }),
+    testLine({ sku: `${style}_${BLACK}_${M}`, num: 1, price: 12, realprice: 12, total: 12 }),
+  ]);
+  await store.loadMatsModels();
+  store.setSizeHeader(true);
+  await show(store);
+  expect(screen.getByText('10~12')).toBeOnTheScreen();
+});
+
 test('the sheet stays open after a refusal and closes after a confirm', async () => {
   const store = await openBill();
   await show(store);

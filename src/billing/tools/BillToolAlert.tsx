@@ -19,6 +19,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { BillType } from '../BillType';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { feedbacktextsMap } from '../goods/feedbacktextsMap';
+import { useTwoPanes } from '../landscape/useTwoPanes';
 import { BillToolAlertStore, type ToolTile } from './BillToolAlertStore';
 import { showBatchModifyModal } from './batch/showBatchModifyModal';
 
@@ -49,11 +50,16 @@ function explainTakeOver() {
   });
 }
 
-const switchValues = (store: BillToolAlertStore, bill: CoreBillFormStore): SwitchRow[] => [
+const switchValues = (
+  store: BillToolAlertStore,
+  bill: CoreBillFormStore,
+  hasTwoPanes: boolean,
+): SwitchRow[] => [
   {
     title: i18n.t('hSypXg'),
     value: store.isSizeHeader,
-    isShown: store.canShowTakeSelectCount && store.isKind(BillType.Sale),
+    // Beside the goods list, a bill always has one row per line.
+    isShown: store.canShowTakeSelectCount && store.isKind(BillType.Sale) && !hasTwoPanes,
     onChange(isOn) {
       track('enable_size_header', '点击开启尺码表头样式', isOn);
       store.setSizeHeaderVal(isOn);
@@ -88,7 +94,7 @@ const ToolSheet = observer(function ToolSheet({ billFormStore, onClose }: BillTo
   const styles = useStyles(getStyles);
   const store = useLocalStore<BillToolAlertStore>();
   useEffect(() => void store.setSaleBillStore(billFormStore), [store, billFormStore]);
-  const rows = switchValues(store, billFormStore).filter(({ isShown }) => isShown);
+  const rows = switchValues(store, billFormStore, useTwoPanes()).filter(({ isShown }) => isShown);
 
   const askToTurn = (question: string, turn: () => void) =>
     alertHelper.alertConfirm(question, () => {

@@ -6,7 +6,6 @@ import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { type Amount } from '../../lines/billLine';
 import type { ColorRow, GridCell } from '../../lines/listRows';
 import { GoodsRowFrame } from './GoodsRowFrame';
 
@@ -15,8 +14,8 @@ const CELL_WIDTH = { least: 34, most: 52, labelled: 52 };
 
 interface SizeHeaderRowProps {
   row: ColorRow;
-  /** Absent when money may not be shown. */
-  price?: Amount;
+  /** The price of the row's lines, or their range. Absent when money may not be shown. */
+  price?: string;
   onPressCell?(cell: GridCell): void;
   onDelete?(): void;
 }
@@ -83,7 +82,7 @@ export function SizeHeaderRow({ row, price, onPressCell, onDelete }: SizeHeaderR
           <EText numberOfLines={2} style={styles.name}>
             {row.show_mat_propdres_colorid}
           </EText>
-          {price !== undefined && <EText style={styles.small}>{numberUtil.toThousands(price)}</EText>}
+          {price !== undefined && <EText style={styles.small}>{price}</EText>}
         </View>
         <View style={styles.cells}>
           {row.colorSkus.map((cell) => renderCell(cell, !hasHeader))}

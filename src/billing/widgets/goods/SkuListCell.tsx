@@ -78,7 +78,11 @@ export const SkuListCell = observer(function SkuListCell({ info, ...props }: Cel
   return (
     <SizeHeaderRow
       row={info}
-      price={showsMoney(store) ? shownPrice(info, store) : undefined}
+      price={
+        showsMoney(store)
+          ? getSingleSPUPriceDesc(info, store.shouldShowGoodsDiscount ? 'realprice' : 'price')
+          : undefined
+      }
       onPressCell={onPressOneDetailItem && ((cell) => onPressOneDetailItem(cell, cell.skuIndex ?? -1))}
       onDelete={() => store.deleteSKUForColorID(info)}
     />

@@ -2,7 +2,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
 import { observer } from 'mobx-react-lite';
 import { BillType } from '@/billing/BillType';
-import { type Amount, isPriceMissing, isReturnRow } from '@/billing/lines/billLine';
+import { type Amount, getSingleSPUPriceDesc, isPriceMissing, isReturnRow } from '@/billing/lines/billLine';
 import type { ColorRow } from '@/billing/lines/listRows';
 import { MatDetailGoodsHeader } from '@/billing/widgets/goods/MatDetailGoodsHeader';
 import { MatDetailSKUCell } from '@/billing/widgets/goods/MatDetailSKUCell';
@@ -48,7 +48,8 @@ export const BillGoodsRow = observer(function BillGoodsRow({ store, row, ...prop
     hidePrice || isPriceMissing(price) ? HIDDEN : numberOf(realprice);
 
   if (row.type === 'color') {
-    return <SizeHeaderRow row={row.line} price={store.showsAmounts ? priceOf(row.line) : undefined} />;
+    const price = hidePrice ? HIDDEN : getSingleSPUPriceDesc(row.line, 'realprice') || HIDDEN;
+    return <SizeHeaderRow row={row.line} price={store.showsAmounts ? price : undefined} />;
   }
 
   if (row.type === 'line') {
