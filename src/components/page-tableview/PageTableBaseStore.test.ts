@@ -10,6 +10,7 @@ type Answer = PageAnswer<Bill, { num: string }>;
 
 interface Request {
   page: number;
+  size: number;
   question: ListQuestion;
   answer(...ids: string[]): void;
   fail(): void;
@@ -22,6 +23,7 @@ class BillStore extends PageTableBaseStore<Bill, { num: string }> {
     return new Promise((resolve, reject) => {
       this.asked.push({
         page: this.pageNo,
+        size: this.pageSize,
         question,
         answer: (...ids) =>
           resolve({ dataList: ids.map((id) => ({ id })), sumrow: { num: String(ids.length) } }),
@@ -82,6 +84,36 @@ test('a next page is dropped if a new first page was requested meanwhile', async
   await expect(first).rejects.toThrow('no network');
   expect(await next).toEqual([]);
   expect(shown(store)).toBe('1 2 3');
+});
+
+test('all that is shown is reloaded in one request, with its own query, and the next page follows it', async () => {
+  const store = await twoPages();
+  store.setSearchText('typed, but not searched');
+  const reloaded = store.reloadShown();
+  expect(store.asked[2]).toMatchObject({ page: 1, size: 40, question: { searchText: '' } });
+  store.asked[2]!.answer('1', '3', '4');
+  await reloaded;
+  expect([shown(store), store.bottomItems[0]?.titleValue]).toEqual(['1 3 4', '3']);
+
+  const failed = store.reloadShown();
+  store.asked[3]!.fail();
+  await expect(failed).rejects.toThrow('no network');
+  expect(shown(store)).toBe('1 3 4');
+  const next = store.load();
+  expect(store.asked[4]).toMatchObject({ page: 3, size: 20 });
+  store.asked[4]!.answer();
+  await next;
+});
+
+test('a reload of what is shown does not replace a search that is under way', async () => {
+  const store = await twoPages();
+  store.setSearchText('coat');
+  void store.load(true);
+  const reloaded = store.reloadShown();
+  expect(store.asked[3]).toMatchObject({ size: 20, question: { searchText: 'coat' } });
+  store.asked[3]!.answer('7');
+  await reloaded;
+  expect(shown(store)).toBe('7');
 });
 
 test('a failed page is requested again, and a failed refresh keeps the rows', async () => {

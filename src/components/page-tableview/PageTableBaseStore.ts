@@ -174,23 +174,48 @@ export abstract class PageTableBaseStore<
     return this.latest;
   }
 
-  private async loadPage(isFirst: boolean): Promise<Row[]> {
+  /**
+   * Loads all that is shown again, in one request and with the same search, sort and filter. The next page follows it.
+   * A failure rejects, and leaves rows and paging as they were.
+   */
+  reloadShown(): Promise<Row[]> {
+    const isSearching = this.isLoading && this.refreshState === RefreshState.HeaderRefreshing;
+    this.latest = this.loadPage(true, isSearching ? undefined : this.question);
+    return this.latest;
+  }
+
+  /** With `shown`, the query of the rows shown, a first page is as long as all of them. */
+  private async loadPage(isFirst: boolean, shown?: ListQuestion): Promise<Row[]> {
     const isNewest = this.requests.start();
-    const question = isFirst ? this.getQuestion() : this.question!;
-    const filters = isFirst ? (this.filterStore ?? this).describeFilters() : this.appliedFilters;
+    const isNewQuery = isFirst && !shown;
+    const question = isNewQuery ? this.getQuestion() : (shown ?? this.question!);
+    const filters = isNewQuery ? (this.filterStore ?? this).describeFilters() : this.appliedFilters;
+    const pages = shown ? this.shownPage : 1;
     if (isFirst) this.sumRequests.start();
     this.isLoading = true;
     this.pageNo = isFirst ? 1 : this.shownPage + (this.hasMovedUp ? 0 : 1);
     this.showLoading(isFirst);
     try {
-      if (isFirst) this.saveFilterToLocal(question.filter);
-      const answer = await this.requestPage(question);
+      if (isNewQuery) this.saveFilterToLocal(question.filter);
+      const answer = await this.requestPages(question, pages);
       if (!isNewest()) return await this.latestRows();
+      if (shown) this.pageNo = pages;
       return this.showPage(answer, isFirst, question, filters);
     } catch (error) {
       if (!isNewest()) return this.latestRows();
       this.giveUp(isFirst, question, filters);
       throw error;
+    }
+  }
+
+  /** Requests a page that is as long as this many. `requestPage` must read `pageSize` before it waits. */
+  private requestPages(question: ListQuestion, pages: number): Promise<PageAnswer<Row, Sums>> {
+    const { pageSize } = this;
+    this.pageSize = pageSize * pages;
+    try {
+      return this.requestPage(question);
+    } finally {
+      this.pageSize = pageSize;
     }
   }
 

@@ -2,8 +2,13 @@ import { LatestRequest } from '@client/base/request/LatestRequest';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, makeObservable, observable } from 'mobx';
 
+export interface PageRequest {
+  pageNo: number;
+  pageSize: number;
+}
+
 /** Requests one page. `show` runs in the same action as the rows are set, unless the response is outdated. */
-type FetchPage<Row> = (pageNo: number) => Promise<{ rows?: readonly Row[]; show?(): void }>;
+type FetchPage<Row> = (page: PageRequest) => Promise<{ rows?: readonly Row[]; show?(): void }>;
 
 /** The rows of one paged tab. A response that arrives after a newer refresh is dropped. */
 export class PagedRows<Row> {
@@ -16,7 +21,7 @@ export class PagedRows<Row> {
   private fetchPage?: FetchPage<Row>;
   private readonly requests = new LatestRequest();
 
-  constructor() {
+  constructor(private readonly pageSize = 20) {
     makeObservable(this);
   }
 
@@ -37,8 +42,8 @@ export class PagedRows<Row> {
     const pageNo = refresh ? 1 : this.pageNo + 1;
     this.showLoading(refresh);
     try {
-      const { rows = [], show } = await this.fetchPage(pageNo);
-      if (isNewest()) this.showPage(pageNo, rows, show);
+      const { rows = [], show } = await this.fetchPage({ pageNo, pageSize: this.pageSize });
+      if (isNewest()) this.showPage(pageNo, refresh ? rows : [...this.rows, ...rows], rows.length > 0, show);
     } catch (error) {
       if (!isNewest()) return;
       this.showFailure(refresh, error as Error);
@@ -46,15 +51,41 @@ export class PagedRows<Row> {
     }
   }
 
+  /** Loads all that is shown again, in one request. A failure rejects, and leaves rows and paging as they were. */
+  async reloadShown(): Promise<void> {
+    const { fetchPage, pageNo, refreshState } = this;
+    if (!fetchPage) return;
+    if (!pageNo || refreshState === RefreshState.HeaderRefreshing) return this.load(true, fetchPage);
+    const isNewest = this.requests.start();
+    this.showLoading(true);
+    try {
+      const { rows = [], show } = await fetchPage({ pageNo: 1, pageSize: this.pageSize * pageNo });
+      if (isNewest()) this.showPage(pageNo, rows, rows.length > 0, show);
+    } catch (error) {
+      if (!isNewest()) return;
+      this.setRefreshState(refreshState === RefreshState.NoMoreData ? refreshState : RefreshState.Idle);
+      throw error;
+    }
+  }
+
+  @action private setRefreshState(state: RefreshState): void {
+    this.refreshState = state;
+  }
+
   @action private showLoading(refresh: boolean): void {
     this.error = undefined;
     this.refreshState = refresh ? RefreshState.HeaderRefreshing : RefreshState.FooterRefreshing;
   }
 
-  @action private showPage(pageNo: number, rows: readonly Row[], show?: () => void): void {
+  @action private showPage(
+    pageNo: number,
+    rows: readonly Row[],
+    mayHaveMore: boolean,
+    show?: () => void,
+  ): void {
     this.pageNo = pageNo;
-    this.rows = pageNo === 1 ? rows : [...this.rows, ...rows];
-    this.refreshState = rows.length ? RefreshState.Idle : RefreshState.NoMoreData;
+    this.rows = rows;
+    this.refreshState = mayHaveMore ? RefreshState.Idle : RefreshState.NoMoreData;
     show?.();
   }
 

@@ -16,7 +16,7 @@ import {
 } from '@client/vek-component/list/sortItems';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { TicketBinding } from '@/components/customer-ticket/TicketBinding';
-import { PagedRows } from '@/components/page-tableview/PagedRows';
+import { PagedRows, type PageRequest } from '@/components/page-tableview/PagedRows';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { CustomerApi } from '@/core/api/CustomerApi';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -43,7 +43,6 @@ import { paymentRow } from './paymentRow';
 
 const { t } = i18n;
 const rights = permissionMap.basicMessage.customer;
-const PAGE_SIZE = 20;
 const ALL_RECORDS = 9999;
 const DAYS_OWED = 'notDeliverDays';
 
@@ -245,16 +244,15 @@ export class CustomerInfoStore extends CustomerPageStore {
     const { fetchSaleDeliverDetail } = isSeparateMode ? this.salesApi : this.saleOrderApi;
     const styleOf = (row: OwedGroup) => new OwedStyle(dwid, row, fetchSaleDeliverDetail);
 
-    const fetchPage = async (pageNo: number) => {
+    const fetchPage = async (page: PageRequest) => {
       const { data } = await (isSeparateMode
         ? this.salesApi.fetchSaleDeliverSumByGroup({
-            pageNo,
-            pageSize: PAGE_SIZE,
+            ...page,
             doc_sign: 1,
             jsonParam: { dwid, disType: OwedGrouping.style, ...(isByDays ? earliest : order) },
           })
         : this.saleOrderApi.fetchSaleDeliverAnalyseListByCode({
-            ...paging(pageNo),
+            ...paging(page),
             doc_sign: 1,
             ...(isByDays && { sortField, sortfieldOrder }),
             jsonParam: { dwid, ...(!isByDays && order) },
@@ -277,9 +275,9 @@ export class CustomerInfoStore extends CustomerPageStore {
       returnDresCountFlag: '1',
       ...this.billsSearch.filter,
     };
-    await this.tabs.bills.load(refresh, async (pageNo) => {
+    await this.tabs.bills.load(refresh, async (page) => {
       const { dataList } = await this.salesApi.fetchSalesList({
-        ...paging(pageNo),
+        ...paging(page),
         invalidflag: '0,1,9',
         type: SALES_BILL,
         jsonparam,
@@ -309,9 +307,9 @@ export class CustomerInfoStore extends CustomerPageStore {
   private async loadDeliveryBills(refresh: boolean): Promise<void> {
     if (!this.maySee('delivery')) return;
     const filter = { ...this.deliveryFilter, clientId: this.id, styleName: this.deliverySearch.term };
-    await this.tabs.delivery.load(refresh, async (pageNo) => {
+    await this.tabs.delivery.load(refresh, async (page) => {
       const { dataList } = await this.salesApi.fetchSaleDeliverHistoryList({
-        ...paging(pageNo),
+        ...paging(page),
         doc_sign: 1,
         jsonparam: { ...filter, withDetailsFlag: 1 },
       });
@@ -330,8 +328,8 @@ export class CustomerInfoStore extends CustomerPageStore {
       clientid: this.id,
       billNoOrClientName: this.deliverySearch.term,
     };
-    await this.tabs.delivery.load(refresh, async (pageNo) => {
-      const { dataList } = await this.saleOrderApi.fetchList({ ...paging(pageNo), doc_sign: 1, jsonparam });
+    await this.tabs.delivery.load(refresh, async (page) => {
+      const { dataList } = await this.saleOrderApi.fetchList({ ...paging(page), doc_sign: 1, jsonparam });
       return { rows: dataList };
     });
   }
@@ -344,11 +342,11 @@ export class CustomerInfoStore extends CustomerPageStore {
     if (!this.maySee('orderingHistory')) return;
     const columns = lineColumns(this.bizParamsStore, { isSale: false });
     const jsonparam = { invalidflag: BillState.valid, clientid: this.id, ...this.orderingSearch.filter };
-    await this.tabs.orderingHistory.load(refresh, async (pageNo) => {
-      const { dataList } = await this.saleOrderApi.fetchList({ ...paging(pageNo), jsonparam });
+    await this.tabs.orderingHistory.load(refresh, async (page) => {
+      const { dataList } = await this.saleOrderApi.fetchList({ ...paging(page), jsonparam });
       return { rows: dataList?.map((order) => historyRow(saleOrderRow(order, this), columns)) };
     });
   }
 }
 
-const paging = (curpageno: number) => ({ curpageno, pagesize: PAGE_SIZE });
+const paging = ({ pageNo, pageSize }: PageRequest) => ({ curpageno: pageNo, pagesize: pageSize });
