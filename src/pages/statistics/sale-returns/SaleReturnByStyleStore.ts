@@ -22,6 +22,7 @@ export class SaleReturnByStyleStore extends ReportStore<StyleReturnRow> {
   constructor(api: SaleSumApi) {
     super({
       ...returnFigures(),
+      figure: undefined,
       request: api.fetchSaleReturnByStyleData,
       search: 'name',
       filters: () => [
