@@ -16,10 +16,12 @@ import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { isInScope, partnerLedger } from '../../book/ledger';
 import { isGoods, salesLines, type TradeLine } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
-import { answer } from '../../core/answer';
+import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
-import { listOf, pagingOf } from '../../core/selectRows';
+import { type AmountRight, seesAmounts } from '../../core/rights';
+import { listOf, pageOf, pagingOf } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
+import { withoutHidden } from '../../core/withoutHidden';
 import { goodsClasses } from '../../seed/dictionaries';
 import { styleBuyers } from '../goods/styleFigures';
 import { owedLines } from '../sales/owedGoods';
@@ -50,6 +52,14 @@ function namesOf(set: AccountSet, dimension: TakeGoodsDimension, line: TradeLine
   return { styleCode: style.code, styleName: style.name, fileid: style.fileid };
 }
 
+const PLAIN_WAYS = ['cash', 'card', 'remit', 'agency', 'mobilepay'] as const;
+const COLLECTED = ['actualpay', 'weixinpay', 'alipay', ...PLAIN_WAYS] as const;
+const RECEIVED = ['finpayPaysum', 'finpayWeixinpay', 'finpayAlipay', ...PLAIN_WAYS] as const;
+const BALANCES = ['finpayLastbalance', 'finpayLastbalanceglobal'] as const;
+
+const unlessSeen = <Field extends string>(call: Call, right: AmountRight, fields: readonly Field[]) =>
+  seesAmounts(call, right) ? [] : fields;
+
 const takenSums = (lines: readonly TradeLine[]) => ({
   salenum: sumRows(lines, 'takenNum'),
   saleSum: sumRows(lines, 'takenSum'),
@@ -73,18 +83,26 @@ export const customerTradeAnswers = [
       ...namesOf(set, dimension, rows[0]),
       ...takenSums(rows),
     }));
-    return { ...listOf(rows, { pagesize: 0, sortField, sortfieldOrder }), sumrow: takenSums(lines) };
+    const hidden = unlessSeen(call, 'salesshowmoney', ['saleSum']);
+    const list = listOf(rows, { pagesize: 0, sortField, sortfieldOrder }, { hidden });
+    return { ...list, sumrow: withoutHidden(takenSums(lines), hidden) };
   }),
 
-  answer(customerOps.collections, ({ dwid }, { set }) => {
+  answer(customerOps.collections, ({ dwid }, call) => {
+    const { set } = call;
     const rows: CollectionRow[] = partnerLedger(bookOf(set), { partnerId: dwid })
       .rows.filter(({ paid }) => Number(paid))
       .map(({ bill }) => paidBill(set, bill))
       .reverse();
-    return { data: { rows, sum: { actualpay: sumRows(rows, 'actualpay') } } };
+    return pageOf(
+      rows,
+      { pageSize: 0 },
+      { sums: ['actualpay'], hidden: unlessSeen(call, 'salesshowmoney', COLLECTED) },
+    );
   }),
 
-  answer(customerOps.accountMovements, (params, { set }) => {
+  answer(customerOps.accountMovements, (params, call) => {
+    const { set } = call;
     const book = bookOf(set);
     const { dwid: partnerId, shopid } = params;
     const balances = {
@@ -107,22 +125,18 @@ export const customerTradeAnswers = [
       rows,
       { ...pagingOf(params), search_sum: 1 },
       {
-        sums: [
-          'finpayPaysum',
-          'finpayWeixinpay',
-          'finpayAlipay',
-          'cash',
-          'card',
-          'remit',
-          'agency',
-          'mobilepay',
+        sums: RECEIVED,
+        hidden: [
+          ...unlessSeen(call, 'salesshowmoney', ['totalmoney', ...RECEIVED]),
+          ...unlessSeen(call, 'show_customer_balance', BALANCES),
         ],
         order: newestFirst,
       },
     );
   }),
 
-  answer(customerOps.saleFlow, (params, { set }) => {
+  answer(customerOps.saleFlow, (params, call) => {
+    const { set } = call;
     const groups = sumGroups(salesLines(bookOf(set)).filter(isGoods), {
       where: (line) => line.partnerId === params.dwid && isInScope(params)(line),
       by: ({ bill, styleId }) => `${bill.id}_${styleId}`,
@@ -142,7 +156,10 @@ export const customerTradeAnswers = [
         total,
       };
     });
-    return listOf(rows, pagingOf(params), { order: (a, b) => Number(b.mainid) - Number(a.mainid) });
+    return listOf(rows, pagingOf(params), {
+      hidden: unlessSeen(call, 'salesshowmoney', ['total']),
+      order: (a, b) => Number(b.mainid) - Number(a.mainid),
+    });
   }),
 
   answer(customerOps.owedGoods, ({ jsonParam: { dwId, shopId, startDate, endDate } }, { set }) => {

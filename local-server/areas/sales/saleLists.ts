@@ -3,9 +3,9 @@ import { openAmounts } from '../../book/balances';
 import { billNames, flagOf, newestFirst, styleFilters } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
-import { amountPaid } from '../../book/effects';
 import { saleKind } from '../../book/kinds/sale';
 import { lineRow, lineSelection } from '../../book/lineRows';
+import { paidOnBills } from '../../book/money';
 import { payTypeIdOf } from '../../book/payments';
 import { pendingList } from '../../book/pendingList';
 import { totalProgress, trackedLines } from '../../book/progress';
@@ -19,6 +19,7 @@ function saleRows(call: Call): SaleBillRow[] {
   const book = bookOf(set);
   const openAmount = openAmounts(book);
   const linesOf = trackedLines(book);
+  const paidOn = paidOnBills(book);
   return book
     .bills(saleKind)
     .filter(({ isPending }) => !isPending)
@@ -41,7 +42,7 @@ function saleRows(call: Call): SaleBillRow[] {
         updateoptime: bill.updatedAt,
         totalnum: bill.totalNum,
         totalmoney: bill.total,
-        actualpay: amountPaid(bill),
+        actualpay: paidOn(bill),
         restNum: bill.deliversLater ? totalProgress(linesOf(bill)).open : '0',
         paywayid: bill.payments.map(payTypeIdOf).join(),
         flag: flagOf(Number(openAmount(bill.id)) >= 0),

@@ -1,0 +1,54 @@
+import { PartnerKind } from '@client/contract/values';
+import { AccountSet } from '../core/AccountSet';
+import { minus } from '../core/numbers';
+import { sumRows } from '../core/sums';
+import { accountSets } from '../seed/accounts';
+import { newPartner, partners } from '../seed/partners';
+import type { BillInput } from './Bill';
+import { bookOf } from './bookOf';
+import { familyBalances } from './familyBalances';
+import { agencyReceiptKind } from './kinds/agencyReceipt';
+import { collectionKind } from './kinds/collection';
+import { saleKind } from './kinds/sale';
+import { accountBalances, agencyBalances, paidOnBills, paymentsReceived } from './money';
+import { payment } from './payments';
+
+const set = new AccountSet(accountSets.find(({ epid }) => epid === '7007')!);
+const book = bookOf(set);
+const by = { operatorId: '101' };
+const cash = (amount: string) => payment(set, 'finpay_cash', amount);
+const addCustomer = (superid = '0') =>
+  set.table(partners).add({ ...newPartner(set, PartnerKind.customer), superid }).id;
+const charge = (input: BillInput & { shopId: string }) => book.post(saleKind, input, by);
+
+test('a later collection counts as received, as paid on its bill, and in the account', () => {
+  const { accountId } = cash('0');
+  const figures = () => [sumRows(paymentsReceived(book), 'amount'), accountBalances(book)(accountId)];
+  const before = figures();
+  const partnerId = addCustomer();
+  const sale = charge({ shopId: '1', partnerId, total: '100', payments: [cash('40')] });
+  book.post(
+    collectionKind,
+    { shopId: '1', partnerId, sourceId: sale.id, total: '0', payments: [cash('60')] },
+    by,
+  );
+  expect(figures().map((figure, index) => minus(figure, before[index]!))).toEqual(['100', '100']);
+  expect(paidOnBills(book)(sale)).toBe('100');
+});
+
+test('a logistics company owes what it collected until it pays it over', () => {
+  const extra = { logis_dwid: 'new' };
+  charge({ shopId: '1', total: '30', payments: [payment(set, 'finpay_agency', '30')], extra });
+  expect(agencyBalances(book)('new')).toBe('30');
+  book.post(agencyReceiptKind, { shopId: '1', total: '20', payments: [cash('20')], extra }, by);
+  expect(agencyBalances(book)('new')).toBe('10');
+});
+
+test("a parent's balance includes its child units, and can be that of one shop", () => {
+  const parent = addCustomer();
+  const child = addCustomer(parent);
+  charge({ shopId: '1', partnerId: parent, total: '10' });
+  charge({ shopId: '2', partnerId: child, total: '5' });
+  expect([parent, child].map(familyBalances(set))).toEqual(['-15', '-5']);
+  expect(familyBalances(set, { shopId: '1' })(parent)).toBe('-10');
+});
