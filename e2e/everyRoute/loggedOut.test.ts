@@ -1,7 +1,7 @@
-import { builtRoutesWithoutSample } from '../routeSamples';
+import { builtRoutesWithoutSample } from '../routeSamples/routeSamples';
 import { openLoggedOutRoutes } from './openEveryRoute';
 
-test('every built route has an entry in routeSamples.ts', () => {
+test('every built route has an entry in routeSamples', () => {
   expect(builtRoutesWithoutSample).toEqual([]);
 });
 

@@ -2,7 +2,8 @@ import english from '@client/base/i18n/packs/en.json';
 import chinese from '@client/base/i18n/packs/zh-Hans.json';
 import type { TextPack } from '@client/base/i18n/Translator';
 import { browserTest, type Surroundings } from '../browserTest';
-import { type RouteSample, routeSamples } from '../routeSamples';
+import type { RouteSample } from '../routeSamples/RouteSample';
+import { routeSamples } from '../routeSamples/routeSamples';
 
 const QUIET_MS = 300;
 const TIMEOUT = 15 * 60_000;

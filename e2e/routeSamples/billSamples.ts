@@ -1,0 +1,52 @@
+import { saleDeliveryOps } from '@client/contract/saleDeliveries';
+import { testRequester } from '../../local-server/testRequester';
+import { testLine } from '../../src/billing/lines/testLines';
+import type { Surroundings } from '../browserTest';
+import { ignore, type RouteSample, type RouteSamples } from './RouteSample';
+
+/** The id of a sales bill that was corrected, shared and partly delivered. */
+async function deliveredSaleId({ service }: Surroundings): Promise<string> {
+  const { dataList = [] } = await testRequester(service)(saleDeliveryOps.list, {});
+  return JSON.parse(dataList[0]!.salesBillInfos)[0].salesBillId;
+}
+
+const historySample = (route: 'BillChangeHistory' | 'BillChangeTrack'): RouteSample<never> => ({
+  open: async (surroundings) =>
+    surroundings.client.navigate({
+      route,
+      params: { billid: await deliveredSaleId(surroundings), billType: 21 },
+    }),
+});
+
+export const billSamples: RouteSamples = {
+  BillChangeHistory: historySample('BillChangeHistory'),
+  BillChangeTrack: historySample('BillChangeTrack'),
+  BillSettlement: {
+    async open({ client }) {
+      await client.navigate({ route: 'SaleBillForm', params: { skus: [testLine({ sku: '10001_1_1' })] } });
+      await client.page
+        .getByRole('button', { name: /^(Settle|结算)$/ })
+        .last()
+        .click();
+      await client.page.getByTestId('amount-due').waitFor();
+    },
+  },
+  BillSuccess: {
+    params: {
+      config: {
+        title: 'Saved',
+        items: [{ title: 'Bill number', value: 1 }],
+        bottomItems: [{ type: 'backRoot', title: 'Home' }],
+      },
+    },
+  },
+  BillVertifyList: { params: { dwid: '2002', defaultCheckedIds: [], completeHanlder: ignore } },
+  NewBillDetail: {
+    open: async (surroundings) =>
+      surroundings.client.navigate({
+        route: 'NewBillDetail',
+        params: { id: await deliveredSaleId(surroundings) },
+      }),
+  },
+  PDF: { params: { title: '-', source: { uri: 'about:blank' }, needShare: true } },
+};

@@ -1,0 +1,40 @@
+import { StatementsType } from '../../src/pages/information/statements/StatementsType';
+import { ignore, type RouteSamples } from './RouteSample';
+
+export const customerSamples: RouteSamples = {
+  CustomerAccount: { params: { dwid: '2002' } },
+  CustomerAdd: {},
+  CustomerBillFlow: { params: { dwId: '2002', dwName: 'Sample' } },
+  CustomerCate: {},
+  CustomerCateEdit: {},
+  CustomerCateSelect: { params: { completeHanlder: ignore } },
+  CustomerDetail: { params: { id: '2002', name: 'Ann' } },
+  CustomerExportSetting: { params: { completeHanlder: ignore } },
+  CustomerInfoClassic: { params: { id: '2002' } },
+  CustomerInfoNew2: { params: { id: '2002' } },
+  CustomerList: {},
+  CustomerPropsCustom: {},
+  CustomerSaleFlow: { params: { dwid: '2002' } },
+  CustomerSaleHistory: { params: { dwid: '2002' } },
+  CustomerScoreAdjustEdit: { params: { dwid: '2002', show_dwid: 'Ann' } },
+  CustomerScoreDetails: { params: { dwid: '2002', show_dwid: 'Ann' } },
+  CustomerSelect: { params: { completeHanlder: ignore } },
+  CustomerSetting: {},
+  CustomerStatistics: { params: { id: '2002', showPortrait: true } },
+  CustomerTakeGoodsFlow: { params: { dwid: '2002' } },
+  GoodsPurchaseDetail: {
+    params: {
+      styleId: '10001',
+      code: 'A1',
+      name: 'Shirt',
+      fileid: '',
+      scope: { dwId: '9001', startDate: '', endDate: '' },
+    },
+  },
+  ProviderAdd: { params: { id: '9001' } },
+  ProviderDetail: { params: { id: '9001', name: 'Redgate' } },
+  ProviderInfo: { params: { id: '9001' } },
+  ProviderList: {},
+  ProviderSelect: { params: { completeHanlder: ignore } },
+  Statement: { params: { type: StatementsType.StatementsTypeCustomer } },
+};

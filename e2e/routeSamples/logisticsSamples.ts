@@ -1,0 +1,6 @@
+import { type RouteSamples } from './RouteSample';
+
+export const logisticsSamples: RouteSamples = {
+  LogisEdit: { params: { id: '701' } },
+  LogisList: {},
+};

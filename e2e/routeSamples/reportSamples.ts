@@ -1,0 +1,9 @@
+import { type RouteSamples } from './RouteSample';
+
+export const reportSamples: RouteSamples = {
+  InvDistribution: { params: { styleid: '10001', styleCodeName: 'Shirt/A1' } },
+  PurchaseSaleStock: {},
+  SaleBillDetailsList: {},
+  SaleReturnTable: {},
+  TableDetailForm: { params: { title: 'Details', items: [{ title: 'Quantity', desc: 0 }] } },
+};

@@ -1,0 +1,62 @@
+import { allRoutes } from '../../src/app/routes/allRoutes';
+import { notBuilt } from '../../src/app/routes/route';
+import { accountSamples } from './accountSamples';
+import { baseDataSamples } from './baseDataSamples';
+import { billSamples } from './billSamples';
+import { commissionSamples } from './commissionSamples';
+import { customerSamples } from './customerSamples';
+import { deliverySamples } from './deliverySamples';
+import { financeSamples } from './financeSamples';
+import { goodsSamples } from './goodsSamples';
+import { homeSamples } from './homeSamples';
+import { launchSamples } from './launchSamples';
+import { logisticsSamples } from './logisticsSamples';
+import { organisationSamples } from './organisationSamples';
+import { partnerSamples } from './partnerSamples';
+import { positionSamples } from './positionSamples';
+import { printSamples } from './printSamples';
+import { purchaseSamples } from './purchaseSamples';
+import type { RouteSamples } from './RouteSample';
+import { reportSamples } from './reportSamples';
+import { saleSamples } from './saleSamples';
+import { scanSamples } from './scanSamples';
+import { settingSamples } from './settingSamples';
+import { stockSamples } from './stockSamples';
+import { tabSamples } from './tabSamples';
+import { warehouseProSamples } from './warehouseProSamples';
+import { warehouseSamples } from './warehouseSamples';
+
+/**
+ * How the tests in `everyRoute` open each built route, as the owner of the first sample company. Each table of
+ * `src/app/routes` has its own file.
+ */
+export const routeSamples: RouteSamples = {
+  ...accountSamples,
+  ...baseDataSamples,
+  ...billSamples,
+  ...commissionSamples,
+  ...deliverySamples,
+  ...financeSamples,
+  ...partnerSamples,
+  ...stockSamples,
+  ...customerSamples,
+  ...goodsSamples,
+  ...homeSamples,
+  ...launchSamples,
+  ...logisticsSamples,
+  ...organisationSamples,
+  ...positionSamples,
+  ...printSamples,
+  ...purchaseSamples,
+  ...reportSamples,
+  ...saleSamples,
+  ...scanSamples,
+  ...settingSamples,
+  ...tabSamples,
+  ...warehouseSamples,
+  ...warehouseProSamples,
+};
+
+export const builtRoutesWithoutSample = Object.entries(allRoutes)
+  .filter(([name, load]) => load !== notBuilt && !(name in routeSamples))
+  .map(([name]) => name);

@@ -1,0 +1,3 @@
+import type { RouteSamples } from './RouteSample';
+
+export const stockSamples: RouteSamples = {};

@@ -1,0 +1,7 @@
+import { type RouteSamples } from './RouteSample';
+
+export const tabSamples: RouteSamples = {
+  ApplicationTab: {},
+  CloudBillTab: {},
+  TaskTab: {},
+};

@@ -1,0 +1,5 @@
+import { type RouteSamples } from './RouteSample';
+
+export const warehouseSamples: RouteSamples = {
+  ShippingSpaceList: {},
+};
