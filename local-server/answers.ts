@@ -21,6 +21,11 @@ import { pointAnswers } from './areas/partners/points';
 import { providerFigureAnswers } from './areas/partners/providerFigures';
 import { providerAnswers } from './areas/partners/providers';
 import { performanceAnswers } from './areas/performance';
+import { combinedPickingAnswers } from './areas/picking/combinedPickings';
+import { pickingOrderAnswers } from './areas/picking/orderLines';
+import { pickingBillAnswers } from './areas/picking/pickingBills';
+import { pickingTargetAnswers } from './areas/picking/pickingTargets';
+import { sentBillAnswers } from './areas/picking/sentBills';
 import { pictureSearchAnswers } from './areas/pictureSearch';
 import { priceRuleAnswers } from './areas/priceRules';
 import { printerAnswers } from './areas/printers';
@@ -78,6 +83,10 @@ export const answers = [
   ...performanceAnswers,
   ...priceAnswers,
   ...priceRuleAnswers,
+  ...combinedPickingAnswers,
+  ...pickingBillAnswers,
+  ...pickingOrderAnswers,
+  ...pickingTargetAnswers,
   ...pictureSearchAnswers,
   ...pointAnswers,
   ...printerAnswers,
@@ -93,6 +102,7 @@ export const answers = [
   ...saleReturnAnswers,
   ...saleSumAnswers,
   ...scanAnswers,
+  ...sentBillAnswers,
   ...settingAnswers,
   ...shopAnswers,
   ...shopStockAnswers,

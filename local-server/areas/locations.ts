@@ -1,10 +1,9 @@
 import { locationOps } from '@client/contract/locations';
-import { DEFAULT_LOCATION, RETURNS_LOCATION } from '../book/LocationStock';
 import type { AccountSet } from '../core/AccountSet';
 import { answer } from '../core/answer';
 import { Refusal } from '../core/Refusal';
 import { pageOf } from '../core/selectRows';
-import { type Location, locations } from '../seed/locations';
+import { type Location, locations, specialLocations } from '../seed/locations';
 import { staff } from '../seed/organisation';
 import { shippingSpaces } from '../seed/userData';
 
@@ -17,10 +16,7 @@ const locationsOf = (set: AccountSet, invId: unknown) =>
 /** The first area of every warehouse. */
 const specialArea = (set: AccountSet) => ({
   areaCode: set.say(['默认库区', 'Default area']),
-  locats: [
-    { id: DEFAULT_LOCATION, name: set.say(['默认库位', 'Default location']) },
-    { id: RETURNS_LOCATION, name: set.say(['销退库位', 'Customer returns']) },
-  ],
+  locats: specialLocations(set),
 });
 
 const areaOf = ({ name }: Location) => name.split('-')[0] ?? '';

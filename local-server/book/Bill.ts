@@ -113,12 +113,16 @@ export interface BillMarks {
   waybill?: string;
   /** The outcome of the payment by code. Unset until there is one. */
   codePayment?: typeof PayState.paid | typeof PayState.refunded;
+  /** The lines of an order that may be picked, where that needs an approval. */
+  approvedLineIds?: string[];
   /** How far a picking bill is. Unset until its picking starts. */
   picking?: PickingBillFlag.Picking | PickingBillFlag.Picked;
+  /** Picked goods are kept for their order instead of being sent at once. */
+  isReserved?: boolean;
   /** The picking bill that this one has been merged into, which replaces it. Empty once they are separate again. */
   mergedInto?: string;
-  /** Who compared the sent goods with their picking bill, and when. */
-  checked?: { staffId: string; time: string };
+  /** Who compared the sent goods with their picking bill, when, and the counted quantities by line id. */
+  checked?: { staffId: string; time: string; nums: Record<string, string> };
 }
 
 export interface Bill extends BillContent {

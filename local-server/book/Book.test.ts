@@ -12,7 +12,7 @@ import { Book } from './Book';
 import { openAmounts, partnerBalances } from './balances';
 import { bookOf } from './bookOf';
 import { pricedLine } from './lines';
-import { stockOf } from './stock';
+import { locationStockOf, stockOf } from './stock';
 
 /** What the valid bills of a kind add to the sums. */
 interface Rule {
@@ -173,7 +173,7 @@ describe.each(accountSets.filter(({ isHuge }) => !isHuge))(
       expect(summary(sample().bills())).toEqual(summary(book.bills()));
       const hours = book.bills().map(({ createdAt }) => Number(createdAt.slice(11, 13)));
       expect(hours.filter((hour) => hour < 8 || hour > 18)).toEqual([]);
-      expect(stockOf(book).filter(({ num }) => Number(num) < 0)).toEqual([]);
+      expect(locationStockOf(book).filter(({ num }) => Number(num) < 0)).toEqual([]);
     });
   },
 );

@@ -1,5 +1,6 @@
 import { DEFAULT_LOCAT_ID, SALE_BACK_LOCAT_ID } from '@client/contract/warehouse';
 import { minus, negated, sumOf, times } from '../core/numbers';
+import { sumRows } from '../core/sums';
 import { type Bill, type BillLine, type LocatedNum, skuKey } from './Bill';
 import type { StockChange } from './entries';
 
@@ -12,8 +13,21 @@ const isOut = ({ num }: { num: string }) => Number(num) < 0;
 
 /** Goods are taken from the shelves first, and returned goods last. */
 const lastResorts = [DEFAULT_LOCATION, RETURNS_LOCATION];
-const byPriority = ([a]: [string, string], [b]: [string, string]) =>
-  lastResorts.indexOf(a) - lastResorts.indexOf(b);
+export const byPriority = (a: LocatedNum, b: LocatedNum) =>
+  lastResorts.indexOf(a.locationId) - lastResorts.indexOf(b.locationId);
+
+/** Takes `needed` pieces from the locations in their order. What they lack is missing at the default location. */
+export function takeFrom(available: readonly LocatedNum[], needed: string): LocatedNum[] {
+  const taken = new Map<string, string>();
+  let missing = needed;
+  for (const { locationId, num } of [...available, { locationId: DEFAULT_LOCATION, num: needed }]) {
+    const part = Number(num) < Number(missing) ? num : missing;
+    if (Number(part) <= 0) continue;
+    taken.set(locationId, sumOf([taken.get(locationId), part]));
+    missing = minus(missing, part);
+  }
+  return [...taken].map(([locationId, num]) => ({ locationId, num }));
+}
 
 /** The bill with the locations of its goods on the lines. */
 export function withLocations(bill: Bill, changes: LocatedChange[]): Bill {
@@ -59,7 +73,7 @@ export class LocationStock {
     if (chosen && chosen !== DEFAULT_LOCATION) return at(chosen);
     // Shops without shelves are the usual case, and adding decimals is slow.
     if ([...this.heldOf(change).keys()].every((id) => id === DEFAULT_LOCATION)) return at(DEFAULT_LOCATION);
-    return this.sourcesOf(line, change).map(([locationId, num]) => ({
+    return this.sourcesOf(line, change).map(({ locationId, num }) => ({
       ...change,
       locationId,
       num: negated(num),
@@ -67,22 +81,14 @@ export class LocationStock {
     }));
   }
 
-  /** How many pieces to take from which location. What none of them holds is missing at the default location. */
-  private sourcesOf(line: BillLine, change: StockChange): [locationId: string, num: string][] {
-    const taken = new Map<string, string>();
-    let missing = negated(change.num);
-    const take = (locationId: string, available: string) => {
-      const num = Number(available) < Number(missing) ? available : missing;
-      if (Number(num) <= 0) return;
-      taken.set(locationId, sumOf([taken.get(locationId), num]));
-      missing = minus(missing, num);
-    };
-    for (const { locationId, num } of line.locations ?? []) take(locationId, negated(num));
-    for (const [locationId, num] of [...this.heldOf(change)].sort(byPriority)) {
-      take(locationId, minus(num, taken.get(locationId) ?? '0'));
-    }
-    take(DEFAULT_LOCATION, missing);
-    return [...taken];
+  /** How many pieces to take from which location. */
+  private sourcesOf(line: BillLine, change: StockChange): LocatedNum[] {
+    const kept = (line.locations ?? []).map(({ locationId, num }) => ({ locationId, num: negated(num) }));
+    const held = [...this.heldOf(change)].map(([locationId, num]) => ({
+      locationId,
+      num: minus(num, sumRows(kept, 'num', { locationId })),
+    }));
+    return takeFrom([...kept, ...held.sort(byPriority)], negated(change.num));
   }
 
   private heldOf(change: StockChange): Map<string, string> {

@@ -1,4 +1,6 @@
-import { defineTable } from '../core/AccountSet';
+import { DEFAULT_LOCAT_ID, SALE_BACK_LOCAT_ID } from '@client/contract/warehouse';
+import { type AccountSet, defineTable } from '../core/AccountSet';
+import { nameOf } from '../core/names';
 import { shops } from './organisation';
 
 export interface Location {
@@ -29,3 +31,12 @@ export const locations = defineTable<Location>('locations', (set) =>
       })),
     ),
 );
+
+/** The locations that every shop has besides its shelves. */
+export const specialLocations = (set: AccountSet) => [
+  { id: String(DEFAULT_LOCAT_ID), name: set.say(['默认库位', 'Default location']) },
+  { id: String(SALE_BACK_LOCAT_ID), name: set.say(['销退库位', 'Customer returns']) },
+];
+
+export const locationName = (set: AccountSet, id: string): string =>
+  specialLocations(set).find((special) => special.id === id)?.name ?? nameOf(set, locations, id);

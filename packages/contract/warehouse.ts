@@ -63,6 +63,13 @@ export enum PickingBillType {
   Other = 4,
 }
 
+/** What is picked with a picking bill of the type `Order`. */
+export enum PickingOrderType {
+  saleOrder = 1,
+  /** Goods that sales bills still owe. */
+  owedGoods = 2,
+}
+
 /** How much of an order or of a picking has been sent. */
 export enum SendFlag {
   Unshipped = 0,

@@ -33,7 +33,7 @@ const storedFields = [
   'wmsLocatName',
 ] as const;
 
-const codesOf = (codes: string | string[] = []) =>
+export const codesOf = (codes: string | string[] = []) =>
   [codes]
     .flat()
     .flatMap((text) => text.split(','))

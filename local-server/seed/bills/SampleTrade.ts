@@ -34,7 +34,7 @@ export class SampleTrade {
   readonly dice: Dice;
   /** The styles that are bought and sold. */
   readonly styles: Style[];
-  private readonly customers: Partner[];
+  readonly customers: Partner[];
   private readonly stock = new Map<string, number>();
   private clock: Dayjs;
 
@@ -107,11 +107,15 @@ export class SampleTrade {
   post(kind: BillKind, input: SampleInput, firstLines?: LineInput[]): Bill {
     const posted = this.postWithoutStock(kind, firstLines ? { ...input, lines: firstLines } : input);
     const bill = firstLines ? this.book.edit(posted.id, input, this.authorOf(posted)) : posted;
-    for (const change of kind.effects({ ...bill, deliversLater: false }).stock ?? []) {
+    this.countStock(bill);
+    return bill;
+  }
+
+  countStock(bill: Bill) {
+    for (const change of bill.kind.effects({ ...bill, deliversLater: false }).stock ?? []) {
       const held = this.inStock(change.shopId, change);
       this.stock.set(`${change.shopId}_${skuKey(change)}`, held + Number(change.num));
     }
-    return bill;
   }
 
   /** For a bill that does not change what is left to sell. */

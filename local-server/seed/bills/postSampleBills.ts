@@ -18,6 +18,7 @@ import {
 } from './sales';
 import { postStockBills } from './stockBills';
 import { postOpeningFigures, postPendingPurchase, postPurchases } from './supplies';
+import { postWarehouseBills } from './warehouseBills';
 
 const DAYS = 45;
 
@@ -63,6 +64,7 @@ export function postSampleBills(book: Book, set: AccountSet) {
       // The latest bills stay unverified, so that they can be disabled.
       postSale(trade, { mayVerify: age > 5 });
     }
+    if (age === 1) postWarehouseBills(trade);
   }
   postPendingPurchase(trade);
   postStockBills(trade);

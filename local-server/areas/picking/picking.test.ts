@@ -1,0 +1,206 @@
+import { ServerBillType } from '@client/contract/bills';
+import { customerOps } from '@client/contract/customers';
+import { pickingBillOps, pickingDeliveryOps, pickingOrderOps } from '@client/contract/pickingBills';
+import { saleBillOps } from '@client/contract/saleBills';
+import { saleOrderOps } from '@client/contract/saleOrders';
+import { PickingBillFlag, PickingBillType, VerifyFlag } from '@client/contract/warehouse';
+import type { Book } from '../../book/Book';
+import { bookOf, emptyBookOf } from '../../book/bookOf';
+import { purchaseKind } from '../../book/kinds/purchase';
+import { pricedLine } from '../../book/lines';
+import { finishPicking } from '../../book/picking/pickGoods';
+import { trackedLines } from '../../book/progress';
+import { locationStockOf } from '../../book/stock';
+import type { AccountSet } from '../../core/AccountSet';
+import { ENGLISH_LOGIN } from '../../seed/accounts';
+import { WAREHOUSE } from '../../seed/params';
+import { TestService } from '../../testing';
+import { testRequester } from '../../testRequester';
+
+const SHELF = '13';
+const OTHER_SHELF = '14';
+const by = { operatorId: '106' };
+
+let service: TestService;
+let set: AccountSet;
+let book: Book;
+let customers = 0;
+let send: ReturnType<typeof testRequester>;
+beforeAll(async () => {
+  service = await TestService.start();
+  send = testRequester(service, ENGLISH_LOGIN);
+  set = service.state.accountSet(service.login(ENGLISH_LOGIN).extProps.bizUnitId);
+  emptyBookOf(set);
+  book = bookOf(set);
+});
+afterAll(() => service.stop());
+
+/** Four pieces on one shelf, three on another and five on none, and a customer who wants some of them. */
+async function stockUp(sizeId: string) {
+  const sku = { styleId: '10001', colorId: '1', sizeId };
+  const line = (num: string, wmsLocatId: string) => ({
+    ...pricedLine(sku, { num, price: '6', cost: '6' }),
+    extra: { wmsLocatId },
+  });
+  const lines = [line('4', SHELF), line('3', OTHER_SHELF), line('5', '-1')];
+  book.post(purchaseKind, { shopId: WAREHOUSE, lines }, by);
+  const { pk: dwid } = await send(customerOps.save, {
+    jsonparam: { nameshort: `Test Boutique ${++customers}` },
+  });
+  const details = (num: number) => [
+    { mat_propdres_styleid: '10001', mat_propdres_colorid: '1', mat_propdres_sizeid: sizeId, num, price: 10 },
+  ];
+  return {
+    dwid,
+    details,
+    stock: () => locationStockOf(book, { shopId: WAREHOUSE, ...sku }).map(({ num }) => num),
+    pick: (orderId: string, planNum: number, more = {}) => {
+      const { id: orderDetId } = book.get(orderId).lines[0]!;
+      const rows = [{ items: [{ orderId, orderDetId, planNum }] }];
+      return send(pickingBillOps.create, { jsonParam: { rows, ...more } });
+    },
+    progress: (orderId: string) => {
+      const { delivered, open, reserved } = trackedLines(book)(book.get(orderId))[0]!;
+      return { delivered, open, reserved };
+    },
+  };
+}
+
+test('an order is reserved while it is picked, and sent from the shelves with a sales bill', async () => {
+  const { dwid, details, stock, pick, progress } = await stockUp('1');
+  const { pk } = await send(saleOrderOps.save, {
+    jsonparam: { action: 'add', clientid: dwid, invid: WAREHOUSE, details: details(10) },
+  });
+  await expect(pick(pk, 11)).rejects.toThrow('within what is open (10)');
+  const { pickBillIds: id } = (await pick(pk, 6, { assignStaffId: '110' })).data!;
+  expect(progress(pk)).toEqual({ delivered: '0', open: '10', reserved: '6' });
+  await expect(pick(pk, 5)).rejects.toThrow('within what is open (4)');
+  await expect(send(saleOrderOps.disable, { pk })).rejects.toThrow('Disable that one first');
+  await expect(send(pickingDeliveryOps.confirm, { pickingBillId: id })).rejects.toThrow('no goods to send');
+
+  const bill = book.get(id);
+  finishPicking(
+    book,
+    bill,
+    by,
+    new Map([
+      [bill.lines[0]!.id, '4'],
+      [bill.lines[1]!.id, '1'],
+    ]),
+  );
+  expect(progress(pk).reserved).toBe('5');
+  const { data: picked } = await send(pickingBillOps.detail, { id });
+  expect(picked).toMatchObject({
+    flag: PickingBillFlag.Picked,
+    assignStaffName: 'Liam Shaw',
+    totalActualNum: 5,
+  });
+  expect(
+    picked!.details.map(({ locatNames, planNum, actualNum }) => [locatNames, planNum, actualNum]),
+  ).toEqual([
+    ['A-01', 4, 4],
+    ['A-02', 2, 1],
+  ]);
+
+  const { val: saleId } = (await send(pickingDeliveryOps.confirm, { pickingBillId: id })).data!;
+  expect(await send(saleBillOps.load, { jsonparam: { pk: saleId } })).toMatchObject({ dwid, totalsum: '50' });
+  expect(stock()).toEqual(['0', '2', '5']);
+  expect(progress(pk)).toEqual({ delivered: '5', open: '5', reserved: '0' });
+
+  const { data: sent } = await send(pickingDeliveryOps.detail, { billId: saleId });
+  const check = { detId: sent!.details[0]!.detId, verifyNum: 5 };
+  await send(pickingDeliveryOps.verify, {
+    jsonParam: { pickingBillId: id, billId: saleId, details: [check] },
+  });
+  const filter = { targetInvId: WAREHOUSE, customerIds: dwid, verifyFlag: VerifyFlag.verified };
+  expect((await send(pickingDeliveryOps.list, { jsonParam: filter })).data).toMatchObject({
+    count: 1,
+    rows: [{ billId: saleId, pickingBillId: id, invdisopStaffName: 'George Carter' }],
+  });
+
+  await send(saleBillOps.disable, { pk: saleId });
+  expect(stock()).toEqual(['4', '3', '5']);
+  expect(progress(pk)).toEqual({ delivered: '0', open: '10', reserved: '5' });
+  expect((await send(pickingBillOps.detail, { id })).data).toMatchObject({ flag: PickingBillFlag.Picked });
+});
+
+test('picking bills of owed goods are merged, separated, and sent with one delivery', async () => {
+  const { dwid, details, stock, pick, progress } = await stockUp('2');
+  set.params.set('sales_deliver_separate_mode', '1');
+  const { pk } = await send(saleBillOps.save, {
+    jsonparam: { action: 'add', dwid, invid: WAREHOUSE, details: details(8) },
+  });
+  const ids: string[] = [];
+  for (const num of [2, 3]) ids.push((await pick(pk, num)).data!.pickBillIds);
+  const merge = async () =>
+    (await send(pickingBillOps.merge, { jsonParam: { pickBillIdsList: ids } })).data!.val;
+  const first = await merge();
+  expect(progress(pk).reserved).toBe('5');
+  await expect(merge()).rejects.toThrow('can be merged');
+  await send(pickingDeliveryOps.cancelMerge, { jsonParam: { pickingBillId: first } });
+  expect(progress(pk).reserved).toBe('5');
+
+  const { data } = await send(pickingBillOps.mergeAndDeliver, {
+    jsonParam: { pickBillIdsList: [ids.join()] },
+  });
+  expect(book.get(data!.outBillIds[0]).kind.type).toBe(ServerBillType.saleDelivery);
+  expect(progress(pk)).toEqual({ delivered: '5', open: '3', reserved: '0' });
+  expect(stock()).toEqual(['0', '2', '5']);
+});
+
+test.each([
+  [PickingBillType.Transfer, '2', ServerBillType.transferOut],
+  [PickingBillType.ReturnFactory, '9001', ServerBillType.purchase],
+  [PickingBillType.Other, '', ServerBillType.otherStockOut],
+])(
+  'goods of a picking bill of type %s that was entered by hand leave the warehouse',
+  async (billType, receiverId, sentAs) => {
+    const { stock } = await stockUp('3');
+    const before = stock().map(Number);
+    const item = { styleId: '10001', colorId: '1', sizeId: '3', planNum: 5 };
+    const jsonParam = { billType, receiverId, shopId: WAREHOUSE, items: [item] };
+    const { pickBillIds: id } = (await send(pickingBillOps.createManually, { jsonParam })).data!;
+    finishPicking(book, book.get(id), by);
+    const { val } = (await send(pickingDeliveryOps.confirmBatch, { pickingBillIds: id })).data!;
+    expect(book.get(val).kind.type).toBe(sentAs);
+    const sum = (nums: number[]) => nums.reduce((total, num) => total + num, 0);
+    expect(sum(stock().map(Number))).toBe(sum(before) - 5);
+  },
+);
+
+test('pieces of an order line change their size until they are picked', async () => {
+  const { dwid, details, pick } = await stockUp('4');
+  const { pk } = await send(saleOrderOps.save, {
+    jsonparam: { action: 'add', clientid: dwid, invid: WAREHOUSE, details: details(6) },
+  });
+  await pick(pk, 2);
+  const change = (chgNum: number) =>
+    send(pickingOrderOps.changeSku, {
+      jsonParam: {
+        orderId: pk,
+        orderDetId: book.get(pk).lines[0]!.id,
+        details: [{ styleId: '10001', colorId: '1', sizeId: '1', chgNum }],
+      },
+    });
+  await expect(change(5)).rejects.toThrow('neither sent nor being picked');
+  await change(4);
+  expect(book.get(pk)).toMatchObject({
+    total: '60',
+    lines: [
+      { sizeId: '4', num: '2' },
+      { sizeId: '1', num: '4' },
+    ],
+  });
+});
+
+test('the sample company has picking bills in every state', async () => {
+  const login = testRequester(service, '13800000011');
+  const { rows } = (await login(pickingBillOps.list, { jsonParam: { targetInvId: WAREHOUSE }, pageSize: 0 }))
+    .data!;
+  const { Cancelled, Delivered, Prepared, Picking, Picked } = PickingBillFlag;
+  expect(new Set(rows.map(({ flag }) => flag))).toEqual(
+    new Set([Cancelled, Delivered, Prepared, Picking, Picked]),
+  );
+  const filter = { flagList: [Picked, Delivered], billType: PickingBillType.Transfer };
+  expect((await login(pickingBillOps.list, { jsonParam: filter })).data).toMatchObject({ count: 1 });
+});

@@ -1,0 +1,103 @@
+import { permissionMap } from '@client/contract/permissions';
+import { type PickingBillRow, pickingBillOps } from '@client/contract/pickingBills';
+import type { Id } from '@client/contract/session';
+import { PickingBillFlag } from '@client/contract/warehouse';
+import type { Bill } from '../../book/Bill';
+import { bookOf } from '../../book/bookOf';
+import { authorOf } from '../../book/journal';
+import { pickingBillKind } from '../../book/kinds/pickingBill';
+import { mergePickings } from '../../book/picking/mergePickings';
+import { finishPicking } from '../../book/picking/pickGoods';
+import { sendPicked } from '../../book/picking/sendPicked';
+import type { AccountSet } from '../../core/AccountSet';
+import { answer, type Call } from '../../core/answer';
+import { requireRight } from '../../core/rights';
+import { pageOf } from '../../core/selectRows';
+import { postManualPicking } from './manualPickings';
+import { pickingSelection } from './pickingFilters';
+import { pickingRecord, pickingRows } from './pickingRows';
+import { postRequestedPickings } from './requestedPickings';
+
+const rights = permissionMap.warehouse.picking;
+
+/** Picking bills by their ids, which are joined by ",". */
+export const pickingsOf = ({ set }: Call, ids: Id): Bill[] =>
+  String(ids)
+    .split(',')
+    .map((id) => bookOf(set).getValid(id, pickingBillKind));
+
+export const joinedIds = (bills: Bill[]) => bills.map(({ id }) => id).join();
+
+/** Sends goods that were not picked one by one. */
+function deliverDirectly(call: Call, bills: Bill[]): Bill[] {
+  const book = bookOf(call.set);
+  const author = authorOf(call);
+  const picked = bills.map((bill) =>
+    bill.marks.picking === PickingBillFlag.Picked ? bill : finishPicking(book, bill, author),
+  );
+  return picked.map((bill) => sendPicked(book, bill, author));
+}
+
+function merge(call: Call, ids: string | Id[], allowSingle?: Id): Bill[] {
+  const isOneGroup = !allowSingle && !String(ids[0]).includes(',');
+  const groups = typeof ids === 'string' || isOneGroup ? [String(ids)] : ids;
+  return groups.map((group) =>
+    mergePickings(bookOf(call.set), call.set, pickingsOf(call, group), authorOf(call)),
+  );
+}
+
+/** The picking bills of the warehouse. One that was made by merging replaces the others. */
+export const currentPickings = (set: AccountSet): Bill[] =>
+  bookOf(set)
+    .bills(pickingBillKind)
+    .filter(({ marks }) => !marks.mergedInto);
+
+export const pickingBillAnswers = [
+  answer(pickingBillOps.list, (params, call) => {
+    const selection = pickingSelection<PickingBillRow>(call.set, 'createoptime');
+    return pageOf(currentPickings(call.set).map(pickingRows(call.set)), params, {
+      ...selection,
+      fields: {
+        ...selection.fields,
+        targetInvId: 'invId',
+        flagList: 'flag',
+        pickingBillNos: 'billNo',
+        mergeNewFlag: 'mergedFlag',
+      },
+    });
+  }),
+  answer(pickingBillOps.detail, ({ id }, call) => ({
+    data: pickingRecord(call, bookOf(call.set).get(id, pickingBillKind)),
+  })),
+  answer(pickingBillOps.ofOrder, ({ jsonParam: { orderId, flag } }, call) => {
+    const isOfOrder = ({ lines }: Bill) => lines.some(({ source }) => source?.billId === String(orderId));
+    const rows = currentPickings(call.set).filter(isOfOrder).map(pickingRows(call.set));
+    return { data: { rows: rows.filter((row) => flag === undefined || row.flag === Number(flag)) } };
+  }),
+
+  answer(pickingBillOps.create, ({ jsonParam }, call) => {
+    requireRight(call);
+    return { data: { pickBillIds: joinedIds(postRequestedPickings(call, jsonParam)) } };
+  }),
+  answer(pickingBillOps.deliverDirectly, ({ jsonParam }, call) => {
+    requireRight(call, rights.sendDirectly);
+    const bills = postRequestedPickings(call, jsonParam);
+    const sent = deliverDirectly(call, bills);
+    return { data: { pickBillIds: joinedIds(bills), outBillIds: sent.map(({ id }) => id) } };
+  }),
+  answer(pickingBillOps.createManually, ({ jsonParam }, call) => {
+    const bill = postManualPicking(call, jsonParam);
+    return { data: { pickBillIds: bill.id, version: String(bill.version) } };
+  }),
+
+  answer(pickingBillOps.merge, ({ jsonParam: { pickBillIdsList, allowSingle } }, call) => {
+    requireRight(call);
+    return { data: { val: joinedIds(merge(call, pickBillIdsList, allowSingle)) } };
+  }),
+  answer(pickingBillOps.mergeAndDeliver, ({ jsonParam: { pickBillIdsList } }, call) => {
+    requireRight(call, rights.sendDirectly);
+    const merged = merge(call, pickBillIdsList);
+    const sent = deliverDirectly(call, merged);
+    return { data: { mergeBillIds: merged.map(({ id }) => id), outBillIds: sent.map(({ id }) => id) } };
+  }),
+];

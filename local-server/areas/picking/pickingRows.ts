@@ -1,0 +1,142 @@
+import {
+  type PickingBillRecord,
+  type PickingBillRow,
+  type PickingGoods,
+  type PickingLine,
+} from '@client/contract/pickingBills';
+import { PickingBillFlag, type PickingBillType, ReserveFlagEnum } from '@client/contract/warehouse';
+import { type Bill, type BillLine, type SkuIds, skuKey } from '../../book/Bill';
+import type { Book } from '../../book/Book';
+import { billNames, skuNames } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
+import { locationIn } from '../../book/effects';
+import { pickedNum } from '../../book/kinds/pickingBill';
+import { waveOf } from '../../book/picking/createPickings';
+import { partsOf } from '../../book/picking/mergePickings';
+import { pickingFlags } from '../../book/picking/pickingState';
+import { sendingBills } from '../../book/picking/sendPicked';
+import { stockOf } from '../../book/stock';
+import type { AccountSet } from '../../core/AccountSet';
+import { firstPictureUrl } from '../../core/addresses';
+import type { Call } from '../../core/answer';
+import { nameOf } from '../../core/names';
+import { sumOf } from '../../core/numbers';
+import { sumRows } from '../../core/sums';
+import type { Wording } from '../../core/wording';
+import { skus } from '../../seed/goods';
+import { locationName } from '../../seed/locations';
+import { shops, staff } from '../../seed/organisation';
+import { partners } from '../../seed/partners';
+
+type Reader = Pick<Call, 'set' | 'origin'>;
+
+const flagNames: Record<PickingBillFlag, Wording> = {
+  [PickingBillFlag.Cancelled]: ['已取消', 'Cancelled'],
+  [PickingBillFlag.Delivered]: ['已发货', 'Sent'],
+  [PickingBillFlag.Prepared]: ['待拣货', 'To pick'],
+  [PickingBillFlag.Picking]: ['拣货中', 'Picking'],
+  [PickingBillFlag.Picked]: ['已拣货', 'Picked'],
+};
+
+export const billTypeOf = ({ extra }: Bill) => Number(extra['billType']) as PickingBillType;
+
+/** Who gets the goods of a picking bill. */
+export function ownerOf(set: AccountSet, book: Book, picking: Bill) {
+  const receiver = set.table(shops).find(String(picking.extra['receiverId']));
+  const partner = set.table(partners).find(picking.partnerId);
+  return {
+    bizOwnerId: receiver?.id ?? picking.partnerId,
+    bizOwnerName: (receiver ?? partner)?.name ?? '',
+    address: String(book.find(picking.sourceId)?.extra['addr'] ?? (receiver ?? partner)?.addr ?? ''),
+  };
+}
+
+/** Builds the rows of the lists of picking bills. */
+export function pickingRows(set: AccountSet): (bill: Bill) => PickingBillRow {
+  const book = bookOf(set);
+  const flagOf = pickingFlags(book);
+  const sendingBillOf = sendingBills(book);
+  return (bill) => {
+    const flag = flagOf(bill);
+    const wave = waveOf(set, bill);
+    return {
+      ...ownerOf(set, book, bill),
+      id: bill.id,
+      billNo: bill.billno,
+      billType: billTypeOf(bill),
+      flag,
+      flagName: set.say(flagNames[flag]),
+      waveId: wave?.id ?? '',
+      waveBillNo: wave?.billNo ?? '',
+      waveRemark: wave?.remark ?? '',
+      remark: bill.remark,
+      shopId: bill.shopId,
+      shopName: billNames(set, bill).shop,
+      invId: bill.stockShopId,
+      invName: nameOf(set, shops, bill.stockShopId),
+      assignStaffId: wave?.assignStaffId ?? '',
+      assignStaffName: nameOf(set, staff, wave?.assignStaffId),
+      totalPlanNum: Number(bill.totalNum),
+      totalActualNum: Number(sumOf(bill.lines.map(pickedNum))),
+      reserveFlag: bill.marks.isReserved ? ReserveFlagEnum.Reserved : ReserveFlagEnum.Unreserved,
+      mergedFlag: partsOf(book, bill).length ? 1 : 0,
+      finalOutBillId: sendingBillOf(bill)?.id ?? '',
+      createoptime: bill.createdAt,
+      optime: bill.updatedAt || bill.createdAt,
+    };
+  };
+}
+
+/** Looks up the ids of SKUs, which the warehouse pages call `matId`. */
+export function skuIds(set: AccountSet): (sku: SkuIds) => string {
+  const ids = new Map(
+    set
+      .table(skus)
+      .all()
+      .map(({ id, styleid, colorid, sizeid }) => [
+        skuKey({ styleId: styleid, colorId: colorid, sizeId: sizeid }),
+        id,
+      ]),
+  );
+  return (sku) => ids.get(skuKey(sku)) ?? '';
+}
+
+/** The goods of a line, whose picked quantity is `actualNum`. */
+export function pickingGoods({ set, origin }: Reader, line: BillLine, actualNum: string): PickingGoods {
+  const { style, color, size } = skuNames(set, line);
+  const imgUrl = firstPictureUrl(origin, style.fileid);
+  return {
+    detId: line.id,
+    matId: skuIds(set)(line),
+    styleid: line.styleId,
+    styleCode: style.code,
+    styleName: style.name,
+    fileid: style.fileid,
+    imgUrls: imgUrl ? [imgUrl] : [],
+    colorid: line.colorId,
+    color,
+    sizeid: line.sizeId,
+    size,
+    remark: line.remark,
+    actualNum: Number(actualNum),
+  };
+}
+
+export function pickingRecord(reader: Reader, bill: Bill): PickingBillRecord {
+  const { set } = reader;
+  const stock = stockOf(bookOf(set), { shopId: bill.stockShopId });
+  const details = bill.lines.map((line): PickingLine => {
+    const { styleId, colorId, sizeId } = line;
+    const locatId = locationIn('wmsLocatId', bill, line);
+    return {
+      ...pickingGoods(reader, line, pickedNum(line)),
+      orderDetId: line.source?.lineId ?? '',
+      planNum: Number(line.num),
+      locatId,
+      locatNames: locationName(set, locatId),
+      invNum: Number(sumRows(stock, 'num', { styleId, colorId, sizeId })),
+      uniCode: line.uniCodes.join(),
+    };
+  });
+  return { ...pickingRows(set)(bill), details };
+}

@@ -1,0 +1,145 @@
+import {
+  pickingDeliveryOps,
+  type SentBillRecord,
+  type SentBillRow,
+  type SentGoods,
+} from '@client/contract/pickingBills';
+import type { Id } from '@client/contract/session';
+import { VerifyFlag } from '@client/contract/warehouse';
+import { type Bill, type BillLine } from '../../book/Bill';
+import type { Book } from '../../book/Book';
+import { billNames } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
+import { readFigure } from '../../book/forms/readLines';
+import { authorOf } from '../../book/journal';
+import { pickingBillKind } from '../../book/kinds/pickingBill';
+import { waveOf } from '../../book/picking/createPickings';
+import { cancelMerge } from '../../book/picking/mergePickings';
+import { sendPicked } from '../../book/picking/sendPicked';
+import type { AccountSet } from '../../core/AccountSet';
+import { answer, type Call } from '../../core/answer';
+import { nameOf } from '../../core/names';
+import { magnitude } from '../../core/numbers';
+import { requireRight } from '../../core/rights';
+import { pageOf } from '../../core/selectRows';
+import { timeText } from '../../core/times';
+import { shops, staff } from '../../seed/organisation';
+import { joinedIds, pickingsOf } from './pickingBills';
+import { pickingSelection } from './pickingFilters';
+import { billTypeOf, ownerOf, pickingGoods } from './pickingRows';
+
+/** The picking bill whose goods a bill has sent. */
+const pickingOf = (book: Book, { lines }: Bill): Bill | undefined =>
+  book.find(lines.find(({ picked }) => picked?.length)?.picked?.[0]?.billId);
+
+/** Refuses a bill that sent no picked goods. */
+function sentBill(set: AccountSet, id: Id): { bill: Bill; picking: Bill } {
+  const book = bookOf(set);
+  const bill = book.get(id);
+  return { bill, picking: book.get(pickingOf(book, bill)?.id, pickingBillKind) };
+}
+
+function sentRow(set: AccountSet, bill: Bill, picking: Bill): SentBillRow {
+  const { checked, waybill } = bill.marks;
+  return {
+    ...ownerOf(set, bookOf(set), picking),
+    id: bill.id,
+    billId: bill.id,
+    billNo: bill.billno,
+    pickingBillId: picking.id,
+    pickingBillNo: picking.billno,
+    billType: billTypeOf(picking),
+    shopId: bill.shopId,
+    shopName: billNames(set, bill).shop,
+    assignStaffNames: nameOf(set, staff, waveOf(set, picking)?.assignStaffId),
+    remark: bill.remark,
+    totalNum: magnitude(bill.totalNum),
+    optime: bill.createdAt,
+    invalidFlag: Number(bill.state),
+    hasLogisFlag: (waybill ?? bill.extra['logis_billno']) ? 1 : 0,
+    verifyFlag: checked ? VerifyFlag.verified : VerifyFlag.notVerify,
+    invdisoptime: checked?.time ?? '',
+    invdisopStaffName: nameOf(set, staff, checked?.staffId),
+  };
+}
+
+function sentGoods(call: Call, line: BillLine, verifyNum: string | undefined): SentGoods {
+  const num = magnitude(line.num);
+  const goods = pickingGoods(call, line, num);
+  return {
+    ...goods,
+    num: Number(num),
+    ...(verifyNum !== undefined && { verifyNum: Number(verifyNum) }),
+    mat_propdres_styleid: line.styleId,
+    show_mat_propdres_styleid: goods.styleCode,
+    mat_propdres_colorid: line.colorId,
+    show_mat_propdres_colorid: goods.color,
+    mat_propdres_sizeid: line.sizeId,
+    show_mat_propdres_sizeid: goods.size,
+  };
+}
+
+function sentRecord(call: Call, billId: string): SentBillRecord {
+  const { bill, picking } = sentBill(call.set, billId);
+  const details = bill.lines.map((line) => sentGoods(call, line, bill.marks.checked?.nums[line.id]));
+  return { ...sentRow(call.set, bill, picking), details };
+}
+
+export const sentBillAnswers = [
+  answer(pickingDeliveryOps.confirm, ({ pickingBillId, remark }, call) => {
+    requireRight(call);
+    const [bill] = pickingsOf(call, pickingBillId);
+    return { data: { val: sendPicked(bookOf(call.set), bill!, authorOf(call), remark).id } };
+  }),
+  answer(pickingDeliveryOps.confirmBatch, ({ pickingBillIds }, call) => {
+    requireRight(call);
+    const book = bookOf(call.set);
+    const sent = pickingsOf(call, pickingBillIds).map((bill) => sendPicked(book, bill, authorOf(call)));
+    return { data: { val: joinedIds(sent) } };
+  }),
+  answer(pickingDeliveryOps.cancelMerge, ({ jsonParam }, call) => {
+    requireRight(call);
+    for (const bill of pickingsOf(call, jsonParam.pickingBillId)) {
+      cancelMerge(bookOf(call.set), bill, authorOf(call));
+    }
+    return {};
+  }),
+
+  answer(pickingDeliveryOps.list, (params, { set }) => {
+    const book = bookOf(set);
+    const rows = book.bills().flatMap((bill) => {
+      const picking = pickingOf(book, bill);
+      return picking ? { ...sentRow(set, bill, picking), invId: bill.stockShopId } : [];
+    });
+    const selection = pickingSelection<(typeof rows)[number]>(set, 'optime');
+    return pageOf(rows, params, {
+      ...selection,
+      search: { keyWord: ['billNo', 'pickingBillNo', 'bizOwnerName'] },
+      fields: { ...selection.fields, targetInvId: 'invId', pickingBillNos: 'pickingBillNo' },
+    });
+  }),
+  answer(pickingDeliveryOps.detail, ({ billId }, call) => ({ data: sentRecord(call, billId) })),
+  answer(pickingDeliveryOps.verify, ({ jsonParam: { billId, details } }, call) => {
+    requireRight(call);
+    const { operatorId: staffId } = authorOf(call);
+    const nums = Object.fromEntries(details.map(({ detId, verifyNum }) => [detId, readFigure(verifyNum)]));
+    const book = bookOf(call.set);
+    const { bill } = sentBill(call.set, billId);
+    book.mark(bill.id, { checked: { staffId, time: timeText(Date.now()), nums } }, authorOf(call));
+    return {};
+  }),
+  answer(pickingDeliveryOps.cancel, ({ pk }, call) => {
+    requireRight(call);
+    const book = bookOf(call.set);
+    book.disable(sentBill(call.set, pk).bill.id, authorOf(call));
+    return {};
+  }),
+  answer(pickingDeliveryOps.shops, (_, { set }) => {
+    const rows = set
+      .table(shops)
+      .all()
+      .filter(({ isWarehouse, delflag }) => isWarehouse === '0' && delflag === '0')
+      .map(({ id, name }) => ({ id, name }));
+    return { data: { rows } };
+  }),
+];

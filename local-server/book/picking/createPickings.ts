@@ -1,0 +1,100 @@
+import type { PickingBillType } from '@client/contract/warehouse';
+import type { AccountSet } from '../../core/AccountSet';
+import { minus, sumOf } from '../../core/numbers';
+import { sumRows } from '../../core/sums';
+import { type PickingWave, pickingWaves } from '../../seed/pickingWaves';
+import { type Bill, type BillInput, type LineInput, skuKey } from '../Bill';
+import type { Book, Submission } from '../Book';
+import { pickingBillKind } from '../kinds/pickingBill';
+import { byPriority, RETURNS_LOCATION, takeFrom } from '../LocationStock';
+import { withNum } from '../lines';
+import { locationStockOf } from '../stock';
+import { goodsBeingPicked } from './goodsBeingPicked';
+
+export interface Picking extends Pick<BillInput, 'partnerId' | 'sourceId' | 'remark'> {
+  billType: PickingBillType;
+  /** The shop that sold the goods or sends them. */
+  shopId: string;
+  /** The warehouse. */
+  stockShopId: string;
+  /** With a transfer: the receiving shop. */
+  receiverId?: string;
+  /** `num` is what is to be picked. */
+  lines: LineInput[];
+}
+
+export interface PickingOptions {
+  pickerId?: string;
+  /** The only locations to pick from. */
+  locationIds?: string[];
+}
+
+/** One line per location that the goods are to be picked from. Returned goods are not picked. */
+function atLocations(
+  book: Book,
+  { stockShopId: shopId, lines }: Picking,
+  { locationIds }: PickingOptions,
+): LineInput[] {
+  const planned: LineInput[] = [];
+  for (const line of lines) {
+    const { styleId, colorId, sizeId } = line;
+    const sku = { styleId, colorId, sizeId };
+    const available = locationStockOf(book, { shopId, ...sku })
+      .filter(({ locationId }) =>
+        locationIds?.length ? locationIds.includes(locationId) : locationId !== RETURNS_LOCATION,
+      )
+      .map(({ locationId, num }) => {
+        const reserved = sumRows(goodsBeingPicked(book), 'num', { shopId, ...sku, locationId });
+        const isHere = (one: LineInput) =>
+          skuKey(one) === skuKey(line) && one.extra['wmsLocatId'] === locationId;
+        return { locationId, num: minus(num, sumOf([reserved, sumRows(planned, 'num', isHere)])) };
+      })
+      .sort(byPriority);
+    for (const { locationId, num } of takeFrom(available, line.num)) {
+      planned.push(withNum({ ...line, extra: { ...line.extra, wmsLocatId: locationId } }, num));
+    }
+  }
+  return planned;
+}
+
+function postPicking(book: Book, picking: Picking, options: PickingOptions, submission: Submission): Bill {
+  const { billType, receiverId, ...head } = picking;
+  return book.post(
+    pickingBillKind,
+    {
+      ...head,
+      lines: atLocations(book, picking, options),
+      extra: { billType, ...(receiverId && { receiverId }) },
+    },
+    submission,
+  );
+}
+
+/** Posts picking bills that form one picking task. */
+export function createPickings(
+  book: Book,
+  set: AccountSet,
+  pickings: Picking[],
+  submission: Submission,
+  options: PickingOptions = {},
+): Bill[] {
+  const bills = pickings.map((picking) => postPicking(book, picking, options, submission));
+  addWave(set, bills, options.pickerId);
+  return bills;
+}
+
+export function addWave(set: AccountSet, bills: Bill[], pickerId = ''): void {
+  const waves = set.table(pickingWaves);
+  waves.add({
+    billNo: `BC${String(waves.all().length + 1).padStart(6, '0')}`,
+    billIds: bills.map(({ id }) => id),
+    assignStaffId: pickerId,
+    remark: '',
+  });
+}
+
+export const waveOf = (set: AccountSet, { id }: Bill): PickingWave | undefined =>
+  set
+    .table(pickingWaves)
+    .all()
+    .find(({ billIds }) => billIds.includes(id));

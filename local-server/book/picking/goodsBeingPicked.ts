@@ -1,0 +1,41 @@
+import { PickingBillFlag } from '@client/contract/warehouse';
+import { minus } from '../../core/numbers';
+import type { SkuIds } from '../Bill';
+import type { Book } from '../Book';
+import { locationIn } from '../effects';
+import { pickedNum, pickingBillKind } from '../kinds/pickingBill';
+import { trackedLines } from '../progress';
+
+/** Pieces that are still in stock, but no longer available. */
+export interface GoodsBeingPicked extends SkuIds {
+  /** The shop or warehouse, as in `StockMovement`. */
+  shopId: string;
+  locationId: string;
+  num: string;
+}
+
+function goodsOf(book: Book): GoodsBeingPicked[] {
+  const linesOf = trackedLines(book);
+  return book
+    .validBills(pickingBillKind)
+    .filter(({ marks }) => !marks.mergedInto)
+    .flatMap((bill) =>
+      linesOf(bill).map((line) => {
+        const { styleId, colorId, sizeId, delivered } = line;
+        const reserved = bill.marks.picking === PickingBillFlag.Picked ? pickedNum(line) : line.num;
+        const locationId = locationIn('wmsLocatId', bill, line);
+        return {
+          shopId: bill.stockShopId,
+          locationId,
+          styleId,
+          colorId,
+          sizeId,
+          num: minus(reserved, delivered),
+        };
+      }),
+    )
+    .filter(({ num }) => Number(num) > 0);
+}
+
+/** The goods that picking bills reserve until they are sent, also those of no order. */
+export const goodsBeingPicked = (book: Book) => book.cached(goodsOf);

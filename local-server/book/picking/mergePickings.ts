@@ -1,0 +1,55 @@
+import type { AccountSet } from '../../core/AccountSet';
+import { Refusal } from '../../core/Refusal';
+import type { Bill } from '../Bill';
+import type { Book } from '../Book';
+import type { Author } from '../journal';
+import { pickingBillKind } from '../kinds/pickingBill';
+import { addWave, waveOf } from './createPickings';
+import { pickingFlags } from './pickingState';
+
+/** Posts one picking bill in place of several, which must agree in all but their goods. A single one stays as it is. */
+export function mergePickings(book: Book, set: AccountSet, bills: Bill[], author: Author): Bill {
+  const [first, ...others] = bills;
+  const flagOf = pickingFlags(book);
+  const keyOf = (bill: Bill) => {
+    const { partnerId, shopId, stockShopId, extra } = bill;
+    return [
+      partnerId,
+      shopId,
+      stockShopId,
+      extra['billType'],
+      book.find(bill.sourceId)?.kind.type,
+      flagOf(bill),
+    ].join();
+  };
+  if (!first || bills.some((bill) => bill.marks.mergedInto || keyOf(bill) !== keyOf(first))) {
+    throw new Refusal([
+      '只能合并同一客户、门店、仓库且状态相同的拣货单',
+      'Only picking bills of the same customer, shop, warehouse and state can be merged.',
+    ]);
+  }
+  if (!others.length) return first;
+  const { shopId, stockShopId, partnerId, sourceId, extra, marks } = first;
+  const lines = bills.flatMap((bill) => bill.lines.map(({ id: _, ...line }) => line));
+  const remark = [...new Set(bills.map((bill) => bill.remark).filter(Boolean))].join('，');
+  const head = { shopId, stockShopId, partnerId, sourceId, remark, extra };
+  const merged = book.post(pickingBillKind, { ...head, lines }, author);
+  if (marks.picking) book.mark(merged.id, { picking: marks.picking }, author);
+  for (const { id } of bills) book.mark(id, { mergedInto: merged.id }, author);
+  addWave(set, [merged], waveOf(set, first)?.assignStaffId);
+  return book.get(merged.id);
+}
+
+/** The picking bills that `merged` was made of. */
+export const partsOf = (book: Book, { id }: Bill): Bill[] =>
+  book.bills(pickingBillKind).filter(({ marks }) => marks.mergedInto === id);
+
+/** Separates the picking bills that `merged` was made of. Refused once the goods have been sent. */
+export function cancelMerge(book: Book, merged: Bill, author: Author): void {
+  const parts = partsOf(book, merged);
+  if (!parts.length) {
+    throw new Refusal(['该拣货单不是合并单', 'This picking bill was not made by merging others.']);
+  }
+  book.disable(merged.id, author);
+  for (const { id } of parts) book.mark(id, { mergedInto: '' }, author);
+}

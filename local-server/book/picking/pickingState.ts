@@ -1,0 +1,25 @@
+import { BillState } from '@client/contract/bills';
+import { PickingBillFlag, PickingWaveFlag } from '@client/contract/warehouse';
+import type { Bill } from '../Bill';
+import type { Book } from '../Book';
+import { trackedLines } from '../progress';
+
+/** Looks up the state of picking bills. A picking bill counts as delivered while the bill that sent it is valid. */
+export function pickingFlags(book: Book): (bill: Bill) => PickingBillFlag {
+  const linesOf = trackedLines(book);
+  return (bill) => {
+    if (bill.state === BillState.disabled) return PickingBillFlag.Cancelled;
+    if (linesOf(bill).some(({ delivered }) => delivered !== '0')) return PickingBillFlag.Delivered;
+    return bill.marks.picking ?? PickingBillFlag.Prepared;
+  };
+}
+
+/** The state of a picking task, from those of its bills. */
+export function waveFlagOf(billFlags: PickingBillFlag[]): PickingWaveFlag {
+  const active = billFlags.filter((flag) => flag !== PickingBillFlag.Cancelled);
+  if (!active.length) return PickingWaveFlag.Cancelled;
+  if (active.every((flag) => flag === PickingBillFlag.Prepared)) return PickingWaveFlag.Pending;
+  const isOpen = (flag: PickingBillFlag) =>
+    [PickingBillFlag.Prepared, PickingBillFlag.Picking].includes(flag);
+  return active.some(isOpen) ? PickingWaveFlag.Picking : PickingWaveFlag.Completed;
+}

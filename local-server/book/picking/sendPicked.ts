@@ -1,0 +1,87 @@
+import { PickingBillFlag, PickingBillType } from '@client/contract/warehouse';
+import { negated } from '../../core/numbers';
+import { Refusal } from '../../core/Refusal';
+import { sumGroups } from '../../core/sums';
+import { type Bill, type BillInput, type BillKind, type LineInput, skuKey } from '../Bill';
+import type { Book } from '../Book';
+import { locationIn } from '../effects';
+import type { Author } from '../journal';
+import { otherStockOutKind } from '../kinds/otherStockOut';
+import { pickedNum } from '../kinds/pickingBill';
+import { purchaseKind } from '../kinds/purchase';
+import { saleKind } from '../kinds/sale';
+import { saleDeliveryKind } from '../kinds/saleDelivery';
+import { transferOutKind } from '../kinds/transferOut';
+import { withNum } from '../lines';
+import { pickingFlags } from './pickingState';
+
+/** One line per source line, or per SKU of a picking that was entered by hand. */
+function sentLines(picking: Bill): LineInput[] {
+  const picked = picking.lines.map((line) => ({ ...line, actual: pickedNum(line) }));
+  const groups = sumGroups(picked, {
+    where: ({ actual }) => Number(actual) > 0,
+    by: (line) => line.source?.lineId ?? skuKey(line),
+    sum: ['actual'],
+  });
+  return [...groups.values()].map(({ rows, actual: num }) => {
+    const { id: _id, actual: _actual, ...first } = rows[0];
+    const { wmsLocatId: _locat, actualNum: _num, ...extra } = first.extra;
+    return withNum(
+      {
+        ...first,
+        extra,
+        uniCodes: rows.flatMap(({ uniCodes }) => uniCodes),
+        locations: rows.map((line) => ({
+          locationId: locationIn('wmsLocatId', picking, line),
+          num: negated(line.actual),
+        })),
+        picked: rows.map(({ id, actual }) => ({ billId: picking.id, lineId: id, num: actual })),
+      },
+      num,
+    );
+  });
+}
+
+/** The bill that sends the goods of a picking bill, by its type. */
+const senders: Record<
+  PickingBillType,
+  (picking: Bill, lines: LineInput[], sourceKind?: BillKind) => { kind: BillKind; input: BillInput }
+> = {
+  [PickingBillType.Order]: (_, lines, sourceKind) => ({
+    kind: sourceKind === saleKind ? saleDeliveryKind : saleKind,
+    input: { lines },
+  }),
+  [PickingBillType.Transfer]: ({ extra }, lines) => ({
+    kind: transferOutKind,
+    input: { lines, extra: { invidref: extra['receiverId'] } },
+  }),
+  [PickingBillType.ReturnFactory]: (_, lines) => ({
+    kind: purchaseKind,
+    input: { lines: lines.map((line) => withNum(line, negated(line.num))) },
+  }),
+  [PickingBillType.Other]: (_, lines) => ({ kind: otherStockOutKind, input: { lines } }),
+};
+
+/**
+ * Posts the bill that sends what has been picked: for orders the sales bill, for goods that a sales bill owes the
+ * delivery. Disabling that bill makes the picking bill wait for its sending again.
+ */
+export function sendPicked(book: Book, picking: Bill, author: Author, remark = picking.remark): Bill {
+  const lines = sentLines(picking);
+  if (pickingFlags(book)(picking) !== PickingBillFlag.Picked || picking.marks.mergedInto || !lines.length) {
+    throw new Refusal([
+      `拣货单${picking.billno}没有可发货的商品`,
+      `Picking bill ${picking.billno} has no goods to send.`,
+    ]);
+  }
+  const { shopId, stockShopId, partnerId, sourceId } = picking;
+  const type = Number(picking.extra['billType']) as PickingBillType;
+  const { kind, input } = senders[type](picking, lines, book.find(lines[0]?.source?.billId)?.kind);
+  return book.post(kind, { shopId, stockShopId, partnerId, sourceId, remark, ...input }, author);
+}
+
+/** Looks up the valid bill that has sent the goods of a picking bill. */
+export function sendingBills(book: Book): (picking: Bill) => Bill | undefined {
+  const billIds = new Map(book.progressEntries.map(({ sourceId, billId }) => [sourceId, billId]));
+  return ({ id }) => book.find(billIds.get(id));
+}

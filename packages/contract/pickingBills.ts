@@ -1,0 +1,349 @@
+import type { Figure } from './bills';
+import { byApiKey, type PageOrder, type ServerResult } from './operation';
+import type { Id } from './session';
+import type {
+  MergeNewFlag,
+  PickingBillFlag,
+  PickingBillType,
+  ReserveFlagEnum,
+  VerifyFlag,
+} from './warehouse';
+
+type Rows<Row> = ServerResult<{ rows: Row[]; count?: number }>;
+
+/** Goods of a picking bill or of what was sent for it. Quantities are numbers here. */
+export interface PickingGoods {
+  detId: string;
+  /** The SKU. */
+  matId: string;
+  styleid: string;
+  styleCode: string;
+  styleName: string;
+  fileid: string;
+  imgUrls: string[];
+  colorid: string;
+  color: string;
+  sizeid: string;
+  size: string;
+  remark: string;
+  actualNum: number;
+  /** How many were counted in the check. */
+  verifyNum?: number;
+}
+
+export interface PickingLine extends PickingGoods {
+  /** The line of the order or of the sales bill that is picked. */
+  orderDetId: string;
+  planNum: number;
+  locatId: string;
+  locatNames: string;
+  /** The stock in the whole warehouse. */
+  invNum: number;
+  /** Joined by ",". */
+  uniCode: string;
+}
+
+export interface PickingBillRow {
+  id: string;
+  billNo: string;
+  billType: PickingBillType;
+  flag: PickingBillFlag;
+  flagName: string;
+  waveId: string;
+  waveBillNo: string;
+  waveRemark: string;
+  remark: string;
+  /** Who gets the goods: a customer, a provider or a shop. */
+  bizOwnerId: string;
+  bizOwnerName: string;
+  address: string;
+  shopId: string;
+  shopName: string;
+  /** The warehouse. */
+  invId: string;
+  invName: string;
+  assignStaffId: string;
+  assignStaffName: string;
+  totalPlanNum: number;
+  totalActualNum: number;
+  /** Whether the picked goods are kept for their order. */
+  reserveFlag: ReserveFlagEnum;
+  /** 1: made by merging other picking bills. */
+  mergedFlag: 0 | 1;
+  /** The bill that the goods were sent with; empty before. */
+  finalOutBillId: string;
+  createoptime: string;
+  optime: string;
+}
+
+export interface PickingBillRecord extends PickingBillRow {
+  details: PickingLine[];
+}
+
+/** A bill that sent picked goods. */
+export interface SentBillRow {
+  id: string;
+  billId: string;
+  billNo: string;
+  pickingBillId: string;
+  pickingBillNo: string;
+  billType: PickingBillType;
+  bizOwnerId: string;
+  bizOwnerName: string;
+  address: string;
+  shopId: string;
+  shopName: string;
+  assignStaffNames: string;
+  remark: string;
+  totalNum: string;
+  optime: string;
+  invalidFlag: number;
+  hasLogisFlag: number;
+  verifyFlag: VerifyFlag;
+  /** When and by whom the goods were checked; empty before. */
+  invdisoptime: string;
+  invdisopStaffName: string;
+}
+
+/** The names of the RFID key fields are those of a bill line. */
+export interface SentGoods extends PickingGoods {
+  num: number;
+  mat_propdres_styleid: string;
+  show_mat_propdres_styleid: string;
+  mat_propdres_colorid: string;
+  show_mat_propdres_colorid: string;
+  mat_propdres_sizeid: string;
+  show_mat_propdres_sizeid: string;
+}
+
+export interface SentBillRecord extends SentBillRow {
+  details: SentGoods[];
+}
+
+export interface PickingFilter {
+  /** The warehouse. */
+  targetInvId: Id;
+  keyWord: string;
+  orderBy: string;
+  orderByDesc: boolean;
+  timeStart: string;
+  timeEnd: string;
+  /** Ids joined by ",". */
+  customerIds: string;
+  receiveShopIds: string;
+  providerIds: string;
+  shopIds: string;
+  assignStaffId: string;
+  /** Numbers joined by ",". */
+  pickingBillNos: string;
+  billType: Id;
+  styleid: Id;
+}
+
+export interface ToSendFilter extends PickingFilter {
+  flagList: PickingBillFlag[];
+  mergeNewFlag: MergeNewFlag;
+  reserveFlag: ReserveFlagEnum;
+}
+
+export interface SentFilter extends PickingFilter {
+  invalidFlag: Id;
+  verifyFlag: Id;
+}
+
+type Page<Filter> = PageOrder & { jsonParam?: Partial<Filter> };
+
+/** Open goods to pick. The rows may have further fields, which the server ignores. */
+export interface PickingRequest {
+  rows: { items: { orderId: Id; orderDetId: Id; planNum: Figure }[] }[];
+  /** The warehouse. By default the one that the goods are to leave. */
+  targetInvId?: Id;
+  assignStaffId?: Id;
+  /** The picking bills of one customer form one picking task. */
+  combineFlag?: boolean;
+  specifiedLocatIds?: Id[];
+  pickingSmartMode?: 0 | 1;
+}
+
+/** One kind of picking that was entered by hand. */
+export interface ManualPicking {
+  billType: Id;
+  /** The provider or the receiving shop. */
+  receiverId?: Id;
+  /** The warehouse. Defaults to the user's. */
+  shopId?: Id;
+  assignStaffId?: Id;
+  remark?: string;
+  hashkey?: string;
+  items: { styleId: Id; colorId: Id; sizeId: Id; planNum: Figure; uniCodes?: string | string[] }[];
+}
+
+/**
+ * The picking bills to merge: ids joined by ",", or a list of them. In a list of joined ids, and with `allowSingle`,
+ * each entry is merged by itself.
+ */
+type MergeIds = string | Id[];
+
+export interface CombineGroup {
+  bizOwnerId: string;
+  bizOwnerName: string;
+  shopId: string;
+  shopName: string;
+  addressId: string;
+  address: string;
+  billCount: number;
+  totalPlanNum: number;
+  totalActualNum: number;
+  combineDetails: {
+    pickingBillId: string;
+    pickingBillNo: string;
+    reserveFlag: ReserveFlagEnum;
+    assignStaffId: string;
+    assignStaffName: string;
+    flag: PickingBillFlag;
+    totalPlanNum: number;
+    totalActualNum: number;
+    pickFinishTime: string;
+  }[];
+}
+
+/** How far one SKU of an order is. */
+export interface OrderSkuRow {
+  styleCode: string;
+  colorId: string;
+  color: string;
+  sizeId: string;
+  size: string;
+  pendingNum: number;
+  deliveredNum: number;
+  pickedNum: number;
+}
+
+export interface PartnerName {
+  id: string;
+  name: string;
+}
+
+/** `val` is the id of the new bill, or several joined by ",". */
+type NewIds = ServerResult<{ val: string }>;
+
+export const pickingBillOps = {
+  list: byApiKey<Page<ToSendFilter>, Rows<PickingBillRow>>('qv-vek-wms-findPickingBillList'),
+  detail: byApiKey<{ id: Id }, ServerResult<PickingBillRecord>>('qv-vek-wms-pickingBillDetail'),
+  ofOrder: byApiKey<{ jsonParam: { orderId: Id; flag?: PickingBillFlag } }, Rows<PickingBillRow>>(
+    'qv-vek-wms-findPickingBillsByOrder',
+  ),
+  create: byApiKey<{ jsonParam: PickingRequest }, ServerResult<{ pickBillIds: string }>>(
+    'qv-vek-wms-createOrderPickingBills',
+  ),
+  /** Sends the goods without picking. */
+  deliverDirectly: byApiKey<
+    { jsonParam: PickingRequest },
+    ServerResult<{ pickBillIds: string; outBillIds: string[] }>
+  >('qv-vek-wms-orderDirectDeliver'),
+  createManually: byApiKey<
+    { jsonParam: ManualPicking },
+    ServerResult<{ pickBillIds: string; version: string }>
+  >('qv-vek-wms-createManualBuiltPickingBill'),
+
+  /** The picking bills that can be merged, by customer, shop and address. */
+  combinable: byApiKey<
+    PageOrder & {
+      jsonParam: {
+        invId: Id;
+        /** 1: also customers with a single picking bill. */
+        includeSingle?: 0 | 1;
+        /** 1: bills to pick, otherwise picked ones. */
+        prePickMerge?: 0 | 1;
+        orderTypeValue?: Id;
+        shopIds?: string;
+        keyWord?: string;
+        orderBy?: string;
+        orderByDesc?: 'true' | 'false';
+      };
+    },
+    Rows<CombineGroup>
+  >('qv-vek-wms-findPickingDeliveryCombineList'),
+  merge: byApiKey<{ jsonParam: { pickBillIdsList: MergeIds; targetInvId?: Id; allowSingle?: 1 } }, NewIds>(
+    'qv-vek-wms-mergePickingBillBatch',
+  ),
+  mergeAndDeliver: byApiKey<
+    { jsonParam: { pickBillIdsList: MergeIds } },
+    ServerResult<{ mergeBillIds: string[]; outBillIds: string[] }>
+  >('qv-vek-wms-mergeAndDirectDeliver'),
+  /** `pickingBillIds` are joined by ",". */
+  goods: byApiKey<
+    { pickingBillIds: string },
+    Rows<
+      Pick<PickingLine, 'matId' | 'styleCode' | 'color' | 'size' | 'planNum' | 'actualNum'> & {
+        mainId: string;
+      }
+    >
+  >('qv-vek-wms-findMergedByMatDetList'),
+
+  orderSkus: byApiKey<{ orderId: Id }, Rows<OrderSkuRow>>('qv-vek-wms-findOrderDetailSkuList'),
+  orderSkusOfPicking: byApiKey<{ pickingBillId: Id }, Rows<OrderSkuRow>>(
+    'qv-vek-wms-findOrderDetailSkuByPickingBill',
+  ),
+};
+
+interface OrderLineIds {
+  orderType: Id;
+  orderDetIds: Id[];
+}
+
+/** Work on the lines of orders, and of sales bills that owe goods, before they are picked. */
+export const pickingOrderOps = {
+  /** `auditEnd` 1 and `pickingRequireOrderAudit` 2: the lines need an approval before they are picked. */
+  settings: byApiKey<object, ServerResult<{ param: { auditEnd: number; pickingRequireOrderAudit: number } }>>(
+    'qv-vek-wms-homePageData',
+  ),
+  approve: byApiKey<{ jsonParam: OrderLineIds }>('qv-vek-wms-verifyPickingOrderDets'),
+  withdrawApproval: byApiKey<{ jsonParam: OrderLineIds }>('qv-vek-wms-cancelVerifyPickingOrderDets'),
+  /** Replaces pieces of a line by other colours and sizes of the style. */
+  changeSku: byApiKey<{
+    jsonParam: {
+      targetInvId?: Id;
+      orderId: Id;
+      orderDetId: Id;
+      orderType?: Id;
+      details: { styleId: Id; colorId: Id; sizeId: Id; chgNum: Figure }[];
+    };
+  }>('qv-vek-wms-createPickingOrderChgSku'),
+};
+
+/** Sending picked goods, and the bills that sent them. */
+export const pickingDeliveryOps = {
+  confirm: byApiKey<{ pickingBillId: Id; targetInvId?: Id; remark?: string }, NewIds>(
+    'qv-vek-wms-pickingBillConfirmDeliver',
+  ),
+  /** `pickingBillIds` are joined by ",". */
+  confirmBatch: byApiKey<{ pickingBillIds: string }, NewIds>('qv-vek-wms-confirmDeliverBatch'),
+  /** The ids of merged picking bills, joined by ",". */
+  cancelMerge: byApiKey<{ jsonParam: { pickingBillId: Id } }>('qv-vek-wms-cancelMergePickingBill'),
+  list: byApiKey<Page<SentFilter>, Rows<SentBillRow>>('qv-vek-wms-findPickingDeliveredList'),
+  detail: byApiKey<{ billId: Id }, ServerResult<SentBillRecord>>('qv-vek-wms-pickingDeliveredDetail'),
+  /** Compares what was sent with the picking bill. */
+  verify: byApiKey<{
+    jsonParam: {
+      pickingBillId: Id;
+      billId: Id;
+      details: { detId: Id; verifyNum: Figure; uniCodes?: string }[];
+    };
+  }>('qv-vek-wms-verifyDeliverBill'),
+  cancel: byApiKey<{ pk: Id }>('cs-cancel-deliverBill-bill'),
+  shops: byApiKey<object, Rows<PartnerName>>('qv-vek-wms-getDeliverAccessShopList'),
+};
+
+interface NameQuery {
+  pageNo: number;
+  pageSize: number;
+  jsonParam: { codeName: string; text: string };
+}
+
+/** Whom goods can be sent to. */
+export const pickingTargetOps = {
+  shops: byApiKey<NameQuery, Rows<PartnerName>>('qv-vek-wms-findTargetShops'),
+  providers: byApiKey<NameQuery, Rows<PartnerName>>('qv-vek-wms-findTargetProviders'),
+  customers: byApiKey<NameQuery, Rows<PartnerName>>('qv-vek-wms-findTargetCustomers'),
+};
