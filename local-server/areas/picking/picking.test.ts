@@ -1,6 +1,8 @@
 import { ServerBillType } from '@client/contract/bills';
 import { customerOps } from '@client/contract/customers';
 import { pickingBillOps, pickingDeliveryOps, pickingOrderOps } from '@client/contract/pickingBills';
+import { ConfigScene, ConnectType } from '@client/contract/printerConfig';
+import { printOps } from '@client/contract/printing';
 import { saleBillOps } from '@client/contract/saleBills';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import { PickingBillFlag, PickingBillType, VerifyFlag } from '@client/contract/warehouse';
@@ -16,6 +18,7 @@ import { ENGLISH_LOGIN } from '../../seed/accounts';
 import { WAREHOUSE } from '../../seed/params';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
+import { printerConfigs } from '../printing/printerConfigs';
 
 const SHELF = '13';
 const OTHER_SHELF = '14';
@@ -192,6 +195,36 @@ test('pieces of an order line change their size until they are picked', async ()
     ],
   });
 });
+
+test.each([
+  { operation: printOps.pickingTicket, expected: /A-01 +2 +0/ },
+  { operation: printOps.wave, expected: /Total +2 +0/ },
+  { operation: printOps.pickingSticker, expected: /TEXT .* Market Street/ },
+  { operation: printOps.pickingWaybill, expected: /TEXT .* 7 Mill Lane/ },
+])(
+  '$operation.id prints picking bills by their ids or by their picking task',
+  async ({ operation, expected }) => {
+    const { dwid, details, pick } = await stockUp('5');
+    const { pk } = await send(saleOrderOps.save, {
+      jsonparam: {
+        action: 'add',
+        clientid: dwid,
+        invid: WAREHOUSE,
+        addr: '7 Mill Lane',
+        details: details(2),
+      },
+    });
+    const { pickBillIds: id } = (await pick(pk, 2, { specifiedLocatIds: [SHELF] })).data!;
+    const printer = set
+      .table(printerConfigs)
+      .add({ connectTypeId: ConnectType.bluetooth, scene: ConfigScene.ticket });
+    const pickingWaveId = (await send(pickingBillOps.detail, { id })).data!.waveId;
+    for (const jsonParam of [{ pickingBillIds: [id] }, { pickingWaveId }]) {
+      const { data } = await send(operation, { printerConfigIds: printer.id, jsonParam });
+      expect(data!.content).toMatch(expected);
+    }
+  },
+);
 
 test('the sample company has picking bills in every state', async () => {
   const login = testRequester(service, '13800000011');

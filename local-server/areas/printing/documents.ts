@@ -15,6 +15,7 @@ import type { Received } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { timeText } from '../../core/times';
 import { partners } from '../../seed/partners';
+import { pickingDocumentOps, pickingDocuments } from './pickingPrints';
 import { billDocument, type DocumentRow, lineName, type PrintDocument } from './printDocument';
 
 type Params = Received<PrintParams>;
@@ -92,5 +93,6 @@ export const documentsByOperation: [PrintOperation, Documents][] = [
   [printOps.saleOrderWithDeliveries, progress(saleOrderKind)],
   [printOps.customerStatement, statement],
   [printOps.providerStatement, statement],
+  ...pickingDocumentOps.map((operation): [PrintOperation, Documents] => [operation, pickingDocuments]),
   [printOps.test, (set) => [testPage(set)]],
 ];

@@ -28,6 +28,7 @@ import { cloudTasks, printByServer, printOnPaper, statusOf } from './cloudPrints
 import { cloudTaskAnswers } from './cloudTaskAnswers';
 import { billsOf, documentsByOperation, testPage } from './documents';
 import { goodsLabels, label, packageSticker } from './labels';
+import { pickingLabels } from './pickingPrints';
 import { billDocument, documentHtml, documentXml } from './printDocument';
 import {
   configsOf,
@@ -122,6 +123,7 @@ export const printingAnswers = [
       content: packageSticker(set, bill, copies),
     })),
   ),
+  ...pickingLabels.map(([operation, labelsOf]) => printAnswer(operation, labelsOf)),
   printAnswer(printOps.locations, (set, { locatIds = '' }, copies) => {
     const chosen = locatIds.split(',').map((id) => set.table(locations).get(id));
     return [{ content: chosen.map(({ name, locatNo }) => label([name], locatNo, copies)).join('') }];
