@@ -4,7 +4,7 @@ import { ImageView } from '../image/ImageView';
 import type { HostImageProps } from '../provider/providerValue';
 import { EText } from '../text/EText';
 
-interface StyleHeadProps {
+export interface StyleHeadProps {
   picture: Omit<HostImageProps, 'style'>;
   code?: string;
   name?: string;

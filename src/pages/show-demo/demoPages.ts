@@ -16,6 +16,7 @@ import { OverlaysDemo } from './OverlaysDemo';
 import { PicturesDemo } from './PicturesDemo';
 import { ReportDemo } from './ReportDemo';
 import { ShopsDemo } from './ShopsDemo';
+import { SkuSpreadDemo } from './SkuSpreadDemo';
 import { SplitDemo } from './SplitDemo';
 import { TabBarDemo } from './TabBarDemo';
 import { TablesDemo } from './TablesDemo';
@@ -34,6 +35,7 @@ export const demoPages: Record<string, ComponentType> = {
   kitBusiness: KitBusinessDemo,
   counting: CountingDemo,
   lineChoice: LineChoiceDemo,
+  skuSpread: SkuSpreadDemo,
   role: RoleDemo,
   shopPrices: ShopPricesDemo,
   tabs: TabsDemo,
