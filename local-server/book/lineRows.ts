@@ -2,14 +2,15 @@ import type { BillLineRow } from '@client/contract/bills';
 import type { AccountSet } from '../core/AccountSet';
 import { nameOf } from '../core/names';
 import { amount, minus, times } from '../core/numbers';
-import { type Caller, seesAmounts } from '../core/rights';
+import { type Caller, seesAmounts, seesProviders } from '../core/rights';
 import type { Selection } from '../core/selectRows';
 import { partners } from '../seed/partners';
 import type { Bill, BillKind, BillLine } from './Bill';
 import { billNames, flagOf, skuNames } from './billRows';
 
 /** A row of a list that has one row per bill line. */
-export function lineRow(set: AccountSet, { bill, ...line }: BillLine & { bill: Bill }): BillLineRow {
+export function lineRow(set: AccountSet, line: BillLine & { bill: Bill }): BillLineRow {
+  const { bill } = line;
   const names = billNames(set, bill);
   const { style, color, size } = skuNames(set, line);
   return {
@@ -55,6 +56,11 @@ export const lineSelection = <Row extends BillLineRow>(
   search: { stylename: ['mat_code', 'mat_name'], styleName: ['mat_code', 'mat_name'], rem: ['rem'] },
   fields: { sendinvids: 'shopid' },
   sums: ['num', 'mat_money', 'diffsum', ...furtherSums],
-  hidden: seesAmounts(caller, amounts) ? [] : ['price', 'discount', 'realprice', 'mat_money', 'diffsum'],
+  hidden: [
+    ...(seesAmounts(caller, amounts)
+      ? []
+      : (['price', 'discount', 'realprice', 'mat_money', 'diffsum'] as const)),
+    ...(seesProviders(caller) ? [] : (['provideridname'] as const)),
+  ],
   order: (a, b) => Number(b.mainid) - Number(a.mainid),
 });

@@ -78,6 +78,9 @@ export function seesAmounts(caller: Caller, right: AmountRight): boolean {
 
 export const seesCosts = (caller: Caller) => seesAmounts(caller, 'purprice');
 
+/** Whether the user may know which provider a style comes from. */
+export const seesProviders = (caller: Caller) => columnOf(caller, 'styleproviderid') === '1';
+
 /** Of the given fields, those that the user has no right to see. */
 export const hiddenFields = <Field extends string>(
   caller: Caller,

@@ -13,7 +13,7 @@ import { firstPictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { negated } from '../../core/numbers';
-import { columnOf } from '../../core/rights';
+import { seesProviders } from '../../core/rights';
 import { listOf, matchingRows, pagingOf } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
 import { units } from '../../seed/dictionaries';
@@ -99,7 +99,7 @@ export const styleFlowAnswer = answer(goodsOps.purchaseSaleStock, (params, call)
   );
   return listOf(rows, pagingOf(params), {
     sums: FIGURES,
-    hidden: columnOf(call, 'styleproviderid') === '1' ? [] : ['dwname'],
+    hidden: seesProviders(call) ? [] : ['dwname'],
     order: (a, b) => Number(b.id) - Number(a.id),
   });
 });
