@@ -89,6 +89,21 @@ test('a mode replaces parts of the report and keeps the filters that both modes 
   expect(store.getPdfParam()).toMatchObject({ prodate1: '2026-01-01', shopid: '3' });
 });
 
+test('a response of the previous mode is read as that mode', async () => {
+  const { store } = reportOf({
+    modes: [
+      { key: 'byNum', title: 'num' },
+      { key: 'byStock', title: 'inventory', row: ['rest'], opens: 'details' },
+    ],
+  });
+  const loaded = store.load(true);
+  store.setTabMode('byStock');
+  await loaded;
+  const [row] = store.rows;
+  expect(row?.contentItems).toMatchObject([{ title: 'Quantity', titleValue: '-1,200' }]);
+  expect(store.linkOf(row!)).toBeUndefined();
+});
+
 test('each mode restores its own filters', async () => {
   const visit = () =>
     reportOf({

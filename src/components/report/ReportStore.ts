@@ -43,6 +43,8 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
 
   protected readonly filterRules: FilterRules = { ...PAGE_TABLE_EXT_RULES, marksDefaultOptions: true };
   private readonly modes: readonly ReportMode<Row>[];
+  /** The mode that the rows were requested in. A response may arrive after a switch to another one. */
+  private rowsView: ReportView<Row>;
   /** Keys of the rows shown. */
   private usedKeys = new Set<string>();
 
@@ -58,6 +60,7 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
     this.autoLoadEnable = !remembers;
     this.updateSearchConfig({ showDate: hasPeriodInSearchBar, showAllDate: hasPeriodInSearchBar });
     makeObservable(this);
+    this.rowsView = this.view;
     this.setUpView();
   }
 
@@ -88,7 +91,9 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
   }
 
   private setUpView(): void {
-    const { search, searched, sort, table = [] } = this.view;
+    const { view } = this;
+    const { search, searched } = view;
+    const columns = this.offered(view, 'table');
     this.searchParam = search;
     this.updateSearchConfig({
       hidden: !search && !this.searchConfig.showDate,
@@ -96,15 +101,15 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
     });
     this.sortItems = sortItemsOf([
       [DEFAULT_SORT, i18n.t('default')],
-      ...this.offered(sort).map(({ serverName, title }) => [serverName, title] as const),
+      ...this.offered(view, 'sort').map(({ serverName, title }) => [serverName, title] as const),
     ]);
-    this.columns = this.offered(table).map(({ name, serverName, title, field }) => ({
+    this.columns = columns.map(({ name, serverName, title, field }) => ({
       dataIndex: name,
       key: serverName,
       title,
       isFigure: field.isFigure,
     }));
-    this.setMode(table.length ? 'table' : 'list');
+    this.setMode(columns.length ? 'table' : 'list');
   }
 
   /** Takes the parameters of the page's route. Call it before the first load. */
@@ -153,6 +158,7 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
   }
 
   protected requestPage(question: ListQuestion): Promise<PageAnswer<Row, Partial<Row>>> {
+    this.rowsView = this.view;
     const { request, filtersIn } = this.view;
     const { sort } = question;
     const filters = this.paramsOf({ ...question, sort: {} });
@@ -174,14 +180,15 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
   }
 
   getItemFormModel(record: Row, usedKeys = this.usedKeys): TableListCellItem<Row> {
-    const { head, row, figure, table, keyOf = ({ id }: { id?: RowKey }) => id } = this.view;
-    const { titleOpens, cornerOpens, lines } = this.view;
+    const view = this.rowsView;
+    const { head, figure, table, keyOf = ({ id }: { id?: RowKey }) => id } = view;
+    const { titleOpens, cornerOpens, lines } = view;
     const titlePage = titleOpens && this.resolve(titleOpens, record);
     return {
       ...head(record),
       key: takeUniqueRowKey(String(keyOf(record) ?? ''), usedKeys),
       originData: record,
-      contentItems: this.offered(row).map(({ name, title, field }) => ({
+      contentItems: this.offered(view, 'row').map(({ name, title, field }) => ({
         title,
         titleValue: this.shownText(field, record, name),
         titleValueUnit: field.unitOf?.(record),
@@ -195,7 +202,7 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
       ...(lines && { expandHeaderItems: lines.heads.map(textOf) }),
       ...(table && {
         tableData: Object.fromEntries(
-          this.offered(table).map(({ name, field }) => [name, field.show(fieldOf(record, name))]),
+          this.offered(view, 'table').map(({ name, field }) => [name, field.show(fieldOf(record, name))]),
         ),
       }),
     };
@@ -207,7 +214,7 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
   }
 
   protected getBottomItems(sums: Partial<Row>) {
-    return this.offered(this.view.sums).map(({ serverName, title, field }) => ({
+    return this.offered(this.rowsView, 'sums').map(({ serverName, title, field }) => ({
       title,
       titleValue: field.show(fieldOf(sums, serverName)),
     }));
@@ -218,13 +225,13 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
     { originData }: TableListCellItem<Row>,
     from: 'opens' | 'titleOpens' | 'cornerOpens' = 'opens',
   ): RouteLink | undefined {
-    const link = this.view[from];
+    const link = this.rowsView[from];
     return link && this.resolve(link, originData);
   }
 
   private resolve(link: ReportLink<Row> | 'details', record: Row): RouteLink | undefined {
     if (link !== 'details') return link(record, this.getQuestion().filter);
-    const items = this.offered(this.view.details ?? []).map(({ name, title, field }) => ({
+    const items = this.offered(this.rowsView, 'details').map(({ name, title, field }) => ({
       title,
       desc: this.shownText(field, record, name) + (field.unitOf?.(record) ?? ''),
     }));
@@ -233,19 +240,23 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
 
   /** Unfolds or folds a row. Its lines are requested once. */
   async toggleLines(row: TableListCellItem<Row>): Promise<void> {
-    const { lines } = this.view;
+    const { lines } = this.rowsView;
     const expandContentItems =
       row.expandContentItems ?? (await lines?.load(row.originData, this.getQuestion().filter)) ?? [];
     const isExpand = !row.isExpand && expandContentItems.length > 0;
     this.updateItemPropsForItem({ ...row, expandContentItems, isExpand });
   }
 
-  /** The fields that the user may see. */
-  private offered(entries: readonly ReportEntry<Row>[]): ShownField<Row>[] {
+  /** The fields of a list that the user may see. */
+  private offered(
+    view: ReportView<Row>,
+    list: 'sort' | 'row' | 'sums' | 'details' | 'table',
+  ): ShownField<Row>[] {
+    const entries: readonly ReportEntry<Row>[] = view[list] ?? [];
     return entries.flatMap((entry) => {
       const renamed: RenamedField<Row> = typeof entry === 'object' ? entry : { field: entry };
       const { field: name, title, serverName = name } = renamed;
-      const field = this.view.fields[name];
+      const field = view.fields[name];
       if (!field) throw new Error(`The report "${this.title}" does not define its field "${name}"`);
       if (field.isOffered?.() === false) return [];
       return [{ name, serverName, title: textOf(title ?? field.title), field }];

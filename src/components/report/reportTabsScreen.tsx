@@ -30,7 +30,7 @@ const ReportTabs = observer(function ReportTabs({ route }: ReportTabsProps) {
   }, []);
   const { title, exports } = tabs[activeIndex]!;
   const exportedList = {
-    title: `${store.title} ${textOf(title)}`,
+    title: `${store.title} · ${textOf(title)}`,
     getPdfParam() {
       if (exportEvent) EventBus.emit(exportEvent, { tabMode });
       return exportParams.current;
