@@ -77,8 +77,9 @@ test('a transfer has the transfer price, and neither partner nor payments', asyn
   await open({ movesumprice: '2', sc_enableSkuPrice: '0', sales_discount_mode: '2' });
   const styleId = session.goods.addStyle({ special: '1' });
   await session.goods.sync();
-  await store.setSkus([testLine({ sku: `${styleId}_2_3`, num: 3, price: 10, discount: 0.5 })]);
-  await store.takeListPrices();
+  const skus = [testLine({ sku: `${styleId}_2_3`, num: 3, price: 10, discount: 0.5 })];
+  const { unmount } = renderHook(() => useBillOpening(store, { isFromCopy: true, skus }));
+  await waitFor(() => expect(store.totalsum).toBe(600));
   expect(store.bottomSumItems.flat().map(({ title, value }) => [title, value])).toEqual([
     ['Total quantity:', 3],
     ['Total amount:', 600],
@@ -91,6 +92,7 @@ test('a transfer has the transfer price, and neither partner nor payments', asyn
   expect(body).toMatchObject({ invidref: '3', totalnum: 3, totalsum: 600, details: [{ realprice: 200 }] });
   expect(Object.keys(body!).filter((key) => /^finpay|^dwid/.test(key))).toEqual([]);
   expect(store.spus).toEqual([]);
+  unmount();
 });
 
 test('a new nonce hands lines to the open form; other parameters open it again', async () => {

@@ -13,7 +13,10 @@ import { useDuoBillTimerPause } from './useDuoBillTimerPause';
 export interface OpeningSteps {
   /** The question whether to take the stored draft back; translated. */
   draftQuestion?: string;
-  /** Puts the route's lines into the new bill, and prices them. Default: they are taken with their prices. */
+  /**
+   * Puts the route's lines into the new bill, and prices them. Default: they keep their prices, but copied lines take
+   * the transfer price on a bill that has it.
+   */
   takeLines?(lines: readonly BillLine[]): unknown;
   /** Runs for every new bill, after its lines are in and before its draft is offered. */
   afterNew?(): unknown;
@@ -56,6 +59,7 @@ function takeOver(
   async function takeAsTheyAre(lines: readonly BillLine[]) {
     store.setSelvo(selvo);
     await store.setOnlySkus(lines, isFromCopy);
+    if (isFromCopy && store.pricing.prices === 'transfer') await store.takeListPrices();
     store.handleTotalSumToPayway();
   }
   const { takeLines = takeAsTheyAre } = steps;
