@@ -31,6 +31,7 @@ import { MatSvc } from './goods/MatSvc';
 import { ownPriceType } from './goods/priceTypes';
 import { BillItems, checkRequiresPrompts, type ItemEntries } from './items/BillItems';
 import { type BillFormItem, type BillItemFields, itemText } from './items/billFormItem';
+import { kindOf } from './kinds/allKinds';
 import { type AddDetailsOptions, addEnteredLines, addScannedLines } from './lines/addLines';
 import { BillLines, type LineChange } from './lines/BillLines';
 import {
@@ -475,7 +476,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   /** Emits the form's change event. `pk` is absent for a new bill. */
   emitChanged(pk?: Id) {
-    this.profile.emitChanged?.({ pk });
+    const emit = this.profile.emitChanged ?? kindOf(this.billType)?.event?.emit;
+    emit?.({ pk });
   }
 
   /** Saves the bill as a pending bill and starts a new one. */

@@ -1,8 +1,10 @@
 import type { Id } from '@client/contract/session';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillType, DEFAULT_MAX_DETAIL_NUM } from './BillType';
+import type { PriceSource } from './kinds/defineKind';
+import { purchaseKind } from './kinds/purchase';
+import { transferOutKind } from './kinds/transferOut';
 import { purchasePayKey, salesPayKey } from './money/payWays';
-import type { PriceSource } from './money/pricing';
 import { purchaseRounding, type RoundingSettings, salesRounding, startRounding } from './money/rounding';
 
 /** What sets one kind of bill form apart, short of its hooks. */
@@ -34,7 +36,7 @@ export interface BillProfile {
   keepsCodes?: boolean;
   /** What becomes of an edited bill once it is saved. Default: "keep". */
   afterEdit?: 'keep' | 'reload' | 'empty';
-  /** Emits the form's change event. `pk` is absent for a new bill. */
+  /** Default: emits the event of the bill's kind. `pk` is absent for a new bill. */
   emitChanged?(change: { pk?: Id }): void;
 }
 
@@ -74,7 +76,7 @@ export const purchaseProfile: BillProfile = {
   prices: 'purchase',
   rounding: purchaseRounding,
   quickBill: true,
-  moneyRight: (params) => params.isSensitivePurprice(),
+  moneyRight: purchaseKind.moneyRight,
   chargesKey: 'specialSKUs',
   defaultPayKey: purchasePayKey,
 };
@@ -85,7 +87,7 @@ export const stockProfile: BillProfile = {
   billType: BillType.transferOut,
   prices: 'transfer',
   quickBill: true,
-  moneyRight: (params) => params.hasSensitiveFieldsPermission('movepricemoney').val === '1',
+  moneyRight: transferOutKind.moneyRight,
   partnerKey: undefined,
   keepsCodes: true,
   afterEdit: 'empty',

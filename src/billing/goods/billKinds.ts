@@ -1,45 +1,35 @@
-import { SkuPriceBizType } from '@client/contract/selectMats';
+import type { SkuPriceBizType } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
-import { BillType } from '../BillType';
+import type { BillType } from '../BillType';
+import { kindOf } from '../kinds/allKinds';
 
-const oneOf =
-  (...kinds: BillType[]) =>
-  (billType: BillType | undefined): boolean =>
-    billType !== undefined && kinds.includes(billType);
+type KindOfBill = BillType | undefined;
 
 /** Bills at a customer's prices and discounts. */
-export const isSalesKind = oneOf(BillType.Sale, BillType.SaleOrder, BillType.SaleReturnNoti);
-
-export const isPurchaseKind = oneOf(BillType.Purchase, BillType.PurchaseOrder, BillType.PurchaseBatch);
+export const isSalesKind = (billType: KindOfBill): boolean => kindOf(billType)?.prices === 'sale';
 
 /** Purchases and returns to the factory. */
-export const usesPurchasePrice = (billType: BillType | undefined): boolean =>
-  isPurchaseKind(billType) || billType === BillType.FactoryReturnNoti;
+export const usesPurchasePrice = (billType: KindOfBill): boolean => kindOf(billType)?.prices === 'purchase';
 
-export const isTransferKind = oneOf(BillType.transferOut, BillType.transterIn);
+/** Whose money a bill books; nothing for bills without payments. */
+export function tradeSideOf(billType: KindOfBill): 'sale' | 'purchase' | undefined {
+  const { hasPayments, side } = kindOf(billType) ?? {};
+  return hasPayments && side !== 'stock' ? side : undefined;
+}
+
+export const isPurchaseKind = (billType: KindOfBill): boolean =>
+  usesPurchasePrice(billType) && tradeSideOf(billType) === 'purchase';
+
+export const isTransferKind = (billType: KindOfBill): boolean => kindOf(billType)?.prices === 'transfer';
 
 /** Stock counts and transfers: bills without a partner. */
-export const isStockKind = oneOf(
-  BillType.check,
-  BillType.transferOut,
-  BillType.transterIn,
-  BillType.transferWaiting,
-);
+export const isStockKind = (billType: KindOfBill): boolean => kindOf(billType)?.side === 'stock';
+
+export const skuPriceBizTypeOf = (billType: KindOfBill): SkuPriceBizType | undefined =>
+  kindOf(billType)?.lastPrices;
 
 /** Bills that the partner's history is offered for: last prices and the goods bought before. */
-export const hasPartnerHistory = (billType: BillType | undefined): boolean =>
-  isSalesKind(billType) || billType === BillType.Purchase || billType === BillType.PurchaseOrder;
-
-const SKU_PRICE_BIZ_TYPES: Partial<Record<BillType, SkuPriceBizType>> = {
-  [BillType.Purchase]: SkuPriceBizType.purchase,
-  [BillType.PurchaseOrder]: SkuPriceBizType.purchaseOrder,
-  [BillType.SaleOrder]: SkuPriceBizType.saleOrder,
-  [BillType.Sale]: SkuPriceBizType.sale,
-  [BillType.SaleReturnNoti]: SkuPriceBizType.sale,
-};
-
-export const skuPriceBizTypeOf = (billType: BillType | undefined): SkuPriceBizType | undefined =>
-  billType === undefined ? undefined : SKU_PRICE_BIZ_TYPES[billType];
+export const hasPartnerHistory = (billType: KindOfBill): boolean => skuPriceBizTypeOf(billType) !== undefined;
 
 /** "0" is the id of a bill without a customer or provider. */
 export const isPartnerId = (dwid: Id | undefined): dwid is Id => Boolean(dwid) && String(dwid) !== '0';

@@ -5,8 +5,9 @@ import type { ReturnCheckRow, SkuQuantity } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillType } from '../BillType';
+import { kindOf } from '../kinds/allKinds';
 import { type Amount, type BillLine, getSKUKey, joinSkuKey } from '../lines/billLine';
-import { isPartnerId } from './billKinds';
+import { hasPartnerHistory, isPartnerId } from './billKinds';
 
 /** What a partner bought, by `getSKUKey`. */
 export type Purchases = ReadonlyMap<string, ReturnCheckRow>;
@@ -36,9 +37,7 @@ export const isReturnedQuantity = (num: Amount, billType: BillType | undefined):
 
 /** Whether the returned lines of a bill or of the colour and size page are compared with what the partner bought. */
 export const checksReturnQuantities = (billType: BillType | undefined, params: Params): boolean =>
-  [BillType.Sale, BillType.SaleReturnNoti, BillType.Purchase, BillType.PurchaseBatch].some(
-    (kind) => kind === billType,
-  ) && isOn(params, 'sales_backmat_alert');
+  Boolean(kindOf(billType)?.checksReturns) && isOn(params, 'sales_backmat_alert');
 
 /** The same question for a quantity that is set in a row of a goods list. */
 export const isShowToastReturnCountExceedSale = ({
@@ -54,7 +53,8 @@ export const isShowToastReturnCountExceedSale = ({
 }): boolean =>
   isPartnerId(dwid) &&
   numberOf(num) < 0 &&
-  [BillType.Sale, BillType.Purchase, BillType.SaleReturnNoti].some((kind) => kind === billType) &&
+  Boolean(kindOf(billType)?.checksReturns) &&
+  hasPartnerHistory(billType) &&
   (isOn(bizParamStore, 'sales_backmat_alert') || isOn(bizParamStore, 'sales_checkbacknum'));
 
 /** Of lines that are all returns, those that return more than was bought. Each line is compared on its own. */

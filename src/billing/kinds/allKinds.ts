@@ -37,5 +37,9 @@ export const allKinds: readonly BillKind[] = [
 
 const byType = new Map(allKinds.map((kind) => [kind.type, kind]));
 
+/** The kind with its own form and list, where several kinds are saved as bills of this type. */
+export const kindOfServerType = (serverType: number | string | undefined): BillKind | undefined =>
+  allKinds.find((kind) => kind.serverType === String(serverType));
+
 export const kindOf = (type: BillType | undefined): BillKind | undefined =>
   type === undefined ? undefined : byType.get(type);

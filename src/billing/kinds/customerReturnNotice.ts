@@ -1,5 +1,6 @@
 import { ServerBillType } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
+import { SkuPriceBizType } from '@client/contract/selectMats';
 import { BillType } from '../BillType';
 import { defineKind } from './defineKind';
 
@@ -7,6 +8,9 @@ export const customerReturnNoticeKind = defineKind({
   type: BillType.SaleReturnNoti,
   serverType: ServerBillType.customerReturnNotice,
   side: 'sale',
+  prices: 'sale',
+  lastPrices: SkuPriceBizType.sale,
+  checksReturns: true,
   rights: permissionMap.returnNotice,
   changes: [],
 });

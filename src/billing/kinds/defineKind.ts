@@ -1,15 +1,30 @@
 import type { ServerBillType } from '@client/contract/bills';
 import type { PrintType } from '@client/contract/printTypes';
+import type { SkuPriceBizType } from '@client/contract/selectMats';
 import type { RouteName } from '@/core/navigation/RouteParamList';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { BillType } from '../BillType';
 import type { ChangeEvent } from './changeEvents';
+import type { KindDetail } from './KindDetail';
 
 interface Right {
   id: string;
 }
 
+/** Where new lines take their price from: a price type, the purchase price, or the price for transfers. */
+export type PriceSource = 'sale' | 'purchase' | 'transfer';
+
 /** What a saved bill changes besides the lists of its own kind. */
 export type BillEffect = 'stock' | 'customers' | 'providers';
+
+/** The forms that take `BillFormParams`. */
+export type BillFormRoute =
+  | 'SaleBillForm'
+  | 'SaleOrderBillForm'
+  | 'PurchaseBillForm'
+  | 'PurchaseOrderBillForm'
+  | 'TransferOutForm'
+  | 'InventoryFormScreen';
 
 /** What is true of one kind of bill, for every page. */
 export interface BillKind {
@@ -18,14 +33,28 @@ export interface BillKind {
   serverType: ServerBillType;
   /** Key of the kind's name. */
   title?: string;
+  /** "stock": counts and transfers, which have no partner. */
   side: 'sale' | 'purchase' | 'stock';
-  rights?: Partial<Record<'add' | 'verify' | 'billTools' | 'changeHistory', Right>>;
+  /** Absent where goods have no price, or that of the bill from which they were taken over. */
+  prices?: PriceSource;
+  /** The kind's name in requests for the partner's last prices. Absent: the partner's history is not offered. */
+  lastPrices?: SkuPriceBizType;
+  /** Deliveries, notices and stock bills book no money. */
+  hasPayments?: boolean;
+  /** Customers may be barred from styles. */
+  hasAreaControl?: boolean;
+  /** Returned quantities are compared with what the partner bought. */
+  checksReturns?: boolean;
+  /** Whether the user may see the amounts of this kind, beyond the general right to see money. */
+  moneyRight?(params: BizParamsStore): boolean;
+  rights?: Partial<Record<'add' | 'detail' | 'verify' | 'billTools' | 'changeHistory', Right>>;
   printType?: PrintType;
-  routes?: { form?: RouteName; list?: RouteName };
+  routes?: { form?: BillFormRoute; list?: RouteName };
   event?: ChangeEvent;
   changes: readonly BillEffect[];
   /** The kind of bill that delivers the goods of this one. */
   deliveredBy?: BillType;
+  detail?: KindDetail;
 }
 
 /** Keeps the literal types, so that a page can open the routes of a kind it knows. */

@@ -6,5 +6,6 @@ export const providerReturnNoticeKind = defineKind({
   type: BillType.FactoryReturnNoti,
   serverType: ServerBillType.providerReturnNotice,
   side: 'purchase',
+  prices: 'purchase',
   changes: [],
 });

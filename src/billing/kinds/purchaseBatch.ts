@@ -8,6 +8,9 @@ export const purchaseBatchKind = defineKind({
   type: BillType.PurchaseBatch,
   serverType: ServerBillType.purchase,
   side: 'purchase',
+  prices: 'purchase',
+  checksReturns: true,
+  hasPayments: true,
   event: deviceEvent('PurchaseBillDidChangedEvent'),
   changes: ['stock', 'providers'],
 });

@@ -9,6 +9,7 @@ export const purchaseByOrderKind = defineKind({
   serverType: ServerBillType.purchase,
   title: '_billing.purchaseByOrderBill',
   side: 'purchase',
+  hasPayments: true,
   event: busEvent('PurchaseBillByOrderDidChangedEvent'),
   changes: ['stock', 'providers'],
 });

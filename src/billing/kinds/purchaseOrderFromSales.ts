@@ -8,6 +8,7 @@ export const purchaseOrderFromSalesKind = defineKind({
   type: BillType.PurchaseOrderByPurchase,
   serverType: ServerBillType.purchaseOrder,
   side: 'purchase',
+  hasPayments: true,
   event: busEvent('PurchaseBillByOrderDidChangedEvent'),
   changes: ['providers'],
 });

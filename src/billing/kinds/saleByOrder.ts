@@ -9,6 +9,7 @@ export const saleByOrderKind = defineKind({
   serverType: ServerBillType.sale,
   title: '_billing.saleByOrderBill',
   side: 'sale',
+  hasPayments: true,
   event: busEvent('saleBillByOrderDidChangedEvent'),
   changes: ['stock', 'customers'],
 });

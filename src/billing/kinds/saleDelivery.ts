@@ -1,8 +1,21 @@
+import { container } from '@client/base/container/storeContainer';
 import { ServerBillType } from '@client/contract/bills';
+import { permissionMap } from '@client/contract/permissions';
 import { PrintType } from '@client/contract/printTypes';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BillType } from '../BillType';
 import { sharedEvent } from './changeEvents';
 import { defineKind } from './defineKind';
+import { ANYONE, type SaveBody } from './KindDetail';
+
+const { edit } = permissionMap.sendGoods.bill;
+const saleApi = () => container.resolve(SaleFlowApi);
+
+async function saveDelivery(body: SaveBody) {
+  if (!body.isFile) return saleApi().updateSaleDeliverBillForm({ jsonParam: body });
+  await saleApi().updateSaleDeliverBillImage({ pk: body.pk, fileid: body.fileid ?? '', typeid: 1 });
+  return undefined;
+}
 
 export const saleDeliveryKind = defineKind({
   type: BillType.SaleDeliver,
@@ -12,4 +25,21 @@ export const saleDeliveryKind = defineKind({
   printType: PrintType.SaleDeliver,
   event: sharedEvent('SaleDeliverBillDidChangedEvent'),
   changes: ['stock', 'customers'],
+  detail: {
+    load: (params) => saleApi().fetchSaleDeliverBillForm(params),
+    save: saveDelivery,
+    disable: (bill) => saleApi().disbaleBill(bill),
+    header: ['dwid', 'billno', 'prodate', 'shopid', 'deliver', 'logis_billno', 'addr', 'remark', 'fileid'],
+    hasTicket: true,
+    actions: {
+      edit,
+      remark: edit,
+      fileid: edit,
+      // Either of two rights allows it; the action checks them.
+      print: ANYONE,
+      share: ANYONE,
+      changeHistory: ANYONE,
+      discard: edit,
+    },
+  },
 });

@@ -7,6 +7,7 @@ export const transferInKind = defineKind({
   type: BillType.transterIn,
   serverType: ServerBillType.transferIn,
   side: 'stock',
+  prices: 'transfer',
   event: deviceEvent('TransferInDidChangedSuccessEvent'),
   changes: ['stock'],
 });

@@ -3,15 +3,9 @@ import type { SettlementAccount } from '@client/contract/session';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { HiddenAccountsStore } from '@/core/params/HiddenAccountsStore';
 import { UserStore } from '@/core/session/UserStore';
-import { BillType } from '../BillType';
+import type { BillType } from '../BillType';
+import { tradeSideOf } from '../goods/billKinds';
 import { findPayWay } from './payWays';
-
-const PURCHASE_KINDS = [
-  BillType.Purchase,
-  BillType.PurchaseOrder,
-  BillType.PurchaseByOrder,
-  BillType.PurchaseBatch,
-];
 
 /** Values of an account's `busitypeid`, and of a bank account's `parentid`. */
 const BOTH = 0;
@@ -41,7 +35,7 @@ export class AccountBanksSvc {
   }
 
   get busitypeid(): number {
-    return PURCHASE_KINDS.some((kind) => kind === this.billType) ? Side.purchase : Side.sale;
+    return tradeSideOf(this.billType) === 'purchase' ? Side.purchase : Side.sale;
   }
 
   @computed get billAccounts(): SettlementAccount[] {

@@ -7,9 +7,11 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import type { BillType } from '../BillType';
 import { type BillPartner, fieldText } from '../billRecord';
-import { isPurchaseKind, isTransferKind, usesPurchasePrice } from '../goods/billKinds';
+import { isPurchaseKind } from '../goods/billKinds';
 import { CommonSvc } from '../goods/CommonSvc';
 import { DEFAULT_PRICE_TYPE, ownPriceType, PURCHASE_PRICE_TYPE, priceFieldOf } from '../goods/priceTypes';
+import { kindOf } from '../kinds/allKinds';
+import type { PriceSource } from '../kinds/defineKind';
 import {
   type Amount,
   type BillLine,
@@ -24,9 +26,6 @@ import {
 import { mapKeeping, mapLines } from '../lines/groups';
 import { type LineRounding, priceLine, resolveSpecialPriceTypeSid } from './priceLine';
 import { round } from './rounding';
-
-/** Where new lines take their price from: a price type, the purchase price, or the price for transfers. */
-export type PriceSource = 'sale' | 'purchase' | 'transfer';
 
 /** What the prices of a bill depend on, beside the account's parameters. */
 export interface Pricing {
@@ -69,11 +68,8 @@ export function priceTypeInForce({
   return getPriceSidByPermission(wanted) || '1';
 }
 
-function priceSourceOf({ prices, billType }: Pricing): PriceSource {
-  if (prices) return prices;
-  if (isTransferKind(billType)) return 'transfer';
-  return usesPurchasePrice(billType) ? 'purchase' : 'sale';
-}
+const priceSourceOf = ({ prices, billType }: Pricing): PriceSource =>
+  prices ?? kindOf(billType)?.prices ?? 'sale';
 
 export function priceTypeOfLine(line: Pick<BillLine, 'specialpriceflag'>, pricing: Pricing): string {
   const source = priceSourceOf(pricing);

@@ -3,12 +3,12 @@ import { toError } from '@client/platform/crash-report/toError';
 import { action, makeObservable } from 'mobx';
 import type { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import type { UserStore } from '@/core/session/UserStore';
-import { BillType } from '../BillType';
 import { countOrdered } from '../counting/countedLines';
 import { isPartnerId } from '../goods/billKinds';
 import type { GoodsRecords } from '../goods/GoodsRecords';
 import type { MatSvc } from '../goods/MatSvc';
 import { isReturnedQuantity } from '../goods/returnCheck';
+import { kindOf } from '../kinds/allKinds';
 import type { LineChange } from '../lines/BillLines';
 import type { BillLine, MatModel, StyleGroup } from '../lines/billLine';
 import { findGroup } from '../lines/groups';
@@ -109,8 +109,7 @@ export class BillScanner {
    */
   async addForCustomer(lines: readonly BillLine[], matModel: MatModel, pricedFor: string): Promise<void> {
     const { form } = this;
-    const isControlled = form.billType === BillType.Sale || form.billType === BillType.SaleOrder;
-    if (isControlled && isPartnerId(form.customerItemValue)) {
+    if (kindOf(form.billType)?.hasAreaControl && isPartnerId(form.customerItemValue)) {
       try {
         await form.matSvc.validateStyleSelection(Number(form.customerItemValue), [Number(matModel.id)]);
       } catch (error) {

@@ -3,13 +3,19 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
-import { permissionMap } from '@client/contract/permissions';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 import type { BillPartner } from '../billRecord';
 import { isPartnerId } from '../goods/billKinds';
 import { findNoneInvSkus } from '../goods/findNoneInvSkus';
+import type { BillFormRoute } from '../kinds/defineKind';
+import { purchaseKind } from '../kinds/purchase';
+import { purchaseOrderKind } from '../kinds/purchaseOrder';
+import { saleKind } from '../kinds/sale';
+import { saleOrderKind } from '../kinds/saleOrder';
+import { stockTakeKind } from '../kinds/stockTake';
+import { transferOutKind } from '../kinds/transferOut';
 import type { BillLine } from '../lines/billLine';
 import { filterSkusByPart } from '../lines/copyLines';
 import { buildPromptMsg } from '../lines/lineText';
@@ -17,58 +23,37 @@ import type { BillFormParams } from './BillFormParams';
 import { copyAsDialog } from './copyAsDialog';
 
 const TARGETS = {
-  sale: { route: 'SaleBillForm', title: () => i18n.t('_billing.saleBill'), right: permissionMap.sale.add },
-  saleReturn: { route: 'SaleBillForm', title: () => i18n.t('saleReturn'), right: permissionMap.sale.add },
-  saleOrder: {
-    route: 'SaleOrderBillForm',
-    title: () => i18n.t('_billing.saleOrderBill'),
-    right: permissionMap.saleOrder.add,
-  },
-  purchase: {
-    route: 'PurchaseBillForm',
-    title: () => i18n.t('_billing.purchaseBill'),
-    right: permissionMap.purchase.add,
-  },
-  purchaseOrder: {
-    route: 'PurchaseOrderBillForm',
-    title: () => i18n.t('_billing.purchaseOrderBill'),
-    right: permissionMap.purchaseOrder.add,
-  },
-  transferOut: {
-    route: 'TransferOutForm',
-    title: () => i18n.t('_billing.transferOutBill'),
-    right: permissionMap.transferOut.add,
-  },
-  inventory: {
-    route: 'InventoryFormScreen',
-    title: () => i18n.t('_billing.InventoryBill'),
-    right: permissionMap.inventory.add,
-  },
-} as const;
+  sale: saleKind,
+  saleReturn: { ...saleKind, title: 'saleReturn' },
+  saleOrder: saleOrderKind,
+  purchase: purchaseKind,
+  purchaseOrder: purchaseOrderKind,
+  transferOut: transferOutKind,
+  inventory: stockTakeKind,
+};
 
 export type CopyTarget = keyof typeof TARGETS;
-export type CopyRoute = (typeof TARGETS)[CopyTarget]['route'];
 
 /** The bill that is copied. */
 export interface CopySource {
   /** Its lines for a bill of the target route. */
-  lines(route: CopyRoute, isReturn: boolean): BillLine[];
+  lines(route: BillFormRoute, isReturn: boolean): BillLine[];
   /** Goes along to the sales forms when the account copies customers. */
   customer?: BillPartner;
   /** Tells the target where the lines come from. */
   origin: Pick<BillFormParams, 'isCopyFormSale' | 'isCopyFormPurchage' | 'routeOfCopiedBill'>;
   /** A form replaces itself, a list navigates. */
-  open(route: CopyRoute, params: BillFormParams): void;
+  open(route: BillFormRoute, params: BillFormParams): void;
   /** A sales form opens without the question about lines that have no stock. */
   skipsStockCheck?: boolean;
 }
 
-const sells = (route: CopyRoute) => route === 'SaleBillForm' || route === 'SaleOrderBillForm';
+const sells = (route: BillFormRoute) => route === 'SaleBillForm' || route === 'SaleOrderBillForm';
 
 /** Opens a sales form with copied lines, after offering to leave out those without stock. */
 export async function onCopyToSaleClick(
   open: CopySource['open'],
-  route: CopyRoute,
+  route: BillFormRoute,
   params: BillFormParams,
 ): Promise<void> {
   const { t } = i18n;
@@ -84,7 +69,7 @@ export async function onCopyToSaleClick(
 }
 
 /** Copies a bill into a new one of the route's kind. */
-export async function copyTo(source: CopySource, route: CopyRoute, isReturn = false): Promise<void> {
+export async function copyTo(source: CopySource, route: BillFormRoute, isReturn = false): Promise<void> {
   if (isReturn) {
     container.resolve(BuryingPointSvc).pointUMEvent('copyToReturn');
     if (!(await askToConfirm(i18n.t('careDuplicateReturn')))) return;
@@ -108,10 +93,10 @@ export async function copyTo(source: CopySource, route: CopyRoute, isReturn = fa
 export function copyAs(source: CopySource, targets: readonly CopyTarget[], scale = 0.53) {
   const rights = container.resolve(PermissionSvc);
   const optionItems = targets
-    .filter((target) => rights.hasPermission(TARGETS[target].right.id))
+    .filter((target) => rights.hasPermission(TARGETS[target].rights.add.id))
     .map((target) => ({
-      key: TARGETS[target].route,
-      title: TARGETS[target].title(),
+      key: TARGETS[target].routes.form,
+      title: i18n.t(TARGETS[target].title),
       options: { isReturn: target === 'saleReturn' },
     }));
   if (!optionItems.length) return toast.show(i18n.t('please_enter_target_bill_permission'), 2);

@@ -8,6 +8,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { BillType } from '../BillType';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
+import { isPurchaseKind, isSalesKind } from '../goods/billKinds';
 import type { ModifyType } from './batch/batchActions';
 import { getSizeHeaderCacheKey, getTakeSelectCountCacheKey } from './toolSettingKeys';
 import { turnSigns } from './turnSigns';
@@ -56,13 +57,12 @@ export class BillToolAlertStore {
   }
 
   get canModifyPrice(): boolean {
-    if (this.isKind(BillType.Purchase, BillType.PurchaseOrder))
-      return this.bizParamsStore.isSensitivePurprice();
+    if (isPurchaseKind(this.saleBillStore?.billType)) return this.bizParamsStore.isSensitivePurprice();
     return !this.isSales || this.canEditPrice;
   }
 
   get isSales(): boolean {
-    return this.isKind(BillType.Sale, BillType.SaleOrder);
+    return isSalesKind(this.saleBillStore?.billType);
   }
 
   isKind(...kinds: BillType[]): boolean {

@@ -1,10 +1,10 @@
 import { container } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
-import type { ServerBillType } from '@client/contract/bills';
 import type { PrintType } from '@client/contract/printTypes';
 import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
-import { type CopyRoute, type CopySource, type CopyTarget, copyAs, copyTo } from '@/billing/screen/copyAs';
+import type { BillFormRoute, BillKind } from '@/billing/kinds/defineKind';
+import { type CopySource, type CopyTarget, copyAs, copyTo } from '@/billing/screen/copyAs';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { OpenRoute } from '@/core/navigation/RouteParamList';
 import { PrintSvc } from '@/core/print/PrintSvc';
@@ -22,14 +22,8 @@ export interface ActionContext {
 
 /** What the actions differ in from one kind of bill to another. */
 export interface SharedActionOptions {
-  form: CopyRoute;
+  kind: BillKind & { routes: { form: BillFormRoute }; printType: PrintType };
   copyTargets: readonly CopyTarget[];
-  /** Tells the form of a copy where its lines come from. */
-  copyOrigin: Pick<CopySource['origin'], 'isCopyFormSale' | 'isCopyFormPurchage'>;
-  /** The customer goes along to the sales forms. */
-  copiesCustomer?: boolean;
-  printType: PrintType;
-  serverBillType: ServerBillType;
 }
 
 /** Sends a request that changes the store's bill and reports the outcome. On success it emits the change event. */
@@ -46,14 +40,20 @@ export const billChanger =
 export function sharedBillActions(
   store: CoreBillFormStore,
   context: ActionContext,
-  kind: SharedActionOptions,
+  { kind, copyTargets }: SharedActionOptions,
 ) {
   const { navigation, openCopy } = context;
+  const { form } = kind.routes;
+  const sells = kind.side === 'sale';
 
   const copySource = (): CopySource => ({
     lines: (route, isReturn) => store.getCopySaleData(route, isReturn),
-    customer: kind.copiesCustomer ? store.customer : undefined,
-    origin: { ...kind.copyOrigin, routeOfCopiedBill: kind.form },
+    customer: sells ? store.customer : undefined,
+    origin: {
+      ...(sells && { isCopyFormSale: true }),
+      ...(kind.side === 'purchase' && { isCopyFormPurchage: true }),
+      routeOfCopiedBill: form,
+    },
     open: openCopy,
   });
 
@@ -62,8 +62,8 @@ export function sharedBillActions(
     container.resolve(PrintSvc).printBill({ printType: kind.printType, param: { pk: store.id } }, navigation);
 
   return {
-    copy: () => copyTo(copySource(), kind.form),
-    copyAs: () => copyAs(copySource(), kind.copyTargets),
+    copy: () => copyTo(copySource(), form),
+    copyAs: () => copyAs(copySource(), copyTargets),
     share,
     print,
     billETicket: () =>
@@ -75,7 +75,7 @@ export function sharedBillActions(
       }),
     printPreview: () => showPrintPreview({ pk: store.id, type: store.billType }),
     billChangeHistory: () =>
-      navigation.navigate('BillChangeHistory', { billid: store.id, billType: Number(kind.serverBillType) }),
+      navigation.navigate('BillChangeHistory', { billid: store.id, billType: Number(kind.serverType) }),
   };
 }
 

@@ -4,7 +4,8 @@ import { permissionMap } from '@client/contract/permissions';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import type { BillPartner } from '@/billing/billRecord';
-import { isPartnerId } from '@/billing/goods/billKinds';
+import { isPartnerId, tradeSideOf } from '@/billing/goods/billKinds';
+import { kindOf } from '@/billing/kinds/allKinds';
 import type { SumGroups } from '@/billing/money/bottomSums';
 import { amountDue, type VertifyData } from '@/billing/money/payFill';
 import { DwxxApi } from '@/core/api/DwxxApi';
@@ -13,21 +14,6 @@ import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
-
-const SALES_KINDS = [BillType.Sale, BillType.SaleOrder, BillType.SaleByOrder];
-const PURCHASE_KINDS = [
-  BillType.Purchase,
-  BillType.PurchaseOrder,
-  BillType.PurchaseByOrder,
-  BillType.PurchaseOrderByPurchase,
-  BillType.PurchaseBatch,
-];
-
-/** The rights with which these forms offer verification in their own menus. */
-const VERIFY_RIGHTS: Partial<Record<BillType, { id: string }>> = {
-  [BillType.Sale]: permissionMap.sale.verify,
-  [BillType.Purchase]: permissionMap.purchase.verify,
-};
 
 /** What the settlement page displays. The bill itself stays in its form's store. */
 @injectable()
@@ -68,8 +54,7 @@ export class BillSettlementStore {
   @action async setCustomer(customer?: BillPartner): Promise<void> {
     this.customer = { ...customer };
     if (!customer || !isPartnerId(customer.id) || customer.balance !== undefined) return;
-    const isProvider = this.billType === BillType.Purchase || this.billType === BillType.PurchaseOrder;
-    const { balance, score } = await (isProvider
+    const { balance, score } = await (this.isPurchase
       ? this.purchaseApi
       : this.saleApi
     ).fetchCustomerBalanceAndScore({
@@ -94,17 +79,18 @@ export class BillSettlementStore {
 
   /** An existing verification can be changed even when no other bill is open. */
   get canVerify(): boolean {
-    const right = VERIFY_RIGHTS[this.billType];
+    // The form offers verification in its own menu with this right.
+    const right = kindOf(this.billType)?.rights?.verify;
     if (right && !this.permissionSvc.hasPermission(right.id)) return false;
     return this.customerHasVertifyBill || Boolean(this.vertifyData.finpay_verifybillids);
   }
 
   get isPurchase(): boolean {
-    return PURCHASE_KINDS.includes(this.billType);
+    return tradeSideOf(this.billType) === 'purchase';
   }
 
   hasBalancePermission(): boolean {
-    if (SALES_KINDS.includes(this.billType)) return this.bizParamsStore.hasCustomerBalance();
+    if (tradeSideOf(this.billType) === 'sale') return this.bizParamsStore.hasCustomerBalance();
     return this.isPurchase && this.permissionSvc.hasPermission(permissionMap.basicMessage.provider.credit.id);
   }
 

@@ -8,16 +8,13 @@ import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
 import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { StyleSheet } from 'react-native';
-import { BillType } from '@/billing/BillType';
 import type { SpecialGoodsEditParams, SpecialGoodsParams } from '@/billing/charges/chargeParams';
 import { SpecialGoodsScreenView } from '@/billing/charges/SpecialGoodsScreenView';
+import { isSalesKind, tradeSideOf } from '@/billing/goods/billKinds';
 import type { BillSettlementParams } from '@/billing/save/settlementParams';
 import { showSidePanel } from '@/components/side-panel/showSidePanel';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { UserStore } from '@/core/session/UserStore';
-
-const WITH_POINTS = [BillType.Sale, BillType.SaleOrder];
-const WITHOUT_POINTS_DISCOUNT = [BillType.Purchase, BillType.PurchaseOrder, BillType.PurchaseByOrder];
 
 /** Lets the user edit the bill's other charges above the settlement page: in a sheet, or on a pad in a column. */
 export function showChargesPanel(params: BillSettlementParams, navigation: Navigation): void {
@@ -37,9 +34,9 @@ export function showChargesPanel(params: BillSettlementParams, navigation: Navig
   }
 
   const list: SpecialGoodsParams = {
-    hiddenScoreDiscount: WITHOUT_POINTS_DISCOUNT.includes(params.billType),
+    hiddenScoreDiscount: tradeSideOf(params.billType) === 'purchase',
     specialSKUs: params.getSpecialSkus?.(),
-    customer: WITH_POINTS.includes(params.billType) ? params.customer : undefined,
+    customer: isSalesKind(params.billType) ? params.customer : undefined,
     completeHanlder(charges) {
       params.onSpecialGoodsChange?.(charges);
       void panel.hide();

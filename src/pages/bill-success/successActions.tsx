@@ -10,10 +10,10 @@ import { goHomeRoot } from '@client/base/window/duoNavigation';
 import type { PrintType } from '@client/contract/printTypes';
 import { CommonActions } from '@react-navigation/native';
 import { BillType } from '@/billing/BillType';
+import { kindOf } from '@/billing/kinds/allKinds';
 import type { PdfExport, SuccessButton } from '@/billing/save/BillSuccessConfig';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import type { Navigation } from '@/core/navigation/Navigation';
-import type { RouteName } from '@/core/navigation/RouteParamList';
 import { PrintSvc } from '@/core/print/PrintSvc';
 import { UserEvent } from '@/core/usage/UserEventStatisticsSvc';
 import { eSign } from '@/pages/bill-detail-view/e-signature/eSign';
@@ -21,12 +21,6 @@ import { eventType } from '@/pages/bill-detail-view/e-signature/signRequest';
 import { showShareDocument } from '@/pages/bill-detail-view/share/ShareDocument';
 import { showAggregatePay } from './aggregate-pay/AggregatePayMethodScreen';
 import type { BillSuccessStore } from './BillSuccessStore';
-
-/** Opened in place of the bill centre while that page is not built. */
-const OWN_LISTS: Partial<Record<BillType, RouteName>> = {
-  [BillType.Sale]: 'SaleBillList',
-  [BillType.SaleOrder]: 'SaleOrderBillList',
-};
 
 /** What the buttons and links of the success page do. */
 export function successActions(store: BillSuccessStore, navigation: Navigation) {
@@ -100,7 +94,8 @@ export function successActions(store: BillSuccessStore, navigation: Navigation) 
     },
 
     openList() {
-      const ownList = listScreen === 'BillCenter' && billType !== undefined && OWN_LISTS[billType];
+      // The kind's own list takes the place of the bill centre while that page is not built.
+      const ownList = listScreen === 'BillCenter' && kindOf(billType)?.routes?.list;
       if (ownList) goTo(ownList);
       else if (listScreen) goTo(listScreen, payload?.listScreen);
     },

@@ -9,26 +9,24 @@ import {
 } from '@/pages/bill-detail-view/sharedBillActions';
 
 /** What the actions on a sales bill and on a sale order differ in. */
-interface SaleKind extends Pick<SharedActionOptions, 'form' | 'copyTargets' | 'printType'> {
+interface SavedSaleOptions extends SharedActionOptions {
   finishBill(bill: { pk: string }): Promise<unknown>;
 }
 
 /** The actions that a saved sales bill and a saved order share. Each reports its own outcome. */
-export function savedSaleActions(store: CustomerBillStore, context: ActionContext, kind: SaleKind) {
+export function savedSaleActions(
+  store: CustomerBillStore,
+  context: ActionContext,
+  options: SavedSaleOptions,
+) {
   const { t } = i18n;
-  const { finishBill, ...options } = kind;
   const change = billChanger(store, context);
 
   return {
-    ...sharedBillActions(store, context, {
-      ...options,
-      copyOrigin: { isCopyFormSale: true },
-      copiesCustomer: true,
-      serverBillType: store.serverBillType,
-    }),
+    ...sharedBillActions(store, context, options),
 
     async finish() {
-      if (await askToConfirm(t('/ske1A'))) await change((pk) => finishBill({ pk }), t('6anenpy'));
+      if (await askToConfirm(t('/ske1A'))) await change((pk) => options.finishBill({ pk }), t('6anenpy'));
     },
 
     async refund() {

@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { BillState } from '@client/contract/bills';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { BillType } from '@/billing/BillType';
+import { saleDeliveryKind } from '@/billing/kinds/saleDelivery';
 import {
   type ListQuestion,
   type PageAnswer,
@@ -12,7 +13,6 @@ import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { emitBillChanged, kindOf } from '../detail/billKinds';
 import { deliveryRowOf, type ParsedDeliveryRow, type SizeEntry, sizesOf } from './deliveryCard';
 
 type Sums = { totalNum?: string; totalSum?: string };
@@ -88,6 +88,6 @@ export class DeliverRecordStore extends PageTableBaseStore<ParsedDeliveryRow, Su
 
   async disableBill(pk: string): Promise<void> {
     await this.api.disbaleBill({ pk });
-    emitBillChanged(kindOf(this.billType), pk);
+    saleDeliveryKind.event.emit({ pk });
   }
 }

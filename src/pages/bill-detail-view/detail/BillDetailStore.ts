@@ -1,6 +1,4 @@
 import { container } from '@client/base/container/storeContainer';
-import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
-import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
@@ -13,6 +11,11 @@ import { toError } from '@client/platform/crash-report/toError';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { type BillPartner, fieldText } from '@/billing/billRecord';
+import { tradeSideOf } from '@/billing/goods/billKinds';
+import { kindOf } from '@/billing/kinds/allKinds';
+import type { BillKind } from '@/billing/kinds/defineKind';
+import { type ActionKey, ANYONE, type KindDetail } from '@/billing/kinds/KindDetail';
+import { saleKind } from '@/billing/kinds/sale';
 import {
   type BillLine,
   getSKUKey,
@@ -27,15 +30,13 @@ import { fetchSecondSales } from '@/billing/lines/secondSale';
 import { PAY_WAYS, PayKey } from '@/billing/money/payWays';
 import { type RoundingSettings, startRounding } from '@/billing/money/rounding';
 import { roundQuantity } from '@/billing/money/totals';
+import { isOweEditLine, isSet, partnerOf, type SavedBill, type SavedLine } from '@/billing/SavedBill';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { AppStore } from '@/core/app/AppStore';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
-import { type ActionKey, ANYONE, type BillKind, emitBillChanged, kindOf } from './billKinds';
-import { isOweEditLine, isSet, partnerOf, type SavedBill, type SavedLine } from './SavedBill';
+import { otherDetail, otherKind } from './billKinds';
 import { HIDDEN, priceText, type StyleEntry, styleEntries, sumOf } from './styleEntries';
-
-const KINDS_WITH_REPEAT_SALES = [BillType.Sale, BillType.Purchase, BillType.SaleOrder];
 
 /** The text keys of the states in which a payment by code does not count as received. */
 const UNRECEIVED_STATES: Partial<Record<PayState, string>> = {
@@ -76,7 +77,13 @@ export abstract class BillDetailStore {
   }
 
   get kind(): BillKind {
-    return kindOf(this.billType);
+    return kindOf(this.billType) ?? otherKind;
+  }
+  get detail(): KindDetail {
+    return this.kind.detail ?? otherDetail;
+  }
+  get tradeSide() {
+    return tradeSideOf(this.billType);
   }
   get userStore() {
     return this.bizParamStore.userStore;
@@ -109,7 +116,7 @@ export abstract class BillDetailStore {
       this.loadError = undefined;
     });
     try {
-      const bill = await this.kind.load({ jsonparam: { pk: this.billId }, doc_sign: 1 });
+      const bill = await this.detail.load({ jsonparam: { pk: this.billId }, doc_sign: 1 });
       const { lines, partner } = await this.prepare(bill);
       if (!isNewest()) return;
       runInAction(() => {
@@ -133,7 +140,7 @@ export abstract class BillDetailStore {
     const { data: bill, billId: pk } = this;
     const partner = bill && partnerOf(bill);
     const lines = bill?.details?.filter((line) => !isOtherCharge(line)) ?? [];
-    if (!partner || !lines.length || !KINDS_WITH_REPEAT_SALES.includes(this.billType)) return;
+    if (!partner || !lines.length || !this.detail.marksRepeats) return;
     try {
       const repeated = await fetchSecondSales(partner.id, lines, { pk, billno: bill.orderno ?? bill.billno });
       runInAction(() => {
@@ -213,7 +220,7 @@ export abstract class BillDetailStore {
   }
 
   get showRestNum(): boolean {
-    return this.showOwe && Boolean(this.kind.finish);
+    return this.showOwe && Boolean(this.detail.finish);
   }
 
   /** The lines for a new bill that is made from this one. A return credits what was paid. */
@@ -277,7 +284,7 @@ export abstract class BillDetailStore {
 
   /** False also for an action that the bill's kind does not have. */
   hasPermission(key: ActionKey): boolean {
-    const right = this.kind.actions[key];
+    const right = this.detail.actions[key];
     return right === ANYONE || (right !== undefined && this.permissionSvc.hasPermission(right.id));
   }
 
@@ -289,11 +296,10 @@ export abstract class BillDetailStore {
   /** Emits the kind's change event. With `toSalesLists` the sales event follows, whatever the kind. */
   announceChange({ toSalesLists = false } = {}) {
     const { kind, billId: pk } = this;
-    const salesEvent = EventTypes.saleBillDidChangedSuccessEvent;
     this.isAnnouncing = true;
     try {
-      emitBillChanged(kind, pk);
-      if (toSalesLists && kind.event !== salesEvent) DeviceEventEmitter.emit(salesEvent, { pk });
+      kind.event?.emit({ pk });
+      if (toSalesLists && kind.event !== saleKind.event) saleKind.event.emit({ pk });
     } finally {
       this.isAnnouncing = false;
     }
@@ -301,14 +307,14 @@ export abstract class BillDetailStore {
 
   /** Terminates all that the bill still owes. Does nothing for a kind that cannot be finished. */
   async finishBill(): Promise<void> {
-    if (!this.kind.finish) return;
-    await this.kind.finish.send({ pk: this.billId });
+    if (!this.detail.finish) return;
+    await this.detail.finish.send({ pk: this.billId });
     this.announceChange();
   }
 
   async disableBill(): Promise<void> {
-    if (!this.kind.disable) throw new Error(i18n.t('w2izhhk'));
-    await this.kind.disable({ pk: this.billId });
+    if (!this.detail.disable) throw new Error(i18n.t('w2izhhk'));
+    await this.detail.disable({ pk: this.billId });
     // A disabled delivery changes what its sales bills owe.
     this.announceChange({
       toSalesLists: [BillType.SaleDeliver, BillType.transferOut].includes(this.billType),

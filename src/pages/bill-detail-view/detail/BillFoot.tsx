@@ -75,9 +75,9 @@ export const BillFoot = observer(function BillFoot(props: BillFootProps) {
 
   return (
     <View style={styles.foot}>
-      {store.kind.side && (
+      {store.tradeSide && (
         <View style={[styles.block, styles.sums]}>
-          {sideRow(t(store.kind.side === 'sale' ? 'goodsTake' : '_table.purchase'), sides.taken)}
+          {sideRow(t(store.tradeSide === 'sale' ? 'goodsTake' : '_table.purchase'), sides.taken)}
           {sideRow(t('goodsReturn'), sides.returned)}
           {showsAmounts &&
             store.otherChargeData.map(({ pk, mat_propdres_styleid, mat_propdres_style_name, total }) => (
@@ -89,13 +89,13 @@ export const BillFoot = observer(function BillFoot(props: BillFootProps) {
             ))}
           {onDeliveriesPress && (
             <Link
-              text={t(store.kind.side === 'sale' ? '_customer.sendGoodsHistory' : '_detail.receipts')}
+              text={t(store.tradeSide === 'sale' ? '_customer.sendGoodsHistory' : '_detail.receipts')}
               onPress={onDeliveriesPress}
             />
           )}
         </View>
       )}
-      {store.kind.side && showsAmounts && <Payment {...props} />}
+      {store.tradeSide && showsAmounts && <Payment {...props} />}
     </View>
   );
 });
@@ -104,7 +104,7 @@ const Payment = observer(function Payment({ store, onCollectRecordPress, onSettl
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { data: bill = {}, verifybillInfo } = store;
-  const isSale = store.kind.side === 'sale';
+  const isSale = store.tradeSide === 'sale';
   const balance = numberOf(bill.finpay_balance);
   const [settle] = billButtons(store, ['settle']);
   const verifiedNumbers = verifybillInfo.billinfos.map(({ billNo }) => billNo).join(', ');

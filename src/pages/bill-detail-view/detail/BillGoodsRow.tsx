@@ -4,11 +4,11 @@ import { observer } from 'mobx-react-lite';
 import { BillType } from '@/billing/BillType';
 import { type Amount, getSingleSPUPriceDesc, isPriceMissing, isReturnRow } from '@/billing/lines/billLine';
 import type { ColorRow } from '@/billing/lines/listRows';
+import { restOf, type SavedLine } from '@/billing/SavedBill';
 import { MatDetailGoodsHeader } from '@/billing/widgets/goods/MatDetailGoodsHeader';
 import { MatDetailSKUCell } from '@/billing/widgets/goods/MatDetailSKUCell';
 import { SizeHeaderRow } from '@/billing/widgets/goods/SizeHeaderRow';
 import type { BillDetailStore } from './BillDetailStore';
-import { restOf, type SavedLine } from './SavedBill';
 import { HIDDEN, type StyleSummary } from './styleEntries';
 
 export type GoodsRow = { key: string } & (

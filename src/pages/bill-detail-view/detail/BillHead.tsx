@@ -12,6 +12,7 @@ import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { BillType } from '@/billing/BillType';
 import { idsOf } from '@/billing/lines/billLine';
+import { isSet, restOf, type SavedBill } from '@/billing/SavedBill';
 import { Figure } from '@/billing/widgets/goods/Figure';
 import { ImageView } from '@/components/image-view/ImageView';
 import { StatusChips } from '@/components/table-list-cell/StatusChips';
@@ -21,7 +22,6 @@ import { parseList } from '../parseList';
 import type { BillDetailParams } from './BillDetailParams';
 import type { BillDetailStore } from './BillDetailStore';
 import { type HeaderItem, headerItems } from './headerItems';
-import { isSet, restOf, type SavedBill } from './SavedBill';
 
 export interface BillHeadProps {
   store: BillDetailStore;
@@ -66,7 +66,7 @@ export const BillHead = observer(function BillHead({ known = {}, ...props }: Bil
   return (
     <>
       <View style={styles.fields}>
-        {headerItems(bill, store.kind.header).map((item) => (
+        {headerItems(bill, store.detail.header).map((item) => (
           <Field key={item.key} {...props} item={item} />
         ))}
         {salesBills.length > 0 && (
@@ -169,7 +169,7 @@ const GoodsHeading = observer(function GoodsHeading({ store }: Pick<BillHeadProp
             )}
           </EText>
         </View>
-        {store.kind.finish && (
+        {store.detail.finish && (
           <>
             <EText style={styles.label}>{t('_statistics.unDeliver')}</EText>
             <Switch

@@ -8,6 +8,8 @@ import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { BillType } from '@/billing/BillType';
+import { kindOf } from '@/billing/kinds/allKinds';
+import { restOf } from '@/billing/SavedBill';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useTheme } from '@/theme/useTheme';
@@ -20,7 +22,6 @@ import { BillTypeMap } from './billKinds';
 import { DetailBottomBar } from './DetailBottomBar';
 import { NewBillDetailStore } from './NewBillDetailStore';
 import { pageActions } from './pageActions';
-import { restOf } from './SavedBill';
 import { useBillDetail } from './useBillDetail';
 
 const NewBillDetail = observer(function NewBillDetail({ navigation, route }: ScreenProps<'NewBillDetail'>) {
@@ -29,9 +30,7 @@ const NewBillDetail = observer(function NewBillDetail({ navigation, route }: Scr
   const { isPadLayout } = useTheme();
   const store = useLocalStore<NewBillDetailStore>();
   const { reload, run } = useBillDetail(store, id, billType);
-  const billRegionControl = useBillRegionControl(
-    billType === BillType.Sale || billType === BillType.SaleOrder,
-  );
+  const billRegionControl = useBillRegionControl(Boolean(kindOf(billType)?.hasAreaControl));
   const { data: bill, appStore, bizParamStore } = store;
 
   const actions = {
@@ -108,7 +107,7 @@ const NewBillDetail = observer(function NewBillDetail({ navigation, route }: Scr
         onPartnerPress={actions.openPartner}
         onSalesBillPress={openSalesBill}
         onDeliveriesPress={
-          hasTrack && store.kind.finish && deliversLater ? () => actions.changeTrack('send') : undefined
+          hasTrack && store.detail.finish && deliversLater ? () => actions.changeTrack('send') : undefined
         }
         onCollectRecordPress={actions.collectRecord}
         onSettlePress={actions.settle}

@@ -9,11 +9,11 @@ import { MatSvc } from '@/billing/goods/MatSvc';
 import { ownPriceType } from '@/billing/goods/priceTypes';
 import { isOtherCharge } from '@/billing/lines/billLine';
 import { type RoundingSettings, salesRounding } from '@/billing/money/rounding';
+import { partnerOf, remarkOf, type SavedBill, type SavedLine } from '@/billing/SavedBill';
 import { newHashKey } from '@/billing/save/BillSaver';
 import { getSizeHeaderCacheKey } from '@/billing/tools/toolSettingKeys';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { BillDetailStore } from './BillDetailStore';
-import { partnerOf, remarkOf, type SavedBill, type SavedLine } from './SavedBill';
 import { type StyleEntry, withColorRows, withRoundedPrices } from './styleEntries';
 
 /** The fields that a save changes. `isFile`: only the attachments. */
@@ -40,7 +40,7 @@ export class NewBillDetailStore extends BillDetailStore {
   }
 
   override get sysSetting(): RoundingSettings {
-    return this.kind.side === 'sale' ? salesRounding(this.bizParamStore) : super.sysSetting;
+    return this.tradeSide === 'sale' ? salesRounding(this.bizParamStore) : super.sysSetting;
   }
 
   override async loadSettings(): Promise<void> {
@@ -104,11 +104,11 @@ export class NewBillDetailStore extends BillDetailStore {
 
   /** Saves the bill as it was loaded, with the given fields over it. */
   async save(fields: SaveFields): Promise<void> {
-    const { data: bill, kind } = this;
-    if (!bill || !kind.save) throw new Error(i18n.t('qxvftdf'));
+    const { data: bill, detail } = this;
+    if (!bill || !detail.save) throw new Error(i18n.t('qxvftdf'));
     const remark = fields.remark ?? remarkOf(bill);
     try {
-      const result = await kind.save({
+      const result = await detail.save({
         action: 'edit',
         ...bill,
         pk: this.billId,

@@ -7,9 +7,11 @@ import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
 import { ServerBillType } from '@client/contract/bills';
 import { BillType } from '@/billing/BillType';
+import type { BillFormRoute } from '@/billing/kinds/defineKind';
 import { labelLines } from '@/billing/lines/labelSections';
+import { isSet, partnerOf } from '@/billing/SavedBill';
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
-import { type CopyRoute, type CopySource, type CopyTarget, copyAs, copyTo } from '@/billing/screen/copyAs';
+import { type CopySource, type CopyTarget, copyAs, copyTo } from '@/billing/screen/copyAs';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { OpenRoute, RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import { type LabelSection, openBillLabels } from '@/core/print/openBillLabels';
@@ -25,7 +27,6 @@ import { showShareDocument } from '../share/ShareDocument';
 import { sharePurchaseBill } from '../share/sharePurchaseBill';
 import type { BillDetailStore } from './BillDetailStore';
 import { terminatesPartly } from './billButtons';
-import { isSet, partnerOf } from './SavedBill';
 import type { StyleEntry } from './styleEntries';
 
 /** What the actions of the page and of the side panel differ in. */
@@ -35,7 +36,7 @@ export interface ActionHost {
   close(): unknown;
   /** Loads the bill again, and reports its own failure. */
   reload(): Promise<unknown>;
-  openCopy(route: CopyRoute, params: BillFormParams, isCopyAs: boolean): void;
+  openCopy(route: BillFormRoute, params: BillFormParams, isCopyAs: boolean): void;
   copyTargets: readonly CopyTarget[];
   isPad: boolean;
   /** Replaces the share sheet of the electronic ticket. */
@@ -54,8 +55,6 @@ export const COPY_TARGETS: readonly CopyTarget[] = [
   'saleReturn',
 ];
 
-const KINDS_WITHOUT_TICKET = [BillType.PurchaseOrder, BillType.transferOut];
-
 /** The code and the name are swapped on purpose: all callers of the label page pass them this way. */
 const labelSection = ({ overData: style, data }: StyleEntry): LabelSection => ({
   overData: {
@@ -71,7 +70,8 @@ const labelSection = ({ overData: style, data }: StyleEntry): LabelSection => ({
 /** The actions that the detail page and the side panel share. Each reports its own outcome. */
 export function billActions(store: BillDetailStore, host: ActionHost) {
   const { t } = i18n;
-  const { billId, billType, kind, data: bill = {} } = store;
+  const { billId, billType, kind, detail, tradeSide, data: bill = {} } = store;
+  const form = kind.routes?.form;
   const printSvc = container.resolve(PrintSvc);
 
   const navigate: OpenRoute = (name: RouteName, params?: RouteParams<RouteName>) => {
@@ -86,11 +86,11 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
 
   const copySource = (isCopyAs: boolean): CopySource => ({
     lines: (route, isReturn) => store.getCopyData(isCopyAs ? route : undefined, isReturn),
-    customer: kind.side === 'sale' ? store.customerInfo : undefined,
-    skipsStockCheck: kind.side !== 'sale',
+    customer: tradeSide === 'sale' ? store.customerInfo : undefined,
+    skipsStockCheck: tradeSide !== 'sale',
     origin: {
-      ...(kind.side === 'sale' && { isCopyFormSale: true }),
-      ...(kind.side === 'purchase' && isCopyAs && { isCopyFormPurchage: true }),
+      ...(tradeSide === 'sale' && { isCopyFormSale: true }),
+      ...(tradeSide === 'purchase' && isCopyAs && { isCopyFormPurchage: true }),
     },
     open(route, params) {
       host.close();
@@ -102,7 +102,7 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
     showShareDocument({
       billId,
       billType,
-      ...(KINDS_WITHOUT_TICKET.includes(billType) && { shareTypes: ['shareImage', 'saveImage'] }),
+      ...(!detail.hasTicket && { shareTypes: ['shareImage', 'saveImage'] }),
       ...(billType === BillType.Purchase && {
         onClickShareTicket: () => runWithLoading(() => sharePurchaseBill(billId)),
       }),
@@ -134,13 +134,13 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
     print,
     finishRecord: openTerminations,
     partlyTerminalRecord: openTerminations,
-    copy: () => kind.form && copyTo(copySource(false), kind.form),
+    copy: () => form && copyTo(copySource(false), form),
     copyas: () => copyAs(copySource(true), host.copyTargets, host.isPad ? 0.5 : undefined),
     printPreView: () => showPrintPreview({ pk: billId, type: billType }),
 
     edit() {
-      if (kind.form === 'SaleBillForm') navigate(kind.form, { id: billId, isOnlyReturnGoods: false });
-      else if (kind.form) navigate(kind.form, { id: billId });
+      if (form === 'SaleBillForm') navigate(form, { id: billId, isOnlyReturnGoods: false });
+      else if (form) navigate(form, { id: billId });
       else if (mayUseDelivery('detail')) navigate('SaleDeliverBillForm', { pk: billId });
       else toast.show(t('w2izhhk'));
     },
@@ -148,7 +148,7 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
     openPartner() {
       const partner = partnerOf(bill);
       if (partner)
-        navigate(kind.side === 'purchase' ? 'ProviderInfo' : 'CustomerInfoNew2', { id: partner.id });
+        navigate(tradeSide === 'purchase' ? 'ProviderInfo' : 'CustomerInfoNew2', { id: partner.id });
     },
 
     checkTicket() {
@@ -160,7 +160,7 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
     async finish() {
       if (terminatesPartly(store)) return navigate('SaleFinishOwe', { billId, billType });
       host.close();
-      const point = kind.finish?.usagePoint;
+      const point = detail.finish?.usagePoint;
       if (point) container.resolve(BuryingPointSvc).sendBuyingPointMessage(point);
       await change(t('/ske1A'), () => store.finishBill(), t('6anenpy'));
     },
@@ -173,8 +173,8 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
 
     changeHistory() {
       // The change history knows a delivery under the code of a sales bill.
-      const wireCode = billType === BillType.SaleDeliver ? ServerBillType.sale : kind.wireCode;
-      navigate('BillChangeHistory', { billid: billId, billType: Number(wireCode) });
+      const serverType = billType === BillType.SaleDeliver ? ServerBillType.sale : kind.serverType;
+      navigate('BillChangeHistory', { billid: billId, billType: Number(serverType) });
     },
 
     /** Opens the page that sets how many labels each line gets. */

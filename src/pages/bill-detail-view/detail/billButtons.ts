@@ -2,9 +2,9 @@ import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
 import { permissionMap } from '@client/contract/permissions';
 import { BillType } from '@/billing/BillType';
+import type { ActionKey } from '@/billing/kinds/KindDetail';
+import { isSet, restOf, type SavedBill } from '@/billing/SavedBill';
 import type { BillDetailStore } from './BillDetailStore';
-import type { ActionKey } from './billKinds';
-import { isSet, restOf, type SavedBill } from './SavedBill';
 
 export interface BillButton<Key = ActionKey> {
   key: Key;
@@ -23,8 +23,9 @@ const isCopyable: Rule['when'] = (_, store) => !store.oweEditBill;
 const owesGoods: Rule['when'] = (bill) => restOf(bill) > 0;
 
 /** Whether the account finishes this kind of bill line by line. */
-export const terminatesPartly = ({ kind, bizParamStore }: BillDetailStore) =>
-  Boolean(kind.finish) && bizParamStore.hasSystemParamPermission(kind.finish?.partlyParam ?? '').val === '1';
+export const terminatesPartly = ({ detail, bizParamStore }: BillDetailStore) =>
+  Boolean(detail.finish) &&
+  bizParamStore.hasSystemParamPermission(detail.finish?.partlyParam ?? '').val === '1';
 
 const terminationRecords: Rule = {
   title: 'vahKBA',

@@ -1,7 +1,8 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
 import { fieldText } from '@/billing/billRecord';
-import { partnerOf, remarkOf, type SavedBill } from './SavedBill';
+import type { HeaderKey } from '@/billing/kinds/KindDetail';
+import { partnerOf, remarkOf, type SavedBill } from '@/billing/SavedBill';
 
 interface HeaderField {
   title: string;
@@ -20,7 +21,7 @@ const partner = (title: string): HeaderField => ({
   width: 'full',
 });
 
-const fields = {
+const fields: Record<HeaderKey, HeaderField> = {
   dwid: partner('customer'),
   purdwid: partner('provider'),
   billno: { title: 'billNo', read: (bill) => bill.orderno || bill.billno },
@@ -39,9 +40,7 @@ const fields = {
   addr: { ...field('addr', 'addr'), width: 'full' },
   remark: { title: 'remark', read: remarkOf, width: 'full' },
   fileid: { ...field('_detail.attachments', 'fileid'), width: 'full' },
-} satisfies Record<string, HeaderField>;
-
-export type HeaderKey = keyof typeof fields;
+};
 
 export interface HeaderItem {
   key: HeaderKey;
@@ -53,7 +52,7 @@ export interface HeaderItem {
 /** The items of these keys that have a value. */
 export const headerItems = (bill: SavedBill, keys: readonly HeaderKey[]): HeaderItem[] =>
   keys.flatMap((key) => {
-    const { title, read, width }: HeaderField = fields[key];
+    const { title, read, width } = fields[key];
     const value = read(bill);
     return value ? { key, title: i18n.t(title), value, width: width ?? 'half' } : [];
   });

@@ -2,13 +2,13 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { partnerOf, remarkOf, restOf } from '@/billing/SavedBill';
 import { showCentredPanel } from '@/components/side-panel/showCentredPanel';
 import { detail_reset } from '@/core/navigation/masterDetailNav';
 import type { RouteParams } from '@/core/navigation/RouteParamList';
 import { showAccessoryView, showRemark } from './annotationSheets';
 import type { ActionHost } from './billActions';
 import type { NewBillDetailStore, SaveFields } from './NewBillDetailStore';
-import { partnerOf, remarkOf, restOf } from './SavedBill';
 
 const COLLECT_PANEL = { width: 540, height: 560 };
 
@@ -58,12 +58,11 @@ export function pageActions(
 
     changeTrack(activeKey?: 'send') {
       const { billno, orderno, shopid } = bill;
-      const wireCode = Number(store.kind.wireCode);
       navigation.push('BillChangeTrack', {
         billid: billId,
         billno,
         orderno,
-        billType: wireCode,
+        billType: Number(store.kind.serverType),
         activeKey,
         shopid,
       });

@@ -12,7 +12,7 @@ import { groupBy } from '@/billing/lines/groups';
 import { type ColorRow, colorLinesOf, colorSizeRows } from '@/billing/lines/listRows';
 import { discountedPrice, type RoundingSettings, round } from '@/billing/money/rounding';
 import { roundQuantity } from '@/billing/money/totals';
-import { restOf, type SavedLine } from './SavedBill';
+import { restOf, type SavedLine } from '@/billing/SavedBill';
 
 export const HIDDEN = '***';
 

@@ -1,9 +1,9 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
-import { EventTypes } from '@client/base/events/EventTypes';
 import type { RecordChanged } from '@client/base/events/eventMaps';
 import { useCallback, useLayoutEffect, useRef } from 'react';
 import { BillType } from '@/billing/BillType';
+import { saleKind } from '@/billing/kinds/sale';
+import { saleDeliveryKind } from '@/billing/kinds/saleDelivery';
 import type { BillDetailStore } from './BillDetailStore';
 
 /**
@@ -28,11 +28,11 @@ export function useBillDetail(store: BillDetailStore, id: string, billType: Bill
 
     const onChange = (change: RecordChanged) => store.isAffectedBy(change) && void reload();
     // Terminations of every kind of bill are announced with the sales event.
-    const events = new Set([store.kind.event, EventTypes.saleBillDidChangedSuccessEvent]);
-    const subscriptions = [...events].map((event) => DeviceEventEmitter.addListener(event, onChange));
+    const events = new Set([store.kind.event ?? saleKind.event, saleKind.event]);
+    const subscriptions = [...events].map((event) => event.addListener(onChange));
     if (store.billType === BillType.Sale) {
       // Its payload names the delivery, which may be one of this bill.
-      subscriptions.push(DeviceEventEmitter.addListener(EventTypes.SaleDeliverBillDidChangedEvent, reload));
+      subscriptions.push(saleDeliveryKind.event.addListener(reload));
     }
     return () => {
       isShown.current = false;

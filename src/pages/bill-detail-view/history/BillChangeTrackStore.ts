@@ -1,10 +1,10 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
-import { type GeneralInfo, OpType, PRINT_OP_TYPES, type SummaryRow } from '@client/contract/billHistory';
+import { type GeneralInfo, type SummaryRow } from '@client/contract/billHistory';
 import { ServerBillType } from '@client/contract/bills';
-import { permissionMap } from '@client/contract/permissions';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { kindOfServerType } from '@/billing/kinds/allKinds';
 import {
   type ListQuestion,
   type PageAnswer,
@@ -18,30 +18,8 @@ import { BillHistoryApi } from './BillHistoryApi';
 import type { BillHistoryParams } from './BillHistoryParams';
 import { getOptypeName, opTypesMap, type RecordCard, recordCard, type TabKey } from './recordCard';
 
-type ByBillType<Value> = Partial<Record<string, Value>>;
-
-const CHANGE_RIGHTS: ByBillType<{ id: string }> = {
-  [ServerBillType.saleOrder]: permissionMap.saleOrder.changeHistory,
-  [ServerBillType.purchase]: permissionMap.purchase.changeHistory,
-  [ServerBillType.purchaseOrder]: permissionMap.purchaseOrder.changeHistory,
-};
-
-const SEND_TITLES: ByBillType<string> = {
-  [ServerBillType.sale]: 'sendGoods',
-  [ServerBillType.saleOrder]: 'sendGoods',
-  [ServerBillType.purchaseOrder]: 'facnlxw',
-};
-
-/** The kinds of print that a kind of bill has. */
-const PRINT_KINDS: ByBillType<readonly string[]> = {
-  [ServerBillType.sale]: PRINT_OP_TYPES,
-  [ServerBillType.saleOrder]: [OpType.printTicket, OpType.printBarcodes],
-  [ServerBillType.purchase]: [OpType.printTicket, OpType.printBarcodes],
-  [ServerBillType.purchaseOrder]: [OpType.printTicket],
-};
-
 /** The fields with the creator, the time of creation, the last operator and the time of that operation. */
-const PEOPLE_FIELDS: ByBillType<(keyof GeneralInfo)[]> = {
+const PEOPLE_FIELDS: Partial<Record<string, (keyof GeneralInfo)[]>> = {
   saleOrder: ['createrName', 'createoptime', 'opstaffName', 'optime'],
   purchaseOrder: ['createrName', 'createoptime', 'opname', 'optime'],
 };
@@ -91,16 +69,21 @@ export class BillChangeTrackStore extends PageTableBaseStore<RecordCard, object>
     this.opTypes = opTypes ?? this.opTypes;
   }
 
+  private get kind() {
+    return kindOfServerType(this.param.billType);
+  }
+
   canSeeBillChange(): boolean {
-    const right = CHANGE_RIGHTS[this.param.billType];
+    const right = this.kind?.rights?.changeHistory;
     return this.appStore.isVavUzo || !right || this.permissionSvc.hasPermission(right.id);
   }
 
   @computed get tabItems() {
     const seesChanges = this.canSeeBillChange();
+    const sendTitle = this.kind?.side === 'sale' ? 'sendGoods' : 'facnlxw';
     const titles: [TabKey, string | false | undefined][] = [
       ['all', seesChanges && '5pd2j0j'],
-      ['send', SEND_TITLES[this.param.billType]],
+      ['send', this.kind?.deliveredBy !== undefined && sendTitle],
       ['change', seesChanges && 'modify'],
       ['ver', '_billing.vertify'],
       ['print', 'print'],
@@ -172,7 +155,7 @@ export class BillChangeTrackStore extends PageTableBaseStore<RecordCard, object>
 
   /** Leaves out the kinds of print that the bill's kind does not have. */
   filterPrintSummary(rows: SummaryRow[]): SummaryRow[] {
-    const kinds = PRINT_KINDS[this.param.billType];
+    const kinds = this.kind?.detail?.prints;
     return rows.filter(
       ({ opType }) => getOptypeName(String(opType)) !== 'print' || !kinds || kinds.includes(String(opType)),
     );

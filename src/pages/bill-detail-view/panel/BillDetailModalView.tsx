@@ -7,6 +7,7 @@ import { observer } from 'mobx-react-lite';
 import { useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { BillType } from '@/billing/BillType';
+import { kindOf } from '@/billing/kinds/allKinds';
 import { HostWidthView } from '@/components/host-width/HostWidth';
 import { ModalWrap } from '@/components/modal-wrap/ModalWrap';
 import type { Navigation } from '@/core/navigation/Navigation';
@@ -46,9 +47,7 @@ const BillDetailPanel = observer(function BillDetailPanel(props: BillDetailModal
   const { t } = useTranslation();
   const store = useLocalStore<BillDetailModalStore>();
   const { reload, run } = useBillDetail(store, id, billType);
-  const billRegionControl = useBillRegionControl(
-    billType === BillType.Sale || billType === BillType.SaleOrder,
-  );
+  const billRegionControl = useBillRegionControl(Boolean(kindOf(billType)?.hasAreaControl));
   const regionControlParams = () => billRegionControl?.(() => savedBillSource(billType, store.data));
   const close = useCloseOnce(modalDeep);
 

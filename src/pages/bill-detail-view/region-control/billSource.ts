@@ -3,7 +3,7 @@ import type { BillType } from '@/billing/BillType';
 import { fieldText } from '@/billing/billRecord';
 import { isPartnerId } from '@/billing/goods/billKinds';
 import { type BillLine, isOtherCharge } from '@/billing/lines/billLine';
-import { partnerOf, type SavedBill } from '../detail/SavedBill';
+import { partnerOf, type SavedBill } from '@/billing/SavedBill';
 
 /** A bill as the area-control page takes it. */
 export interface BillSource {

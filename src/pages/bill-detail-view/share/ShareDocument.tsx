@@ -5,7 +5,6 @@ import { slideModal } from '@client/base/dialogs/slideModal';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
-import { ServerBillType } from '@client/contract/bills';
 import { WebView } from '@client/platform/web-view';
 import { sheetColumn } from '@client/ui/theme/sheetColumn';
 import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
@@ -15,6 +14,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { useEffect, useMemo, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { BillType } from '@/billing/BillType';
+import { kindOf } from '@/billing/kinds/allKinds';
 import { Button } from '@/components/button/Button';
 import { UserApi } from '@/core/api/UserApi';
 import { PagePicture } from '@/core/share/pagePicture';
@@ -42,14 +42,6 @@ interface ShareItem {
   onPress(): void;
 }
 
-const PAGE_BILL_TYPES: Partial<Record<BillType, ServerBillType>> = {
-  [BillType.Sale]: ServerBillType.sale,
-  [BillType.SaleOrder]: ServerBillType.saleOrder,
-  [BillType.Purchase]: ServerBillType.purchase,
-  [BillType.PurchaseOrder]: ServerBillType.purchaseOrder,
-  [BillType.SaleDeliver]: ServerBillType.saleDelivery,
-  [BillType.transferOut]: ServerBillType.transferOut,
-};
 const PICTURE_WIDTH = 420;
 
 /** Opens the share sheet of a saved bill. */
@@ -60,7 +52,7 @@ export function showShareDocument(props: ShareDocumentProps): void {
 async function fetchWebUrl({ billId, billType }: ShareDocumentProps): Promise<string> {
   const { data } = await container.resolve(UserApi).mockToUserCenter({ autoCreateMkt: true });
   if (!data?.sessionId) throw new Error('no session');
-  const bill = `vekBillType=${PAGE_BILL_TYPES[billType]}&vekBillPk=${billId}`;
+  const bill = `vekBillType=${kindOf(billType)?.serverType}&vekBillPk=${billId}`;
   const { billShare } = getNetworkConfigParams();
   return `${billShare}?vekSessionId=${data.sessionId}&${bill}&hideNav=1&vekCid=${data.extProps?._cid ?? ''}`;
 }

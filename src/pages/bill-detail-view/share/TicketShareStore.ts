@@ -8,6 +8,7 @@ import { capturePage } from '@client/platform/page-capture';
 import { PageLoadError } from '@client/platform/page-capture/types';
 import { Platform } from 'react-native';
 import { BillType } from '@/billing/BillType';
+import { kindOf } from '@/billing/kinds/allKinds';
 import { PurchaseFlowApi } from '@/core/api/PurchaseFlowApi';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
@@ -29,13 +30,12 @@ interface Ticket {
   html: string;
 }
 
-const KINDS_WITH_TICKET = [BillType.Sale, BillType.SaleDeliver, BillType.SaleOrder, BillType.Purchase];
 const BLANK_PAGE = '<div/>';
 /** The server has no page for this bill. Its card is still sent. */
 const NO_PAGE = -11;
 const CAPTURE_WAIT = 200;
 
-const hasTicket = (billType: BillType) => KINDS_WITH_TICKET.includes(billType);
+const hasTicket = (billType: BillType) => kindOf(billType)?.detail?.hasTicket;
 
 const isMerged = ({ billType, pk }: TicketBill) => billType === BillType.SaleDeliver && pk.includes(',');
 const cardType = ({ billType }: TicketBill) => (billType === BillType.SaleOrder ? '2' : '1');

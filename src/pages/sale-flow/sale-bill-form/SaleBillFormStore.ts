@@ -1,6 +1,4 @@
 import { container, injectable } from '@client/base/container/storeContainer';
-import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
-import { EventTypes } from '@client/base/events/EventTypes';
 import type { BusEvents } from '@client/base/events/eventMaps';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
@@ -74,7 +72,6 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
     this.configure({
       ...salesProfile,
       title: i18n.t('_billing.saleBill'),
-      emitChanged: (change) => DeviceEventEmitter.emit(EventTypes.saleBillDidChangedSuccessEvent, change),
     });
   }
 

@@ -3,8 +3,8 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { permissionMap } from '@client/contract/permissions';
-import { PrintType } from '@client/contract/printTypes';
 import { BillType } from '@/billing/BillType';
+import { saleKind } from '@/billing/kinds/sale';
 import { labelSections } from '@/billing/lines/labelSections';
 import { type CopyTarget } from '@/billing/screen/copyAs';
 import { openBillLabels } from '@/core/print/openBillLabels';
@@ -33,9 +33,8 @@ export function savedBillActions(store: SaleBillFormStore, context: ActionContex
 
   return {
     ...savedSaleActions(store, context, {
-      form: 'SaleBillForm',
+      kind: saleKind,
       copyTargets: COPY_TARGETS,
-      printType: PrintType.Sale,
       finishBill: api.finishBill,
     }),
 

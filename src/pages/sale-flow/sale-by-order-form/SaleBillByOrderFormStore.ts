@@ -1,6 +1,4 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { EventBus } from '@client/base/events/EventBus';
-import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
@@ -24,6 +22,7 @@ import {
   remarkItem,
   staffItem,
 } from '@/billing/items/itemMakers';
+import { saleByOrderKind } from '@/billing/kinds/saleByOrder';
 import type { Amount, BillLine } from '@/billing/lines/billLine';
 import { inBaseUnit } from '@/billing/lines/groups';
 import { type SumGroups, sumItem, verifiedSum } from '@/billing/money/bottomSums';
@@ -62,7 +61,7 @@ export class SaleBillByOrderFormStore extends CustomerBillStore<SaleByOrderRecor
       title: i18n.t('_billing.saleByOrderBill'),
       chargesKey: 'flag',
       keepsPayments: true,
-      emitChanged: () => EventBus.emit(EventTypes.saleBillByOrderDidChangedEvent),
+      emitChanged: saleByOrderKind.event.emit,
     });
   }
 

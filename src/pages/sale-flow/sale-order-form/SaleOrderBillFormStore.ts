@@ -1,6 +1,4 @@
 import { container, injectable } from '@client/base/container/storeContainer';
-import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
-import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
 import type { BillSaveResult } from '@client/contract/bills';
 import { PrintType } from '@client/contract/printTypes';
@@ -33,8 +31,6 @@ export class SaleOrderBillFormStore extends CustomerBillStore<SaleOrderRecord> {
     this.configure({
       ...saleOrderProfile,
       title: i18n.t('_billing.saleOrderBill'),
-      emitChanged: (change) =>
-        DeviceEventEmitter.emit(EventTypes.saleorderBillDidChangedSuccessEvent, change),
     });
   }
 

@@ -1,4 +1,4 @@
-import { PrintType } from '@client/contract/printTypes';
+import { saleOrderKind } from '@/billing/kinds/saleOrder';
 import type { ActionContext } from '@/pages/bill-detail-view/sharedBillActions';
 import { savedSaleActions } from '../savedSaleActions';
 import type { SaleOrderBillFormStore } from './SaleOrderBillFormStore';
@@ -6,8 +6,7 @@ import type { SaleOrderBillFormStore } from './SaleOrderBillFormStore';
 /** What can be done with the saved order in the store, on its form or from a list. */
 export const savedOrderActions = (store: SaleOrderBillFormStore, context: ActionContext) =>
   savedSaleActions(store, context, {
-    form: 'SaleOrderBillForm',
+    kind: saleOrderKind,
     copyTargets: ['sale', 'saleOrder', 'purchase', 'purchaseOrder', 'transferOut'],
-    printType: PrintType.SaleOrder,
     finishBill: store.orderApi.finishBill,
   });

@@ -73,7 +73,13 @@ describe('prices', () => {
     ["the bill's price type counts", { priceTypeSid: '1' }, {}, {}, [200, 1, 200, 200]],
     ["the goods' discount applies to a sale", {}, byGoods, {}, [100, 0.5, 50, 50]],
     ['but not to a purchase', { billType: BillType.Purchase }, byGoods, {}, [40, 1, 40, 40]],
-    ['nor to a transfer', { billType: BillType.transferOut }, byGoods, {}, [100, 1, 100, 100]],
+    [
+      'nor to a transfer',
+      { billType: BillType.transferOut },
+      { ...byGoods, movesumprice: '2' },
+      {},
+      [100, 1, 100, 100],
+    ],
   ])('%s', async (_, context, params, style, expected) => {
     const store = await open(context, params, style);
     expect(pricesOf(await store.setupSKUFormCode(barcode))).toEqual(expected);

@@ -9,6 +9,7 @@ import { isPartnerId } from '@/billing/goods/billKinds';
 import { GoodsRecords } from '@/billing/goods/GoodsRecords';
 import { MatSvc } from '@/billing/goods/MatSvc';
 import { isReturnedQuantity } from '@/billing/goods/returnCheck';
+import { kindOf } from '@/billing/kinds/allKinds';
 import { type BillLine, isSingleSkuMat, type MatModel, unitOf } from '@/billing/lines/billLine';
 import { mergeLines, takeEntry } from '@/billing/lines/mergeLines';
 import type { Pricing } from '@/billing/money/pricing';
@@ -130,7 +131,7 @@ export class ScanBillingStore {
   async handleSKUByMat(scanned: ScannedSku, isReturn: boolean): Promise<BillLine> {
     const { matModel } = scanned;
     const { dwxxId, isScanByGroup } = this.billingParam;
-    if (isPartnerId(dwxxId) && this.isKind(BillType.Sale, BillType.SaleOrder)) {
+    if (isPartnerId(dwxxId) && kindOf(this.billingParam.billType)?.hasAreaControl) {
       await this.matSvc.validateStyleSelection(Number(dwxxId), [Number(matModel.id)]);
     }
     const sizes = isScanByGroup && matModel.sizeItems?.length ? matModel.sizeItems : [scanned.size];

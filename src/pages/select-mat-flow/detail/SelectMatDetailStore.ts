@@ -21,6 +21,7 @@ import {
   isSalesKind,
   isTransferKind,
   skuPriceBizTypeOf,
+  tradeSideOf,
   usesPurchasePrice,
 } from '@/billing/goods/billKinds';
 import { CommonSvc } from '@/billing/goods/CommonSvc';
@@ -45,6 +46,7 @@ import {
   signedPictures,
 } from '@/billing/goods/stylePictures';
 import { type GoodsUnit, toGoodsUnit, twoUnitText } from '@/billing/goods/twoUnitText';
+import { kindOf } from '@/billing/kinds/allKinds';
 import { type Amount, type BillLine, idsOf, isPriceMissing, type MatModel } from '@/billing/lines/billLine';
 import { unitFactor } from '@/billing/money/lineAmount';
 import { getPriceByMode, round } from '@/billing/money/rounding';
@@ -118,17 +120,6 @@ export type DetailModel = MatModel & SignedPictures & { invnum?: number };
 const LAST_PRICE_TOAST_MS = 2500;
 const RETURN_CHECK_DELAY_MS = 600;
 const RESTORE_QUIET_MS = 1000;
-
-const STOCK_QUESTION_KINDS = [
-  BillType.Sale,
-  BillType.SaleOrder,
-  BillType.Purchase,
-  BillType.PurchaseBatch,
-  BillType.PurchaseOrder,
-  BillType.SaleByOrder,
-  BillType.PurchaseByOrder,
-  BillType.transferOut,
-];
 
 /**
  * One style, priced for a bill and counted by colour and size. The page calls `setRouteParams`, `loadLocalCache`,
@@ -815,7 +806,7 @@ export class SelectMatDetailStore {
   }
 
   get showQuestion(): boolean {
-    return STOCK_QUESTION_KINDS.some((kind) => kind === this.billType);
+    return tradeSideOf(this.billType) !== undefined || this.billType === BillType.transferOut;
   }
 
   async loadSkusInvNum(): Promise<KeyedStockRow[]> {
@@ -1077,11 +1068,7 @@ export class SelectMatDetailStore {
 
   get useFeedbackCountStyleCheckCase(): FeedbackCheck[] {
     const { bizParamsStore, offeredSkus } = this;
-    const rights: Partial<Record<BillType, { id: string }>> = {
-      [BillType.Sale]: permissionMap.sale.billTools,
-      [BillType.SaleOrder]: permissionMap.saleOrder.billTools,
-    };
-    const right = this.billType === undefined ? undefined : rights[this.billType];
+    const right = isSalesKind(this.billType) ? kindOf(this.billType)?.rights?.billTools : undefined;
     const isAllowed = () =>
       this.takeSelectCount &&
       !(bizParamsStore.isQuickBilling() && !this.isSizeHeader) &&

@@ -4,6 +4,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { Alert } from '@client/print-module/alert/Alert';
 import { BillType } from '@/billing/BillType';
 import { isPartnerId, isStockKind } from '@/billing/goods/billKinds';
+import { kindOf } from '@/billing/kinds/allKinds';
 import { cutList } from '../cutList';
 import type { SizeItem } from '../detail/colorSections';
 import type { SelectMatDetailStore as Store } from '../detail/SelectMatDetailStore';
@@ -11,7 +12,7 @@ import { messageOf } from '../messageOf';
 
 async function passesStyleValidation(store: Store, lines: readonly SizeItem[]): Promise<boolean> {
   const { billType, dwid } = store.bill;
-  if ((billType !== BillType.Sale && billType !== BillType.SaleOrder) || !isPartnerId(dwid)) return true;
+  if (!kindOf(billType)?.hasAreaControl || !isPartnerId(dwid)) return true;
   const styleIds = lines.map((line) => Number(line.mat_propdres_styleid)).filter(Boolean);
   try {
     await store.matSvc.validateStyleSelection(Number(dwid), styleIds);

@@ -1,5 +1,7 @@
 import { BillType } from '@/billing/BillType';
-import { isPartnerId, isTransferKind } from '@/billing/goods/billKinds';
+import { isPartnerId, isPurchaseKind, isTransferKind } from '@/billing/goods/billKinds';
+import { kindOf } from '@/billing/kinds/allKinds';
+import { transferOutKind } from '@/billing/kinds/transferOut';
 import type { BillLine } from '@/billing/lines/billLine';
 import { master_push } from '@/core/navigation/masterDetailNav';
 import type { Navigation } from '@/core/navigation/Navigation';
@@ -12,11 +14,8 @@ function startBill(store: Store, replaceBy: OpenRoute, skus: BillLine[], billTyp
   const { dwid } = store.bill;
   const dwName = store.routeParam.dwName ?? store.dwxx?.name;
   const dwItem = isPartnerId(dwid) ? { dwid, dwName } : undefined;
-  if (billType === BillType.Purchase) replaceBy('PurchaseBillForm', { skus, dwItem });
-  else if (billType === BillType.PurchaseOrder) replaceBy('PurchaseOrderBillForm', { skus, dwItem });
-  else if (billType === BillType.check) replaceBy('InventoryFormScreen', { skus });
-  else if (isTransferKind(billType)) replaceBy('TransferOutForm', { skus });
-  else replaceBy(billType === BillType.SaleOrder ? 'SaleOrderBillForm' : 'SaleBillForm', { skus });
+  const kind = isTransferKind(billType) ? transferOutKind : kindOf(billType);
+  replaceBy(kind?.routes?.form ?? 'SaleBillForm', isPurchaseKind(billType) ? { skus, dwItem } : { skus });
 }
 
 /** A page that cannot close, as the first one of a pane, takes the next entry. */

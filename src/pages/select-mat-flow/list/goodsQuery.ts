@@ -4,6 +4,7 @@ import { type GoodsQuery, type GoodsRow, GoodsSearchLabel } from '@client/contra
 import type { Id } from '@client/contract/session';
 import { BillType } from '@/billing/BillType';
 import { priceFieldOf, withReadableExtPrices } from '@/billing/goods/priceTypes';
+import { kindOf } from '@/billing/kinds/allKinds';
 import type { GoodsSelection } from '@/core/database/dao/GoodsDao';
 import { isColumn } from '@/core/database/dao/query';
 import { Spu } from '@/core/database/entities/Spu';
@@ -11,11 +12,12 @@ import { Spu } from '@/core/database/entities/Spu';
 /** What a list request rejects with when a newer one has replaced it. */
 export const CANCEL_REQUEST_KEY = 'cancelRequestKey';
 
-const COMBO_KINDS = [BillType.Sale, BillType.SaleDeliver, BillType.SaleByOrder];
-
 /** Combination styles are only sold and handled by the warehouse. */
-export const shouldExcludeCombo = (billType: BillType | undefined): boolean =>
-  billType !== undefined && !COMBO_KINDS.includes(billType) && !BillType[billType].endsWith('_WMS');
+export function shouldExcludeCombo(billType: BillType | undefined): boolean {
+  const kind = kindOf(billType);
+  const sells = kind?.side === 'sale' && kind.changes.includes('stock');
+  return billType !== undefined && !sells && !BillType[billType].endsWith('_WMS');
+}
 
 /** The shop whose stock and prices a goods query uses. */
 export const resolveSelectMatInvId = (

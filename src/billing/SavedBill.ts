@@ -1,8 +1,8 @@
 import { numberOf } from '@client/base/math/numberOf';
 import type { BillLineBody, BillRecord } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
-import { isPartnerId } from '@/billing/goods/billKinds';
-import { type Amount, type BillLine, isOwedLine } from '@/billing/lines/billLine';
+import { isPartnerId } from './goods/billKinds';
+import { type Amount, type BillLine, isOwedLine } from './lines/billLine';
 
 export interface SavedLine extends BillLine {
   /** Orders have this in place of `restNum`. */
