@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { useContext, useMemo } from 'react';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
+import type { BillFormParams } from './BillFormParams';
 import { useSelvoHasGoodsParam } from './useSelvoHasGoodsParam';
 
 interface HasGoodsParamProps {
@@ -15,9 +16,12 @@ export const HasGoodsParam = observer(function HasGoodsParam({ store, navigation
   const routeKey = useContext(NavigationRouteContext)?.key;
   const openRoute = useMemo(
     () => ({
-      setParams(params: object) {
+      setParams({ selvoHasGoods }: { selvoHasGoods: boolean }) {
+        const route = navigation.getState().routes.find(({ key }) => key === routeKey);
         // A save empties the form, and may close it before this runs.
-        if (navigation.getState().routes.some(({ key }) => key === routeKey)) navigation.setParams(params);
+        if (!route) return;
+        const { selvoHasGoods: reported = false }: BillFormParams = route.params ?? {};
+        if (reported !== selvoHasGoods) navigation.setParams({ selvoHasGoods });
       },
     }),
     [navigation, routeKey],

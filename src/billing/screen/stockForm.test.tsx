@@ -3,8 +3,8 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
 import type { BillBody } from '@client/contract/bills';
 import type { TransferOutRecord } from '@client/contract/transfers';
-import { NavigationContext } from '@react-navigation/native';
-import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
+import { act, render, renderHook, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
@@ -24,6 +24,7 @@ import { type FormStep, validateForms } from '../save/validateForms';
 import { withSelvoFlag } from '../selvoUtils';
 import { billSession } from '../testBillSession';
 import type { BillFormParams } from './BillFormParams';
+import { HasGoodsParam } from './HasGoodsParam';
 import { useBillOpening } from './useBillOpening';
 import { useGoodsEntry } from './useGoodsEntry';
 
@@ -113,6 +114,24 @@ test('a new nonce hands lines to the open form; other parameters open it again',
   await waitFor(() => expect(store.skus).toHaveLength(2));
   expect(store.fromItemsMap.get('remark')?.value).toBe('');
   opened.unmount();
+});
+
+test('an open form reports whether it has goods, and a closed one nothing', async () => {
+  await open();
+  const routes: { key: string; params?: object }[] = [{ key: 'form' }];
+  const setParams = jest.fn((params: object) => Object.assign(routes[0]!, { params }));
+  render(
+    <NavigationRouteContext.Provider value={{ key: 'form', name: 'TransferOutForm' }}>
+      <HasGoodsParam store={store} navigation={{ getState: () => ({ routes }), setParams } as never} />
+    </NavigationRouteContext.Provider>,
+  );
+  expect(setParams).not.toHaveBeenCalled();
+  await act(() => store.setSkus([testLine()]));
+  await act(() => store.setSkus([]));
+  await act(() => store.setSkus([testLine()]));
+  routes.pop();
+  await act(() => store.setSkus([]));
+  expect(setParams.mock.calls).toEqual([true, false, true].map((selvoHasGoods) => [{ selvoHasGoods }]));
 });
 
 test('the pages that add goods get the settings of the form', async () => {
