@@ -57,7 +57,7 @@ export interface ReportView<Row extends object> {
   titleOpens?: ReportLink<Row>;
   /** Opened by the link in the corner of a row with a picture. */
   cornerOpens?: ReportLink<Row> | 'details';
-  /** Lines that are requested when the row is unfolded for the first time. */
+  /** Lines that are requested when the row is unfolded. Cells without a picture show them in a sheet, classic ones do not. */
   lines?: {
     heads: readonly ReportText[];
     load(

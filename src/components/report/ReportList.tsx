@@ -6,6 +6,7 @@ import { useEffect, useLayoutEffect } from 'react';
 import { PageTableExtView } from '@/components/page-tableview/PageTableExtView';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { useReportNavigate } from '@/components/split-view/reportSplit';
+import { showExpandSlide } from '@/components/table-list-cell/TableCellExpandSlide';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { ReportParams } from './ReportParams';
@@ -34,6 +35,15 @@ export const ReportList = observer(function ReportList({ params }: { params?: Re
     void load(true);
   }
 
+  function openLines(row: TableListCellItem) {
+    const unfolds = row.hasGoodsInfo || definition.isClassic;
+    // The other cells have no room for lines.
+    if (!unfolds) {
+      void showExpandSlide(row, async () => ({ ...row, expandContentItems: await store.loadLines(row) }));
+    } else if (row.expandContentItems) void store.toggleLines(row);
+    else void runWithLoading(() => store.toggleLines(row));
+  }
+
   const opener = (from: 'opens' | 'titleOpens' | 'cornerOpens') =>
     view[from] &&
     ((row: TableListCellItem) => {
@@ -56,9 +66,7 @@ export const ReportList = observer(function ReportList({ params }: { params?: Re
         onItemClick={opener('opens')}
         onClickTitle={opener('titleOpens')}
         onItemTopRightClick={opener('cornerOpens')}
-        onExpandItemClick={(row) =>
-          row.expandContentItems ? store.toggleLines(row) : runWithLoading(() => store.toggleLines(row))
-        }
+        onExpandItemClick={openLines}
       />
     </>
   );

@@ -238,11 +238,13 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
     return { screen: 'TableDetailForm', payLoad: { title: i18n.t('detailInfo'), items } };
   }
 
+  async loadLines({ originData }: TableListCellItem<Row>) {
+    return (await this.rowsView.lines?.load(originData, this.getQuestion().filter)) ?? [];
+  }
+
   /** Unfolds or folds a row. Its lines are requested once. */
   async toggleLines(row: TableListCellItem<Row>): Promise<void> {
-    const { lines } = this.rowsView;
-    const expandContentItems =
-      row.expandContentItems ?? (await lines?.load(row.originData, this.getQuestion().filter)) ?? [];
+    const expandContentItems = row.expandContentItems ?? (await this.loadLines(row));
     const isExpand = !row.isExpand && expandContentItems.length > 0;
     this.updateItemPropsForItem({ ...row, expandContentItems, isExpand });
   }

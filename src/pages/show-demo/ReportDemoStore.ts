@@ -6,7 +6,7 @@ import { ReportStore } from '@/components/report/ReportStore';
 import { quantity, salesMoney, text } from '@/components/report/reportFields';
 import { name } from '@/components/report/reportHeads';
 
-/** A report of 5,000 rows and 12 columns. */
+/** A report of 5,000 rows and 12 columns, as a table and as cards that unfold. */
 @injectable()
 export class ReportDemoStore extends ReportStore<GalleryRow> {
   pageSize = 200;
@@ -38,6 +38,18 @@ export class ReportDemoStore extends ReportStore<GalleryRow> {
       row: ['money', 'customer', 'num'],
       figure: 'money',
       sums: ['num', 'money'],
+      modes: [
+        { key: 'table', title: '_list.tableMode' },
+        {
+          key: 'cards',
+          title: '_list.listMode',
+          table: undefined,
+          lines: {
+            heads: ['color', 'size', 'num'],
+            load: async ({ color, size, num }) => [[{ value: color }, { value: size }, { value: num }]],
+          },
+        },
+      ],
       table: [
         'code',
         'name',
