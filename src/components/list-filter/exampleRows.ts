@@ -1,5 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { type FilterRow, SearchPushType, SearchType } from './filterRow';
+import { dateRow } from './rowMakers';
 
 type Ranges = Record<string, { start?: string; end?: string } | undefined>;
 
@@ -8,14 +9,9 @@ const rangeIn = (defaults: Record<string, unknown>, key: string) => {
   return { start, end };
 };
 
-export const dateRow = (defaults: Record<string, unknown>): FilterRow => ({
-  key: 'prodate',
-  type: SearchType.SearchTypeDate,
-  title: i18n.t('date'),
-  ...rangeIn(defaults, 'prodate'),
-});
+const periodRow = (defaults: Record<string, unknown>) => dateRow(rangeIn(defaults, 'prodate'));
 
-export const customerRow = (): FilterRow => ({
+const customerRow = (): FilterRow => ({
   key: 'custname',
   type: SearchType.SearchTypeSearch,
   searchPushType: SearchPushType.SearchPushTypeCustomer,
@@ -26,9 +22,15 @@ export const customerRow = (): FilterRow => ({
   screen: 'HomeScreen',
 });
 
-/** Example rows of most types, for a store that defines none. */
+/** The rows of a list that defines none. */
+export const defaultListRows = (defaults: Record<string, unknown>): FilterRow[] => [
+  periodRow(defaults),
+  customerRow(),
+];
+
+/** Example rows of most types, for a filter store that defines none. */
 export const exampleRows = (defaults: Record<string, unknown>): FilterRow[] => [
-  dateRow(defaults),
+  periodRow(defaults),
   { key: 'price', type: SearchType.SearchTypeRange, title: i18n.t('912r93v'), start: '', end: '' },
   {
     key: 'season',

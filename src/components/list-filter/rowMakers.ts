@@ -18,19 +18,21 @@ export const pickerRow = (key: string, searchPushType: SearchPushType, title: st
   placeholder: i18n.t('selectOne', { name: title }),
 });
 
-/** The range of business dates, starting with today. */
-export const todayRow = (): FilterRow => ({
+/** The range of business dates. Without bounds it selects all dates. */
+export const dateRow = ({ start = '', end = '' }: { start?: string; end?: string } = {}): FilterRow => ({
   key: 'prodate',
   type: SearchType.SearchTypeDate,
   title: i18n.t('date'),
-  start: dateUtil.currentDate(),
-  end: dateUtil.currentDate(),
+  start,
+  end,
 });
 
-/** The range of business dates, starting with the last 30 days. */
+export const todayRow = (): FilterRow =>
+  dateRow({ start: dateUtil.currentDate(), end: dateUtil.currentDate() });
+
 export function last30DaysRow(): FilterRow {
   const { start, end } = convertRangeToDate(TimeRangeValue.LAST_30_DAYS);
-  return { ...todayRow(), start: dateUtil.stringFromDate(start), end: dateUtil.stringFromDate(end) };
+  return dateRow({ start: dateUtil.stringFromDate(start), end: dateUtil.stringFromDate(end) });
 }
 
 export const inputRow = (key: string, title: string): FilterRow => ({

@@ -4,7 +4,7 @@ import { searchTermOf } from '@client/base/util/appUtils';
 import { pressSortItem, type SortItem, sortParamsOf } from '@client/vek-component/list/sortItems';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, comparer, computed, makeObservable, observable } from 'mobx';
-import { customerRow, dateRow } from '@/components/list-filter/exampleRows';
+import { defaultListRows } from '@/components/list-filter/exampleRows';
 import { FilterRowsStore } from '@/components/list-filter/FilterRowsStore';
 import { type FilterRules, PAGE_TABLE_RULES } from '@/components/list-filter/FilterRules';
 import type { FilterDefaults, FilterParams } from '@/components/list-filter/filterRow';
@@ -141,7 +141,7 @@ export abstract class PageTableBaseStore<
   }
 
   setUpFilterSearchData(defaults: Record<string, unknown> = {}): void {
-    this.setFilterRows([dateRow(defaults), customerRow()]);
+    this.setFilterRows(defaultListRows(defaults));
   }
 
   protected getQuestion(): ListQuestion {

@@ -1,8 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import { dateRow } from '@/components/list-filter/exampleRows';
 import { SearchType } from '@/components/list-filter/filterRow';
-import { choiceRow, option } from '@/components/list-filter/rowMakers';
+import { choiceRow, dateRow, option } from '@/components/list-filter/rowMakers';
 import { SlideFilterStore } from '@/components/list-filter/SlideFilterStore';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
@@ -15,7 +14,7 @@ export class BillVertifyListFilterStore extends SlideFilterStore<undefined> {
 
   setUpFilterSearchData() {
     this.setFilterRows([
-      dateRow({}),
+      dateRow(),
       choiceRow('balancetype', i18n.t('2u73ixb'), option(i18n.t('owe'), '0'), option(i18n.t('surplus'), '1')),
       // The screen opens this row's picker, since it offers only the customer's own sub-customers.
       {

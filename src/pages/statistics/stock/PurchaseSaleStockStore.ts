@@ -1,11 +1,11 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import type { StyleFlow } from '@client/contract/goodsStatistics';
-import { dateRow } from '@/components/list-filter/exampleRows';
 import { SearchPushType } from '@/components/list-filter/filterRow';
 import {
   brandRow,
   classRow,
+  dateRow,
   dropDownRow,
   marketDateRow,
   pickerRow,
@@ -32,7 +32,7 @@ export class PurchaseSaleStockStore extends ReportStore<StyleFlow> {
       request: api.fetchPurchaseSaleData,
       search: 'stylecodename',
       filters: () => [
-        dateRow({}),
+        dateRow(),
         marketDateRow(),
         providerRow('dwid'),
         { ...shopRow('invid'), extInfo: { showSepStoreData: true } },
