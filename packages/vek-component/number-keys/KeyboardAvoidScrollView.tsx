@@ -1,6 +1,7 @@
-import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
+import type { FlashListProps, FlashListRef } from '@shopify/flash-list';
 import { type Ref, useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
+import { RecycledList } from '../list/RecycledList';
 import { useKeyboardBarHeight } from './GlobalSingleKeyboard';
 import { type KeyboardAvoidance, KeyboardAvoidContext } from './KeyboardAvoidContext';
 
@@ -90,7 +91,7 @@ export function KeyboardAvoidScrollView<Item>({
         {props.mode === 'ScrollView' ? (
           <ScrollView ref={scrollView} {...defaults} {...props} {...own} />
         ) : (
-          <FlashList ref={list} {...defaults} {...props} {...own} />
+          <RecycledList ref={list} {...defaults} {...props} {...own} />
         )}
       </View>
     </KeyboardAvoidContext>

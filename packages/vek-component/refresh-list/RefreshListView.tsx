@@ -1,6 +1,7 @@
-import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
+import type { FlashListProps, FlashListRef } from '@shopify/flash-list';
 import { type ComponentType, type ReactElement, type Ref, useMemo } from 'react';
 import type { ScrollViewProps, ViewStyle } from 'react-native';
+import { RecycledList } from '../list/RecycledList';
 import { KeyboardAvoidScrollView } from '../number-keys/KeyboardAvoidScrollView';
 import { ListFooter, type ListFooterTexts } from './ListFooter';
 import { PullControl } from './PullControl';
@@ -158,6 +159,6 @@ function PagedList<Item>({
   return hasNumberInputs ? (
     <KeyboardAvoidScrollView {...list} listRef={ref} />
   ) : (
-    <FlashList {...list} ref={ref} />
+    <RecycledList {...list} ref={ref} />
   );
 }

@@ -1,5 +1,6 @@
+import { RecycledList } from '@client/vek-component/list/RecycledList';
 import { NumberInputProvider } from '@client/vek-component/number-input/NumberInputProvider';
-import { FlashList, type FlashListRef, type ListRenderItem } from '@shopify/flash-list';
+import type { FlashListRef, ListRenderItem } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
 import { type ReactElement, useCallback, useEffect, useMemo, useRef } from 'react';
 import { Platform } from 'react-native';
@@ -79,7 +80,7 @@ export const BillGoodsList = observer(function BillGoodsList({
   const inputs = useMemo(() => ({ infoArr: [], flattenKeyArr: keys.split(' ') }), [keys]);
 
   const goods = (
-    <FlashList
+    <RecycledList
       ref={list}
       data={rows}
       renderItem={renderRow}

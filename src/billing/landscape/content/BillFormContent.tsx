@@ -1,7 +1,8 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { RecycledList } from '@client/vek-component/list/RecycledList';
 import { EText } from '@client/vek-component/text/EText';
-import { FlashList, type FlashListRef, type ListRenderItem } from '@shopify/flash-list';
+import type { FlashListRef, ListRenderItem } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -134,7 +135,7 @@ const Rows = observer(function Rows({ area }: { area: LineArea }) {
   });
 
   return (
-    <FlashList
+    <RecycledList
       ref={list}
       data={rows}
       renderItem={renderRow}

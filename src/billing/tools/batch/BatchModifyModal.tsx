@@ -8,9 +8,9 @@ import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
+import { RecycledList } from '@client/vek-component/list/RecycledList';
 import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { EText } from '@client/vek-component/text/EText';
-import { FlashList } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -66,7 +66,7 @@ const BatchSheet = observer(function BatchSheet(props: BatchParams & { onClose()
         onChangeText={(text) => store.setSearchKey(text)}
       />
       <View style={styles.grow}>
-        <FlashList
+        <RecycledList
           data={store.list}
           keyExtractor={({ group }) => String(group.mat_propdres_styleid)}
           keyboardShouldPersistTaps="handled"

@@ -1,7 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { Id } from '@client/contract/session';
-import { FlashList } from '@shopify/flash-list';
+import { RecycledList } from '@client/vek-component/list/RecycledList';
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -43,7 +43,7 @@ export const MatDetailList = observer(function MatDetailList<Row extends MatDeta
   const repFlag = useGlobalData(BizParamsStore).checkSecondFlag() ? '1' : '0';
   const labelled = (label: string, value: Amount = 0) => t('labelValue', { label, value });
   return (
-    <FlashList
+    <RecycledList
       data={datas}
       keyExtractor={(_, index) => String(index)}
       renderItem={({ item: row, index }) => (

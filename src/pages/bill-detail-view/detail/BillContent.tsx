@@ -1,7 +1,8 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { RecycledList } from '@client/vek-component/list/RecycledList';
 import { LoadingRows } from '@client/vek-component/refresh-list/LoadingRows';
-import { FlashList, type ListRenderItem } from '@shopify/flash-list';
+import type { ListRenderItem } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -56,7 +57,7 @@ export const BillContent = observer(function BillContent({
   }
   return (
     <View style={styles.content}>
-      <FlashList
+      <RecycledList
         data={goodsRows(store, folded)}
         renderItem={renderRow}
         keyExtractor={keyOf}

@@ -1,0 +1,2 @@
+/** Android measures covered rows like any other. */
+export const RecycledCell = undefined;

@@ -1,0 +1,8 @@
+import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
+import type { Ref } from 'react';
+import { RecycledCell } from './RecycledCell';
+
+/** A list that recycles its rows. Use it in place of `FlashList`, which loses its rows on a page that was covered. */
+export function RecycledList<Item>(props: FlashListProps<Item> & { ref?: Ref<FlashListRef<Item>> }) {
+  return <FlashList CellRendererComponent={RecycledCell} {...props} />;
+}
