@@ -1,7 +1,7 @@
 import { mkdir } from 'node:fs/promises';
 import path from 'node:path';
 import { setTimeout } from 'node:timers/promises';
-import { DOUBLE_TAP_MS } from '@client/base/util/PressGuard';
+import { NOTICE_MS } from '@client/base/util/PressGuard';
 import { type LoginData, loginOps } from '@client/contract/login';
 import axe from 'axe-core';
 import type { Browser, Locator, Page } from 'playwright-core';
@@ -251,10 +251,13 @@ export class ClientPage {
     return found.last();
   }
 
-  /** Waits for transitions to end, so that a tap neither lands on the wrong page nor counts as a double tap. */
-  private async standStill(): Promise<void> {
+  /**
+   * Waits for transitions to end, so that a tap neither lands on the wrong page nor counts as a double tap, and until
+   * the main button of a page that has just opened takes it. `tap` does this by itself.
+   */
+  async standStill(): Promise<void> {
     await this.page
-      .waitForFunction(`performance.now() - globalThis.lastChange > ${DOUBLE_TAP_MS}`, undefined, {
+      .waitForFunction(`performance.now() - globalThis.lastChange > ${NOTICE_MS}`, undefined, {
         timeout: 2000,
       })
       .catch(() => undefined);

@@ -7,6 +7,7 @@ import type { Locator } from 'playwright-core';
 import { saleOrderKind } from '../local-server/book/kinds/saleOrder';
 import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
 import { TestShop } from '../local-server/TestShop';
+import { testLine } from '../src/billing/lines/testLines';
 import { browserTest } from './browserTest';
 import type { ClientPage } from './ClientPage';
 
@@ -20,16 +21,16 @@ const readOpenPages = `(function names({ routes }) {
 })(masterNavigator.getRootState())`;
 
 /**
- * Taps a point twice. The events carry their own timestamps, so they are a double tap on a busy machine too. With
- * `isLate` the second tap arrives when the first one's page or panel has opened, and hits whatever is there.
+ * Returns a function that taps the middle of an element as it lies now. Its events carry their own timestamps, so that
+ * the time between two taps does not depend on how busy the machine is.
  */
-async function doubleTap(client: ClientPage, target: string | Locator, isLate: boolean) {
+async function tapper(client: ClientPage, target: string | Locator) {
   const element = typeof target === 'string' ? await client.findInReach(target) : target;
   await element.click({ trial: true });
   const { x, y, width, height } = (await element.boundingBox())!;
   const devTools = await client.page.context().newCDPSession(client.page);
   const start = Date.now() / 1000;
-  const tap = (clickCount: number) =>
+  return (clickCount: number, secondsBetween = SECONDS_BETWEEN_TAPS) =>
     (['mousePressed', 'mouseReleased'] as const).map((type) =>
       devTools.send('Input.dispatchMouseEvent', {
         type,
@@ -37,9 +38,17 @@ async function doubleTap(client: ClientPage, target: string | Locator, isLate: b
         y: y + height / 2,
         button: 'left',
         clickCount,
-        timestamp: start + (clickCount - 1) * SECONDS_BETWEEN_TAPS,
+        timestamp: start + (clickCount - 1) * secondsBetween,
       }),
     );
+}
+
+/**
+ * Taps a point twice, or three times. With `isLate` the further taps arrive when the first one's page or panel has
+ * opened, and hit whatever is there.
+ */
+async function doubleTap(client: ClientPage, target: string | Locator, isLate: boolean, isTriple: boolean) {
+  const tap = await tapper(client, target);
   async function settleAfter(events: Promise<unknown>[]) {
     await Promise.all(events);
     // An animation changes no content, so the tap itself counts as a change.
@@ -48,7 +57,7 @@ async function doubleTap(client: ClientPage, target: string | Locator, isLate: b
   }
   const first = tap(1);
   if (isLate) await settleAfter(first);
-  await settleAfter([...first, ...tap(2)]);
+  await settleAfter([...first, ...tap(2), ...(isTriple ? tap(3) : [])]);
 }
 
 for (const size of ['phone', 'pad'] as const) {
@@ -64,10 +73,10 @@ for (const size of ['phone', 'pad'] as const) {
       const expectPages = async (names: string) => expect(await page.evaluate(readOpenPages)).toBe(names);
 
       /** Fails if a page or a layer has opened twice. */
-      async function twice(target: string | Locator, { isLate = false } = {}) {
+      async function twice(target: string | Locator, { isLate = false, isTriple = false } = {}) {
         const layers = page.getByRole('dialog');
         const layersBefore = await layers.count();
-        await doubleTap(client, target, isLate);
+        await doubleTap(client, target, isLate, isTriple);
         const pages = (await page.evaluate<string>(readOpenPages)).split(' ');
         expect(pages).toEqual([...new Set(pages)]);
         await layers.nth(layersBefore + 1).waitFor({ state: 'detached' });
@@ -109,7 +118,7 @@ for (const size of ['phone', 'pad'] as const) {
 
       async function startBill(title: string) {
         await twice(title);
-        await twice('Select customer');
+        await twice('Select customer', { isTriple: true });
         await twice('Zoe Park');
         await addShirtsAndSettle();
       }
@@ -166,3 +175,21 @@ for (const size of ['phone', 'pad'] as const) {
     { login: ENGLISH_LOGIN, language: 'en', pad: isPad },
   );
 }
+
+browserTest(
+  'a second tap on "Settle" that comes as the settlement page appears saves nothing',
+  async ({ client, service }) => {
+    await client.waitForLocalData();
+    const skus = [testLine({ sku: '10001_1_1', price: 100 })];
+    await client.navigate({ route: 'SaleBillForm', params: { skus } });
+    const tap = await tapper(client, 'Settle');
+    await Promise.all(tap(1));
+    await client.see('Amount due');
+    await Promise.all(tap(2, 1));
+    await client.settle();
+    expect(service.callsOf(saleBillOps.save)).toEqual([]);
+    await client.tap('Save');
+    await client.see('Bill saved');
+  },
+  { login: ENGLISH_LOGIN, language: 'en' },
+);

@@ -36,6 +36,7 @@ export async function editLineQuantity(
 ): Promise<void> {
   await client.byId(lineId).last().click();
   await client.byId('line_num').fill(num);
+  await client.standStill();
   await client.byId('line_save').click();
 }
 

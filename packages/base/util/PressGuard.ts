@@ -18,5 +18,8 @@ export class PressGuard {
 /** One guard for the whole client: a press accepted anywhere blocks every guarded press for a second. */
 export const pressDebounce = new PressGuard();
 
+/** So long must a page be displayed before a press on its main button counts: the user has to have seen it. */
+export const NOTICE_MS = 400;
+
 /** Two taps within this time are one double tap. */
 export const DOUBLE_TAP_MS = 300;

@@ -10,6 +10,7 @@ interface ActionButtonProps {
   title: string;
   onPress?: ThrottleButtonProps['onPress'];
   type?: ButtonType;
+  /** A large button is the main one of its page. */
   size?: 'small' | 'medium' | 'large';
   disabled?: boolean;
   buttonStyle?: StyleProp<ViewStyle>;
@@ -61,6 +62,7 @@ export function ActionButton(props: ActionButtonProps) {
     <ThrottleButton
       disabled={disabled}
       onPress={onPress}
+      waitsForNotice={size === 'large'}
       accessibilityLabel={title}
       spinnerColor={titleStyle.color ?? color}
       {...buttonProps}

@@ -1,4 +1,5 @@
 import { DialogHost } from '@client/base/dialogs/DialogHost';
+import { NOTICE_MS } from '@client/base/util/PressGuard';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { ActionButton } from './ActionButton';
@@ -9,6 +10,25 @@ const press = async (title: string) => {
   fireEvent.press(screen.getAllByText(title).at(-1)!);
   await act(() => new Promise((resolve) => setTimeout(resolve, 5)));
 };
+
+test('a press that begins as the page appears was meant for the page before', () => {
+  const onPress = jest.fn();
+  render(
+    <ThrottleButton waitsForNotice onPress={onPress}>
+      <Text>Save</Text>
+    </ThrottleButton>,
+  );
+  const tap = () => {
+    fireEvent(screen.getByText('Save'), 'pressIn');
+    fireEvent.press(screen.getByText('Save'));
+  };
+  tap();
+  expect(onPress).not.toHaveBeenCalled();
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + NOTICE_MS);
+  tap();
+  expect(onPress).toHaveBeenCalledTimes(1);
+  jest.restoreAllMocks();
+});
 
 test('acts without confirmation the configured number of times, then asks first', async () => {
   const onPress = jest.fn();

@@ -12,6 +12,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { alertConfirmAsync } from '../dialogs/kitAlert';
+import { useNoticedPage } from '../navigation/useNoticedPage';
 
 export interface ConfirmConfig {
   title?: string;
@@ -30,6 +31,8 @@ export interface ThrottleButtonProps extends Omit<PressableProps, 'onPress' | 's
   onPress?: (event: GestureResponderEvent) => unknown;
   /** Milliseconds after an accepted press in which further presses are ignored. */
   interval?: number;
+  /** Ignores a press that begins when the page has only just appeared, since it was meant for the page before. */
+  waitsForNotice?: boolean;
   /** Asks for confirmation and runs `onOk`; `onPress` is then never called. */
   confirmConfig?: ConfirmConfig;
   hidden?: boolean;
@@ -45,10 +48,20 @@ export interface ThrottleButtonProps extends Omit<PressableProps, 'onPress' | 's
 
 /** The press behaviour of every button: throttling, confirmation, and the pressed and busy states. */
 export function ThrottleButton(props: ThrottleButtonProps) {
-  const { onPress, interval = 0, confirmConfig, hidden, busy: isBusy = false, ...others } = props;
+  const {
+    onPress,
+    interval = 0,
+    waitsForNotice,
+    confirmConfig,
+    hidden,
+    busy: isBusy = false,
+    ...others
+  } = props;
   const { spinnerColor, activeOpacity = 0.6, disabled, style, children, ...pressable } = others;
   const confirm = useConfirmation(confirmConfig);
   const guarded = useGuardedPress(confirm ?? onPress, interval);
+  const isPageNoticed = useNoticedPage();
+  const isStray = useRef(false);
   if (hidden) return null;
 
   const busy = guarded.busy || isBusy;
@@ -59,7 +72,14 @@ export function ThrottleButton(props: ThrottleButtonProps) {
       {...pressable}
       disabled={disabled || busy}
       style={({ pressed }) => [style, pressed && !spinnerColor && { opacity: activeOpacity }]}
-      onPress={guarded.press}
+      onPressIn={(event) => {
+        isStray.current = Boolean(waitsForNotice) && !isPageNoticed();
+        pressable.onPressIn?.(event);
+      }}
+      onPress={(event) => {
+        if (!isStray.current) guarded.press(event);
+        isStray.current = false;
+      }}
     >
       {({ pressed }) => (
         <>

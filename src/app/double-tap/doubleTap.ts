@@ -25,16 +25,17 @@ export function notePageChange(): void {
 }
 
 /**
- * Records a tap. Returns true for the second tap of a double tap whose first tap has changed the screen: it would open
- * the page again, or press a button that the user has not seen yet. Other double taps, as on a stepper, count twice.
+ * Records a tap. Returns true for the further taps of a double or triple tap whose first tap has changed the screen:
+ * they would open the page again, or press a button that the user has not seen yet. Others, as on a stepper, all count.
  */
 export function isStrayTap(tap: Tap): boolean {
   const first = previous;
-  previous = { ...tap, screen: currentScreen() };
-  return (
+  const screen = currentScreen();
+  const isStray =
     first !== undefined &&
-    first.screen !== previous.screen &&
+    first.screen !== screen &&
     Math.abs(tap.time - first.time) <= DOUBLE_TAP_MS &&
-    Math.hypot(tap.x - first.x, tap.y - first.y) <= SLOP
-  );
+    Math.hypot(tap.x - first.x, tap.y - first.y) <= SLOP;
+  previous = { ...tap, screen: isStray ? first.screen : screen };
+  return isStray;
 }

@@ -44,6 +44,7 @@ export function Button({ kind = 'second', disabled = false, ...props }: ButtonPr
       disabled={disabled}
       busy={props.busy}
       interval={DOUBLE_PRESS_MS}
+      waitsForNotice={kind === 'main'}
       spinnerColor={StyleSheet.flatten<TextStyle>(textStyle).color}
       testID={props.testID}
       hitSlop={4}
