@@ -183,6 +183,26 @@ describe('a new style', () => {
     expect((await store.save()).val).not.toBe(val);
   });
 
+  test('that stays on the form is changed by the next save, and the one after it is new again', async () => {
+    await start({ dres_style_auto_code: '1' });
+    await open();
+    const count = set.table(styles).all().length;
+    const { colorIds: colorid, sizeIds: sizeid } = store.skuAxes;
+    type({ name: 'Scarf' });
+    store.setOpeningStock([{ colorid, sizeid, num: 3 }]);
+    const { val } = await store.save();
+    const { code } = stored(val);
+    type({ name: 'Long scarf' });
+    expect((await store.save()).val).toBe(val);
+    expect(stored(val)).toMatchObject({ code, name: 'Long scarf' });
+    expect(stockOf(bookOf(set), { styleId: val })).toMatchObject([{ num: '3' }]);
+
+    await store.setupFormCopy();
+    expect(store.textOf('name')).toBe('Long scarf');
+    expect((await store.save()).val).not.toBe(val);
+    expect(set.table(styles).all()).toHaveLength(count + 2);
+  });
+
   test('whose barcodes are refused is changed by the next save, not created again', async () => {
     await start({ dres_style_auto_code: '1' });
     await open();

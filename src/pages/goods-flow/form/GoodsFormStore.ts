@@ -52,13 +52,13 @@ export class GoodsFormStore extends FormEditStore<GoodsRecord, GoodsFormItem> {
   /** Shown under the style number. */
   @observable warnText = '';
   isComboStyle = false;
-  /** The items that `setupFormCopy` starts from. */
+  /** The items that `setupFormCopy` starts from, unless the form holds a style that it has just saved. */
   copyRows: readonly GoodsFormItem[] = [];
 
   readonly isWarehouse: boolean;
   readonly prices: GoodsFormPrices;
 
-  /** A new style whose barcodes or limits failed. The next save changes it instead of creating another. */
+  /** A new style that is stored, while its form stays open: the next save changes it instead of creating another. */
   private storedId = '';
   private barcodeDidChanged = false;
   private readonly codeChecks = new LatestRequest();
@@ -113,13 +113,18 @@ export class GoodsFormStore extends FormEditStore<GoodsRecord, GoodsFormItem> {
     if (isWarehouse) this.addItems(builder.warehouseItems(record));
     else this.addItems(ids ? builder.batchItems() : builder.shopItems(record));
     this.warnText = '';
+    this.storedId = '';
     this.barcodeDidChanged = false;
     if (ids) this.updateItemPropsForKey('colorsizeBarCode', { disabled: true });
     else this.markRequired();
   }
 
-  /** Starts a new style from `copyRows`. */
+  /** Starts a new style from `copyRows`, or from the style that was just saved. */
   @action async setupFormCopy(): Promise<void> {
+    if (this.storedId) {
+      this.media.detachFromSavedStyle();
+      this.copyRows = rowsForCopy(this.rowsMap.values());
+    }
     this.setModel(null);
     const { copyRows } = this;
     this.copyRows = [];
@@ -360,8 +365,6 @@ export class GoodsFormStore extends FormEditStore<GoodsRecord, GoodsFormItem> {
     const val = String(saved.val ?? saved.pk ?? pk);
     mediaSave.finish(val, this.textOf('name').trim() || (this.model?.name ?? ''));
     await this.saveSkuSettings(val);
-    if (!this.id) this.media.detachFromSavedStyle();
-    this.copyRows = rowsForCopy(this.rowsMap.values());
     return {
       val,
       submittedCode: this.textOf('code').trim(),
@@ -386,16 +389,11 @@ export class GoodsFormStore extends FormEditStore<GoodsRecord, GoodsFormItem> {
       request.catch(({ message }: Error) => {
         throw new PartlySavedError(t('_goodsForm.partlySaved', { name: title, reason: message }));
       });
-    this.setStoredId(styleid);
+    this.storedId = styleid;
+    // The opening stock is posted only with the first save.
+    this.updateItemPropsForKey('purinjson', { disabled: true });
     await step(t('barCode'), this.saveImportBarcode(styleid));
     await step(t('ypjlery'), this.saveSKUInvRemind(styleid));
-    this.setStoredId('');
-  }
-
-  private setStoredId(id: string): void {
-    this.storedId = id;
-    // The opening stock is posted only with the first save.
-    this.updateItemPropsForKey('purinjson', { disabled: Boolean(id) });
   }
 
   private async saveImportBarcode(styleid: string): Promise<void> {
