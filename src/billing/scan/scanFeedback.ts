@@ -44,6 +44,12 @@ export const scanFeedback = {
     scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
   },
 
+  /** Something covers the form, so the code was not handled. */
+  covered() {
+    toast.show(i18n.t('scanCovered'), WARNING_SECONDS);
+    scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
+  },
+
   failed(error: AlertMessage, onDismissed?: () => void) {
     // The message of the previous scan would cover the alert.
     if (!toastMessage.getSnapshot()?.blocking) toast.dismiss();

@@ -1,3 +1,4 @@
+import { layers } from '@client/base/dialogs/layers';
 import { useTranslation } from '@client/base/i18n/localization';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { observer } from 'mobx-react-lite';
@@ -13,6 +14,7 @@ import { GoodsPane } from '../landscape/GoodsPane';
 import { getStyles as getPaneStyles } from '../landscape/landscapeBillFormStyles';
 import { useTwoPanes } from '../landscape/useTwoPanes';
 import { withoutHiddenSums } from '../money/bottomSums';
+import { scanFeedback } from '../scan/scanFeedback';
 import { useStoredSizeHeader } from '../tools/useStoredSizeHeader';
 import { BillFormBottomBar } from '../widgets/BillFormBottomBar';
 import type { BillFormProps } from './BillFormConfig';
@@ -35,6 +37,8 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
   useScannerCodes((code, source) => {
     // The request is under way, so the line would be announced but not saved.
     if (store.isSaving) return;
+    // The answer to a question, or the result of a sheet, may replace the bill's lines.
+    if (layers.staying.some(({ kind }) => kind !== 'notice')) return scanFeedback.covered();
     if (config.onScannerCode) config.onScannerCode(code, source);
     else if (code && store.handleBarCodePre(code, source)) void store.handleBarCodeByTip(code, source);
   });

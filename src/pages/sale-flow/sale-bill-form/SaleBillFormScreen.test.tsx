@@ -1,11 +1,13 @@
 import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
 import { billPaymentOps } from '@client/contract/billPayments';
 import { customerOps } from '@client/contract/customers';
 import { inventoryOps } from '@client/contract/inventory';
 import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
 import { selectMatOps } from '@client/contract/selectMats';
+import { soundPlayer } from '@client/platform/sound/simulator';
 import { tellScan } from '@client/vek-component/scan/scanChannel';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
@@ -15,6 +17,7 @@ import { master_dispatch, master_navigate } from '@/core/navigation/masterDetail
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+import { scanSound } from '@/core/scan/scanSound';
 import { UserStore } from '@/core/session/UserStore';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import type { TestService } from '../../../../local-server/testing';
@@ -254,6 +257,20 @@ test('a scanner code counts before the save, but not while it is under way', asy
   respond();
   await reach('BillSuccess');
   expect(lookUp.mock.calls.map(([code]) => code)).toEqual(['6900000000021']);
+});
+
+test('a code that is scanned while a question covers the form is refused', async () => {
+  await openStored({});
+  await act(() => container.resolve(UserStore).setValueByCode('pda_mode', 1));
+  const lookUp = jest.spyOn(container.resolve(ScanDataSvc), 'loadStyleResultByCode');
+  await act(async () => void alertHelper.alert('Take up the unsaved bill?'));
+  act(() => tellScan('6900000000021'));
+  await screen.findByText(/^Not added/, { includeHiddenElements: true });
+  expect(soundPlayer.played.at(-1)).toBe(scanSound.ADD_MAT_FAILURE_FILE);
+
+  await press('Confirm');
+  await act(async () => tellScan('6900000000038'));
+  expect(lookUp.mock.calls.map(([code]) => code)).toEqual(['6900000000038']);
 });
 
 test("a list's operator marks and copies a bill that no form shows", async () => {
