@@ -1,19 +1,34 @@
+interface BurstLimits {
+  /** The longest time between two keys, in milliseconds. */
+  pause: number;
+  shortestCode: number;
+}
+
 /** Scanners that act as a keyboard type far faster than people do. */
-const LONGEST_PAUSE_MS = 100;
-const SHORTEST_CODE = 3;
+const ON_PAGE: BurstLimits = { pause: 100, shortestCode: 3 };
+
+/** A cashier types an amount and Enter almost as fast as that, and it must stay in its field. */
+export const IN_TEXT_FIELD: BurstLimits = { pause: 40, shortestCode: 6 };
 
 /** Distinguishes a scanner from human typing: a scan is a fast run of characters ending with Enter. */
 export class KeyBurst {
   private text = '';
   private lastTime = 0;
 
+  constructor(private readonly limits = ON_PAGE) {}
+
+  /** Whether the last key was the first character of a possible code. */
+  get hasJustBegun(): boolean {
+    return this.text.length === 1;
+  }
+
   /** Handles one key. Returns the code if this key completes one. */
   press(key: string, time: number): string | undefined {
-    if (time - this.lastTime > LONGEST_PAUSE_MS) this.text = '';
+    if (time - this.lastTime > this.limits.pause) this.text = '';
     if (key === 'Enter') {
       const code = this.text;
       this.text = '';
-      return code.length >= SHORTEST_CODE ? code : undefined;
+      return code.length >= this.limits.shortestCode ? code : undefined;
     }
     // Keys such as Shift have a name of several letters.
     if ([...key].length !== 1) return undefined;

@@ -1,10 +1,21 @@
 import { useEffect, useRef } from 'react';
-import { KeyBurst } from './KeyBurst';
+import { IN_TEXT_FIELD, KeyBurst } from './KeyBurst';
 import type { HandheldScannerProps } from './types';
 
-const isTextField = (target: EventTarget | null) =>
-  target instanceof HTMLElement &&
-  (target.isContentEditable || /^(INPUT|TEXTAREA|SELECT)$/.test(target.tagName));
+type TextField = HTMLInputElement | HTMLTextAreaElement;
+
+const isTextField = (target: EventTarget | null): target is TextField =>
+  target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement;
+
+/** Inputs for codes and search texts are those without automatic correction. */
+const takesCodes = (field: TextField) => field.getAttribute('autocorrect') === 'off';
+
+/** Sets the text like typing does, so that React reports the change. */
+function replaceText(field: TextField, text: string) {
+  const { prototype } = field instanceof HTMLInputElement ? HTMLInputElement : HTMLTextAreaElement;
+  Object.getOwnPropertyDescriptor(prototype, 'value')?.set?.call(field, text);
+  field.dispatchEvent(new Event('input', { bubbles: true }));
+}
 
 /** Listens to hardware scanners that emulate a keyboard, while mounted. */
 export function HandheldScanner({ onCode }: HandheldScannerProps) {
@@ -12,14 +23,21 @@ export function HandheldScanner({ onCode }: HandheldScannerProps) {
   handler.current = onCode;
 
   useEffect(() => {
-    const burst = new KeyBurst();
+    const onPage = new KeyBurst();
+    const inField = new KeyBurst(IN_TEXT_FIELD);
+    let textBefore = '';
+
     const listen = (event: KeyboardEvent) => {
-      if (isTextField(event.target)) return;
+      const field = isTextField(event.target) ? event.target : undefined;
+      if (field && takesCodes(field)) return;
+      const burst = field ? inField : onPage;
       const code = burst.press(event.key, event.timeStamp);
+      if (field && burst.hasJustBegun) textBefore = field.value;
       if (!code) return;
-      // The Enter that ends a code must not press the button that has the focus.
+      // The Enter that ends a code must neither press the button that has the focus nor submit the field.
       event.preventDefault();
       event.stopImmediatePropagation();
+      if (field) replaceText(field, textBefore);
       handler.current(code);
     };
     window.addEventListener('keydown', listen, true);

@@ -1,4 +1,7 @@
 export interface HandheldScannerProps {
-  /** Called for each scan. Input that a scanner types into a focused text field stays in that field. */
+  /**
+   * Called for each scan. What a scanner types into a focused text field stays there on Android. In a browser it is
+   * taken out again, unless the field has `autoCorrect={false}`, as those for codes and search texts have.
+   */
   onCode: (code: string) => void;
 }
