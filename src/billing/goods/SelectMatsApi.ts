@@ -1,21 +1,30 @@
 import { singleton } from '@client/base/container/storeContainer';
-import { send, sender } from '@client/base/request/send';
+import { sender } from '@client/base/request/send';
 import { type LastPriceParams, selectMatOps } from '@client/contract/selectMats';
+import { singleFlight } from '@/core/database/singleFlight';
 import type { BillType } from '../BillType';
 import { isPurchaseKind } from './billKinds';
+
+/** Lines that are priced at the same time, like those of an RFID read, share one request per style. */
+const sharing =
+  <Params, Result>(name: string, request: (params: Params) => Promise<Result>) =>
+  (params: Params) =>
+    singleFlight(`${name} ${JSON.stringify(params)}`, () => request(params));
+
+const lastSalePrice = sharing('lastSalePrice', sender(selectMatOps.lastSalePrice));
+const lastPurchasePrice = sharing('lastPurchasePrice', sender(selectMatOps.lastPurchasePrice));
 
 /** Goods, prices, units and stock for picking goods into a bill. */
 @singleton()
 export class SelectMatsApi {
   fetchGoodChooseList = sender(selectMatOps.goods);
   fetchLastPrice(billType: BillType, params: LastPriceParams) {
-    const { lastPurchasePrice, lastSalePrice } = selectMatOps;
-    return send(isPurchaseKind(billType) ? lastPurchasePrice : lastSalePrice, params);
+    return isPurchaseKind(billType) ? lastPurchasePrice(params) : lastSalePrice(params);
   }
-  fetchLastSkuPrice = sender(selectMatOps.lastSkuPrice);
+  fetchLastSkuPrice = sharing('lastSkuPrice', sender(selectMatOps.lastSkuPrice));
   fetchSpuBatchLastPrice = sender(selectMatOps.lastPriceBatch);
   fetchSpuBatchLastPriceInSkuPriceMode = sender(selectMatOps.lastPriceRanges);
-  fetchFixedSalePrice = sender(selectMatOps.fixedPrice);
+  fetchFixedSalePrice = sharing('fixedPrice', sender(selectMatOps.fixedPrice));
   fetchComboGroups = sender(selectMatOps.comboGroups);
   fetchMultipleUnit = sender(selectMatOps.units);
   fetchGoodsInvNum = sender(selectMatOps.stock);

@@ -4,6 +4,7 @@ import { purchaseKind } from '../../../local-server/book/kinds/purchase';
 import { BLACK, M, S } from '../goods/testGoods';
 import { markSecondSales } from '../lines/secondSale';
 import { testLine } from '../lines/testLines';
+import { priceScannedLine } from '../scan/configSku';
 import { billSession, chooseCustomer, payments } from '../testBillSession';
 import { findMissingLastPriceSpus, loadLastPrices, refreshLastPrice } from './lastPrices';
 
@@ -33,6 +34,14 @@ test.each<[string, Record<string, string>, string, number[]]>([
   await loadLastPrices(store, store.spus);
   expect(prices()).toEqual(expected);
   expect(payments(store)).toEqual({ cash: expected[0]! + expected[1]! });
+});
+
+test('lines of a style that are priced together ask for its last price once', async () => {
+  const { store } = await setUp();
+  const { pricing, spus } = store;
+  const priced = store.skus.map((line) => priceScannedLine(line, spus[0]!.matModel!, pricing));
+  expect((await Promise.all(priced)).map(({ price }) => price)).toEqual([300, 300]);
+  expect(session.service.callsOf(selectMatOps.lastSalePrice)).toHaveLength(1);
 });
 
 test('the fixed-discount mode takes fixed prices instead, and special prices are exempt', async () => {
