@@ -1,6 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { renderWithSheets } from '../drop-sheet/testSheet';
 import { FlowContext } from '../flow/useParams';
+import { typeText } from '../testing/typeText';
 import { ShopPriceEditScreen } from './ShopPriceEditScreen';
 
 jest.mock(
@@ -34,6 +35,11 @@ test('cells and whole columns take rounded prices, and hidden prices are passed 
   fireEvent.changeText(screen.getByLabelText('A: Retail'), '12.50x');
   expect(screen.getByLabelText('A: Retail')).toHaveDisplayValue('12.50');
   fireEvent.changeText(screen.getByLabelText('B: Retail'), '');
+  fireEvent(screen.getByLabelText('A: Bulk'), 'focus');
+  typeText(() => screen.getByLabelText('A: Bulk'), '1,000');
+  expect(screen.getByLabelText('A: Bulk')).toHaveDisplayValue('1,000');
+  fireEvent(screen.getByLabelText('A: Bulk'), 'blur');
+  expect(screen.getByLabelText('A: Bulk')).toHaveDisplayValue('0');
   const close = screen.getByText('Close');
 
   fireEvent.press(screen.getByText('Bulk'));

@@ -2,8 +2,9 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { toast } from '@client/base/dialogs/toast';
 import { useKeyboardHeight } from '@client/base/dialogs/useKeyboardHeight';
 import { i18n } from '@client/base/i18n/i18n';
+import { hasUnclearComma } from '@client/base/math/typedNumber';
 import { observer } from 'mobx-react-lite';
-import { useLayoutEffect, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { alertInput } from '../dialogs/kitAlert';
 import { useParams } from '../flow/useParams';
@@ -130,10 +131,13 @@ function PriceCell({ store, row, column, isEditable }: PriceCellProps) {
   const stored = row[column.key] || '0';
   // The typed text is shown for as long as the stored price is its rounded value.
   const [typed, setTyped] = useState<{ text: string; price: string }>();
+  const priceBefore = useRef(stored);
 
   function type(text: string) {
-    const price = store.priceOf(text || '0');
-    if (price === undefined) return toast.show(t('numValidTips'), 2);
+    // A price that may mean a thousand stays on show, but does not replace the one before.
+    const price = hasUnclearComma(text) ? priceBefore.current : store.priceOf(text || '0');
+    if (store.priceOf(text || '0') === undefined) toast.show(t('numValidTips'), 2);
+    if (price === undefined) return;
     setTyped({ text, price });
     store.setItemValueForKey(row.key, column.key, price);
   }
@@ -148,6 +152,9 @@ function PriceCell({ store, row, column, isEditable }: PriceCellProps) {
         value={typed?.price === stored ? typed.text : stored}
         style={[styles.input, styles.figure, isEditable && styles.editable]}
         onChangeText={type}
+        onFocus={() => {
+          priceBefore.current = stored;
+        }}
         onBlur={() => setTyped(undefined)}
       />
     </View>
