@@ -1,17 +1,19 @@
 import { locationOps } from '@client/contract/locations';
+import { bookOf } from '../book/bookOf';
+import { locationStockOf } from '../book/stock';
+import { stockShopOf } from '../book/stockShopOf';
 import type { AccountSet } from '../core/AccountSet';
 import { answer } from '../core/answer';
 import { Refusal } from '../core/Refusal';
 import { pageOf } from '../core/selectRows';
+import { filterRows, sumRows } from '../core/sums';
 import { type Location, locations, specialLocations } from '../seed/locations';
 import { staff } from '../seed/organisation';
 import { shippingSpaces } from '../seed/userData';
 
+/** The shelves of a shop, or of the warehouse that it is bound to. */
 const locationsOf = (set: AccountSet, invId: unknown) =>
-  set
-    .table(locations)
-    .all()
-    .filter((location) => location.invId === String(invId));
+  filterRows(set.table(locations).all(), { invId: stockShopOf(set, String(invId)) });
 
 /** The first area of every warehouse. */
 const specialArea = (set: AccountSet) => ({
@@ -23,11 +25,9 @@ const areaOf = ({ name }: Location) => name.split('-')[0] ?? '';
 
 export const locationAnswers = [
   answer(locationOps.info, ({ invId, locatId, locatName, locatNo }, { set }) => {
-    const location = set
-      .table(locations)
-      .all()
-      .filter((one) => one.invId === invId)
-      .find((one) => one.id === locatId || one.name === locatName || one.locatNo === locatNo);
+    const location = locationsOf(set, invId).find(
+      (one) => one.id === locatId || one.name === locatName || one.locatNo === locatNo,
+    );
     if (!location) throw new Refusal(['库位不存在', 'There is no such location.']);
     return { data: location };
   }),
@@ -51,11 +51,12 @@ export const locationAnswers = [
       ignores: ['showInvNum'],
     });
   }),
-  // Stock is not kept per location here, so a style's id decides.
+  // The shelf that holds most of the style.
   answer(locationOps.recommended, ({ styleId, invId }, { set }) => {
-    const all = locationsOf(set, invId);
-    const place = Number(styleId) % all.length;
-    return { data: { rows: all.slice(place, place + 1) } };
+    const stock = locationStockOf(bookOf(set), { styleId: String(styleId) });
+    const held = ({ id }: Location) => Number(sumRows(stock, 'num', { locationId: id }));
+    const [best] = locationsOf(set, invId).sort((a, b) => held(b) - held(a));
+    return { data: { rows: best ? [best] : [] } };
   }),
   answer(locationOps.goodsLocations, (params, { set }) => {
     const rows = set

@@ -5,16 +5,16 @@ import {
   type StockoutRow,
   saleOrderOps,
 } from '@client/contract/saleOrders';
-import { skuKey } from '../../book/Bill';
+import { type SkuIds, skuKey } from '../../book/Bill';
 import { billNames, flagOf, newestFirst, styleFilters } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
 import { amountPaid } from '../../book/effects';
-import type { StockMovement } from '../../book/entries';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { lineRow, lineSelection } from '../../book/lineRows';
 import { pendingList } from '../../book/pendingList';
 import { hasOpenLines, type Progress, totalProgress, trackedLines } from '../../book/progress';
+import { stockOf } from '../../book/stock';
 import { answer, type Call } from '../../core/answer';
 import { minus } from '../../core/numbers';
 import { hiddenFields } from '../../core/rights';
@@ -88,27 +88,47 @@ export function orderLineRows(call: Call): SaleOrderLineRow[] {
     );
 }
 
+/** What the orders of each shop need beyond the stock of the shop or warehouse that delivers them. */
 export function stockoutRows(call: Call): StockoutRow[] {
+  const book = bookOf(call.set);
+  const keyOf = (sku: SkuIds & { shopId: string }) => `${sku.shopId}_${skuKey(sku)}`;
+  const stockKeyOf = ({ mainid, styleid, colorid, sizeid }: SaleOrderLineRow) =>
+    keyOf({ shopId: book.get(mainid).stockShopId, styleId: styleid, colorId: colorid, sizeId: sizeid });
   const needed = sumGroups(orderLineRows(call), {
     where: ({ diffnum }) => Number(diffnum) > 0,
-    by: (row) =>
-      `${row.shopid}_${skuKey({ styleId: row.styleid, colorId: row.colorid, sizeId: row.sizeid })}`,
+    by: (row) => `${row.shopid}_${stockKeyOf(row)}`,
     sum: ['diffnum'],
   });
-  const keyOf = (movement: StockMovement) => `${movement.shopId}_${skuKey(movement)}`;
-  const stock = sumGroups(bookOf(call.set).movements, {
-    where: (one) => needed.has(keyOf(one)),
-    by: keyOf,
-    sum: ['num'],
-  });
+  const stockKeys = new Set([...needed.values()].map(({ rows: [first] }) => stockKeyOf(first)));
+  const stock = new Map(
+    stockOf(book, (movement) => stockKeys.has(keyOf(movement))).map((held) => [keyOf(held), held.num]),
+  );
   return [...needed]
-    .map(([id, { rows, diffnum }]) => {
-      const { shopid, shopname, styleid, mat_code, mat_name, fileid, colorid, mat_color, sizeid, mat_size } =
-        rows[0];
-      const invnum = stock.get(id)?.num ?? '0';
-      const sku = { styleid, mat_code, mat_name, fileid, colorid, mat_color, sizeid, mat_size };
-      return { ...sku, id, shopid, shopname, diffnum, invnum, lacknum: minus(diffnum, invnum) };
-    })
+    .map(
+      ([
+        id,
+        {
+          rows: [first],
+          diffnum,
+        },
+      ]) => {
+        const {
+          shopid,
+          shopname,
+          styleid,
+          mat_code,
+          mat_name,
+          fileid,
+          colorid,
+          mat_color,
+          sizeid,
+          mat_size,
+        } = first;
+        const invnum = stock.get(stockKeyOf(first)) ?? '0';
+        const sku = { styleid, mat_code, mat_name, fileid, colorid, mat_color, sizeid, mat_size };
+        return { ...sku, id, shopid, shopname, diffnum, invnum, lacknum: minus(diffnum, invnum) };
+      },
+    )
     .filter(({ lacknum }) => Number(lacknum) > 0);
 }
 

@@ -42,7 +42,13 @@ function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
       if (!sourceId) return { deliversLater };
       const order = book.getValid(sourceId, saleOrderKind);
       if (!isPosted && !hasOpenLines(trackedLines(book)(order))) throw nothingOpen();
-      return { deliversLater, sourceId: order.id, lines: linkToOrder(book, order, lines, stored?.id) };
+      return {
+        deliversLater,
+        sourceId: order.id,
+        lines: linkToOrder(book, order, lines, stored?.id),
+        // A form without a choice of the shop sends the goods from where the order promised them.
+        ...(!stored && !body['invid'] && { stockShopId: order.stockShopId }),
+      };
     },
   });
 }

@@ -218,3 +218,10 @@ test('delivering the open lines of an order makes a sales bill at its prices', a
   expect(await openPerLine()).toEqual(['3']);
   expect(await figures()).toEqual({ stock: -2, balance: '-16' });
 });
+
+test('a sale from an order takes the goods from the warehouse that the order names', async () => {
+  const { book, deliver, figures } = await order({ invid: '3', details: [scarves(2)] });
+  await deliver([scarves(2)]);
+  expect(await figures()).toEqual({ stock: 0, balance: '-20' });
+  expect(book.movements.at(-1)).toMatchObject({ shopId: '3', styleId: '10001' });
+});

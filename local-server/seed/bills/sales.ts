@@ -51,7 +51,9 @@ function visit(trade: SampleTrade) {
 function returnedLines({ book, dice }: SampleTrade, partnerId: string): LineInput[] {
   const last = book.validBills(saleKind).findLast((bill) => bill.partnerId === partnerId);
   const sold = last && !last.deliversLater ? last.lines.filter(({ num }) => Number(num) > 0) : [];
-  return dice.pickSome(sold, dice.int(1, 3)).map(({ id: _, source: __, ...line }) => withNum(line, '-1'));
+  return dice
+    .pickSome(sold, dice.int(1, 3))
+    .map(({ id: _, source: __, picked: ___, ...line }) => withNum(line, '-1'));
 }
 
 /** The customer's unpaid bills of earlier days. */

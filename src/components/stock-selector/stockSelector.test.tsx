@@ -56,7 +56,7 @@ class Bill implements LocationScanStore {
 describe('the list', () => {
   test.each<[StockSelectorOptions, string[]]>([
     [{}, ['1 2 3', '4 5 6']],
-    [{ isShowDefaultLocation: true }, ['-1 -2 -3', '1 2 3', '4 5 6']],
+    [{ isShowDefaultLocation: true }, ['-1 -2', '1 2 3', '4 5 6']],
     [{ isShowDefaultLocation: true, needRemoveSpecialLoc: true, invId: 2 }, ['-1', '7 8 9', '10 11 12']],
   ])('warehouse mode with %j', async (options, expected) => {
     await startLoadedTestSession(service, { params: WMS });
