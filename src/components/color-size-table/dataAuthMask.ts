@@ -16,6 +16,13 @@ export const maskValue = <Value>(
   value: Value,
 ): Value | string => (isFieldMasked(masked, field) ? DATA_AUTH_MASK : value);
 
+/** The row with the mask in the fields that the server has left out. */
+export function withMask<Row extends object>(row: Row): Row {
+  const masked = collectMaskedFields([row]);
+  if (!masked.length) return row;
+  return { ...row, ...Object.fromEntries(masked.map((field) => [field, DATA_AUTH_MASK])) };
+}
+
 /** The masked fields of all rows and of the summary row, each once. */
 export function collectMaskedFields(rows: readonly object[] | undefined, summary?: object): string[] {
   const all: (MaskedRow | undefined)[] = [...(Array.isArray(rows) ? rows : []), summary];

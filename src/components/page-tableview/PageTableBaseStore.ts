@@ -4,6 +4,7 @@ import { searchTermOf } from '@client/base/util/appUtils';
 import { pressSortItem, type SortItem, sortParamsOf } from '@client/vek-component/list/sortItems';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, comparer, computed, makeObservable, observable } from 'mobx';
+import { withMask } from '@/components/color-size-table/dataAuthMask';
 import { defaultListRows } from '@/components/list-filter/exampleRows';
 import { FilterRowsStore } from '@/components/list-filter/FilterRowsStore';
 import { type FilterRules, PAGE_TABLE_RULES } from '@/components/list-filter/FilterRules';
@@ -235,7 +236,7 @@ export abstract class PageTableBaseStore<
     question: ListQuestion,
     filters: readonly string[],
   ): Row[] {
-    const records = answer.dataList ?? answer.data?.rows ?? [];
+    const records = (answer.dataList ?? answer.data?.rows ?? []).map(withMask);
     this.isLoading = false;
     this.hasLoaded = true;
     this.question = question;
@@ -269,7 +270,9 @@ export abstract class PageTableBaseStore<
   }
 
   @action private showSums(answer?: PageAnswer<Row, Sums>): void {
-    this.bottomItems = answer ? this.getBottomItems(answer.sumrow ?? answer.data?.sum ?? {}, answer) : [];
+    this.bottomItems = answer
+      ? this.getBottomItems(withMask(answer.sumrow ?? answer.data?.sum ?? {}), answer)
+      : [];
   }
 
   /** Requests the sums again and keeps the rows. Calls in one tick share a request; a new first page replaces it. */

@@ -82,6 +82,16 @@ test.each([
   expect(contentItems?.[1]?.footerText).toBe(note);
 });
 
+test('amounts that the user may not see are masked in the rows and in the sums', async () => {
+  service.reset();
+  startTestSession(service, '13800000017');
+  const store = container.resolve(SaleBillListStore);
+  store.changeFilterParam('prodate', { startDate: '', endDate: '' });
+  await store.load(true);
+  expect(store.rows[0]?.contentItems?.[1]).toMatchObject({ titleValue: '***', footerText: '' });
+  expect(store.bottomItems.map(({ titleValue }) => titleValue)).toEqual([expect.any(String), '***', '***']);
+});
+
 test('a reloaded bill keeps its position, and a disabled one is removed once the request succeeds', async () => {
   const store = newStore();
   store.changeFilterParam('prodate', { startDate: '', endDate: '' });

@@ -22,7 +22,7 @@ export function saleBillRow(
   const { id, billno, dwname, opname, totalnum, totalmoney, printflag, invalidflag } = originData;
   const isPrinted = printflag === '1';
   const figureColor = (figure: string) => ({
-    color: Number(figure) >= 0 ? colors.redColor : colors.greenColor,
+    color: Number(figure) < 0 ? colors.greenColor : colors.redColor,
   });
   const footerTextStyle = { color: colors.navBlueColor };
 
