@@ -123,10 +123,9 @@ test('each mode restores its own filters', async () => {
   const second = visit();
   await second.loadLastFilter();
   expect(second.getFilterParam()).toEqual({ owed: '1', shopid: '2' });
-  const third = visit();
-  third.setTabMode('b');
-  await third.loadLastFilter();
-  expect(third.getFilterParam()).toEqual({});
+  second.setTabMode('b');
+  await second.loadLastFilter();
+  expect(second.getFilterParam()).toEqual({});
 });
 
 test('the lines of a row are requested once, and a row without lines does not unfold', async () => {

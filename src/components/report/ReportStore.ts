@@ -72,10 +72,13 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
     return this.modes.map(({ key, title }) => ({ key, item: { title: textOf(title) } }));
   }
 
-  /** Switches the mode and keeps the filters that both modes have. The caller must reload the list. */
+  /**
+   * Switches the mode. Filters that both modes have are kept, unless each mode remembers its own. The caller must
+   * reload the list.
+   */
   @action.bound setTabMode(key: string): void {
     if (key === this.tabMode || !this.modes.some((mode) => mode.key === key)) return;
-    const filters = this.filterSections;
+    const filters = this.definition.remembers ? [] : this.filterSections;
     this.tabMode = key;
     this.clearList();
     this.bottomItems = [];
