@@ -1,4 +1,6 @@
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { enumOf } from '@client/base/storage/shapes';
 import { FontScaleLevel, fontScaleFactorOf, numberWithFontScale } from '@client/base/theme/fontScale';
 import {
   createContext,
@@ -41,11 +43,10 @@ export function FontScaleProvider({ children }: PropsWithChildren) {
   const level = chosen ?? FontScaleLevel.Standard;
 
   useEffect(() => {
-    localStorage
-      .load<FontScaleLevel>({ key: STORAGE_KEY })
-      // A choice made while the stored value was loading wins.
-      .then((stored) => setChosen((current) => current ?? stored))
-      .catch(() => {});
+    // A choice made while the stored value was loading wins.
+    void loadStored(STORAGE_KEY, enumOf(FontScaleLevel)).then((stored) =>
+      setChosen((current) => current ?? stored),
+    );
   }, []);
 
   const setFontScale = useCallback((next: FontScaleLevel) => {

@@ -1,5 +1,10 @@
 import { localStorage } from './localStorage';
+import type { Shape } from './shapes';
 
-/** A stored setting, or nothing when it is absent or cannot be read. */
-export const loadStored = <Value>(key: string): Promise<Value | undefined> =>
-  localStorage.load<Value>({ key }).catch(() => undefined);
+/** A stored value, or nothing when it is absent, cannot be read or has another shape. */
+export async function loadStored<Value>(key: string, isValue: Shape<Value>): Promise<Value | undefined> {
+  const stored = await localStorage.load<unknown>({ key }).catch(() => undefined);
+  if (stored === undefined || isValue(stored)) return stored;
+  kwlog(`stored value of another shape: ${key}`);
+  return undefined;
+}

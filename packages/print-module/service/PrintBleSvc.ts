@@ -1,9 +1,10 @@
+import { loadStored } from '@client/base/storage/loadStored';
+import { isText, recordOf } from '@client/base/storage/shapes';
 import type { FirmwareCheck, PrinterModelId } from '@client/contract/printers';
 import { toError } from '@client/platform/crash-report/toError';
 import type { ProgressEmitter } from '../sdk/firmware/transferFirmware';
 import { osRules } from '../sdk/osRules';
 import { PrintLogUtl } from '../sdk/PrintLogUtl';
-import { getStorageByKey } from '../sdk/recordStore';
 import type { SdkCallbacks } from '../sdk/TavroPrintSvc';
 import type { PrinterTypeRecord, ProductInfo } from '../sdk/types';
 import { connectErrors } from './connectErrors';
@@ -155,9 +156,9 @@ export class PrintBleSvc extends PrintBleState {
   /** Restores the last printer type, matched printer and connection model. */
   async loadLocalData(): Promise<void> {
     const [type, deviceId, model] = await Promise.all([
-      getStorageByKey<PrinterTypeRecord>(StoredKey.printerType),
-      getStorageByKey<string>(StoredKey.printer),
-      getStorageByKey<string>(StoredKey.connectModel),
+      loadStored(StoredKey.printerType, recordOf<PrinterTypeRecord>()),
+      loadStored(StoredKey.printer, isText),
+      loadStored(StoredKey.connectModel, isText),
     ]);
     this.selectDefaultPrinterType(type);
     this.setCurrMatchBleDeviceID(deviceId);

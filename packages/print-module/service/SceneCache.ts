@@ -1,4 +1,6 @@
-import { getStorageByKey, storeQuietly } from '../sdk/recordStore';
+import { loadStored } from '@client/base/storage/loadStored';
+import { recordOf } from '@client/base/storage/shapes';
+import { storeQuietly } from '../sdk/recordStore';
 import type { StoredKey } from './PrintBleState';
 import type { SceneId } from './types';
 
@@ -10,7 +12,7 @@ export class SceneCache<Value> {
 
   /** Undefined if nothing was ever stored. */
   all(): Promise<Partial<Record<string, Value>> | undefined> {
-    return getStorageByKey(this.storedKey);
+    return loadStored(this.storedKey, recordOf<Partial<Record<string, Value>>>());
   }
 
   async get(scene: SceneId, code?: string): Promise<Value | undefined> {

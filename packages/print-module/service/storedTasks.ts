@@ -1,11 +1,13 @@
+import { loadStored } from '@client/base/storage/loadStored';
+import { listOf, recordOf } from '@client/base/storage/shapes';
 import { TaskState } from '../sdk/constants';
-import { getStorageByKey, storeQuietly } from '../sdk/recordStore';
+import { storeQuietly } from '../sdk/recordStore';
 import { StoredKey } from './PrintBleState';
 import type { ListedTask } from './types';
 
 let lastChange: Promise<unknown> = Promise.resolve();
 
-const readAll = async () => (await getStorageByKey<ListedTask[]>(StoredKey.tasks)) ?? [];
+const readAll = async () => (await loadStored(StoredKey.tasks, listOf(recordOf<ListedTask>()))) ?? [];
 
 /** A printed task is never printed again, and the list is written at every change of a state. */
 const compact = (task: ListedTask): ListedTask =>

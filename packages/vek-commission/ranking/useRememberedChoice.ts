@@ -1,6 +1,7 @@
 import { toast } from '@client/base/dialogs/toast';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { recordOf } from '@client/base/storage/shapes';
 import type { NamedId } from '@client/contract/session';
 import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
 import { useEffect, useRef, useState } from 'react';
@@ -34,7 +35,7 @@ export function useRememberedChoice({ storageKey, title, allName, load }: Choice
   }
 
   async function restored(): Promise<NamedId> {
-    const stored = await loadStored<NamedId>(storageKey);
+    const stored = await loadStored(storageKey, recordOf<NamedId>());
     if (!stored || stored.id === ALL_ID) return all;
     // The storage belongs to the device, and another company may use the same id for something else.
     const choices = await loadChoices().catch(() => []);

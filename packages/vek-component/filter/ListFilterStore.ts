@@ -1,5 +1,7 @@
 import { singleton } from '@client/base/container/storeContainer';
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { recordOf } from '@client/base/storage/shapes';
 import { action, makeObservable, observable } from 'mobx';
 
 const STORAGE_KEY = 'vek-component-list-filter-config-key';
@@ -24,9 +26,7 @@ export class ListFilterStore {
   }
 
   async loadSavedData(): Promise<void> {
-    const saved = await localStorage
-      .load<Record<string, ListFilterConfig>>({ key: STORAGE_KEY })
-      .catch(() => undefined);
+    const saved = await loadStored(STORAGE_KEY, recordOf<Record<string, ListFilterConfig>>());
     // Changes that the user made during loading take precedence.
     if (saved) this.setAllFilterConfigData({ ...saved, ...this.allFilterConfigData });
   }

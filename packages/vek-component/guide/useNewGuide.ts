@@ -1,5 +1,6 @@
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isFlag } from '@client/base/storage/shapes';
 import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
 
 const SEEN_KEY = 'skuPriceEditGuideCacheKey';
@@ -37,7 +38,7 @@ export function useNewGuide({ guides }: { guides: readonly GuideEntry[] }) {
   const [renders] = useState<Record<number, (() => ReactNode) | undefined>>({});
 
   useEffect(() => {
-    loadStored(SEEN_KEY).then((isSeen) => setShouldShow(!isSeen));
+    loadStored(SEEN_KEY, isFlag).then((isSeen) => setShouldShow(!isSeen));
   }, []);
 
   const actions = useMemo(

@@ -19,7 +19,10 @@ const { t } = i18n;
 export function ShareOfficialAccountView() {
   const styles = useKitStyles(getStyles);
   const { userInfo } = useCommonParams();
-  const [isHidden, setHidden] = usePersistentState(false, `officialAccountFiguresHidden${userInfo?.id}`);
+  const [isHidden, setHidden] = usePersistentState<boolean>(
+    false,
+    `officialAccountFiguresHidden${userInfo?.id}`,
+  );
   const { value, error, reload } = useLoaded(
     () => Promise.all([fetchCommission({}), fetchBindStatus({})]),
     String(userInfo?.id),

@@ -44,7 +44,7 @@ function SearchResults<Goods extends RatedGoods>({
   onClose,
 }: SearchResultProps<Goods> & { onClose(): void }) {
   const styles = useKitStyles(getStyles);
-  const [isCloseOnly, setCloseOnly] = usePersistentState(false, 'searchResultCloseOnly');
+  const [isCloseOnly, setCloseOnly] = usePersistentState<boolean>(false, 'searchResultCloseOnly');
   const [ticked, setTicked] = useState<readonly Goods[]>([]);
   const shown = results.filter(({ rate }) => !isCloseOnly || rate >= HIGH_RATE);
   const chosen = ticked.filter((goods) => shown.includes(goods));

@@ -2,6 +2,7 @@ import { getNetworkConfigParams } from '@client/base/config/networkConfig';
 import { toast } from '@client/base/dialogs/toast';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isText } from '@client/base/storage/shapes';
 import { files } from '@client/platform/files';
 import { GlobalData } from '../provider/GlobalData';
 
@@ -18,7 +19,7 @@ export type GuideVideo = keyof typeof SOURCE;
 export async function loadGuideVideo(source: GuideVideo): Promise<string | undefined> {
   const { url } = SOURCE[source];
   const key = url.replaceAll('_', '-');
-  const cached = await loadStored<string>(key);
+  const cached = await loadStored(key, isText);
   if (cached && (await files.size(cached).catch(() => 0)) > 0) return cached;
 
   toast.loading();

@@ -1,4 +1,6 @@
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { recordOf } from '@client/base/storage/shapes';
 import { enteredFields } from '../items/BillItems';
 import { buildBillLog, type LogSummary } from './changeLog';
 import { type DraftRecord, holdsInput } from './draftRecord';
@@ -91,7 +93,7 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
   }
 
   async loadCacheFormData(): Promise<Draft | undefined> {
-    return localStorage.load<Draft>({ key: this.source.cacheFormKey }).catch(() => undefined);
+    return loadStored(this.source.cacheFormKey, recordOf<Draft>());
   }
 
   /** Removes the stored draft and disarms. */

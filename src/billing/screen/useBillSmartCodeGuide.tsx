@@ -3,6 +3,7 @@ import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { useTranslation } from '@client/base/i18n/localization';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isFlag } from '@client/base/storage/shapes';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { EText } from '@client/vek-component/text/EText';
 import { useEffect } from 'react';
@@ -55,7 +56,7 @@ export function useBillSmartCodeGuide(key: string, numOfRows: number): void {
 
   useEffect(() => {
     let isMounted = true;
-    void loadStored<boolean>(key).then((wasSeen) => isMounted && !wasSeen && offer());
+    void loadStored(key, isFlag).then((wasSeen) => isMounted && !wasSeen && offer());
     return () => {
       isMounted = false;
     };

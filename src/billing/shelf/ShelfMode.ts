@@ -5,6 +5,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isId, recordOf } from '@client/base/storage/shapes';
 import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
@@ -123,13 +124,13 @@ export class ShelfMode {
 
   private async restoreMode(): Promise<void> {
     const isNewest = this.modes.start();
-    const mode = await loadStored<Id>(`${MODE}-${this.options.name}`);
+    const mode = await loadStored(`${MODE}-${this.options.name}`, isId);
     if (isNewest() && mode !== undefined) this.take(restoreOnShellMode(mode, this.onShellTypeOptions));
   }
 
   private async restoreLocation(): Promise<void> {
     const isNewest = this.locations.start();
-    const last = await loadStored<LocationItem>(`wmsLastLocat-${this.options.name}`);
+    const last = await loadStored(`wmsLastLocat-${this.options.name}`, recordOf<LocationItem>());
     const { fetchShippingSpaceList } = container.resolve(GoodsPropsApi);
     if (last && (await isLastLocatUsable(last, fetchShippingSpaceList)) && isNewest())
       this.showLocation(last);

@@ -2,6 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isFlag } from '@client/base/storage/shapes';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { AppStore } from '@/core/app/AppStore';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -76,7 +77,7 @@ export class BillToolAlertStore {
 
   async loadData(): Promise<void> {
     const [takeSelectCount, isSizeHeader] = await Promise.all(
-      [getTakeSelectCountCacheKey, getSizeHeaderCacheKey].map((key) => loadStored<boolean>(this.keyOf(key))),
+      [getTakeSelectCountCacheKey, getSizeHeaderCacheKey].map((key) => loadStored(this.keyOf(key), isFlag)),
     );
     runInAction(() => {
       this.takeSelectCount = Boolean(takeSelectCount);

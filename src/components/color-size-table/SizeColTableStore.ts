@@ -3,6 +3,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isText, listOf } from '@client/base/storage/shapes';
 import type { StockRow } from '@client/contract/goodsStatistics';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
@@ -38,8 +39,8 @@ export class SizeColTableStore {
 
   async open(rows: readonly StockRow[] | undefined, orderSizes: readonly string[] = []): Promise<void> {
     const [mode, keys] = await Promise.all([
-      loadStored<Mode>(CHECKMODE_LOCAL),
-      loadStored<string[]>(CHECKKEYS_LOCAL),
+      loadStored(CHECKMODE_LOCAL, isText),
+      loadStored(CHECKKEYS_LOCAL, listOf(isText)),
     ]);
     runInAction(() => {
       this.originDataList = rows;

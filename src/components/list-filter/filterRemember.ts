@@ -1,6 +1,7 @@
 import { dateUtil } from '@client/base/date/dateUtil';
-import { localStorage } from '@client/base/storage/localStorage';
+import { recordOf } from '@client/base/storage/shapes';
 import dayjs from 'dayjs';
+import { loadOwn, saveOwn } from '@/core/session/ownStored';
 import type { FilterOption, FilterRow } from './filterRow';
 
 /** The part of a filter row that is restored on the next visit. */
@@ -15,8 +16,6 @@ const stateKey = (pageKey: string, rowKey: string, rememberKey?: string) =>
 const valueKey = (pageKey: string, rowKey: string, rememberKey?: string) =>
   rememberKey || `filterRememberValue${pageKey}${rowKey}`;
 
-const read = (key: string) => localStorage.load<unknown>({ key }).catch(() => null);
-
 export async function saveRememberState(
   pageKey: string,
   rowKey: string,
@@ -25,7 +24,7 @@ export async function saveRememberState(
 ): Promise<void> {
   // With a custom key a stored value already means "on", and writing the switch would overwrite it.
   if (enabled && rememberKey && (await loadRememberValue(pageKey, rowKey, rememberKey))) return;
-  await localStorage.save({ key: stateKey(pageKey, rowKey, rememberKey), data: enabled });
+  await saveOwn(stateKey(pageKey, rowKey, rememberKey), enabled);
 }
 
 export async function loadRememberState(
@@ -33,7 +32,9 @@ export async function loadRememberState(
   rowKey: string,
   rememberKey?: string,
 ): Promise<boolean> {
-  return Boolean(await read(stateKey(pageKey, rowKey, rememberKey)));
+  // With a custom key the value itself is the switch.
+  const isSwitch = (value: unknown): value is unknown => true;
+  return Boolean(await loadOwn(stateKey(pageKey, rowKey, rememberKey), isSwitch));
 }
 
 export async function saveRememberValue(
@@ -42,7 +43,7 @@ export async function saveRememberValue(
   data: RememberedValue,
   rememberKey?: string,
 ): Promise<void> {
-  await localStorage.save({ key: valueKey(pageKey, rowKey, rememberKey), data });
+  await saveOwn(valueKey(pageKey, rowKey, rememberKey), data);
 }
 
 export async function loadRememberValue(
@@ -50,8 +51,7 @@ export async function loadRememberValue(
   rowKey: string,
   rememberKey?: string,
 ): Promise<RememberedValue | null> {
-  const stored = await read(valueKey(pageKey, rowKey, rememberKey));
-  return typeof stored === 'object' ? stored : null;
+  return (await loadOwn(valueKey(pageKey, rowKey, rememberKey), recordOf<RememberedValue>())) ?? null;
 }
 
 export async function clearRememberValue(
@@ -59,7 +59,7 @@ export async function clearRememberValue(
   rowKey: string,
   rememberKey?: string,
 ): Promise<void> {
-  await localStorage.save({ key: valueKey(pageKey, rowKey, rememberKey), data: null });
+  await saveOwn(valueKey(pageKey, rowKey, rememberKey), null);
 }
 
 /** Applies the remembered selection to the current options, whose labels are in the current language. */

@@ -1,8 +1,10 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import { convertRangeToDate, TimeRangeValue } from '@client/base/date/periods';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isText } from '@client/base/storage/shapes';
 import { getTimeRangeItem } from '@client/vek-component/date-range-picker/timeRange';
 import type { FilterDefaults, FilterParams, FilterValue } from '@/components/list-filter/filterRow';
+import { loadOwn, saveOwn } from '@/core/session/ownStored';
 
 /** Request parameters to save, each with its storage key. */
 export type SavedFilterKeys = readonly (readonly [param: string, storageKey: string])[];
@@ -20,7 +22,7 @@ const NOT_KEPT = [TimeRangeValue.ALL, TimeRangeValue.CUSTOM, TimeRangeValue.YEST
 function saveRange(key: string, start: string, end: string) {
   const { value } = getTimeRangeItem(start, end);
   if (NOT_KEPT.includes(value)) localStorage.remove({ key });
-  else localStorage.save({ key, data: value });
+  else saveOwn(key, value);
 }
 
 /** The name of a chosen shop or customer is stored beside its id. */
@@ -28,7 +30,7 @@ const textKeyOf = (key: string) => `${key}_text`;
 
 function keep(key: string, data: FilterValue | undefined) {
   if (data === undefined) localStorage.remove({ key });
-  else localStorage.save({ key, data });
+  else saveOwn(key, data);
 }
 
 /** `textOf` returns a parameter's label, if that differs from its value. */
@@ -50,7 +52,7 @@ export function saveFilters(
   else if (!start && !end) localStorage.remove({ key: dates[1] });
 }
 
-const load = <Value>(key: string) => localStorage.load<Value>({ key }).catch(() => undefined);
+const isFilterValue = (value: unknown): value is FilterValue => value !== null && value !== undefined;
 
 /** The saved values by row key, with date ranges recomputed from today. Unreadable values are omitted. */
 export async function loadSavedFilters(keys: SavedFilterKeys): Promise<FilterDefaults> {
@@ -58,11 +60,11 @@ export async function loadSavedFilters(keys: SavedFilterKeys): Promise<FilterDef
   let hasDates = false;
   for (const [param, key] of keys) {
     if (isDate(param) && hasDates) continue;
-    const stored = await load<FilterValue>(key);
+    const stored = await loadOwn(key, isFilterValue);
     if (stored === undefined) continue;
     hasDates ||= isDate(param);
     if (!isDate(param)) {
-      const text = await load<string>(textKeyOf(key));
+      const text = await loadOwn(textKeyOf(key), isText);
       values[param] = { value: text ?? String(stored), paramValue: stored };
     } else if (stored) {
       const { start, end } = convertRangeToDate(stored as TimeRangeValue);

@@ -1,6 +1,8 @@
 import { singleton } from '@client/base/container/storeContainer';
 import { LogTypeEnum, loganLogger } from '@client/base/log/loganLogger';
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { oneOf } from '@client/base/storage/shapes';
 import { Dimensions } from '@client/base/window/useWindowDimensions';
 import { AppMode } from '@client/contract/values';
 import { deviceInfo } from '@client/platform/device';
@@ -107,7 +109,7 @@ export class AppStore {
   }
 
   private async loadLoginMode() {
-    const stored = await localStorage.load<AppMode>({ key: LOGIN_MODE_KEY }).catch(() => undefined);
+    const stored = await loadStored(LOGIN_MODE_KEY, oneOf(Object.values(AppMode)));
     if (!stored || this.loginModeChosen) return;
     runInAction(() => {
       this.loginMode = stored;

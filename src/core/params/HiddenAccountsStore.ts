@@ -1,5 +1,7 @@
 import { singleton } from '@client/base/container/storeContainer';
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { recordOf } from '@client/base/storage/shapes';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { UserStore } from '@/core/session/UserStore';
 
@@ -17,9 +19,9 @@ export class HiddenAccountsStore {
 
   constructor(private readonly userStore: UserStore) {
     makeObservable(this);
-    this.loaded = localStorage
-      .load<Stored>({ key: payItemsSettingHideCacheKey })
-      .then(this.setStored, () => {});
+    this.loaded = loadStored(payItemsSettingHideCacheKey, recordOf<Stored>()).then((stored) => {
+      if (stored) this.setStored(stored);
+    });
   }
 
   @computed get ids(): ReadonlySet<string> {

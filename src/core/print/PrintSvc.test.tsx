@@ -1,6 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
 import { layers } from '@client/base/dialogs/layers';
-import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { ConfigScene, ConnectType } from '@client/contract/printerConfig';
 import {
@@ -131,7 +130,7 @@ describe('choosing printers', () => {
     await press('B');
     await press('Confirm');
     expect(shownToast()).toBe('Please select a printer');
-    expect(await loadStored('printerIdsCacheKey')).toEqual([]);
+    expect(await localStorage.load({ key: 'printerIdsCacheKey' })).toEqual([]);
 
     await press('B');
     await press('A');

@@ -4,6 +4,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isId, listOf } from '@client/base/storage/shapes';
 import type { PrinterConfig } from '@client/contract/printerConfig';
 import { actionSheet } from '@client/ui/action-sheet/actionSheet';
 import { sheetColumn } from '@client/ui/theme/sheetColumn';
@@ -64,7 +65,7 @@ export async function showPanel(
 ): Promise<void> {
   const configsOf = (ids: readonly unknown[]) =>
     ids.flatMap((id) => offered.filter((config) => keyOf(config) === String(id)));
-  const remembered = await loadStored<unknown>(CHOICE_KEY);
+  const remembered = (await loadStored(CHOICE_KEY, listOf(isId))) ?? [];
   let isBusy = false;
   let isClosed = false;
 
@@ -87,7 +88,7 @@ export async function showPanel(
   const panel = showBottomModalMenusPrinter({
     topTitle: i18n.t('fh6g1ik'),
     options: groupsOf(offered, variant),
-    defaultCheckedIds: configsOf(Array.isArray(remembered) ? remembered : []).map(keyOf),
+    defaultCheckedIds: configsOf(remembered).map(keyOf),
     onConfirm,
     onCancel,
   });

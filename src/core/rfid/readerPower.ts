@@ -1,12 +1,13 @@
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isNumber } from '@client/base/storage/shapes';
 
 export const CHECKKEYS_RFIDPOWER = 'CHECKKEYSRFIDPOWER';
 
 export const powerLevels = (isLandscape: boolean): string[] =>
   Array.from({ length: (isLandscape ? 30 : 33) + 1 }, (_, level) => String(level));
 
-export const loadPower = () => loadStored<number>(CHECKKEYS_RFIDPOWER);
+export const loadPower = () => loadStored(CHECKKEYS_RFIDPOWER, isNumber);
 
 export const storePower = (power: number): Promise<void> =>
   localStorage

@@ -1,7 +1,9 @@
 import { onGlobalDataClear, singleton } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { recordOf } from '@client/base/storage/shapes';
 import { bluetooth } from '@client/platform/bluetooth';
 import type { Unsubscribe } from '@client/platform/Listeners';
 import { smartScannerModule } from '@client/platform/smart-scanner';
@@ -67,7 +69,7 @@ export class SmartScannerStore {
   async reconnect(): Promise<void> {
     if (!bluetooth.isAvailable) return;
     const { attempt } = this;
-    const last = await localStorage.load<SmartScanner>({ key: LAST_SCANNER_KEY }).catch(() => undefined);
+    const last = await loadStored(LAST_SCANNER_KEY, recordOf<SmartScanner>());
     if (!last || this.currConnScanner || this.isConnecting || attempt !== this.attempt) return;
     await this.connect(last).catch((error) => kwlog(`reconnect scanner error: ${error}`));
   }

@@ -4,7 +4,9 @@ import { getUserLanguage, i18n, setLanguage } from '@client/base/i18n/i18n';
 import type { LocaleTag } from '@client/base/i18n/locales';
 import { netRequest } from '@client/base/request/netRequest';
 import { send } from '@client/base/request/send';
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isFlag, isText, listOf, recordOf } from '@client/base/storage/shapes';
 import { isDuoHardware } from '@client/base/window/duoHardware';
 import { isDuoUnfoldedPortrait } from '@client/base/window/duoInsets';
 import { getDuoWindowSnapshot } from '@client/base/window/duoWindowSource';
@@ -278,7 +280,8 @@ export class UserStore {
     const defaults = defaultPersonalSettings();
     let groups = defaults;
     try {
-      const stored = await localStorage.load<PersonalSettingGroup[]>({ key: PERSONAL_SETTINGS_KEY });
+      const isGroup = recordOf<PersonalSettingGroup>({ data: listOf(recordOf()) });
+      const stored = (await loadStored(PERSONAL_SETTINGS_KEY, listOf(isGroup))) ?? [];
       groups = mergePersonalSettings(defaults, stored);
       if (groups[0]?.data.some(({ code }) => code === 'ipad_separate')) {
         this.buryingPointSvc.sendBuyingPointMessage({ key: 'vek-tabletbilling' });
@@ -509,9 +512,8 @@ export class UserStore {
 
   async getDemoConfig(): Promise<Record<string, unknown> | undefined> {
     if (this.user) {
-      this.demoConfig ??= await localStorage
-        .load<Record<string, unknown>>({ key: `DemoFlag${this.user.id}` })
-        .catch(() => ({}));
+      this.demoConfig ??=
+        (await loadStored(`DemoFlag${this.user.id}`, recordOf<Record<string, unknown>>())) ?? {};
     }
     return this.demoConfig;
   }
@@ -527,7 +529,7 @@ export class UserStore {
   }
 
   loadUserEmbGuidOA(): Promise<string | undefined> {
-    return localStorage.load<string>({ key: this.getUserIdentifier() + PUSH_ID_KEY }).catch(() => undefined);
+    return loadStored(this.getUserIdentifier() + PUSH_ID_KEY, isText);
   }
 
   saveUserEmbGuidOA(id: string): Promise<void> {
@@ -823,7 +825,7 @@ export class UserStore {
   /** Uses the value stored for the user, if there is one. */
   async loadMiniprogamShareConfig(): Promise<void> {
     const key = `${this.getUserIdentifier()}-loadMiniprogamShareConfig`;
-    const stored = await localStorage.load<MiniprogramShareConfig>({ key }).catch(() => undefined);
+    const stored = await loadStored(key, recordOf<MiniprogramShareConfig>());
     const config =
       stored ?? (await this.bizParamApi.fetchMiniprogramShareConfigData({ jsonParam: {} })).data ?? {};
     runInAction(() => {
@@ -867,7 +869,7 @@ export class UserStore {
 
   /** Whether the aggregate search starts in multi-select mode. */
   loadSearchMultipleValue(): Promise<boolean> {
-    return localStorage.load<boolean>({ key: this.searchMultipleKey }).catch(() => false);
+    return loadStored(this.searchMultipleKey, isFlag).then(Boolean);
   }
 
   saveSearchMultipleValue(isMultiple: boolean): Promise<void> {

@@ -1,4 +1,6 @@
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { recordOf } from '@client/base/storage/shapes';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { keptPasswords } from './keptPasswords';
 
@@ -71,7 +73,7 @@ class Biometry {
   }
 
   private async load() {
-    const kept = await localStorage.load<BiometryInfo>({ key }).catch(() => undefined);
+    const kept = await loadStored(key, recordOf<BiometryInfo>({ configByUser: recordOf() }));
     const configs = await Promise.all(
       Object.entries(kept?.configByUser ?? {}).map(
         async ([account, config]) =>

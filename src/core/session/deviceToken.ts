@@ -1,4 +1,6 @@
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isText } from '@client/base/storage/shapes';
 import dayjs from 'dayjs';
 
 const key = 'randomTokenOA';
@@ -14,6 +16,6 @@ function makeToken(): string {
 
 /** Identifies this installation. Generated once, even with concurrent callers. */
 export function getDeviceToken(): Promise<string> {
-  asked ??= localStorage.load<string>({ key }).catch(makeToken);
+  asked ??= loadStored(key, isText).then((token) => token ?? makeToken());
   return asked;
 }

@@ -1,4 +1,6 @@
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isText } from '@client/base/storage/shapes';
 import { keptPasswords } from './keptPasswords';
 
 const key = 'lastLogInMessage';
@@ -13,7 +15,7 @@ export interface LastLogin {
 /** What was typed at the last login, for the login page. */
 export const lastLogin = {
   async load(): Promise<LastLogin | undefined> {
-    const code = await localStorage.load<string>({ key }).catch(() => undefined);
+    const code = await loadStored(key, isText);
     return code ? { code, password: await keptPasswords.get(passwordKey) } : undefined;
   },
 
@@ -26,7 +28,7 @@ export const lastLogin = {
   /** A login without a password keeps the stored one only if the account is the same. Never rejects. */
   async save({ code, password }: LastLogin) {
     if (!code) return;
-    const before = await localStorage.load<string>({ key }).catch(() => undefined);
+    const before = await loadStored(key, isText);
     await localStorage.save({ key, data: code }).catch(() => {});
     if (password || code !== before) await keptPasswords.set(passwordKey, password);
   },

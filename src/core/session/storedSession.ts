@@ -1,4 +1,6 @@
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { recordOf } from '@client/base/storage/shapes';
 import type { StoredSession } from './User';
 
 const key = 'lastUserMessage';
@@ -12,7 +14,11 @@ function inOrder<Result>(step: () => Promise<Result>): Promise<Result> {
   return result;
 }
 
-const read = () => localStorage.load<StoredSession>({ key });
+async function read(): Promise<StoredSession> {
+  const stored = await loadStored(key, recordOf<StoredSession>());
+  if (!stored) throw new Error('No session is stored');
+  return stored;
+}
 
 async function write(session: StoredSession, sessionid: string | undefined) {
   await localStorage.save({ key, data: { ...session, sessionid, sessionId: sessionid } });

@@ -2,7 +2,9 @@ import { getChatAppId, getProductLogoUrl, getSmallProductLogoUrl } from '@client
 import { singleton } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isText } from '@client/base/storage/shapes';
 import { chatApp } from '@client/platform/chat-app';
 import {
   type MiniProgram,
@@ -94,7 +96,7 @@ const IOS_LOGO_MAX_BYTES = 128_000;
 const isAboveIosLimit = (size: number | undefined) =>
   Platform.OS === 'ios' && size !== undefined && size >= IOS_LOGO_MAX_BYTES;
 
-const loadPath = (key: string) => localStorage.load<string>({ key }).catch(() => undefined);
+const loadPath = (key: string) => loadStored(key, isText);
 
 /** Why a share failed, for the crash reporter. */
 const reasonOf = (error: unknown) =>

@@ -2,6 +2,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
 import { loadStored } from '@client/base/storage/loadStored';
+import { isFlag } from '@client/base/storage/shapes';
 import type { Id } from '@client/contract/session';
 import { type BillLine, joinSkuKey } from '@/billing/lines/billLine';
 import { lineAmount } from '@/billing/money/lineAmount';
@@ -65,7 +66,7 @@ export function purchaseLine(goods: Spu, row: SkuRow): BillLine {
   };
 }
 
-export const loadFastInv = async (): Promise<boolean> => Boolean(await loadStored<boolean>(FAST_INV_KEY));
+export const loadFastInv = async (): Promise<boolean> => Boolean(await loadStored(FAST_INV_KEY, isFlag));
 
 /** Fast stock-in: offers to replace the page with a purchase bill of the goods that were just bound. */
 export function offerPurchaseBill(

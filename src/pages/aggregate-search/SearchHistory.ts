@@ -1,4 +1,6 @@
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isText, listOf } from '@client/base/storage/shapes';
 import { makeObservable, observable, runInAction } from 'mobx';
 
 /** The texts that a user searched for, newest first. Storage failures never reach the caller. */
@@ -11,10 +13,9 @@ export class SearchHistory {
     private readonly length: number,
   ) {
     makeObservable(this);
-    this.loaded = localStorage.load<string[]>({ key }).then(
-      (texts) => this.show(texts),
-      () => {},
-    );
+    this.loaded = loadStored(key, listOf(isText)).then((texts) => {
+      if (texts) this.show(texts);
+    });
   }
 
   async add(text: string): Promise<void> {

@@ -2,6 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isNumber } from '@client/base/storage/shapes';
 import { permissionMap } from '@client/contract/permissions';
 import { action, makeObservable, observable } from 'mobx';
 import { BillType } from '@/billing/BillType';
@@ -67,8 +68,8 @@ export class SalePendingBillListStore extends PendingBillListStore {
   }
 
   async readLastSearchLabel(): Promise<void> {
-    const type = await loadStored<unknown>(SEARCH_TYPE_KEY);
-    if (typeof type === 'number' && this.searchTypes[type]) this.changeSearchType(type);
+    const type = await loadStored(SEARCH_TYPE_KEY, isNumber);
+    if (type !== undefined && this.searchTypes[type]) this.changeSearchType(type);
   }
 
   /** Empties the search text. The rows stay until the next load. */

@@ -1,9 +1,11 @@
+import { loadStored } from '@client/base/storage/loadStored';
+import { isText } from '@client/base/storage/shapes';
 import type { PrinterModelId } from '@client/contract/printers';
 import { type Command, PIECE_SIZE, PrinterCommandSvc } from '../commands/PrinterCommandSvc';
 import { LogoType } from '../constants';
 import { describeError, PrintLogUtl } from '../PrintLogUtl';
 import { DeviceType } from '../printerModels';
-import { getStorageByKey, storeQuietly } from '../recordStore';
+import { storeQuietly } from '../recordStore';
 import type { PrinterTypeRecord } from '../types';
 import { KWPrintUtilManager, PrinterType } from './KWPrintUtilManager';
 
@@ -38,7 +40,7 @@ async function convert(url: string, model: PrinterModelId | undefined): Promise<
 }
 
 async function convertOnce(key: string, url: string, model: PrinterModelId | undefined): Promise<Command[]> {
-  const stored = await getStorageByKey<string>(key);
+  const stored = await loadStored(key, isText);
   if (stored) return JSON.parse(stored);
   const pieces = await convert(url, model);
   void storeQuietly(key, JSON.stringify(pieces));

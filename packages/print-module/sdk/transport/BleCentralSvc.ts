@@ -1,5 +1,7 @@
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { i18n } from '@client/base/i18n/i18n';
+import { loadStored } from '@client/base/storage/loadStored';
+import { recordOf as isRecordOf } from '@client/base/storage/shapes';
 import { bluetooth } from '@client/platform/bluetooth';
 import type { Peripheral } from '@client/platform/bluetooth/types';
 import { fromBase64, toBase64 } from '@client/platform/bytes';
@@ -9,7 +11,7 @@ import { osRules } from '../osRules';
 import { PrintCode, PrintError, radioFailure } from '../PrintError';
 import { describeError, logFailure, PrintLogUtl } from '../PrintLogUtl';
 import { printerLogMd, printMd } from '../printMd';
-import { getStorageByKey, storeQuietly } from '../recordStore';
+import { storeQuietly } from '../recordStore';
 import { sleep, withTimeout } from '../timers';
 import type { PrinterDevice, ScanCallback } from '../types';
 import { advertisedMac } from './advertisedMac';
@@ -53,7 +55,8 @@ export class BleCentralSvc extends CommunicateBase {
 
   async initializeManager(): Promise<void> {
     const { le } = bluetooth;
-    this.historyDevices = (await getStorageByKey(HistoryDevicesKey)) ?? {};
+    this.historyDevices =
+      (await loadStored(HistoryDevicesKey, isRecordOf<BleCentralSvc['historyDevices']>())) ?? {};
     await le.start();
     this.stopService();
     this.subscriptions = [

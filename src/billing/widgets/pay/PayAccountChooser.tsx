@@ -1,6 +1,7 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isFlag } from '@client/base/storage/shapes';
 import { sameId } from '@client/base/util/sameId';
 import type { SettlementAccount } from '@client/contract/session';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
@@ -24,7 +25,7 @@ export interface AccountNaming {
 export function useAccountNaming(onChange?: () => void): AccountNaming {
   const [showsFullName, setShowsFullName] = useState(false);
   useEffect(() => {
-    void loadStored<boolean>(FULL_NAME_KEY).then((stored) => stored && setShowsFullName(true));
+    void loadStored(FULL_NAME_KEY, isFlag).then((stored) => stored && setShowsFullName(true));
   }, []);
   return {
     showsFullName,

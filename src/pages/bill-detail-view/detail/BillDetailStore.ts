@@ -4,6 +4,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isFlag } from '@client/base/storage/shapes';
 import { sameId } from '@client/base/util/sameId';
 import { BillState, PayState } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
@@ -153,7 +154,7 @@ export abstract class BillDetailStore {
 
   /** Restores the user's display settings. */
   async loadSettings(): Promise<void> {
-    const showOwe = await loadStored<boolean>(this.oweSwitchKey);
+    const showOwe = await loadStored(this.oweSwitchKey, isFlag);
     runInAction(() => {
       this.showOwe = showOwe ?? this.showOwe;
     });

@@ -2,6 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { loadStored } from '@client/base/storage/loadStored';
+import { isFlag } from '@client/base/storage/shapes';
 import { computed, makeObservable, observable, runInAction } from 'mobx';
 import type { BillPartner } from '@/billing/billRecord';
 import { GoodsRecords } from '@/billing/goods/GoodsRecords';
@@ -45,7 +46,7 @@ export class NewBillDetailStore extends BillDetailStore {
 
   override async loadSettings(): Promise<void> {
     const key = getSizeHeaderCacheKey(this.userStore.user?.id, this.billType);
-    const [isOn] = await Promise.all([loadStored<boolean>(key), super.loadSettings()]);
+    const [isOn] = await Promise.all([loadStored(key, isFlag), super.loadSettings()]);
     runInAction(() => {
       this.showSizeHeader = Boolean(isOn);
     });

@@ -1,6 +1,8 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isNumber } from '@client/base/storage/shapes';
 import type { GoodsListRow } from '@client/contract/goods';
 import type { ServerResult } from '@client/contract/operation';
 import { permissionMap } from '@client/contract/permissions';
@@ -115,7 +117,7 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
   }
 
   async readLastSearchLabel(): Promise<void> {
-    const label = await localStorage.load<number>({ key: SEARCH_LABEL_KEY }).catch(() => undefined);
+    const label = await loadStored(SEARCH_LABEL_KEY, isNumber);
     const index = this.searchTypes.findIndex(({ type }) => type === label);
     if (index < 0) return;
     runInAction(() => {

@@ -7,6 +7,7 @@ import { LatestRequest } from '@client/base/request/LatestRequest';
 import { netRequest } from '@client/base/request/netRequest';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isId, listOf } from '@client/base/storage/shapes';
 import { HOME_FIGURES, type HomePageData, type HotGoodsRow, MarketMode } from '@client/contract/home';
 import type { Id, ShopEntry } from '@client/contract/session';
 import { type Birthday, WHOLE_BACKLOG } from '@client/contract/tasks';
@@ -180,7 +181,7 @@ export class HomeStore implements HotGoodsOptions {
 
   /** Without a stored choice all shops are chosen. */
   async loadSelectShops(): Promise<void> {
-    const stored = await loadStored<Id[]>(this.shopsKey);
+    const stored = await loadStored(this.shopsKey, listOf(isId));
     if (stored) this.hasLocalShopIds = true;
     runInAction(() => this.localSelectShopIds.replace(stored?.map(String) ?? [...this.allShopsMap.keys()]));
   }

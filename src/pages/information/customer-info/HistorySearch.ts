@@ -1,4 +1,6 @@
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isText } from '@client/base/storage/shapes';
 import { searchTermOf } from '@client/base/util/appUtils';
 import { action, makeObservable, observable } from 'mobx';
 
@@ -62,7 +64,7 @@ export class HistorySearch {
   async readLastSearchLabel(): Promise<void> {
     if (!this.storageKey) return;
     try {
-      const stored = await localStorage.load<string>({ key: this.storageKey });
+      const stored = await loadStored(this.storageKey, isText);
       const index = SEARCH_TYPES.findIndex(({ type }) => type === stored);
       if (index >= 0) this.setType(index);
     } catch (error) {

@@ -4,7 +4,9 @@ import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
 import { encodeUrl } from '@client/base/request/encoding';
 import { netRequest } from '@client/base/request/netRequest';
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { recordOf } from '@client/base/storage/shapes';
 import { type ExportParams, GENERATE_PDF_PATH } from '@client/contract/exports';
 import { PrintType } from '@client/contract/printTypes';
 import { StatementTarget, type StatementTemplate } from '@client/contract/statements';
@@ -168,7 +170,7 @@ export class StatementsStore extends FormEditStore<object, StatementRow> {
 
   /** Presets what the device remembers. */
   protected async restoreChoices(): Promise<void> {
-    const template = await localStorage.load<StatementTemplate>({ key: TEMPLATE_KEY }).catch(() => undefined);
+    const template = await loadStored(TEMPLATE_KEY, recordOf<StatementTemplate>());
     if (template && !this.textOfRow('target')) this.showTemplate(template);
   }
 

@@ -1,7 +1,9 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isNumber } from '@client/base/storage/shapes';
 import { action, makeObservable, override } from 'mobx';
 import { DropDownType, FormItemType, type FormOption } from '@/components/form-edit/formItem';
 import { BizParamApi } from '@/core/api/BizParamApi';
@@ -111,7 +113,7 @@ export class StatementsStoreClassic extends StatementsStore {
     this.selectType(first);
     this.showSavedChoice('image');
     this.showSavedChoice('display');
-    const type = await localStorage.load<number>({ key: TYPE_KEY }).catch(() => first);
+    const type = (await loadStored(TYPE_KEY, isNumber)) ?? first;
     if (this.selectedType === first) this.selectType(type);
   }
 

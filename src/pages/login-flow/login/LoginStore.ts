@@ -2,7 +2,9 @@ import { getLoginExtProps, getNetworkConfig } from '@client/base/config/networkC
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { loganLogger } from '@client/base/log/loganLogger';
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isFlag, isText } from '@client/base/storage/shapes';
 import { isPhoneNumber } from '@client/base/util/appUtils';
 import type { AccountSet } from '@client/contract/accountSets';
 import type { ChatIdentity, DemoItem, ErpItem, LoginData } from '@client/contract/login';
@@ -170,12 +172,12 @@ export class LoginStore {
   }
 
   async loadLoginMode(): Promise<void> {
-    const mode = await localStorage.load<string>({ key: MODE_KEY }).catch(() => undefined);
+    const mode = await loadStored(MODE_KEY, isText);
     if (mode !== undefined) this.setUsePasswordLogin(mode === '1');
   }
 
   async loadAgreeLoginContract(): Promise<void> {
-    const agreed = await localStorage.load<boolean>({ key: CONSENT_KEY }).catch(() => undefined);
+    const agreed = await loadStored(CONSENT_KEY, isFlag);
     if (agreed === undefined) return;
     runInAction(() => {
       this.agreeLoginContract = agreed;

@@ -1,6 +1,8 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isText, listOf } from '@client/base/storage/shapes';
 import type { ShopEntry } from '@client/contract/session';
 import { StorageType } from '@client/contract/values';
 import { action, computed, makeObservable, observable } from 'mobx';
@@ -152,6 +154,6 @@ export class ShopSelectStore extends EntitysSelectBaseStore<ShopEntry, ShopSelec
   }
 
   private loadOrder(): Promise<string[]> {
-    return localStorage.load<string[]>({ key: this.orderKey }).catch(() => []);
+    return loadStored(this.orderKey, listOf(isText)).then((ids) => ids ?? []);
   }
 }

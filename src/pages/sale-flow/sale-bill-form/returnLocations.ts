@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { loadStored } from '@client/base/storage/loadStored';
+import { isFlag } from '@client/base/storage/shapes';
 import { toError } from '@client/platform/crash-report/toError';
 import { type BillLine, getSKUKey, joinSkuKey } from '@/billing/lines/billLine';
 import { InvLocatApi } from '@/core/api/InvLocatApi';
@@ -18,7 +19,7 @@ const needsLocation = ({ wmsLocatId = NO_LOCATION, wmsLocatAutoLoaded }: BillLin
 
 /** The user's setting that returned goods go back to the location where they were last shelved. */
 export const loadFillLastShelfLocation = async (): Promise<boolean> =>
-  Boolean(await loadStored<boolean>(`fillLastShelfLocation${container.resolve(UserStore).user?.id}`));
+  Boolean(await loadStored(`fillLastShelfLocation${container.resolve(UserStore).user?.id}`, isFlag));
 
 async function lastLocations(lines: readonly BillLine[]) {
   const { data } = await container.resolve(InvLocatApi).getGoodsSkuLoction({

@@ -1,5 +1,7 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isText, recordOf } from '@client/base/storage/shapes';
 import { useEffect, useState } from 'react';
 import { ModalSelectList } from '@/components/modal-select-list/ModalSelectList';
 import { type BarcodeTypesKey, BarcodeTypesWithKey, getBarcodeTypeList } from '../barcodeTypeLists';
@@ -13,9 +15,8 @@ export function useCodeTypes() {
   const key = choice && choice in BarcodeTypesWithKey ? choice : DEFAULT_TYPES;
 
   useEffect(() => {
-    localStorage.load<{ data: BarcodeTypesKey | '' }>({ key: STORAGE_KEY }).then(
-      (stored) => setChoice((current) => current || stored.data),
-      () => {},
+    void loadStored(STORAGE_KEY, recordOf<{ data: BarcodeTypesKey | '' }>({ data: isText as never })).then(
+      (stored) => setChoice((current) => current || (stored?.data ?? '')),
     );
   }, []);
 

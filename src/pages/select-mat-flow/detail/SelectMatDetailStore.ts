@@ -6,6 +6,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isFlag } from '@client/base/storage/shapes';
 import { getNumRound } from '@client/base/util/appUtils';
 import { sameId } from '@client/base/util/sameId';
 import { permissionMap } from '@client/contract/permissions';
@@ -280,7 +281,7 @@ export class SelectMatDetailStore {
     const key = this.getUseByGroupKey();
     const isSaleGroup = this.bizParamsStore.isSaleGroup();
     if (isSaleGroup && this.bizParamsStore.isSaleByGroupLastChoose()) {
-      this.setUseByGroup((await loadStored<boolean>(key)) ?? true);
+      this.setUseByGroup((await loadStored(key, isFlag)) ?? true);
     } else {
       this.applyUseByGroup(isSaleGroup);
       localStorage.remove({ key });
@@ -321,8 +322,8 @@ export class SelectMatDetailStore {
   async loadLocalCache(): Promise<void> {
     const userId = this.userStore.user?.id;
     const [takeSelectCount = false, isSizeHeader = false] = await Promise.all([
-      loadStored<boolean>(getTakeSelectCountCacheKey(userId, this.billType)),
-      loadStored<boolean>(getSizeHeaderCacheKey(userId, this.billType)),
+      loadStored(getTakeSelectCountCacheKey(userId, this.billType), isFlag),
+      loadStored(getSizeHeaderCacheKey(userId, this.billType), isFlag),
     ]);
     runInAction(() => {
       this.takeSelectCount = takeSelectCount;
@@ -565,7 +566,7 @@ export class SelectMatDetailStore {
 
   /** Sets the default discount and price type, then those of the bill. Later steps override earlier ones. */
   @action loadDetailParam() {
-    loadStored<boolean>(this.getMutipleSelectEnableKey()).then(
+    loadStored(this.getMutipleSelectEnableKey(), isFlag).then(
       action((stored) => {
         this.mutipleSelectEnable = stored ?? this.mutipleSelectEnable;
       }),

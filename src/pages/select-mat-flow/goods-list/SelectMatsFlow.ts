@@ -5,6 +5,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import type { BusEvents } from '@client/base/events/eventMaps';
 import { i18n } from '@client/base/i18n/i18n';
 import { loadStored } from '@client/base/storage/loadStored';
+import { isNumber } from '@client/base/storage/shapes';
 import { pressDebounce } from '@client/base/util/PressGuard';
 import { sameId } from '@client/base/util/sameId';
 import type { GoodsRow } from '@client/contract/selectMats';
@@ -105,7 +106,7 @@ export class SelectMatsFlow {
   private async loadWithSavedSettings() {
     const { store } = this;
     const [sortIndex] = await Promise.all([
-      loadStored<number>(store.getSortItemCacheKey()),
+      loadStored(store.getSortItemCacheKey(), isNumber),
       store.loadSavedValue(),
       store.isSetUp,
     ]);

@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { enumOf, recordOf } from '@client/base/storage/shapes';
 import { sameId } from '@client/base/util/sameId';
 import { permissionMap } from '@client/contract/permissions';
 import {
@@ -302,8 +303,9 @@ export class SelectMatsStore {
   }
 
   async loadSavedValue(): Promise<void> {
-    const own = await loadStored<AttributeSetting>(this.getStorageKey());
-    const saved = own ?? (await loadStored<AttributeSetting>(FORMER_ATTRIBUTE_KEY));
+    const isSetting = recordOf<AttributeSetting>({ show: recordOf() });
+    const own = await loadStored(this.getStorageKey(), isSetting);
+    const saved = own ?? (await loadStored(FORMER_ATTRIBUTE_KEY, isSetting));
     const setting = { show: { ...this.defaultAttributeSetting().show, ...saved?.show } };
     if (saved && !own) this.saveAttributeSetting(setting);
     else this.applyAttributeSetting(setting);
@@ -388,7 +390,7 @@ export class SelectMatsStore {
   }
 
   async readLastSearchLabel(): Promise<void> {
-    const type = await loadStored<GoodsSearchLabel>(this.storageKey('selectMatSearchType'));
+    const type = await loadStored(this.storageKey('selectMatSearchType'), enumOf(GoodsSearchLabel));
     runInAction(() => {
       this.lastSelectType ??= type;
     });

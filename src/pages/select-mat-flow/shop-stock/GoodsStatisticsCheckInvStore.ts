@@ -6,6 +6,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isText, listOf } from '@client/base/storage/shapes';
 import type { StockSums } from '@client/contract/goodsStatistics';
 import type { Id, ShopEntry } from '@client/contract/session';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
@@ -122,7 +123,7 @@ export class GoodsStatisticsCheckInvStore {
   }
 
   loadLastSelectedShop(): Promise<string | undefined> {
-    return loadStored<string>(LAST_SHOP_KEY);
+    return loadStored(LAST_SHOP_KEY, isText);
   }
 
   saveLastSelectedShop(id: string) {
@@ -183,7 +184,7 @@ export class GoodsStatisticsCheckInvStore {
   }
 
   async initTabData(): Promise<void> {
-    this.updateTabData((await loadStored<string[]>(CHECKKEYS_LOCAL)) ?? DEFAULT_COLUMNS);
+    this.updateTabData((await loadStored(CHECKKEYS_LOCAL, listOf(isText))) ?? DEFAULT_COLUMNS);
   }
 
   @action updateTabData(keys: readonly string[]) {

@@ -5,6 +5,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isId } from '@client/base/storage/shapes';
 import type { CommissionFigures, CommissionScope, RankingRow, RuleRecord } from '@client/contract/commission';
 import type { Id, NamedId } from '@client/contract/session';
 import { Rank } from '@client/vek-commission/ranking/Rank';
@@ -109,7 +110,7 @@ export class StaffCommissionListStore extends PageTableExtBaseStore<RankingRow, 
 
   /** The stored shop may be that of another user of the device, so it counts only if this user may see it. */
   async restoreCurrentInv(): Promise<void> {
-    const storedId = String(await loadStored<Id>(SHOP_KEY));
+    const storedId = String(await loadStored(SHOP_KEY, isId));
     runInAction(() => {
       this.currentInv = this.shopSelectItems.find(({ id }) => String(id) === storedId) ?? this.currentInv;
     });

@@ -2,6 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isFlag } from '@client/base/storage/shapes';
 import { type OwedGroup, OwedGrouping } from '@client/contract/owedGoods';
 import type { SaleBillRow } from '@client/contract/saleBills';
 import { sortItemsOf } from '@client/vek-component/list/sortItems';
@@ -92,7 +93,7 @@ export class GoodsOweStaiticStore extends PageTableBaseStore<OwedRow, { restNum?
   }
 
   async loadShowSelf(): Promise<void> {
-    const stored = await loadStored<boolean>(ONLY_SELF_KEY);
+    const stored = await loadStored(ONLY_SELF_KEY, isFlag);
     runInAction(() => {
       this.onlySelf = stored === true;
     });

@@ -3,7 +3,9 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isFlag } from '@client/base/storage/shapes';
 import { useGuardedPress } from '@client/base/util/useGuardedPress';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -97,7 +99,7 @@ const GoodsPropsCustom = observer(function GoodsPropsCustom({ route }: ScreenPro
 
   async function hintOnce() {
     const key = `${userStore.getUserIdentifier()}-promptGoodsPropsSort`;
-    const wasShown = await localStorage.load<boolean>({ key }).catch(() => false);
+    const wasShown = await loadStored(key, isFlag);
     if (wasShown === true) return;
     const options = { title: t('hint'), confirmTitle: t('Iknow'), needCancel: false };
     alertHelper.alertConfirm(t('jJ+1TA'), undefined, undefined, options);

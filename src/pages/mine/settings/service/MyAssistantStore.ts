@@ -2,7 +2,9 @@ import { getNetworkConfigParams } from '@client/base/config/networkConfig';
 import { injectable } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isFlag } from '@client/base/storage/shapes';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { UserApi } from '@/core/api/UserApi';
 import { DBApi } from '@/core/database/DBApi';
@@ -32,11 +34,10 @@ export class MyAssistantStore {
     private readonly fileSvc: FileSvc,
   ) {
     makeObservable(this);
-    localStorage.load<boolean>({ key: STORAGE_KEY }).then(
+    void loadStored(STORAGE_KEY, isFlag).then(
       action((isOpen) => {
-        this._assistantOpen = isOpen;
+        this._assistantOpen = isOpen ?? this._assistantOpen;
       }),
-      ignore,
     );
     deviceParamDao.getParam(DEVICE_PARAM).then(
       action((param) => {
