@@ -42,6 +42,9 @@ export class LineCounter {
   /** The list row of the line that was scanned last. */
   @observable scanMatId = '';
 
+  /** The goods list shows only lines whose count differs from the plan. */
+  @observable showDiffOnly = false;
+
   readonly scanGate: ScanGate;
   readonly fields: CountFields;
 
@@ -69,11 +72,21 @@ export class LineCounter {
     return { planned, counted };
   }
 
+  private isChecked(line: BillLine): boolean {
+    const { planned, counted } = this.countsOf(line);
+    return planned === counted;
+  }
+
   isAllChecked(lines: readonly BillLine[]): boolean {
-    return lines.every((line) => {
-      const { planned, counted } = this.countsOf(line);
-      return planned === counted;
-    });
+    return lines.every((line) => this.isChecked(line));
+  }
+
+  isShown(line: BillLine): boolean {
+    return !this.showDiffOnly || !this.isChecked(line);
+  }
+
+  @action setShowDiffOnly(isOn: boolean): void {
+    this.showDiffOnly = isOn;
   }
 
   /** Counts the piece of a code and tells the user the outcome. Never rejects. */
@@ -126,6 +139,11 @@ export class LineCounter {
         ? `${line.show_mat_propdres_styleid} ${line.show_mat_propdres_colorid}-${line.show_mat_propdres_sizeid} ${i18n.t('PTS4Xw')}`
         : [],
     );
+  }
+
+  /** Counts every line as planned. */
+  matchAll(): void {
+    this.form.updateLines((line) => withCount(line, this.fields, this.countsOf(line).planned));
   }
 
   /** Takes a typed count. */

@@ -59,6 +59,7 @@ export function useCounting(
     onScannerCode: (code, source) => !isReadOnly && void counter.handleBarCodeByTip(code, source),
     rows: {
       currentRow: () => counter.scanMatId,
+      isLineShown: (line) => counter.isShown(line),
       renderLine: (row) => (
         <CountedLine
           row={row}

@@ -16,13 +16,18 @@ interface BillGoodsListProps {
   foot?: ReactElement;
 }
 
-/** Leaves out the lines of folded styles and of combined rows. */
-function visibleRows(store: CoreBillFormStore): ListRow[] {
+/** Leaves out the lines of folded styles and of combined rows, and what the form hides. */
+function visibleRows(
+  store: CoreBillFormStore,
+  { isLineShown = () => true }: Pick<GoodsRowOptions, 'isLineShown'>,
+): ListRow[] {
   let showsLines = true;
   return store.flattenList.filter((row) => {
-    if (row.itemType !== 'spu') return showsLines;
-    showsLines = Boolean(row.isExpand) && !isCombinedRow(row, store);
-    return true;
+    if (row.itemType === 'sep') return showsLines;
+    if (row.itemType === 'sku') return showsLines && isLineShown(row);
+    const isShown = row.details.some(isLineShown);
+    showsLines = isShown && Boolean(row.isExpand) && !isCombinedRow(row, store);
+    return isShown;
   });
 }
 
@@ -44,6 +49,7 @@ export function useStableOptions(options: GoodsRowOptions): GoodsRowOptions {
       rightItems: (line, index) => latest.current.rightItems?.(line, index) ?? [],
       styleItems: (row) => latest.current.styleItems?.(row) ?? [],
       styleMark: (row) => latest.current.styleMark?.(row),
+      isLineShown: (line) => latest.current.isLineShown?.(line) ?? true,
       currentRow: () => latest.current.currentRow?.(),
       ...(rendersLines && { renderLine: (row) => latest.current.renderLine!(row) }),
     }),
@@ -67,7 +73,7 @@ export const BillGoodsList = observer(function BillGoodsList({
     ({ item }) => <SkuListCell {...options} info={item} store={store} />,
     [options, store],
   );
-  const rows = visibleRows(store);
+  const rows = visibleRows(store, options);
   const list = useRef<FlashListRef<ListRow>>(null);
   const current = options.currentRow?.();
   const index = current ? rows.findIndex(({ rowKey }) => rowKey === current) : -1;

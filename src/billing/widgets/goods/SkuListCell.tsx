@@ -36,6 +36,8 @@ export interface GoodsRowOptions {
   renderLine?(row: LineRow): ReactElement;
   /** Stands behind a style's name. */
   styleMark?(row: StyleRow): ReactNode;
+  /** Leaves lines out of the list, and styles without a line that is shown. */
+  isLineShown?(line: BillLine): boolean;
   /** The key of the row to scroll to. */
   currentRow?(): string | undefined;
   /** Shows each line's quantity still to deliver under this label. */
