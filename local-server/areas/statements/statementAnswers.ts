@@ -1,12 +1,12 @@
 import { saleSumOps } from '@client/contract/saleSums';
 import { type BillFlow, type BillFlowFilter, statementOps } from '@client/contract/statements';
-import type { BillKind, BillLine } from '../../book/Bill';
 import { partnerBalances } from '../../book/balances';
 import { billNames, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { saleKind } from '../../book/kinds/sale';
 import { terminationKind } from '../../book/kinds/termination';
 import { chargesGoods, isInScope, partnerLedger } from '../../book/ledger';
+import { isGoods, salesLines } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
@@ -18,25 +18,24 @@ import { specialGoods } from '../../seed/specialGoods';
 import { documentHtml } from '../printing/printDocument';
 import { statementExports } from './statementExports';
 
-const isReturn = ({ num }: BillLine) => Number(num) < 0;
-const isSold = (line: BillLine) => !isReturn(line);
-
-const billsOf = (set: AccountSet, kind: BillKind, filter: Partial<BillFlowFilter>) =>
-  bookOf(set)
-    .validBills(kind)
-    .filter((bill) => (!filter.dwid || bill.partnerId === filter.dwid) && isInScope(filter)(bill));
+const ofPartner =
+  (filter: Partial<BillFlowFilter>) => (row: { partnerId: string; shopId: string; prodate: string }) =>
+    (!filter.dwid || row.partnerId === filter.dwid) && isInScope(filter)(row);
 
 function billFlow(set: AccountSet, filter: BillFlowFilter): BillFlow {
   const book = bookOf(set);
   const partnerId = set.table(partners).get(filter.dwid).id;
   const ledger = partnerLedger(book, { ...filter, partnerId });
-  const sales = billsOf(set, saleKind, filter);
-  const lines = sales.flatMap((bill) => bill.lines);
-  const terminated = billsOf(set, terminationKind, filter).flatMap((bill) => bill.lines);
+  const sales = salesLines(book).filter(ofPartner(filter));
+  const lines = sales.filter(isGoods);
+  const terminated = book.lines(terminationKind).filter(ofPartner(filter));
 
-  const charges = sales.flatMap((bill) => bill.charges);
+  const charges = book
+    .validBills(saleKind)
+    .filter(ofPartner(filter))
+    .flatMap((bill) => bill.charges);
   const byKind = sumGroups(charges, { by: ({ styleId }) => styleId, sum: ['total'] });
-  const beyondGoods = minus(sumRows(sales, 'total'), sumRows(lines, 'total'));
+  const beyondGoods = sumRows(sales, 'total', (line) => !isGoods(line));
   const specialMoneyList = [
     ...[...byKind].map(([id, { total }]) => ({ name: nameOf(set, specialGoods, id), totalSum: total })),
     {
@@ -52,10 +51,10 @@ function billFlow(set: AccountSet, filter: BillFlowFilter): BillFlow {
       receivable: ledger.due,
       received: ledger.paid,
       closingBalance: ledger.closing,
-      saleNum: sumRows(lines, 'num', isSold),
-      salesSum: sumRows(lines, 'total', isSold),
-      backNum: negated(sumRows(lines, 'num', isReturn)),
-      backSum: negated(sumRows(lines, 'total', isReturn)),
+      saleNum: sumRows(lines, 'takenNum'),
+      salesSum: sumRows(lines, 'takenSum'),
+      backNum: sumRows(lines, 'backNum'),
+      backSum: sumRows(lines, 'backSum'),
       specialMoneySum: { totalSum: beyondGoods },
       specialMoneyList,
       adjustSum: minus(ledger.due, sumRows(sales, 'total')),
@@ -107,23 +106,21 @@ export const statementAnswers = [
   answer(statementOps.billFlowPage, (filter, { set }) => ({ data: { val: billFlowPage(set, filter) } })),
 
   answer(saleSumOps.byColorAndSize, (params, { set }) => {
-    const lines = billsOf(set, saleKind, params)
-      .flatMap((bill) => bill.lines)
-      .filter(({ styleId }) => styleId === params.styleid)
+    const lines = salesLines(bookOf(set))
+      .filter((line) => line.styleId === params.styleid && ofPartner(params)(line))
       .sort((a, b) => Number(a.colorId) - Number(b.colorId) || Number(a.sizeId) - Number(b.sizeId));
     const skus = sumGroups(lines, {
       by: ({ colorId, sizeId }) => `${colorId} ${sizeId}`,
-      sum: ['num', 'total'],
+      sum: ['num', 'total', 'takenNum', 'backNum'],
     });
-    const dataList = [...skus.values()].map(({ rows, num, total }) => {
+    const dataList = [...skus.values()].map(({ rows, num, total, takenNum, backNum }) => {
       const { color, size } = skuNames(set, rows[0]);
-      const salenum = sumRows(rows, 'num', isSold);
       return {
         colorid: rows[0].colorId,
         mat_color: color,
         mat_size: size,
-        salenum,
-        backnum: minus(salenum, num),
+        salenum: takenNum,
+        backnum: backNum,
         num,
         mat_money: total,
       };
