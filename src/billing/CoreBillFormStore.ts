@@ -93,12 +93,12 @@ import {
   getPriceSidByPermission,
   getSpecialPriceTypeSid,
   type Pricing,
-  priceNewLine,
   priceTypeInForce,
   type RepriceCount,
   type RepriceOptions,
   repriceGroups,
   repriceMissingRows,
+  withDiscountInForce,
   withListPrices,
 } from './money/pricing';
 import { discountedPrice, type RoundingSettings, round } from './money/rounding';
@@ -1039,7 +1039,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   /** Sets `discount`, `realprice` and `total` in place: pass a copy of a line that is in the bill. */
   caculateOneGoodsPrice(line: BillLine, goods: MatModel | undefined) {
-    Object.assign(line, priceNewLine(line, goods, this.pricing));
+    Object.assign(line, withDiscountInForce(line, goods, this.pricing));
   }
 
   /** Applies the discount in force to all lines. Each form maps the flags of its `caculateGoodsPrice` to this. */

@@ -112,7 +112,7 @@ export class MatSvc {
   async loadSkuLastPrice(
     params: { dwId?: Id; styleid: Id; colorid: Id; sizeid: Id; bizType: BillType },
     target: LastPriceTarget = {},
-  ): Promise<{ price?: Amount } | undefined> {
+  ): Promise<{ price?: Amount; discount?: Amount } | undefined> {
     const { dwId, styleid, colorid, sizeid, bizType: billType } = params;
     if (!this.usesLastPrice(dwId, billType)) return undefined;
     const bizType = billType === BillType.SaleReturnNoti ? undefined : skuPriceBizTypeOf(billType);
@@ -122,7 +122,8 @@ export class MatSvc {
       });
       target.loadLastPriceFlag = true;
       const rows = data?.rows?.filter((row) => sameId(row.colorId, colorid) && sameId(row.sizeId, sizeid));
-      return { price: rows?.at(-1)?.price };
+      const { price, discount } = rows?.at(-1) ?? {};
+      return { price, discount };
     } catch (error) {
       target.loadLastPriceFlag = false;
       throw error;

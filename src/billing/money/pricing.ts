@@ -24,6 +24,7 @@ import {
   type StyleGroup,
 } from '../lines/billLine';
 import { mapKeeping, mapLines } from '../lines/groups';
+import { type DiscountMode, discountModeOf } from './newLinePrice';
 import { type LineRounding, priceLine, resolveSpecialPriceTypeSid } from './priceLine';
 import { round } from './rounding';
 
@@ -96,18 +97,20 @@ export function billWideDiscount({ customer, maindiscount }: Pricing, forceBillD
   return params().isCustomerDiscount() ? numberOf(customer?.discount) || 1 : 0;
 }
 
-function goodsDiscount(goods: MatModel | undefined, pricing: Pricing): number {
-  const applies =
-    params().isProductDiscount() &&
-    !container.resolve(UserStore).isProProductMode &&
-    !isPurchaseKind(pricing.billType) &&
-    priceSourceOf(pricing) !== 'transfer';
-  return applies ? numberOf(goods?.discount) : 0;
-}
+/** Whose discount the lines of the bill take. */
+export const discountMode = (pricing: Pricing): DiscountMode | undefined =>
+  discountModeOf(
+    params(),
+    priceSourceOf(pricing) === 'sale' &&
+      !isPurchaseKind(pricing.billType) &&
+      !container.resolve(UserStore).isProProductMode,
+  );
 
-/** A copy of a new line with the discount of the bill, the partner or the goods, its real price and its amount. */
-export const priceNewLine = (line: BillLine, goods: MatModel | undefined, pricing: Pricing): BillLine =>
-  priceLine(line, pricing.rounding, billWideDiscount(pricing) || goodsDiscount(goods, pricing));
+/** A copy of the line with the discount in force, its real price and its amount. */
+export function withDiscountInForce(line: BillLine, goods: MatModel | undefined, pricing: Pricing): BillLine {
+  const ofGoods = discountMode(pricing) === 'goods' ? numberOf(goods?.discount) : 0;
+  return priceLine(line, pricing.rounding, billWideDiscount(pricing) || ofGoods);
+}
 
 // Whole bills
 
@@ -191,7 +194,7 @@ export function repriceMissingRows(
     }
     count.filled += 1;
     const price = isSpecialPriceSKU(line) ? listed : round(Number(listed), params().getPriceRound());
-    return priceNewLine({ ...line, stdpricetype, price }, matModel, pricing);
+    return withDiscountInForce({ ...line, stdpricetype, price }, matModel, pricing);
   });
   return { ...count, groups: priced };
 }

@@ -50,6 +50,12 @@ export type PriceModeParams = Pick<BizParamsStore, 'getPriceRound' | 'hasSystemP
 const discountedPriceMode = (params: PriceModeParams) =>
   DISCOUNTED_PRICE_MODES[params.hasSystemParamPermission('sales_discounted_price_mode').val ?? ''];
 
+/** The rounding of pages that have no bill store. */
+export const pageRounding = (params: PriceModeParams): RoundingSettings => ({
+  ...startRounding(params.getPriceRound()),
+  ...discountedPriceMode(params),
+});
+
 export function salesRounding(
   params: PriceModeParams & Pick<BizParamsStore, 'getSaleSumRoundVal' | 'getSaleSmallTotalRoundVal'>,
 ): RoundingSettings {
@@ -81,7 +87,7 @@ export function discountedPrice(value: DecimalValue, rounding: PriceRounding): n
 
 /** `discountedPrice` by the system parameters, for pages that have no bill store. */
 export const getPriceByMode = (value: DecimalValue, params: PriceModeParams): number =>
-  discountedPrice(value, { ...startRounding(params.getPriceRound()), ...discountedPriceMode(params) });
+  discountedPrice(value, pageRounding(params));
 
 /** Exact price × discount. A missing price counts 0, a missing discount 1. */
 export const priceTimesDiscount = ({ price, discount }: Pick<BillLine, 'price' | 'discount'>): number =>

@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { sameId } from '@client/base/util/sameId';
+import { fetchFixedSalePriceBatch } from '@/core/api/SaleFlowApi';
 import type { Color } from '@/core/database/entities/Color';
 import type { Size } from '@/core/database/entities/Size';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -17,7 +18,9 @@ import {
   isSpecialPriceSKU,
   type MatModel,
 } from '../lines/billLine';
-import { hasSkuPrices, listPrice, type Pricing, priceNewLine, priceTypeOfLine } from '../money/pricing';
+import { newLinePrice, type PartnerPrices } from '../money/newLinePrice';
+import { priceLine } from '../money/priceLine';
+import { discountMode, hasSkuPrices, listPrice, type Pricing, priceTypeOfLine } from '../money/pricing';
 import { round } from '../money/rounding';
 
 export interface SkuRecords {
@@ -34,11 +37,6 @@ export interface NewLineOptions {
   held?: readonly BillLine[];
 }
 
-type PriceFields = Pick<
-  BillLine,
-  'price' | 'discount' | 'stdpricetype' | 'originalPrice' | 'loadLastPriceFlag'
->;
-
 /** The user's scan quantity, in hands where goods are sold so. */
 function scanQuantity({ size }: SkuRecords, { isReturn, uniCode }: NewLineOptions) {
   const sign = isReturn ? -1 : 1;
@@ -48,68 +46,81 @@ function scanQuantity({ size }: SkuRecords, { isReturn, uniCode }: NewLineOption
   return { num: decimalMath.times(count, size.num || 1), groupnum: count, numberOfGroup: size.num || 0 };
 }
 
-function heldPrice(line: BillLine, matModel: MatModel, held: readonly BillLine[]): PriceFields | undefined {
+/** The line whose price a new line of the style takes over. */
+function heldLine(line: BillLine, matModel: MatModel, held: readonly BillLine[]): BillLine | undefined {
   const priced = held.filter((other) => !deliversOwedGoods(other) && !isPriceEmptyOrZero(other.price));
   const ofColor = (other: BillLine) => sameId(other.mat_propdres_colorid, line.mat_propdres_colorid);
-  const source =
+  return (
     priced.find((other) => getSKUKey(other) === getSKUKey(line)) ??
-    (hasSkuPrices(matModel) ? undefined : (priced.find(ofColor) ?? priced[0]));
-  if (!source) return undefined;
-  const { price, discount, stdpricetype, originalPrice, loadLastPriceFlag } = source;
-  return { price, discount, stdpricetype, originalPrice, loadLastPriceFlag };
+    (hasSkuPrices(matModel) ? undefined : (priced.find(ofColor) ?? priced[0]))
+  );
 }
 
-/** The partner's fixed or last price. A failed request leaves `loadLastPriceFlag` false, for a retry before saving. */
-async function partnerPrice(line: BillLine, matModel: MatModel, pricing: Pricing): Promise<PriceFields> {
-  const { billType } = pricing;
-  const dwid = pricing.customer?.id;
+type FoundPrices = PartnerPrices & Pick<BillLine, 'stdpricetype' | 'originalPrice' | 'loadLastPriceFlag'>;
+
+/** A failed request leaves `loadLastPriceFlag` false, for a retry before saving. */
+async function loadPartnerPrices(line: BillLine, matModel: MatModel, pricing: Pricing): Promise<FoundPrices> {
+  const { billType, customer } = pricing;
+  const dwid = customer?.id;
   if (isSpecialPriceSKU(line) || !isPartnerId(dwid)) return {};
   const matSvc = container.resolve(MatSvc);
   const styleid = matModel.id;
-  const fields: PriceFields = {};
-  const request = async (): Promise<Pick<BillLine, 'price' | 'discount'> | undefined> => {
+  const flag: Pick<BillLine, 'loadLastPriceFlag'> = {};
+  try {
     if (container.resolve(BizParamsStore).isFixDiscount() && isSalesKind(billType)) {
       const shopid = container.resolve(UserStore).user?.invid;
       const pricetype = priceTypeOfLine(line, pricing);
-      const { price } = await matSvc.selectMatsApi.fetchFixedSalePrice({ dwid, styleid, shopid, pricetype });
-      fields.loadLastPriceFlag = true;
-      return { price };
+      const { dataList } = await fetchFixedSalePriceBatch({ dwid, styleids: styleid, shopid, pricetype });
+      return { fixedPrice: dataList?.[0]?.price, loadLastPriceFlag: true };
     }
-    if (!hasSkuPrices(matModel)) return matSvc.loadLastPrice({ dwid, styleid, billType }, fields);
     const { mat_propdres_colorid: colorid, mat_propdres_sizeid: sizeid } = line;
-    return matSvc.loadSkuLastPrice({ dwId: dwid, styleid, colorid, sizeid, bizType: billType }, fields);
-  };
-  try {
-    const { price, discount } = (await request()) ?? {};
-    return isPriceEmptyOrZero(price) ? fields : { ...fields, price, discount: numberOf(discount) || 1 };
+    const lastSale = await (hasSkuPrices(matModel)
+      ? matSvc.loadSkuLastPrice({ dwId: dwid, styleid, colorid, sizeid, bizType: billType }, flag)
+      : matSvc.loadLastPrice({ dwid, styleid, billType }, flag));
+    return { ...flag, lastSale };
   } catch (error) {
     kwlog(`configSKU price of style ${styleid}: ${error}`);
     return { loadLastPriceFlag: false };
   }
 }
 
-async function lookUpPrice(line: BillLine, matModel: MatModel, pricing: Pricing): Promise<PriceFields> {
+async function lookUpPrices(line: BillLine, matModel: MatModel, pricing: Pricing): Promise<FoundPrices> {
   const stdpricetype = priceTypeOfLine(line, pricing);
   const [skuPrice, ofPartner] = await Promise.all([
     hasSkuPrices(matModel)
       ? container.resolve(GoodsRecords).readSkuPrice(matModel.id, getSKUKey(line))
       : undefined,
-    partnerPrice(line, matModel, pricing),
+    loadPartnerPrices(line, matModel, pricing),
   ]);
-  const originalPrice = numberOf(listPrice(matModel, stdpricetype, skuPrice));
-  const price = round(ofPartner.price ?? originalPrice, container.resolve(BizParamsStore).getPriceRound());
-  return { stdpricetype, originalPrice, discount: 1, ...ofPartner, price };
+  return { ...ofPartner, stdpricetype, originalPrice: numberOf(listPrice(matModel, stdpricetype, skuPrice)) };
 }
 
-/** The line at the price that its style has in `held`, else at the partner's or the list price, and discounted. */
+/** The line with its price and discount, which are those of `newLinePrice`. `held`: the bill's lines of the style. */
 export async function priceScannedLine(
   line: BillLine,
   matModel: MatModel,
   pricing: Pricing,
   held: readonly BillLine[] = [],
 ): Promise<BillLine> {
-  const prices = heldPrice(line, matModel, held) ?? (await lookUpPrice(line, matModel, pricing));
-  return priceNewLine({ ...line, key: getSKUKey(line), ...prices }, matModel, pricing);
+  const source = heldLine(line, matModel, held);
+  const found: FoundPrices = source ?? (await lookUpPrices(line, matModel, pricing));
+  const { stdpricetype, originalPrice, loadLastPriceFlag, fixedPrice, lastSale } = found;
+  const { price, discount } = newLinePrice({
+    goods: { isSpecial: isSpecialPriceSKU(line), listPrice: originalPrice, discount: matModel.discount },
+    partner: { discount: pricing.customer?.discount, fixedPrice, lastSale },
+    bill: { held: source, discount: pricing.maindiscount },
+    settings: { discountMode: discountMode(pricing) },
+  });
+  const priced = {
+    ...line,
+    key: getSKUKey(line),
+    stdpricetype,
+    originalPrice,
+    loadLastPriceFlag,
+    discount,
+    price: source ? price : round(numberOf(price), container.resolve(BizParamsStore).getPriceRound()),
+  };
+  return priceLine(priced, pricing.rounding);
 }
 
 /** A priced line for one scan of an SKU. */

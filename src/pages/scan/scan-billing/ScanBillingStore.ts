@@ -12,9 +12,11 @@ import { isReturnedQuantity } from '@/billing/goods/returnCheck';
 import { kindOf } from '@/billing/kinds/allKinds';
 import { type BillLine, isSingleSkuMat, type MatModel, unitOf } from '@/billing/lines/billLine';
 import { mergeLines, takeEntry } from '@/billing/lines/mergeLines';
+import { lineAmount } from '@/billing/money/lineAmount';
 import type { Pricing } from '@/billing/money/pricing';
-import { round, startRounding } from '@/billing/money/rounding';
+import { pageRounding, round } from '@/billing/money/rounding';
 import { codeError } from '@/billing/scan/codeError';
+import { configSku } from '@/billing/scan/configSku';
 import type { ScanBillingParams } from '@/billing/scan/ScanBillingParams';
 import { checksUniqueCodes, serverAllowsCode } from '@/billing/scan/uniqueCodes';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
@@ -24,7 +26,6 @@ import type { Size } from '@/core/database/entities/Size';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { caculateGoodsPrice, configSKU, MONEY_DIGITS } from './scanPricing';
 
 export const TAKING_TAB = 0;
 export const RETURNING_TAB = 1;
@@ -36,6 +37,9 @@ export interface ScannedSku {
   size: Size;
   uniCode?: string;
 }
+
+/** Decimals of real prices and amounts. The bill rounds the lines again by its own settings. */
+const MONEY_DIGITS = 2;
 
 /** The lines of a bill while goods are scanned into it. Scans must be handled one after another. */
 @injectable()
@@ -147,12 +151,9 @@ export class ScanBillingStore {
     const held = this.linesOfStyle(matModel.id);
     // A unique code names one piece, so only the line of its own size carries it.
     const uniCode = size.sid === scanned.size.sid ? scanned.uniCode : undefined;
-    const unpriced = await configSKU({ matModel, color, size }, pricing, { isReturn, uniCode, held });
-    const line = await caculateGoodsPrice(
-      { ...unpriced, ...(held[0] && unitOf(held[0])) },
-      matModel,
-      pricing,
-    );
+    const scannedLine = await configSku({ matModel, color, size }, pricing, { isReturn, uniCode, held });
+    const inUnit = { ...scannedLine, ...(held[0] && unitOf(held[0])) };
+    const line = { ...inUnit, total: lineAmount(inUnit, MONEY_DIGITS) };
 
     const { dwxxId } = this.billingParam;
     const { salesBackExpire } = this.matSvc;
@@ -229,8 +230,15 @@ export class ScanBillingStore {
 
   private get pricing(): Pricing {
     const { billType = BillType.Sale, priceTypeSid, maindiscount } = this.billingParam;
-    const rounding = startRounding(this.bizParamsStore.getPriceRound());
-    return { billType, priceTypeSid, maindiscount, customer: this.dwxx, rounding };
+    const rounding = pageRounding(this.bizParamsStore);
+    const discountPriceRound = String(Math.min(MONEY_DIGITS, Number(rounding.discountPriceRound)));
+    return {
+      billType,
+      priceTypeSid,
+      maindiscount,
+      customer: this.dwxx,
+      rounding: { ...rounding, discountPriceRound, skuPriceRound: String(MONEY_DIGITS) },
+    };
   }
 
   private isKind(...kinds: BillType[]): boolean {

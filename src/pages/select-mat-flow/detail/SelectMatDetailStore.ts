@@ -50,6 +50,7 @@ import { type GoodsUnit, toGoodsUnit, twoUnitText } from '@/billing/goods/twoUni
 import { kindOf } from '@/billing/kinds/allKinds';
 import { type Amount, type BillLine, idsOf, isPriceMissing, type MatModel } from '@/billing/lines/billLine';
 import { unitFactor } from '@/billing/money/lineAmount';
+import { discountModeOf, newLinePrice, type PartnerPrices } from '@/billing/money/newLinePrice';
 import { getPriceByMode, round } from '@/billing/money/rounding';
 import { getSizeHeaderCacheKey, getTakeSelectCountCacheKey } from '@/billing/tools/toolSettingKeys';
 import { BizParamApi } from '@/core/api/BizParamApi';
@@ -572,23 +573,18 @@ export class SelectMatDetailStore {
       }),
     );
 
-    if (this.bizParamsStore.isProductDiscount() && visibility.takesStyleDiscount(this.bill.billType)) {
-      this.setDiscount(numberOf(this.matModel?.discount) || 1);
-    } else if (this.bizParamsStore.isCustomerDiscount()) {
-      this.setDiscount(numberOf(this.dwxx?.discount) || 1);
-    }
-
     const types = this.commonSvc.selectablePriceTypes;
     const defaultSid = this.param(this.isSpecial ? 'sales_special_stdprice' : 'default_stdprice');
     const defaultType = types.find(({ sid }) => sameId(sid, defaultSid));
     if (defaultType) this.setPriceForKey(this.getPriceTypeKey(defaultType));
     else if (types[0]) this.priceTypeKey = this.getPriceTypeKey(types[0]);
+    if (this.discountMode) this.takePrice();
 
     this.setupWithNavigateParam();
   }
 
   @action setupWithNavigateParam() {
-    const { billType, priceTypeSid, maindiscount } = this.bill;
+    const { billType, priceTypeSid } = this.bill;
     if (billType === undefined) return;
     kwlog(formatNavigateParamLog({ ...this.selectMatsStore.navigateParam, ...this.bill }));
     this.applyBillKindPrice(billType);
@@ -602,10 +598,23 @@ export class SelectMatDetailStore {
       else if (this.hasSkuPrices) this.loadLastSkuPrice();
       else this.loadLastPrice();
     }
+  }
 
-    if (this.bizParamsStore.isBillDiscount() && numberOf(maindiscount)) {
-      this.setDiscount(numberOf(maindiscount));
-    }
+  private get discountMode() {
+    return discountModeOf(this.bizParamsStore, visibility.takesStyleDiscount(this.bill.billType));
+  }
+
+  /** Takes the price and discount that a new line gets with these prices of the partner. */
+  @action private takePrice(ofPartner: PartnerPrices = {}) {
+    const { price, discount } = newLinePrice({
+      goods: { isSpecial: this.isSpecial, listPrice: this.price, discount: this.matModel?.discount },
+      partner: { discount: this.dwxx?.discount, ...ofPartner },
+      bill: { discount: this.bill.maindiscount },
+      // Intended: scans take the discount in force instead. Here the user sees the discount and can change it.
+      settings: { discountMode: this.discountMode, keepsLastDiscount: true },
+    });
+    this.discount = discount;
+    this.setPrice(price);
   }
 
   private applyBillKindPrice(billType: BillType) {
@@ -649,8 +658,7 @@ export class SelectMatDetailStore {
     if (!this.bizParamsStore.isFixDiscount() || !isSalesKind(this.bill.billType)) return;
     await this.lookUpPrice(this.api.fetchFixedSalePrice({ ...params, pricetype }), ({ price, discount }) => {
       if (!numberOf(price) || !numberOf(discount)) return;
-      this.discount = 1;
-      this.setPrice(price);
+      this.takePrice({ fixedPrice: price });
     });
   }
 
@@ -666,8 +674,7 @@ export class SelectMatDetailStore {
     const lookup = this.lookUpPrice(request, ({ price, discount }) => {
       if (!numberOf(price) || !numberOf(discount)) return;
       this.lastPrice = numberOf(price);
-      this.discount = numberOf(discount);
-      this.setPrice(price);
+      this.takePrice({ lastSale: { price, discount } });
     });
     await showLoadingBriefly(lookup);
   }

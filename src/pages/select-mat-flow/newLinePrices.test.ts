@@ -1,0 +1,97 @@
+import { container } from '@client/base/container/storeContainer';
+import type { GoodsRow } from '@client/contract/selectMats';
+import { when } from 'mobx';
+import { BillType } from '@/billing/BillType';
+import { addFromPictureSearch } from '@/billing/goods/addFromPictureSearch';
+import { BLACK, S } from '@/billing/goods/testGoods';
+import { sameValue } from '@/billing/items/billFormItem';
+import type { BillLine } from '@/billing/lines/billLine';
+import { billSession, chooseCustomer } from '@/billing/testBillSession';
+import { ScanBillingStore } from '@/pages/scan/scan-billing/ScanBillingStore';
+import { skus } from '../../../local-server/seed/goods';
+import { SelectMatDetailStore } from './detail/SelectMatDetailStore';
+import { SelectMatsStore } from './list/SelectMatsStore';
+import { changeQuickQuantity } from './quick-billing/changeQuickQuantity';
+
+const session = billSession();
+
+const pricesOf = (line: BillLine | undefined) => [line?.price, line?.discount, line?.realprice].map(Number);
+
+const [BILL, CUSTOMER, GOODS] = ['1', '2', '0'].map((mode) => ({ sales_discount_mode: mode }));
+const FIXED = { sales_fix_discount: '1' };
+
+/**
+ * One SKU at 300 for the customer. Discounts: 0.5 of the bill, 0.7 of the customer, 0.6 of the style.
+ * The colour and size page keeps the discount of the last sale, where scans take that of the bill or the customer.
+ */
+test.each<[string, object | undefined, { price: number; discount: number } | undefined, number[], number[]?]>(
+  [
+    ['a list price at the bill discount', BILL, undefined, [300, 0.5, 150]],
+    ['a list price at the customer discount', CUSTOMER, undefined, [300, 0.7, 210]],
+    ['a list price at the goods discount', GOODS, undefined, [300, 0.6, 180]],
+    ['a last price, bill discount', BILL, { price: 250, discount: 1 }, [250, 0.5, 125], [250, 1, 250]],
+    [
+      'a last price, customer discount',
+      CUSTOMER,
+      { price: 250, discount: 0.8 },
+      [250, 0.7, 175],
+      [250, 0.8, 200],
+    ],
+    ['a last price without a discount', GOODS, { price: 250, discount: 1 }, [250, 1, 250]],
+    ['a last price with a discount', GOODS, { price: 250, discount: 0.8 }, [250, 0.8, 200]],
+    ['a fixed price, bill discount', { ...BILL, ...FIXED }, undefined, [210, 1, 210]],
+    ['a fixed price, customer discount', { ...CUSTOMER, ...FIXED }, undefined, [210, 1, 210]],
+    ['a fixed price, goods discount', { ...GOODS, ...FIXED }, undefined, [210, 1, 210]],
+  ],
+)('every way into a bill gives %s', async (_, params, lastSale, expected, onPage = expected) => {
+  const form = await session.open({ ...params });
+  const { goods, set } = session;
+  const style = { colorids: BLACK, sizeids: S, discount: '0.6', special: '0', skuPriceFlag: '0' };
+  const styleid = goods.addStyle(style);
+  const barcode = `B${styleid}`;
+  const table = set.table(skus);
+  table.add({ ...table.get('500001'), id: '', styleid, colorid: BLACK, sizeid: S, barcode });
+  const dwid = goods.addPartner({ pricetype: '3', discount: '0.7' });
+  if (lastSale) goods.post(dwid, styleid, [{ num: 1, ...lastSale }]);
+  await goods.sync();
+  await chooseCustomer(form, dwid);
+  form.updateFormItemPropsForKey('maindiscount', sameValue('0.5'));
+  const bill = { billType: BillType.Sale, maindiscount: 0.5 };
+
+  const { sku: scanned } = await form.loadBuildSKU(barcode);
+
+  const camera = container.resolve(ScanBillingStore);
+  camera.setBillingParam({ ...bill, dwxxId: dwid });
+  const byCamera = await camera.setupSKUFormCode(barcode);
+
+  const list = container.resolve(SelectMatsStore);
+  list.setup();
+  list.setNavigationParam({ ...bill, dwid });
+  await when(() => list.dwxx !== undefined);
+  await changeQuickQuantity(list, { id: styleid, ...style } as GoodsRow, { opType: 'replace', val: 1 });
+  const [quick] = list.pickedLinesOf(styleid);
+
+  await addFromPictureSearch(form, [{ id: styleid, __number: 1 }], false);
+
+  const page = container.resolve(SelectMatDetailStore);
+  page.setRouteParams({ ...bill, styleid, dwid, isFromBill: true });
+  await page.loadData();
+  page.initColorSizeItemsNum();
+  await when(() => page.loadLastPriceFlag !== undefined);
+  const [onColorSizePage] = page.allSizeItems;
+  page.dispose();
+
+  expect({
+    scanned: pricesOf(scanned),
+    byCamera: pricesOf(byCamera),
+    quick: pricesOf(quick),
+    byPicture: pricesOf(form.skus[0]),
+    onColorSizePage: pricesOf(onColorSizePage),
+  }).toEqual({
+    scanned: expected,
+    byCamera: expected,
+    quick: expected,
+    byPicture: expected,
+    onColorSizePage: onPage,
+  });
+});
