@@ -22,9 +22,7 @@ const rights = permissionMap.warehouse.picking;
 
 /** Picking bills by their ids, which are joined by ",". */
 export const pickingsOf = ({ set }: Call, ids: Id): Bill[] =>
-  String(ids)
-    .split(',')
-    .map((id) => bookOf(set).getValid(id, pickingBillKind));
+  [...new Set(String(ids).split(','))].map((id) => bookOf(set).getValid(id, pickingBillKind));
 
 export const joinedIds = (bills: Bill[]) => bills.map(({ id }) => id).join();
 
@@ -35,7 +33,7 @@ function deliverDirectly(call: Call, bills: Bill[]): Bill[] {
   const picked = bills.map((bill) =>
     bill.marks.picking === PickingBillFlag.Picked ? bill : finishPicking(book, bill, author),
   );
-  return picked.map((bill) => sendPicked(book, bill, author));
+  return sendPicked(book, picked, author);
 }
 
 function merge(call: Call, ids: string | Id[], allowSingle?: Id): Bill[] {

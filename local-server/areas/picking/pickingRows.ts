@@ -88,7 +88,7 @@ export function pickingRows(set: AccountSet): (bill: Bill) => PickingBillRow {
 }
 
 /** Looks up the ids of SKUs, which the warehouse pages call `matId`. */
-export function skuIds(set: AccountSet): (sku: SkuIds) => string {
+function skuIds(set: AccountSet): (sku: SkuIds) => string {
   const ids = new Map(
     set
       .table(skus)
@@ -101,35 +101,39 @@ export function skuIds(set: AccountSet): (sku: SkuIds) => string {
   return (sku) => ids.get(skuKey(sku)) ?? '';
 }
 
-/** The goods of a line, whose picked quantity is `actualNum`. */
-export function pickingGoods({ set, origin }: Reader, line: BillLine, actualNum: string): PickingGoods {
-  const { style, color, size } = skuNames(set, line);
-  const imgUrl = firstPictureUrl(origin, style.fileid);
-  return {
-    detId: line.id,
-    matId: skuIds(set)(line),
-    styleid: line.styleId,
-    styleCode: style.code,
-    styleName: style.name,
-    fileid: style.fileid,
-    imgUrls: imgUrl ? [imgUrl] : [],
-    colorid: line.colorId,
-    color,
-    sizeid: line.sizeId,
-    size,
-    remark: line.remark,
-    actualNum: Number(actualNum),
+/** Describes the goods of lines, of which `actualNum` pieces were picked. */
+export function pickingGoods({ set, origin }: Reader): (line: BillLine, actualNum: string) => PickingGoods {
+  const skuIdOf = skuIds(set);
+  return (line, actualNum) => {
+    const { style, color, size } = skuNames(set, line);
+    const imgUrl = firstPictureUrl(origin, style.fileid);
+    return {
+      detId: line.id,
+      matId: skuIdOf(line),
+      styleid: line.styleId,
+      styleCode: style.code,
+      styleName: style.name,
+      fileid: style.fileid,
+      imgUrls: imgUrl ? [imgUrl] : [],
+      colorid: line.colorId,
+      color,
+      sizeid: line.sizeId,
+      size,
+      remark: line.remark,
+      actualNum: Number(actualNum),
+    };
   };
 }
 
 export function pickingRecord(reader: Reader, bill: Bill): PickingBillRecord {
   const { set } = reader;
   const stock = stockOf(bookOf(set), { shopId: bill.stockShopId });
+  const goodsOf = pickingGoods(reader);
   const details = bill.lines.map((line): PickingLine => {
     const { styleId, colorId, sizeId } = line;
     const locatId = locationIn('wmsLocatId', bill, line);
     return {
-      ...pickingGoods(reader, line, pickedNum(line)),
+      ...goodsOf(line, pickedNum(line)),
       orderDetId: line.source?.lineId ?? '',
       planNum: Number(line.num),
       locatId,

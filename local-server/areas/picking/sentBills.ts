@@ -1,4 +1,5 @@
 import {
+  type PickingGoods,
   pickingDeliveryOps,
   type SentBillRecord,
   type SentBillRow,
@@ -63,12 +64,10 @@ function sentRow(set: AccountSet, bill: Bill, picking: Bill): SentBillRow {
   };
 }
 
-function sentGoods(call: Call, line: BillLine, verifyNum: string | undefined): SentGoods {
-  const num = magnitude(line.num);
-  const goods = pickingGoods(call, line, num);
+function sentGoods(goods: PickingGoods, line: BillLine, verifyNum: string | undefined): SentGoods {
   return {
     ...goods,
-    num: Number(num),
+    num: goods.actualNum,
     ...(verifyNum !== undefined && { verifyNum: Number(verifyNum) }),
     mat_propdres_styleid: line.styleId,
     show_mat_propdres_styleid: goods.styleCode,
@@ -81,21 +80,23 @@ function sentGoods(call: Call, line: BillLine, verifyNum: string | undefined): S
 
 function sentRecord(call: Call, billId: string): SentBillRecord {
   const { bill, picking } = sentBill(call.set, billId);
-  const details = bill.lines.map((line) => sentGoods(call, line, bill.marks.checked?.nums[line.id]));
+  const goodsOf = pickingGoods(call);
+  const details = bill.lines.map((line) =>
+    sentGoods(goodsOf(line, magnitude(line.num)), line, bill.marks.checked?.nums[line.id]),
+  );
   return { ...sentRow(call.set, bill, picking), details };
 }
 
 export const sentBillAnswers = [
   answer(pickingDeliveryOps.confirm, ({ pickingBillId, remark }, call) => {
     requireRight(call);
-    const [bill] = pickingsOf(call, pickingBillId);
-    return { data: { val: sendPicked(bookOf(call.set), bill!, authorOf(call), remark).id } };
+    const pickings = pickingsOf(call, pickingBillId);
+    return { data: { val: joinedIds(sendPicked(bookOf(call.set), pickings, authorOf(call), remark)) } };
   }),
   answer(pickingDeliveryOps.confirmBatch, ({ pickingBillIds }, call) => {
     requireRight(call);
-    const book = bookOf(call.set);
-    const sent = pickingsOf(call, pickingBillIds).map((bill) => sendPicked(book, bill, authorOf(call)));
-    return { data: { val: joinedIds(sent) } };
+    const pickings = pickingsOf(call, pickingBillIds);
+    return { data: { val: joinedIds(sendPicked(bookOf(call.set), pickings, authorOf(call))) } };
   }),
   answer(pickingDeliveryOps.cancelMerge, ({ jsonParam }, call) => {
     requireRight(call);

@@ -5,6 +5,7 @@ import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
 import { scanOps } from '@client/contract/scan';
 import { specialGoodsOps } from '@client/contract/specialGoods';
 import { filterRows } from '../../core/sums';
+import { shops } from '../../seed/organisation';
 import { CONFIRMATION_POLLS, samplePayCodes } from './codePayments';
 import { charge, salesCounters, scarves } from './testSales';
 
@@ -321,4 +322,15 @@ test('a new kind of charge can be billed, and is listed after it is switched off
     totalsum: '7',
     details: [{}, { mat_propdres_style_name: 'Voucher' }],
   });
+});
+
+test('a shop that is bound to a warehouse sells the goods of the warehouse', async () => {
+  const { set, book, sell, figures } = await openCounter();
+  const shop = set.table(shops).get('1');
+  set.table(shops).change('1', { bindinvid: '3' });
+  const { pk } = await sell({ details: [scarves(2)] });
+  set.table(shops).change('1', shop);
+  expect(await figures()).toEqual({ stock: 0, balance: '-20' });
+  expect(book.get(pk)).toMatchObject({ shopId: '1', stockShopId: '3' });
+  expect(book.movements.at(-1)).toMatchObject({ shopId: '3', styleId: '10001' });
 });

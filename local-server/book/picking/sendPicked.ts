@@ -62,22 +62,30 @@ const senders: Record<
   [PickingBillType.Other]: (_, lines) => ({ kind: otherStockOutKind, input: { lines } }),
 };
 
-/**
- * Posts the bill that sends what has been picked: for orders the sales bill, for goods that a sales bill owes the
- * delivery. Disabling that bill makes the picking bill wait for its sending again.
- */
-export function sendPicked(book: Book, picking: Bill, author: Author, remark = picking.remark): Bill {
+/** Refuses a picking bill that is not picked, has been sent, or was picked without finding anything. */
+function linesToSend(book: Book, picking: Bill): LineInput[] {
   const lines = sentLines(picking);
-  if (pickingFlags(book)(picking) !== PickingBillFlag.Picked || picking.marks.mergedInto || !lines.length) {
-    throw new Refusal([
-      `拣货单${picking.billno}没有可发货的商品`,
-      `Picking bill ${picking.billno} has no goods to send.`,
-    ]);
-  }
-  const { shopId, stockShopId, partnerId, sourceId } = picking;
-  const type = Number(picking.extra['billType']) as PickingBillType;
-  const { kind, input } = senders[type](picking, lines, book.find(lines[0]?.source?.billId)?.kind);
-  return book.post(kind, { shopId, stockShopId, partnerId, sourceId, remark, ...input }, author);
+  const isPicked = pickingFlags(book)(picking) === PickingBillFlag.Picked && !picking.marks.mergedInto;
+  if (isPicked && lines.length) return lines;
+  throw new Refusal([
+    `拣货单${picking.billno}没有可发货的商品`,
+    `Picking bill ${picking.billno} has no goods to send.`,
+  ]);
+}
+
+/**
+ * Posts the bills that send what has been picked, after all picking bills have been checked: for orders a sales
+ * bill, for goods that a sales bill owes a delivery. Disabling such a bill makes its picking bill wait again.
+ */
+export function sendPicked(book: Book, pickings: Bill[], author: Author, remark?: string): Bill[] {
+  const checked = pickings.map((picking) => ({ picking, lines: linesToSend(book, picking) }));
+  return checked.map(({ picking, lines }) => {
+    const { shopId, stockShopId, partnerId, sourceId, extra } = picking;
+    const type = Number(extra['billType']) as PickingBillType;
+    const { kind, input } = senders[type](picking, lines, book.find(lines[0]?.source?.billId)?.kind);
+    const head = { shopId, stockShopId, partnerId, sourceId, remark: remark ?? picking.remark };
+    return book.post(kind, { ...head, ...input }, author);
+  });
 }
 
 /** Looks up the valid bill that has sent the goods of a picking bill. */

@@ -90,9 +90,9 @@ export function postWarehouseBills(trade: SampleTrade) {
   startPicking(book, create(picking), author);
   finishPicking(book, create(picked), author);
   book.mark(finishPicking(book, create(reserved), author).id, { isReserved: true }, author);
-  const delivery = sendPicked(book, finishPicking(book, create(sent), author), author);
+  const [delivery] = sendPicked(book, [finishPicking(book, create(sent), author)], author);
   // Owed goods count as gone since they were sold.
-  if (delivery.kind === saleKind) trade.countStock(delivery);
+  if (delivery?.kind === saleKind) trade.countStock(delivery);
   book.disable(create(cancelled).id, author);
 
   const [first, second, third] = styles as [Style, Style?, Style?];
