@@ -6,6 +6,7 @@ import { saleBillOps } from '@client/contract/saleBills';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import { shopOps } from '@client/contract/shops';
 import { staffOps } from '@client/contract/staff';
+import { statementOps } from '@client/contract/statements';
 import { userDataOps } from '@client/contract/userData';
 import { SESSION_ENDED } from '@client/contract/values';
 import { bookOf } from '../../book/bookOf';
@@ -162,6 +163,11 @@ test('lists leave out the amounts that a post may not see, and neither sort nor 
   expect(sumrow).toEqual({ totalnum: expect.any(String), fullyUnauthorizedFields });
   for (const field of fullyUnauthorizedFields) expect(row).not.toHaveProperty(field);
   expect((await seller(saleBillOps.load, { jsonparam: { pk: row!.id } })).totalsum).toBeTruthy();
+
+  const statement = { dwid: '2002', shopid: '', prodate1: '', prodate2: '' };
+  expect((await seller(statementOps.billFlow, statement)).data?.balance).toBeTruthy();
+  await owner(roleOps.saveParams, { roleid, params: { show_customer_balance: '0' } });
+  await expect(seller(statementOps.billFlow, statement)).rejects.toThrow('没有查看余额的权限');
 });
 
 test('a post can be forbidden to change printed bills', async () => {

@@ -9,7 +9,7 @@ import { saleKind } from '../../book/kinds/sale';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
-import { requireRight } from '../../core/rights';
+import { hiddenFields, requireRight } from '../../core/rights';
 import { listOf } from '../../core/selectRows';
 import { sumRows } from '../../core/sums';
 import { logisticsCompanies } from '../../seed/logistics';
@@ -55,10 +55,11 @@ export const agencyAnswers = [
   answer(billPaymentOps.agencyBills, (params, { set }) =>
     listOf(agencyBills(set), { ...params, pagesize: 0 }, { sums: ['finpayagency'], order: newestFirst }),
   ),
-  answer(billPaymentOps.agencyReceipts, (params, { set }) =>
-    listOf(agencyReceipts(set), params, {
+  answer(billPaymentOps.agencyReceipts, (params, call) =>
+    listOf(agencyReceipts(call.set), params, {
       search: { billno: ['billno'] },
       sums: ['totalmoney'],
+      hidden: hiddenFields(call, { totalmoney: agencyReceiptKind.amounts }),
       order: newestFirst,
     }),
   ),

@@ -9,10 +9,12 @@ import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { trackedLines } from '../../book/progress';
 import { stockShopOf } from '../../book/stockShopOf';
 import type { AccountSet } from '../../core/AccountSet';
-import { answer } from '../../core/answer';
+import { answer, type Call } from '../../core/answer';
 import { amount, times } from '../../core/numbers';
+import { hiddenFields } from '../../core/rights';
 import { matchingRows, pageOf, pagingOf, type Selection, selectRows } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
+import { withoutHidden } from '../../core/withoutHidden';
 
 export function owedLines(set: AccountSet, kind: BillKind): OwedLine[] {
   const book = bookOf(set);
@@ -54,6 +56,8 @@ const selection: Selection<OwedLine> = {
   sums: ['restNum', 'restSum'],
 };
 
+const hiddenSums = (call: Call) => hiddenFields(call, { restSum: saleKind.amounts });
+
 const groupKeys: Record<OwedGrouping, (line: OwedLine) => string> = {
   [OwedGrouping.customer]: ({ dwId }) => dwId,
   [OwedGrouping.style]: ({ styleId }) => styleId,
@@ -62,10 +66,11 @@ const groupKeys: Record<OwedGrouping, (line: OwedLine) => string> = {
 
 /** The filters apply to the lines; sorting and paging apply to their groups. */
 function owedGroups(
-  set: AccountSet,
+  call: Call,
   kind: BillKind,
   params: { jsonParam?: { disType?: OwedGrouping; shopId?: Id } },
 ) {
+  const { set } = call;
   const { disType = OwedGrouping.style, shopId } = params.jsonParam ?? {};
   const stockOf = ({ styleId, colorId, sizeId }: OwedLine) =>
     sumRows(bookOf(set).movements, 'num', {
@@ -92,26 +97,30 @@ function owedGroups(
   const { rows, count } = selectRows(
     groups.map((group) => ({ ...group, notDeliverDays: group.restDays, earliestOwingTime: group.proDate })),
     pagingOf(params),
+    { hidden: hiddenSums(call) },
   );
   const restSpuNum = String(new Set(lines.map(({ styleId }) => styleId)).size);
-  return {
-    data: {
-      rows,
-      count,
-      sum: { restNum: sumRows(lines, 'restNum'), restSum: sumRows(lines, 'restSum'), restSpuNum },
-    },
-  };
+  const sum = { restNum: sumRows(lines, 'restNum'), restSum: sumRows(lines, 'restSum'), restSpuNum };
+  return { data: { rows, count, sum: withoutHidden(sum, hiddenSums(call)) } };
 }
 
 export const owedGoodsAnswers = [
-  answer(owedGoodsOps.saleLines, (params, { set }) =>
-    pageOf(owedLines(set, saleKind), { pageSize: 0, ...params }, selection),
+  answer(owedGoodsOps.saleLines, (params, call) =>
+    pageOf(
+      owedLines(call.set, saleKind),
+      { pageSize: 0, ...params },
+      { ...selection, hidden: hiddenSums(call) },
+    ),
   ),
-  answer(owedGoodsOps.orderLines, (params, { set }) =>
-    pageOf(owedLines(set, saleOrderKind), { pageSize: 0, ...params }, selection),
+  answer(owedGoodsOps.orderLines, (params, call) =>
+    pageOf(
+      owedLines(call.set, saleOrderKind),
+      { pageSize: 0, ...params },
+      { ...selection, hidden: hiddenSums(call) },
+    ),
   ),
-  answer(owedGoodsOps.saleGroups, (params, { set }) => owedGroups(set, saleKind, params)),
-  answer(owedGoodsOps.orderGroups, (params, { set }) => owedGroups(set, saleOrderKind, params)),
+  answer(owedGoodsOps.saleGroups, (params, call) => owedGroups(call, saleKind, params)),
+  answer(owedGoodsOps.orderGroups, (params, call) => owedGroups(call, saleOrderKind, params)),
   answer(owedGoodsOps.orderProgress, ({ pk }, { set }) => {
     const book = bookOf(set);
     const details = trackedLines(book)(book.get(pk, saleOrderKind)).map((line) => {

@@ -8,9 +8,11 @@ import { terminationKind } from '../../book/kinds/termination';
 import { chargesGoods, isInScope, partnerLedger } from '../../book/ledger';
 import { isGoods, salesLines } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
-import { answer } from '../../core/answer';
+import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { minus, negated } from '../../core/numbers';
+import { Refusal } from '../../core/Refusal';
+import { seesAmounts } from '../../core/rights';
 import { sumGroups, sumRows } from '../../core/sums';
 import { styles } from '../../seed/goods';
 import { partners } from '../../seed/partners';
@@ -80,6 +82,12 @@ function billFlow(set: AccountSet, filter: BillFlowFilter): BillFlow {
   };
 }
 
+/** A statement consists of amounts, so it is of no use without them. */
+function requireBalances(call: Call) {
+  if (seesAmounts(call, 'show_customer_balance')) return;
+  throw new Refusal(['没有查看余额的权限', 'You have no permission to see balances.']);
+}
+
 function billFlowPage(set: AccountSet, filter: BillFlowFilter): string {
   const { openingBalance, receivable, received, closingBalance } = billFlow(set, filter).summary;
   return documentHtml({
@@ -102,8 +110,14 @@ export const statementAnswers = [
       rows: statementExports.map(({ id, title }) => ({ key: id, target: Number(id), title: set.say(title) })),
     },
   })),
-  answer(statementOps.billFlow, (filter, { set }) => ({ data: billFlow(set, filter) })),
-  answer(statementOps.billFlowPage, (filter, { set }) => ({ data: { val: billFlowPage(set, filter) } })),
+  answer(statementOps.billFlow, (filter, call) => {
+    requireBalances(call);
+    return { data: billFlow(call.set, filter) };
+  }),
+  answer(statementOps.billFlowPage, (filter, call) => {
+    requireBalances(call);
+    return { data: { val: billFlowPage(call.set, filter) } };
+  }),
 
   answer(saleSumOps.byColorAndSize, (params, { set }) => {
     const lines = salesLines(bookOf(set))
