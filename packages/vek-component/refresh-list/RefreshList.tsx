@@ -49,9 +49,11 @@ export const RefreshList = observer(function RefreshList<Item>(props: RefreshLis
   function stateOf(): RefreshState {
     if (load?.error) return RefreshState.Failure;
     if (load?.isPulled) return RefreshState.HeaderRefreshing;
-    return load || pagination.loading ? RefreshState.FooterRefreshing : RefreshState.Idle;
+    if (load || pagination.loading) return RefreshState.FooterRefreshing;
+    return pagination.error ? RefreshState.Failure : RefreshState.Idle;
   }
   const state = stateOf();
+  const error = load ? load.error : pagination.error;
   const footer = resolveFooterState(
     state,
     pagination.hasMore || state === RefreshState.Failure,
@@ -70,7 +72,7 @@ export const RefreshList = observer(function RefreshList<Item>(props: RefreshLis
         onHeaderRefresh={() => loadPage(1, true)}
         onFooterRefresh={pagination.hasMore || load?.error ? loadMore : undefined}
         ListEmptyComponent={
-          isPending ? <LoadStatus error={load?.error} onRetry={() => loadPage(1)} /> : rest.ListEmptyComponent
+          isPending ? <LoadStatus error={error} onRetry={() => loadPage(1)} /> : rest.ListEmptyComponent
         }
         keyExtractor={(row, index) =>
           isNoMoreItem(row) ? NO_MORE_ITEM_KEY : (keyExtractor?.(row, index) ?? String(index))

@@ -9,8 +9,11 @@ export interface Pagination {
   hasMore: boolean;
   /** A load is running that the store started itself. */
   loading?: boolean;
+  /** Why the store has no rows to show. */
+  error?: Error;
   /** Loads a page; 1 replaces the list. The list reports a rejection and offers a retry. */
   onLoadData(page: number): unknown;
+  onUnmount?(): void;
 }
 
 interface Load {
@@ -40,7 +43,10 @@ export function usePaging(pagination: Pagination, items: readonly unknown[], ini
 
   useEffect(() => {
     if (initFetch) loadPage(1);
-    return () => void requests.start();
+    return () => {
+      requests.start();
+      pagination.onUnmount?.();
+    };
   }, []);
 
   // The store may load other rows itself, to which the failure does not apply.

@@ -12,6 +12,7 @@ import { KitSelectDemo } from './KitSelectDemo';
 import { KitBusinessDemo, RoleDemo, ShopPricesDemo } from './kitBusinessDemos';
 import { KitFilterDemo, KitListDemo } from './kitListDemos';
 import { LineChoiceDemo } from './LineChoiceDemo';
+import { ListStoreDemo } from './ListStoreDemo';
 import { OverlaysDemo } from './OverlaysDemo';
 import { PicturesDemo } from './PicturesDemo';
 import { ReportDemo } from './ReportDemo';
@@ -30,6 +31,7 @@ export const demoPages: Record<string, ComponentType> = {
   icons: IconsDemo,
   kit: KitControlsDemo,
   kitList: KitListDemo,
+  listStore: ListStoreDemo,
   kitFilter: KitFilterDemo,
   kitSelect: KitSelectDemo,
   kitBusiness: KitBusinessDemo,

@@ -1,0 +1,107 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { LocalizationProvider } from '@client/base/i18n/localization';
+import { send } from '@client/base/request/send';
+import { type PartnerName, pickingTargetOps } from '@client/contract/pickingBills';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { Observer } from 'mobx-react-lite';
+import { Text } from 'react-native';
+import { withKitSession } from '../testing/kitTestSession';
+import { RefreshList } from './RefreshList';
+import { RefreshListStore } from './RefreshListStore';
+
+const { customers } = pickingTargetOps;
+
+class CustomerListStore extends RefreshListStore<PartnerName> {
+  override readonly pageSize = 10;
+
+  override get filterConfigs() {
+    const options = [{ id: 'first' }, { id: 'other' }].map(({ id }) => ({ id, name: id }));
+    return [
+      { name: 'codeName', label: '', type: 'select', options, initialValue: options[0] } as const,
+      { name: 'unset', label: '', type: 'input' } as const,
+    ];
+  }
+
+  protected requestPage(pageNo: number) {
+    const jsonParam = { codeName: '', text: this.searchKey, ...this.filterParams };
+    return send(customers, { pageNo, pageSize: 10, jsonParam });
+  }
+}
+
+const session = withKitSession();
+const alert = jest.spyOn(alertHelper, 'alert').mockImplementation();
+afterEach(() => alert.mockClear());
+
+/** The pages requested since the last call, with their filter and search. */
+function requested() {
+  const calls = session.service.callsOf(customers).splice(0);
+  session.service.calls.length = 0;
+  return calls.map(({ params }) => {
+    const { codeName, text } = params.jsonParam as unknown as Record<string, string>;
+    return [params.pageNo, codeName, text].filter(Boolean).join(' ');
+  });
+}
+
+async function openOnPage(last: number, searchKey = '') {
+  const store = new CustomerListStore();
+  store.searchKey = searchKey;
+  for (let page = 1; page <= last; page += 1) await store.load(page);
+  return store;
+}
+
+const idle = (store: CustomerListStore) => waitFor(() => expect(store.pagination.loading).toBe(false));
+
+test('a filter changed on page 3 replaces the rows, and page 2 of the new filter follows', async () => {
+  const store = await openOnPage(3);
+  expect(requested()).toEqual(['1 first', '2 first', '3 first']);
+  expect([store.list.length, store.pagination.hasMore]).toEqual([30, true]);
+
+  store.setFilterValue({ codeName: { id: 'other' } });
+  // Requested while the reload runs.
+  await store.load(4);
+  await idle(store);
+  expect([store.list.length, store.pagination.page]).toEqual([10, 1]);
+  await store.load(store.pagination.page + 1);
+  expect(store.list).toHaveLength(20);
+  expect(requested()).toEqual(['1 other', '1 other', '2 other']);
+});
+
+test('a search starts after the last key press, and drops the response to an earlier request', async () => {
+  const store = await openOnPage(1);
+  const sought = store.list[3]!;
+  const release = session.service.hold(customers);
+  const late = store.load(2);
+  for (const text of ['x', 'xy', sought.name]) store.setSearchKey(text);
+  release();
+  await late;
+  expect(store.list).toHaveLength(10);
+  await idle(store);
+  expect(store.list).toContainEqual(sought);
+  expect(requested()).toEqual(['1 first', '2 first', `1 first ${sought.name}`]);
+});
+
+test('after a failed reload only rows of the same filter stay, and the list offers a retry', async () => {
+  const name = 'Lucy Price (York)';
+  const store = await openOnPage(1, name);
+  render(
+    <LocalizationProvider>
+      <Observer>
+        {() => (
+          <RefreshList
+            data={store.list}
+            pagination={store.pagination}
+            renderItem={({ item }) => <Text>{item.name}</Text>}
+          />
+        )}
+      </Observer>
+    </LocalizationProvider>,
+  );
+  session.service.fail(customers, { code: -1, msg: 'Closed' }, 2);
+  await store.reload();
+  screen.getByText(name);
+
+  store.setFilterValue({ codeName: { id: 'other' } });
+  fireEvent.press(await screen.findByText('Try again'));
+  await screen.findByText(name);
+  expect(alert.mock.calls).toEqual([['Closed'], ['Closed']]);
+});
