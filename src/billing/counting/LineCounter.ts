@@ -39,8 +39,8 @@ export interface CountOptions extends Partial<CountFields> {
 export class LineCounter {
   /** An RFID read has been counted. */
   @observable hasScan = false;
-  /** The list row of the line that was scanned last. */
-  @observable scanMatId = '';
+  /** The list row of the line that was scanned last. Each scan sets a new object. */
+  @observable.ref scannedRow?: { rowKey: string };
 
   /** The goods list shows only lines whose count differs from the plan. */
   @observable showDiffOnly = false;
@@ -164,7 +164,7 @@ export class LineCounter {
   }
 
   @action private setScanned(rowKey: string): void {
-    this.scanMatId = rowKey;
+    this.scannedRow = { rowKey };
   }
 
   private sumOf(field: keyof BillLine): number {

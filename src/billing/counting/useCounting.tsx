@@ -58,7 +58,7 @@ export function useCounting(
     ),
     onScannerCode: (code, source) => !isReadOnly && void counter.handleBarCodeByTip(code, source),
     rows: {
-      currentRow: () => counter.scanMatId,
+      currentRow: () => counter.scannedRow,
       isLineShown: (line) => counter.isShown(line),
       renderLine: (row) => (
         <CountedLine
@@ -93,7 +93,7 @@ const CountedLine = observer(function CountedLine({ row, counter, disabled, note
       sizeName={row.show_mat_propdres_sizeid}
       notes={notes}
       disabled={disabled}
-      isCurrent={counter.scanMatId === row.rowKey}
+      isCurrent={counter.scannedRow?.rowKey === row.rowKey}
       rowKey={row.rowKey}
       onChange={(count) => counter.handleCheckCountChanged(row, count)}
     />

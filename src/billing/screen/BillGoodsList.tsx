@@ -75,11 +75,13 @@ export const BillGoodsList = observer(function BillGoodsList({
   );
   const rows = visibleRows(store, options);
   const list = useRef<FlashListRef<ListRow>>(null);
+  const latestRows = useRef(rows);
+  latestRows.current = rows;
   const current = options.currentRow?.();
-  const index = current ? rows.findIndex(({ rowKey }) => rowKey === current) : -1;
   useEffect(() => {
+    const index = latestRows.current.findIndex(({ rowKey }) => rowKey === current?.rowKey);
     if (index >= 0) void list.current?.scrollToIndex({ index, viewPosition: 0.5, animated: false });
-  }, [index]);
+  }, [current]);
 
   // Joined, so that the inputs keep their provider's value while only quantities change.
   const keys = options.renderLine ? rows.map(keyOf).join(' ') : '';

@@ -38,8 +38,8 @@ export interface GoodsRowOptions {
   styleMark?(row: StyleRow): ReactNode;
   /** Leaves lines out of the list, and styles without a line that is shown. */
   isLineShown?(line: BillLine): boolean;
-  /** The key of the row to scroll to. */
-  currentRow?(): string | undefined;
+  /** The row to scroll to. A new object scrolls again. */
+  currentRow?(): { rowKey: string } | undefined;
   /** Shows each line's quantity still to deliver under this label. */
   restNumLabel?: string;
   /** Return lines show their storage location. */
