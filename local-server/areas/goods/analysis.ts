@@ -1,12 +1,14 @@
 import { type AnalysisDimension, type GoodsAnalysisRow, goodsOps } from '@client/contract/goods';
 import type { SkuIds } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
-import { isGoods, purchaseLines, salesLines } from '../../book/tradeLines';
+import { isInScope } from '../../book/ledger';
+import { shopFilter, stockShopFilter } from '../../book/shopFilter';
+import { isGoods, purchaseLines, salesLines, type TradeLine } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { hiddenFields } from '../../core/rights';
-import { listOf, matchingRows, pagingOf } from '../../core/selectRows';
+import { listOf, pagingOf } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
 import { brands, colorEntries, goodsClasses, sizeEntries } from '../../seed/dictionaries';
 import { styles } from '../../seed/goods';
@@ -31,18 +33,20 @@ export const analysisAnswer = answer(goodsOps.analysis, (params, call) => {
   const { set } = call;
   const { prodate1, prodate2, shopid: shopId, name } = params.jsonparam ?? {};
   const book = bookOf(set);
+  const shopIds = Number(shopId) ? [String(shopId)] : [];
+  const isShop = shopFilter(call, shopIds);
+  const holdsStock = stockShopFilter(call, shopIds);
+  const isInPeriod = isInScope({ prodate1, prodate2 });
+  const isAsked = (line: TradeLine) => isGoods(line) && isShop(line.shopId) && isInPeriod(line);
   const grouping = groupingOf(set, params.dimension);
   const by = grouping.idOf;
-  const inPeriod = { prodate1, prodate2, shopId };
-  const sales = sumGroups(matchingRows(salesLines(book).filter(isGoods), inPeriod), {
-    by,
-    sum: ['num', 'total'],
-  });
-  const purchases = sumGroups(matchingRows(purchaseLines(book).filter(isGoods), inPeriod), {
+  const sales = sumGroups(salesLines(book), { where: isAsked, by, sum: ['num', 'total'] });
+  const purchases = sumGroups(purchaseLines(book), { where: isAsked, by, sum: ['num'] });
+  const stock = sumGroups(book.movements, {
+    where: (movement) => holdsStock(movement.shopId),
     by,
     sum: ['num'],
   });
-  const stock = sumGroups(matchingRows(book.movements, { shopId }), { by, sum: ['num'] });
 
   const rows = [...new Set([...sales.keys(), ...purchases.keys(), ...stock.keys()])].map(
     (id): GoodsAnalysisRow => ({

@@ -8,8 +8,8 @@ import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { linesToDeliver } from '../../book/openLines';
+import { shopFilter } from '../../book/shopFilter';
 import { isGoods, purchaseLines, salesLines, type TradeLine } from '../../book/tradeLines';
-import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { hiddenFields } from '../../core/rights';
 import { listOf, matchingRows, pagingOf } from '../../core/selectRows';
@@ -17,18 +17,21 @@ import { sumGroups, sumRows } from '../../core/sums';
 
 type Params = Partial<StyleFigureFilter> & { jsonparam?: Partial<StyleFigureFilter> };
 
-const matching = <Line extends PostedLine | TradeLine>(lines: Line[], params: Params) =>
-  matchingRows(lines, params, {
+/** The lines that the request asks for, of the shops that the user may see. */
+function matching<Line extends PostedLine | TradeLine>(call: Call, lines: Line[], params: Params): Line[] {
+  const isSeen = shopFilter(call);
+  return matchingRows(lines, params, {
     fields: { styleid: 'styleId', shopid: 'shopId', dwid: 'partnerId', colorid: 'colorId', sizeid: 'sizeId' },
-  });
+  }).filter(({ shopId }) => isSeen(shopId));
+}
 
-const salesOf = (set: AccountSet, params: Params) =>
-  matching(salesLines(bookOf(set)).filter(isGoods), params);
+const salesOf = (call: Call, params: Params) =>
+  matching(call, salesLines(bookOf(call.set)).filter(isGoods), params);
 
 /** Per SKU, the lines of the bills and the sums of the orders. */
-function bySku(set: AccountSet, params: Params, traded: TradeLine[], orderKind: BillKind) {
-  const lines = sumGroups(matching(traded.filter(isGoods), params), { by: skuKey, sum: [] });
-  const orders = sumGroups(matching(bookOf(set).lines(orderKind), params), {
+function bySku(call: Call, params: Params, traded: TradeLine[], orderKind: BillKind) {
+  const lines = sumGroups(matching(call, traded.filter(isGoods), params), { by: skuKey, sum: [] });
+  const orders = sumGroups(matching(call, bookOf(call.set).lines(orderKind), params), {
     by: skuKey,
     sum: ['num', 'total'],
   });
@@ -36,7 +39,7 @@ function bySku(set: AccountSet, params: Params, traded: TradeLine[], orderKind: 
     const ordered = orders.get(key);
     const rows = lines.get(key)?.rows ?? [];
     const sku = rows[0] ?? ordered!.rows[0];
-    const { color: colorName, size: sizeName } = skuNames(set, sku);
+    const { color: colorName, size: sizeName } = skuNames(call.set, sku);
     const sums = { orderNum: ordered?.num ?? '0', orderSum: ordered?.total ?? '0' };
     return { row: { colorId: sku.colorId, sizeId: sku.sizeId, colorName, sizeName, ...sums }, lines: rows };
   });
@@ -48,13 +51,13 @@ const lastDate = (lines: TradeLine[]) =>
     .sort()
     .at(-1) ?? '';
 
-function buyerRows(set: AccountSet, params: Params): BuyerRow[] {
-  const groups = sumGroups(salesOf(set, params), {
+function buyerRows(call: Call, params: Params): BuyerRow[] {
+  const groups = sumGroups(salesOf(call, params), {
     where: ({ partnerId }) => Number(partnerId) > 0,
     by: ({ partnerId }) => partnerId,
     sum: ['num', 'total', 'backNum', 'backSum'],
   });
-  const owed = sumGroups(matching(linesToDeliver(bookOf(set)), params), {
+  const owed = sumGroups(matching(call, linesToDeliver(bookOf(call.set)), params), {
     where: { type: saleKind.type },
     by: ({ partnerId }) => partnerId,
     sum: ['open'],
@@ -64,7 +67,7 @@ function buyerRows(set: AccountSet, params: Params): BuyerRow[] {
     const returned = rows.filter(({ backNum }) => backNum !== '0');
     return {
       dwid,
-      dwxxname: billNames(set, rows[0].bill).partner,
+      dwxxname: billNames(call.set, rows[0].bill).partner,
       salenum: num,
       saleSum: total,
       ordernum: owed.get(dwid)?.open ?? '0',
@@ -78,15 +81,14 @@ function buyerRows(set: AccountSet, params: Params): BuyerRow[] {
 }
 
 export const styleBuyers = (call: Call, params: Params) =>
-  listOf(buyerRows(call.set, params), pagingOf(params), {
+  listOf(buyerRows(call, params), pagingOf(params), {
     hidden: hiddenFields(call, { saleSum: 'salesshowmoney', backSum: 'salesshowmoney' }),
     order: (a, b) => Number(b.salenum) - Number(a.salenum),
   });
 
 export const styleFigureAnswers = [
   answer(goodsStatisticOps.summary, (params, call) => {
-    const { set } = call;
-    const rows = bySku(set, params, salesLines(bookOf(set)), saleOrderKind).map(({ row, lines }) => ({
+    const rows = bySku(call, params, salesLines(bookOf(call.set)), saleOrderKind).map(({ row, lines }) => ({
       ...row,
       saleNum: sumRows(lines, 'num'),
       saleSum: sumRows(lines, 'total'),
@@ -102,12 +104,13 @@ export const styleFigureAnswers = [
   }),
 
   answer(goodsStatisticOps.stockData, (params, call) => {
-    const { set } = call;
-    const rows = bySku(set, params, purchaseLines(bookOf(set)), purchaseOrderKind).map(({ row, lines }) => ({
-      ...row,
-      purchaseNum: sumRows(lines, 'num'),
-      purchaseSum: sumRows(lines, 'total'),
-    }));
+    const rows = bySku(call, params, purchaseLines(bookOf(call.set)), purchaseOrderKind).map(
+      ({ row, lines }) => ({
+        ...row,
+        purchaseNum: sumRows(lines, 'num'),
+        purchaseSum: sumRows(lines, 'total'),
+      }),
+    );
     return listOf(rows, pagingOf(params), {
       sums: ['purchaseNum', 'purchaseSum', 'orderNum', 'orderSum'],
       hidden: hiddenFields(call, { purchaseSum: 'purprice', orderSum: 'purprice' }),
@@ -116,7 +119,7 @@ export const styleFigureAnswers = [
 
   answer(goodsStatisticOps.buyerBills, (params, call) => {
     const { set } = call;
-    const bills = sumGroups(salesOf(set, params), {
+    const bills = sumGroups(salesOf(call, params), {
       by: ({ bill }) => bill.id,
       sum: ['num', 'total'],
     });
@@ -131,8 +134,8 @@ export const styleFigureAnswers = [
   }),
 
   // One point per day. Days before the company's first bill and after today are left out.
-  answer(goodsStatisticOps.saleTrend, ({ jsonParam: { styleId, proDateGte, proDateLte } }, { set }) => {
-    const all = salesLines(bookOf(set));
+  answer(goodsStatisticOps.saleTrend, ({ jsonParam: { styleId, proDateGte, proDateLte } }, call) => {
+    const all = salesOf(call, {});
     const sold = sumGroups(all, {
       where: { styleId: String(styleId) },
       by: ({ prodate }) => prodate,

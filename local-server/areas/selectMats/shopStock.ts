@@ -4,6 +4,7 @@ import { inventoryOps } from '@client/contract/inventory';
 import { selectMatOps } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
 import { bookOf } from '../../book/bookOf';
+import { shopFilter } from '../../book/shopFilter';
 import { salesLines } from '../../book/tradeLines';
 import { answer, type Call } from '../../core/answer';
 import { hiddenFields, isManager } from '../../core/rights';
@@ -54,7 +55,9 @@ export const shopStockAnswers = [
       viewableStock(call, id).map(({ row }) => row),
       'invnum',
     );
-    const salesnum = sumRows(salesLines(bookOf(call.set)), 'num', { styleId: id });
+    const isSeen = shopFilter(call);
+    const sold = salesLines(bookOf(call.set)).filter(({ shopId }) => isSeen(shopId));
+    const salesnum = sumRows(sold, 'num', { styleId: id });
     return { dataList: [{ CODE: code, NAME: name, marketdate, invnum, salesnum }] };
   }),
 
