@@ -13,6 +13,7 @@ import { reaction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { FastAddButton } from '@/components/page-tableview/FastAddButton';
@@ -68,6 +69,10 @@ const GoodsList = observer(function GoodsList({ navigation, route }: ScreenProps
   useEvent(DeviceEventEmitter, EventTypes.GoodsDidChangedEvent, function doGoodsChgRefresh(change) {
     if (change?.pk && !change.fileid) store.loadSingle(change.pk).catch(logFailure);
     else loading.refresh();
+  });
+
+  useBillChanges('stock', () => {
+    store.reloadShown().catch(logFailure);
   });
 
   function reloadForNewFilter() {

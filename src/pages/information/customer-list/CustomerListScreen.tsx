@@ -4,6 +4,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useLayoutEffect } from 'react';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { withReportSplit } from '@/components/split-view/reportSplit';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -25,6 +26,9 @@ function CustomerViewBodyInner({ route }: ScreenProps<'CustomerList'>) {
   }, [store, load, debtorsOnly]);
   const reload = () => void load(true);
   useEvent(EventBus, EventTypes.CustomerDidChangedEvent, reload);
+  useBillChanges('customers', () => {
+    store.reloadShown().catch((error) => kwlog(`CustomerList: ${error}`));
+  });
 
   return (
     <PartnerListPage

@@ -6,6 +6,7 @@ import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { observer } from 'mobx-react-lite';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { withReportSplit } from '@/components/split-view/reportSplit';
 import { useNavigation } from '@/core/navigation/useNavigation';
@@ -24,6 +25,9 @@ const ProviderViewBodyInner = observer(function ProviderViewBodyInner() {
     const id = changed?.id;
     if (id && store.rowsMap.has(id)) store.loadSingle(id).catch(alertHelper.alert);
     else void load(true);
+  });
+  useBillChanges('providers', () => {
+    store.reloadShown().catch((error) => kwlog(`ProviderView: ${error}`));
   });
 
   function selectTab(index: number) {
