@@ -40,7 +40,7 @@ export interface BillLine extends SkuIds {
   uniCodes: string[];
   /**
    * Where the goods were taken from and put. Set by the save of a bill that moves them, which takes them from
-   * the locations that are here already, if any.
+   * the locations that are here already, if any. Absent when all goods came in at the default location.
    */
   locations?: LocatedNum[];
   /** The lines of picking bills that the goods were picked for. Their `num` pieces are no longer reserved. */

@@ -11,6 +11,13 @@ type LocatedChange = Required<StockChange>;
 
 const isOut = ({ num }: { num: string }) => Number(num) < 0;
 
+const keyOf = (change: StockChange) => `${change.shopId}_${skuKey(change)}`;
+
+function addTo(nums: Map<string, string>, key: string, num: string) {
+  const before = nums.get(key);
+  nums.set(key, before ? sumOf([before, num]) : num);
+}
+
 /** Goods are taken from the shelves first, and returned goods last. */
 const lastResorts = [DEFAULT_LOCATION, RETURNS_LOCATION];
 export const byPriority = (a: LocatedNum, b: LocatedNum) =>
@@ -31,7 +38,9 @@ export function takeFrom(available: readonly LocatedNum[], needed: string): Loca
 
 /** The bill with the locations of its goods on the lines. */
 export function withLocations(bill: Bill, changes: LocatedChange[]): Bill {
-  if (!changes.length) return bill;
+  // Copying the lines of the opening stock would take long, and it lies where goods come in by default.
+  const isUsual = changes.every((change) => change.locationId === DEFAULT_LOCATION && !isOut(change));
+  if (isUsual && !bill.lines.some(({ locations }) => locations)) return bill;
   const byLine = new Map<string, LocatedNum[]>();
   for (const { lineId, locationId, num } of changes) {
     const others = byLine.get(lineId);
@@ -43,7 +52,10 @@ export function withLocations(bill: Bill, changes: LocatedChange[]): Bill {
 
 /** What lies at each storage location. Updated with every bill, so that a save needn't add up the whole book. */
 export class LocationStock {
-  private readonly bySku = new Map<string, Map<string, string>>();
+  /** By shop and SKU. */
+  private readonly atDefault = new Map<string, string>();
+  /** By shop and SKU, then by location. */
+  private readonly elsewhere = new Map<string, Map<string, string>>();
 
   constructor(private readonly isWarehouse: (shopId: string) => boolean) {}
 
@@ -71,8 +83,8 @@ export class LocationStock {
     }
     // The forms send the default location for lines without one.
     if (chosen && chosen !== DEFAULT_LOCATION) return at(chosen);
-    // Shops without shelves are the usual case, and adding decimals is slow.
-    if ([...this.heldOf(change).keys()].every((id) => id === DEFAULT_LOCATION)) return at(DEFAULT_LOCATION);
+    // Most goods lie on no shelf, and adding decimals is slow.
+    if (!this.elsewhere.has(keyOf(change))) return at(DEFAULT_LOCATION);
     return this.sourcesOf(line, change).map(({ locationId, num }) => ({
       ...change,
       locationId,
@@ -84,23 +96,26 @@ export class LocationStock {
   /** How many pieces to take from which location. */
   private sourcesOf(line: BillLine, change: StockChange): LocatedNum[] {
     const kept = (line.locations ?? []).map(({ locationId, num }) => ({ locationId, num: negated(num) }));
-    const held = [...this.heldOf(change)].map(([locationId, num]) => ({
+    const key = keyOf(change);
+    const held = [
+      ...(this.elsewhere.get(key) ?? []),
+      [DEFAULT_LOCATION, this.atDefault.get(key) ?? '0'] as const,
+    ].map(([locationId, num]) => ({
       locationId,
       num: minus(num, sumRows(kept, 'num', { locationId })),
     }));
     return takeFrom([...kept, ...held.sort(byPriority)], negated(change.num));
   }
 
-  private heldOf(change: StockChange): Map<string, string> {
-    const key = `${change.shopId}_${skuKey(change)}`;
-    const held = this.bySku.get(key) ?? new Map<string, string>();
-    this.bySku.set(key, held);
-    return held;
-  }
-
   private add(change: LocatedChange) {
-    const held = this.heldOf(change);
-    const before = held.get(change.locationId);
-    held.set(change.locationId, before ? sumOf([before, change.num]) : change.num);
+    const { locationId, num } = change;
+    const key = keyOf(change);
+    if (locationId === DEFAULT_LOCATION) {
+      addTo(this.atDefault, key, num);
+      return;
+    }
+    const nums = this.elsewhere.get(key) ?? new Map<string, string>();
+    this.elsewhere.set(key, nums);
+    addTo(nums, locationId, num);
   }
 }
