@@ -4,6 +4,7 @@ import { localStorage } from '@client/base/storage/localStorage';
 import { locationOps } from '@client/contract/locations';
 import type { SaleBillRecord } from '@client/contract/saleBills';
 import { waitFor } from '@testing-library/react-native';
+import { saveOwn } from '@/core/session/ownStored';
 import { testLine } from '../lines/testLines';
 import { billSession } from '../testBillSession';
 import { TestBillStore } from '../testBillStore';
@@ -40,7 +41,7 @@ async function open(stored?: { mode?: number; location?: object }) {
     'wmsLastLocat-purchase': stored?.location,
   })) {
     if (data === undefined) await localStorage.remove({ key });
-    else await localStorage.save({ key, data });
+    else await saveOwn(key, data);
   }
   const store = container.resolve(ReceiptStore);
   store.setModel(null);

@@ -3,8 +3,6 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
-import { loadStored } from '@client/base/storage/loadStored';
-import { localStorage } from '@client/base/storage/localStorage';
 import { isId, recordOf } from '@client/base/storage/shapes';
 import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
@@ -14,6 +12,7 @@ import type { LocationItem } from '@/components/stock-selector/locationLists';
 import { GoodsPropsApi } from '@/core/api/GoodsPropsApi';
 import { LocatApi } from '@/core/api/LocatApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { loadOwn, saveOwn } from '@/core/session/ownStored';
 import { fieldText } from '../billRecord';
 import { type BillFormItem, BillFormItemType, type BillItemFields, getFormItem } from '../items/billFormItem';
 import type { BillLine, StyleGroup } from '../lines/billLine';
@@ -124,13 +123,13 @@ export class ShelfMode {
 
   private async restoreMode(): Promise<void> {
     const isNewest = this.modes.start();
-    const mode = await loadStored(`${MODE}-${this.options.name}`, isId);
+    const mode = await loadOwn(`${MODE}-${this.options.name}`, isId);
     if (isNewest() && mode !== undefined) this.take(restoreOnShellMode(mode, this.onShellTypeOptions));
   }
 
   private async restoreLocation(): Promise<void> {
     const isNewest = this.locations.start();
-    const last = await loadStored(`wmsLastLocat-${this.options.name}`, recordOf<LocationItem>());
+    const last = await loadOwn(`wmsLastLocat-${this.options.name}`, recordOf<LocationItem>());
     const { fetchShippingSpaceList } = container.resolve(GoodsPropsApi);
     if (last && (await isLastLocatUsable(last, fetchShippingSpaceList)) && isNewest())
       this.showLocation(last);
@@ -139,7 +138,7 @@ export class ShelfMode {
   /** Takes the user's choice. Refused for a bill with returns. */
   setWmsLocatOnMode(id: OnShellTypeEnum, name: string): void {
     this.modes.start();
-    if (this.take({ id, name })) void localStorage.save({ key: `${MODE}-${this.options.name}`, data: id });
+    if (this.take({ id, name })) void saveOwn(`${MODE}-${this.options.name}`, id);
     else toast.show(i18n.t('iqf2hA'), 2);
   }
 
@@ -156,7 +155,7 @@ export class ShelfMode {
   /** Remembers a location that was chosen for the whole bill. */
   saveLastLocatByOrder({ id, name }: LocationItem): void {
     this.locations.start();
-    if (id) void localStorage.save({ key: `wmsLastLocat-${this.options.name}`, data: { id, name } });
+    if (id) void saveOwn(`wmsLastLocat-${this.options.name}`, { id, name });
   }
 
   /** Another shop receives the goods. Locations belong to a shop, so those of the former one are dropped. */
