@@ -217,7 +217,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.title = profile.title ?? '';
     this.rounding.update(profile.rounding(params));
     this.accountBanksSvc.setBillType(profile.billType);
-    this.maxNumOfDetail = numberOf(this.param('max_manyadd_rownum')) || profile.lineLimit;
+    this.maxNumOfDetail = numberOf(this.bizParamStore.value('max_manyadd_rownum')) || profile.lineLimit;
     this.isQuickBillMode = Boolean(profile.quickBill) && params.isQuickBilling();
     this.useByGroup = params.isSaleGroup();
     this.isScanByGroup = params.isScanAddByGroup();
@@ -323,11 +323,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
   /** Discounts above 1 are allowed. */
   get discoThanOneOpen(): boolean {
-    return this.param('sales_allow_discount_morethan1') === '1';
-  }
-
-  protected param(code: string): string | undefined {
-    return this.bizParamStore.hasSystemParamPermission(code).val;
+    return this.bizParamStore.isOn('sales_allow_discount_morethan1');
   }
 
   private isKind(...kinds: BillType[]): boolean {
@@ -1033,7 +1029,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   /** The loaded bill's price type, else the account's default. */
   setupDefaultPrice() {
-    const sid = this.formModel?.pricetype || this.param('default_stdprice');
+    const sid = this.formModel?.pricetype || this.bizParamStore.value('default_stdprice');
     if (sid) this.updatePriceSid(sid);
   }
 
@@ -1179,7 +1175,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       this.isKind(BillType.Sale, BillType.SaleOrder) &&
       this.bizParamStore.hasRoleParamPermission('sale_allow_modify_pagmoney').val === '0';
     return (
-      isForbidden || this.param('sales_cash_autosum') === String(BillPayWayType.none) || !this.appStore.isVEK
+      isForbidden ||
+      this.bizParamStore.value('sales_cash_autosum') === String(BillPayWayType.none) ||
+      !this.appStore.isVEK
     );
   }
 

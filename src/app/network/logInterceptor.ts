@@ -27,9 +27,7 @@ async function noteTimeout() {
 function judgeLine({ url, error }: RequestRecord, params: BizParamsStore) {
   const { user } = container.resolve(UserStore);
   const mayMove =
-    params.hasSystemParamPermission('sc_enableSDN').val === '1' &&
-    seenAppState.value !== 'background' &&
-    !url.startsWith(getTrackingUrl());
+    params.isOn('sc_enableSDN') && seenAppState.value !== 'background' && !url.startsWith(getTrackingUrl());
   if (mayMove || !user) sdnSvc.dealRequestResult({ url: user?.baseURL ?? '', error }).catch(noteFailure);
 }
 

@@ -100,7 +100,7 @@ export class SpecialGoodsStore {
   private isOffered({ code, delflag }: SpecialGoods): boolean {
     if (numberOf(delflag) !== 0) return false;
     if (code !== POINTS_DISCOUNT) return true;
-    const usesPoints = this.bizParams.hasSystemParamPermission('usescore').val === '1';
+    const usesPoints = this.bizParams.isOn('usescore');
     return (
       usesPoints &&
       !this.params.hiddenScoreDiscount &&

@@ -47,10 +47,6 @@ export class MatSvc {
     private readonly userStore: UserStore,
   ) {}
 
-  private param(code: string) {
-    return this.bizParamsStore.hasSystemParamPermission(code).val;
-  }
-
   // Price types
 
   /** A customer's price type "9" counts as none. */
@@ -68,7 +64,9 @@ export class MatSvc {
   }
 
   private defaultPriceType(special?: Id): string {
-    const wanted = this.param(String(special) === '1' ? 'sales_special_stdprice' : 'default_stdprice');
+    const wanted = this.bizParamsStore.value(
+      String(special) === '1' ? 'sales_special_stdprice' : 'default_stdprice',
+    );
     const types = this.userStore.basicDictModel.pricename ?? [];
     return String((types.find(({ sid }) => wanted && sameId(sid, wanted)) ?? types[0])?.sid ?? 1);
   }
@@ -147,12 +145,12 @@ export class MatSvc {
 
   /** Days within which goods may be returned; 0 means no limit. */
   get salesBackExpire(): number {
-    return numberUtil.getNumber(this.param('sales_backmat_expiredays'));
+    return numberUtil.getNumber(this.bizParamsStore.value('sales_backmat_expiredays'));
   }
 
   /** An overdue return may be billed after a confirmation. */
   get backExpireAllow(): boolean {
-    return ['1', '2'].includes(this.param('sales_backmat_expiredays_allowinput') ?? '');
+    return ['1', '2'].includes(this.bizParamsStore.value('sales_backmat_expiredays_allowinput') ?? '');
   }
 
   /** What the partner bought of the lines' SKUs, in one request. */

@@ -17,9 +17,7 @@ export interface ExcessReturn<Line> {
   bought: number;
 }
 
-type Params = Pick<BizParamsStore, 'hasSystemParamPermission'>;
-
-const isOn = (params: Params, code: string) => params.hasSystemParamPermission(code).val === '1';
+type Params = Pick<BizParamsStore, 'isOn'>;
 
 export const skuQuantityOf = (line: BillLine): SkuQuantity => ({
   styleid: line.mat_propdres_styleid,
@@ -37,7 +35,7 @@ export const isReturnedQuantity = (num: Amount, billType: BillType | undefined):
 
 /** Whether the returned lines of a bill or of the colour and size page are compared with what the partner bought. */
 export const checksReturnQuantities = (billType: BillType | undefined, params: Params): boolean =>
-  Boolean(kindOf(billType)?.checksReturns) && isOn(params, 'sales_backmat_alert');
+  Boolean(kindOf(billType)?.checksReturns) && params.isOn('sales_backmat_alert');
 
 /** The same question for a quantity that is set in a row of a goods list. */
 export const isShowToastReturnCountExceedSale = ({
@@ -55,7 +53,7 @@ export const isShowToastReturnCountExceedSale = ({
   numberOf(num) < 0 &&
   Boolean(kindOf(billType)?.checksReturns) &&
   hasPartnerHistory(billType) &&
-  (isOn(bizParamStore, 'sales_backmat_alert') || isOn(bizParamStore, 'sales_checkbacknum'));
+  (bizParamStore.isOn('sales_backmat_alert') || bizParamStore.isOn('sales_checkbacknum'));
 
 /** Of lines that are all returns, those that return more than was bought. Each line is compared on its own. */
 export const findExcessReturns = <Line extends BillLine>(

@@ -1,4 +1,5 @@
 import type { BillBody, BillId, BillLoad } from '@client/contract/bills';
+import type { SystemParamCode } from '@/core/params/paramCodes';
 import type { SavedBill } from '../SavedBill';
 
 export type ActionKey =
@@ -58,7 +59,7 @@ export interface KindDetail {
   finish?: {
     send(bill: BillId): Promise<unknown>;
     /** The system parameter that makes finishing a partial termination. */
-    partlyParam: string;
+    partlyParam: SystemParamCode;
     usagePoint?: { event: string; key: string };
   };
   header: readonly HeaderKey[];

@@ -31,8 +31,6 @@ export interface EditorRules extends QuantityLimits {
   writesEmpty: boolean;
 }
 
-const isOn = (params: BizParamsStore, code: string) => params.hasSystemParamPermission(code).val === '1';
-
 export function pageRules(options: LineEditorOptions & QuantityLimits, params: BizParamsStore): EditorRules {
   const { sku, billType, isOnlyReturnGoods, noBeNegative } = options;
   const rounding = usesPurchasePrice(billType) ? purchaseRounding(params) : salesRounding(params);
@@ -45,7 +43,7 @@ export function pageRules(options: LineEditorOptions & QuantityLimits, params: B
     derivedPriceDigits: priceDigits,
     derivesZeroDiscount: true,
     derivesGroups: true,
-    allowsNoPrice: isOn(params, 'sales_allownoprice') || isPurchaseKind(billType),
+    allowsNoPrice: params.isOn('sales_allownoprice') || isPurchaseKind(billType),
     writesEmpty: false,
     isOnlyReturnGoods,
     noBeNegative,
@@ -56,7 +54,7 @@ export function sheetRules(options: LineEditorOptions, params: BizParamsStore): 
   const digits = params.getPriceRound();
   return {
     fields: buildLineFields(
-      { canEditTotal: isOn(params, 'sales_computediscount_bysmalltotal'), ...options },
+      { canEditTotal: params.isOn('sales_computediscount_bysmalltotal'), ...options },
       {
         priceDigits: digits,
         amountDigits: { realprice: digits, total: digits },
@@ -69,7 +67,7 @@ export function sheetRules(options: LineEditorOptions, params: BizParamsStore): 
     derivedPriceDigits: 2,
     derivesZeroDiscount: false,
     derivesGroups: false,
-    allowsNoPrice: isOn(params, 'sales_allownoprice'),
+    allowsNoPrice: params.isOn('sales_allownoprice'),
     writesEmpty: true,
   };
 }

@@ -111,7 +111,7 @@ export const loadFixedDiscountPriceBatch = (
 ) =>
   runBatch(form, styleIds, options, async (dwid) => {
     const { priceTypeSid, customer } = form.pricing;
-    const byDefault = params().hasSystemParamPermission('default_stdprice').val;
+    const byDefault = params().value('default_stdprice');
     const { dataList = [] } = await api().fetchFixedSalePriceBatch({
       dwid,
       shopid: userShop(),

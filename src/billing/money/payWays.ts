@@ -55,7 +55,7 @@ const accountFields: Partial<Record<string, PayAccountField>> = payAccountFields
 /** The bill field that holds the id of a pay item's account. */
 export const accountFieldOf = (key: string) => accountFields[key];
 
-type Params = Pick<BizParamsStore, 'hasSystemParamPermission'>;
+type Params = Pick<BizParamsStore, 'value' | 'isOn'>;
 export type DefaultPayKeys = Partial<Record<BillPayWayType, string>>;
 
 const COMMON_DEFAULTS: DefaultPayKeys = {
@@ -65,7 +65,7 @@ const COMMON_DEFAULTS: DefaultPayKeys = {
 
 /** The key of the default pay item. A choice that neither the common table nor `keys` has gives the chat app's pay. */
 export function defaultPayKey(params: Params, keys: DefaultPayKeys = {}): string | undefined {
-  const choice = params.hasSystemParamPermission('sales_cash_autosum').val;
+  const choice = params.value('sales_cash_autosum');
   if (choice === String(BillPayWayType.none)) return undefined;
   return (
     Object.entries({ ...COMMON_DEFAULTS, ...keys }).find(([way]) => way === choice)?.[1] ?? PayKey.weixin
@@ -79,7 +79,7 @@ export const salesPayKey = (params: Params) =>
   defaultPayKey(params, {
     [BillPayWayType.card]: PayKey.card,
     [BillPayWayType.scancodePay]: PayKey.mobilePay,
-    ...(params.hasSystemParamPermission('sales_onlinePay_method').val === '1' && {
+    ...(params.isOn('sales_onlinePay_method') && {
       [BillPayWayType.weixin]: PayKey.aggregate,
       [BillPayWayType.alipay]: PayKey.aggregate,
     }),

@@ -43,7 +43,6 @@ export interface Pricing {
 }
 
 const params = () => container.resolve(BizParamsStore);
-const param = (code: string) => params().hasSystemParamPermission(code).val;
 
 // Price types
 
@@ -52,20 +51,21 @@ export function getPriceSidByPermission(wanted: Id | undefined): string {
   const allowed = container.resolve(CommonSvc).selectablePriceTypes;
   const [first] = allowed;
   if (!first || wanted === undefined || ['', DEFAULT_PRICE_TYPE].includes(String(wanted))) {
-    return param('default_stdprice') ?? '';
+    return params().value('default_stdprice') ?? '';
   }
   return String(allowed.some(({ sid }) => sameId(sid, wanted)) ? wanted : first.sid);
 }
 
 export const getSpecialPriceTypeSid = (): string =>
-  resolveSpecialPriceTypeSid(param('sales_special_stdprice'));
+  resolveSpecialPriceTypeSid(params().value('sales_special_stdprice'));
 
 /** The bill's price type, else the customer's, else the default, within the user's rights. */
 export function priceTypeInForce({
   priceTypeSid,
   customer,
 }: Pick<Pricing, 'priceTypeSid' | 'customer'>): string {
-  const wanted = priceTypeSid || ownPriceType(customer?.pricetype) || param('default_stdprice') || '1';
+  const wanted =
+    priceTypeSid || ownPriceType(customer?.pricetype) || params().value('default_stdprice') || '1';
   return getPriceSidByPermission(wanted) || '1';
 }
 
@@ -75,7 +75,7 @@ const priceSourceOf = ({ prices, billType }: Pricing): PriceSource =>
 export function priceTypeOfLine(line: Pick<BillLine, 'specialpriceflag'>, pricing: Pricing): string {
   const source = priceSourceOf(pricing);
   if (source === 'purchase') return PURCHASE_PRICE_TYPE;
-  if (source === 'transfer') return param('movesumprice') ?? '';
+  if (source === 'transfer') return params().value('movesumprice') ?? '';
   return isSpecialPriceSKU(line) ? getSpecialPriceTypeSid() : priceTypeInForce(pricing);
 }
 

@@ -45,10 +45,10 @@ const DISCOUNTED_PRICE_MODES: Partial<Record<string, Partial<PriceRounding>>> = 
   3: { discountPriceInt: -1 },
 };
 
-export type PriceModeParams = Pick<BizParamsStore, 'getPriceRound' | 'hasSystemParamPermission'>;
+export type PriceModeParams = Pick<BizParamsStore, 'getPriceRound' | 'value'>;
 
 const discountedPriceMode = (params: PriceModeParams) =>
-  DISCOUNTED_PRICE_MODES[params.hasSystemParamPermission('sales_discounted_price_mode').val ?? ''];
+  DISCOUNTED_PRICE_MODES[params.value('sales_discounted_price_mode') ?? ''];
 
 /** The rounding of pages that have no bill store. */
 export const pageRounding = (params: PriceModeParams): RoundingSettings => ({

@@ -17,17 +17,19 @@ import { sumOfNum } from './tagLines';
 
 type PriceRequest = Pick<RFIDResultProps, 'billType' | 'isWant' | 'customer' | 'priceTypeSid'>;
 
-const param = (code: string) => container.resolve(BizParamsStore).hasSystemParamPermission(code).val;
+const params = () => container.resolve(BizParamsStore);
 
 function priceOf(goods: MatModel, { billType, customer, priceTypeSid }: PriceRequest) {
   if (billType === BillType.Purchase || billType === BillType.PurchaseOrder)
     return { price: numberOf(goods.purprice), stdpricetype: PURCHASE_PRICE_TYPE };
   const ofCustomer = isPartnerId(customer?.id) && ownPriceType(customer?.pricetype);
-  const ofSpecial = goods.special === '1' && param('sales_special_stdprice');
-  const stdpricetype = String(ofSpecial || priceTypeSid || ofCustomer || param('default_stdprice') || '0');
+  const ofSpecial = goods.special === '1' && params().value('sales_special_stdprice');
+  const stdpricetype = String(
+    ofSpecial || priceTypeSid || ofCustomer || params().value('default_stdprice') || '0',
+  );
   const isTransfer = billType === BillType.transferOut || billType === BillType.transterIn;
   const price = isTransfer
-    ? goods[priceFieldOf(param('movesumprice') ?? '')]
+    ? goods[priceFieldOf(params().value('movesumprice') ?? '')]
     : goods[`stdprice${stdpricetype}`];
   return { price: numberOf(price), stdpricetype };
 }

@@ -328,7 +328,7 @@ export abstract class CustomerBillStore<Bill extends BillRecord = BillRecord> ex
   protected get usesStoredValue(): boolean {
     return (
       this.serverBillType === ServerBillType.sale &&
-      this.param('sales_enable_stored_value') === '1' &&
+      this.bizParamStore.isOn('sales_enable_stored_value') &&
       this.hasCustomer
     );
   }
@@ -349,7 +349,7 @@ export abstract class CustomerBillStore<Bill extends BillRecord = BillRecord> ex
   }
 
   get asksForVerifycode(): boolean {
-    return this.hasCustomer && this.param('sales_pay_stored_value_need_verify') === '1';
+    return this.hasCustomer && this.bizParamStore.isOn('sales_pay_stored_value_need_verify');
   }
 
   checkNeedVerifycode(): boolean {

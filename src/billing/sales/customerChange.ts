@@ -9,8 +9,7 @@ import type { CustomerBillStore } from './CustomerBillStore';
 /** Asks whether the lines take the new customer's prices. An account that insists on last prices is only told. */
 export async function caculatePriceForCustomerChg(store: CustomerBillStore): Promise<void> {
   const params = store.bizParamStore;
-  const isForced =
-    params.hasSystemParamPermission('sales_checkLastPrice').val === '1' && params.getUseLastSalePrice();
+  const isForced = params.isOn('sales_checkLastPrice') && params.getUseLastSalePrice();
   const refresh = isForced || (await askToConfirm(i18n.t('sureSelectRefreshInfo')));
   kwlog(refresh ? '刷新价格' : '选择客户后不刷新价格');
   if (isForced) alertHelper.alert(i18n.t('needSureSelectRefreshInfo'));

@@ -17,7 +17,7 @@ import type { AccountBanksSvc } from '../money/AccountBanksSvc';
 import { PayKey } from '../money/payWays';
 import { ADDRESS_KEY } from './BillAddress';
 
-const isOn = (code: string) => container.resolve(BizParamsStore).hasSystemParamPermission(code).val === '1';
+const params = () => container.resolve(BizParamsStore);
 
 /** The pay ways of a sale. Payment by code is offered until one was started, agency collection only on request. */
 export function salesPayItems(
@@ -25,10 +25,10 @@ export function salesPayItems(
   accounts: AccountBanksSvc,
   { withAgency = false } = {},
 ): BillFormItem[] {
-  const byCode = isOn('sales_onlinePay_method') || isOn('sales_useOnlinePay');
+  const byCode = params().isOn('sales_onlinePay_method') || params().isOn('sales_useOnlinePay');
   const items = payWayItems(bill, accounts, {
     [PayKey.aggregate]: byCode && (bill?.finpay_paystat ?? PayState.none) === PayState.none,
-    [PayKey.agency]: withAgency && isOn('sales_agency_mode'),
+    [PayKey.agency]: withAgency && params().isOn('sales_agency_mode'),
   });
   const agency = items.find(({ key }) => key === PayKey.agency);
   if (agency) Object.assign(agency, { type: BillFormItemType.choose, placeholder: i18n.t('setAgencyMoney') });

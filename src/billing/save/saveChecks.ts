@@ -22,7 +22,7 @@ export async function passesChecks<Store>(
 
 /** By "sales_checkLastPrice": "1" stops a bill whose last prices are missing, "2" asks. Fetching again never saves. */
 export async function checkLastPrice(store: CustomerBillStore): Promise<boolean> {
-  const mode = store.bizParamStore.hasSystemParamPermission('sales_checkLastPrice').val;
+  const mode = store.bizParamStore.value('sales_checkLastPrice');
   if (!store.hasCustomer || !store.needRefreshLastPrice() || (mode !== '1' && mode !== '2')) return true;
   const fetchAgain = () => {
     kwlog(`重新获取上次价---sales_checkLastPrice = ${mode}`);
@@ -87,8 +87,7 @@ export function checkNotEmpty(store: CoreBillFormStore): boolean {
 
 /** The question that lists returns which the customer is not known to have bought; nothing when none is due. */
 function askAboutReturns(store: CoreBillFormStore, saveAs = ''): Promise<boolean> | undefined {
-  const asks =
-    store.bizParamStore.hasSystemParamPermission('sales_backmat_secondsale_allowinput').val === '0';
+  const asks = store.bizParamStore.value('sales_backmat_secondsale_allowinput') === '0';
   const lines = asks ? store.hasReturnGood() : [];
   if (!lines.length) return undefined;
   const { t } = i18n;

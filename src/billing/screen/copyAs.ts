@@ -83,8 +83,7 @@ export async function copyTo(source: CopySource, route: BillFormRoute, isReturn 
   if (!sells(route) || source.skipsStockCheck) return source.open(route, params);
 
   const { id, name, pricetype } = source.customer ?? {};
-  const copiesCustomer =
-    container.resolve(BizParamsStore).hasSystemParamPermission('sc_copy_bill_dwxx').val === '1';
+  const copiesCustomer = container.resolve(BizParamsStore).isOn('sc_copy_bill_dwxx');
   if (copiesCustomer && isPartnerId(id)) params.customerItem = { id, name, pricetype };
   await onCopyToSaleClick(source.open, route, params);
 }

@@ -235,7 +235,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
       noBeNegative,
       priceHidden: !params.isShowMoney(),
       canEditPirce: canEditPrice,
-      canEditTotal: params.hasSystemParamPermission('sales_computediscount_bysmalltotal').val === '1',
+      canEditTotal: params.isOn('sales_computediscount_bysmalltotal'),
       discountHidden: !store.shouldShowGoodsDiscount || isSpecialPriceSKU(line),
       discountEditable: !params.isBillDiscount(),
       discoThanOneOpen: store.discoThanOneOpen,

@@ -212,11 +212,12 @@ export class BizParamsStore {
     return this.sensitiveFieldsMap.get(code) ?? {};
   }
 
-  private value(code: SystemParamCode) {
+  /** The value of a system parameter; nothing while it is unset. */
+  value(code: SystemParamCode): string | undefined {
     return this.hasSystemParamPermission(code).val;
   }
 
-  private isOn(code: SystemParamCode) {
+  isOn(code: SystemParamCode): boolean {
     return this.value(code) === '1';
   }
 

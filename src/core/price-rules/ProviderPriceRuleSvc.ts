@@ -23,7 +23,7 @@ export class ProviderPriceRuleSvc {
   ) {}
 
   get isEnabled(): boolean {
-    return this.bizParamsStore.hasSystemParamPermission(PROVIDER_PRICE_RULE_PARAM).val === '1';
+    return this.bizParamsStore.isOn(PROVIDER_PRICE_RULE_PARAM);
   }
 
   /** Without an id, drops the rules of all providers. */

@@ -261,7 +261,7 @@ export class PrintSvc implements PrintConnection {
 
   async initMqttSvc(): Promise<void> {
     const station = printStation.service;
-    const dispatch = this.bizParamsStore.hasSystemParamPermission('sc_one2MoreDispatch').val;
+    const dispatch = this.bizParamsStore.value('sc_one2MoreDispatch');
     if (!station || !this.variant.startsRelay(dispatch)) return;
     const { user } = this.userStore;
     const productInfo = {

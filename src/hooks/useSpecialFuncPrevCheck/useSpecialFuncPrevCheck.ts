@@ -17,7 +17,7 @@ const checkMap: Partial<Record<RouteName, () => boolean>> = {
     }
     const offersChoice =
       !container.resolve(UserStore).isCheckAccount &&
-      container.resolve(BizParamsStore).hasSystemParamPermission('prue_save_open_type').val === '1';
+      container.resolve(BizParamsStore).isOn('prue_save_open_type');
     if (offersChoice) showPurchaseBillFormSelectModal();
     return !offersChoice;
   },

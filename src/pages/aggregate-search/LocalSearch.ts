@@ -106,7 +106,7 @@ export class LocalSearch {
   }
 
   private get priceType() {
-    return this.bizParamsStore.hasSystemParamPermission('default_stdprice').val || '1';
+    return this.bizParamsStore.value('default_stdprice') || '1';
   }
 
   private maySee(field: string) {

@@ -69,13 +69,15 @@ export class BillSuccessStore {
 
   get isShowETicket(): boolean {
     const { billType, deliverType } = this.config;
-    const isOn = (code: string) => this.bizParamsStore.hasSystemParamPermission(code).val === '1';
     if (this.billIds.length !== 1) return false;
-    if (billType === BillType.Sale) return isOn('sc_shareUseNewWay');
+    if (billType === BillType.Sale) return this.bizParamsStore.isOn('sc_shareUseNewWay');
     const deliversOrder =
       billType === BillType.SaleDeliver &&
       (!this.bizParamsStore.getUseSaleSeparate() || deliverType === DeliverType.SaleOrder);
-    return (billType === BillType.SaleOrder || deliversOrder) && isOn('sc_salesOrderShareUseNewWay');
+    return (
+      (billType === BillType.SaleOrder || deliversOrder) &&
+      this.bizParamsStore.isOn('sc_salesOrderShareUseNewWay')
+    );
   }
 
   async loadTicket(billid: string, billType?: BillType): Promise<void> {

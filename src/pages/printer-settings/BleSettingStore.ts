@@ -99,7 +99,7 @@ export class BleSettingStore {
 
   /** Saving a barcode printer must first switch off the other way of printing barcodes. */
   get mustCloseSlm(): boolean {
-    const isOn = this.bizParamsStore.hasSystemParamPermission('sc_useSlm').val === '1';
+    const isOn = this.bizParamsStore.isOn('sc_useSlm');
     return isOn && this.printConfig.scene === ConfigScene.barcode;
   }
 

@@ -40,9 +40,7 @@ export function changeNum(
 export function changePrice(store: CoreBillFormStore, line: BillLine, text: string): LineEdit {
   if (!numberUtil.isNumber(text)) return i18n.t('whan8bx');
   const price = round(text, store.priceRound);
-  const allowsNoPrice =
-    isPurchaseKind(store.billType) ||
-    store.bizParamStore.hasSystemParamPermission('sales_allownoprice').val === '1';
+  const allowsNoPrice = isPurchaseKind(store.billType) || store.bizParamStore.isOn('sales_allownoprice');
   if (price <= 0 && !allowsNoPrice) return i18n.t('Nq7cnQ');
   return priceLine({ ...line, price }, store.sysSetting);
 }

@@ -24,8 +24,7 @@ const owesGoods: Rule['when'] = (bill) => restOf(bill) > 0;
 
 /** Whether the account finishes this kind of bill line by line. */
 export const terminatesPartly = ({ detail, bizParamStore }: BillDetailStore) =>
-  Boolean(detail.finish) &&
-  bizParamStore.hasSystemParamPermission(detail.finish?.partlyParam ?? '').val === '1';
+  detail.finish !== undefined && bizParamStore.isOn(detail.finish.partlyParam);
 
 const terminationRecords: Rule = {
   title: 'vahKBA',

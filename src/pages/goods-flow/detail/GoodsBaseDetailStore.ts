@@ -155,7 +155,7 @@ export class GoodsBaseDetailStore {
         hasSkuPriceFlag: this.itemBuilder.hasSkuPriceFlag(model),
         showsPurchasePrice: params.isSensitivePurprice(),
         showsProcessPrice:
-          this.systemParam('sales_aclist_use_processprice') === '1' &&
+          this.bizParamStore.isOn('sales_aclist_use_processprice') &&
           params.hasSensitiveFieldsPermission('processunitprice').val === '1',
         showsTagPrice: params.isBrandDiscountMode(),
         round: (price) => String(params.transferPriceWithRound(price)),
@@ -167,17 +167,13 @@ export class GoodsBaseDetailStore {
         isUnitManger: params.isUnitManger(),
         isMultiShop: userStore.isMultiShop,
         showsProviderCode: this.sensitiveStore.canUseMatCodeOffer,
-        showFirstPurinDate: this.systemParam('dres_style_show_first_purin_date') === '1',
+        showFirstPurinDate: this.bizParamStore.isOn('dres_style_show_first_purin_date'),
       }),
     };
   }
 
-  private systemParam(code: string) {
-    return this.bizParamStore.hasSystemParamPermission(code).val;
-  }
-
   private withOwnPrices(model: GoodsRecord): GoodsRecord {
-    return this.systemParam('dres_style_pricemode') === PRICES_PER_SHOP
+    return this.bizParamStore.value('dres_style_pricemode') === PRICES_PER_SHOP
       ? withShopPrices(model, this.userStore.user?.invid, this.commonSvc.filterAvailablePriceTypeItems)
       : model;
   }
@@ -242,7 +238,7 @@ export class GoodsBaseDetailStore {
   // The catalogue
 
   get isCatalogueClosed(): boolean {
-    return this.systemParam('marketed_shop') === '0';
+    return this.bizParamStore.value('marketed_shop') === '0';
   }
 
   get cloudBillState() {

@@ -133,11 +133,11 @@ export class GoodsListFilterStore extends SlideFilterStore<GoodsApi> {
   }
 
   openPrintLabel(): boolean {
-    return this.bizParamsStore.hasSystemParamPermission('dres_style_print_label').val === '1';
+    return this.bizParamsStore.isOn('dres_style_print_label');
   }
 
   showFirstPurinDate(): boolean {
-    return this.bizParamsStore.hasSystemParamPermission('dres_style_show_first_purin_date').val === '1';
+    return this.bizParamsStore.isOn('dres_style_show_first_purin_date');
   }
 
   showProvider(): boolean {

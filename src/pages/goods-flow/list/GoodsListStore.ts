@@ -82,17 +82,13 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
     super();
     this.searchTypes = searchTypesOf(this.showMatCode());
     this.batchActionItems = batchActionsOf({
-      isMallOpen: this.param('mall_open') === '1',
-      pricesAreByStyle: this.param('sc_enableSkuPrice') === '0',
+      isMallOpen: this.bizParamsStore.isOn('mall_open'),
+      pricesAreByStyle: this.bizParamsStore.value('sc_enableSkuPrice') === '0',
       mayEdit: permissionSvc.hasPermission(permissionMap.goodsManage.edit.id),
       mayList: permissionSvc.hasPermission(permissionMap.cloudBill.id),
     });
     makeObservable(this);
     void this.readLastSearchLabel();
-  }
-
-  private param(code: string) {
-    return this.bizParamsStore.hasSystemParamPermission(code).val;
   }
 
   get mayAdd(): boolean {
@@ -101,7 +97,7 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
 
   /** The rows carry the price of the default price type. */
   get isPriceHidden(): boolean {
-    const field = `stdprice${this.param('default_stdprice') ?? 1}`;
+    const field = `stdprice${this.bizParamsStore.value('default_stdprice') ?? 1}`;
     const { bizParamsStore } = this;
     return !bizParamsStore.isShowMoney() || bizParamsStore.hasSensitiveFieldsPermission(field).val === '0';
   }
@@ -188,7 +184,7 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
       searchText,
       order: { sortField, sortfieldOrder },
       filter: {
-        ...(!isGM && this.param('sales_dresstyle_byshop') === '1' && { shopId }),
+        ...(!isGM && this.bizParamsStore.isOn('sales_dresstyle_byshop') && { shopId }),
         searchLabel,
         ...(searchText && { [textField]: searchText }),
         ...(this.styleIds && { ids: this.styleIds }),

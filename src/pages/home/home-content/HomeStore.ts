@@ -300,7 +300,7 @@ export class HomeStore implements HotGoodsOptions {
       stylename: this.searchText,
       curpageno: pageNo,
       pagesize: pageSize,
-      stdpricetype: this.bizParamsStore.hasSystemParamPermission('default_stdprice').val,
+      stdpricetype: this.bizParamsStore.value('default_stdprice'),
       invid: this.userStore.user?.invid,
       marketMode,
       doc_sign: 1,

@@ -17,8 +17,7 @@ import type { TabsViewPageStore } from './TabsViewPageStore';
 const noteFailure = (error: unknown) => kwlog(`home tab: ${error}`);
 
 function startPrinting() {
-  const isOneToMany =
-    container.resolve(BizParamsStore).hasSystemParamPermission('sc_one2MoreDispatch').val === '0';
+  const isOneToMany = container.resolve(BizParamsStore).value('sc_one2MoreDispatch') === '0';
   const printSvc = printConnection.service;
   printSvc?.setBlePrintConfig();
   printSvc?.getPrintConfig();

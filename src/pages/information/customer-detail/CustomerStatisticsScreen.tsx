@@ -82,7 +82,7 @@ const Head = observer(function Head({ store }: { store: CustomerStatisticsStore 
         }
         balance={bizParamsStore.hasCustomerBalance() ? basicData.balance : undefined}
       />
-      {bizParamsStore.hasSystemParamPermission('usescore').val === '1' && (
+      {bizParamsStore.isOn('usescore') && (
         <FormEditCell
           title={t('score')}
           value={numberUtil.toThousands(basicData.score)}

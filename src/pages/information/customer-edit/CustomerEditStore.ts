@@ -78,7 +78,7 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
   ) {
     super(dbSvc, permissionSvc);
     makeObservable(this);
-    this.discoThanOneOpen = this.isOn('sales_allow_discount_morethan1');
+    this.discoThanOneOpen = this.bizParamsStore.isOn('sales_allow_discount_morethan1');
   }
 
   get customerModel(): CustomerRecord | undefined {
@@ -140,7 +140,7 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
   /** What a new customer's name starts with. */
   private get namePrefix(): string {
     const shopName = this.userStore.user?.invname?.replaceAll('-', ' ');
-    return shopName && this.isOn('dwxx_name_carries_shop_name') ? `${shopName}-` : '';
+    return shopName && this.bizParamsStore.isOn('dwxx_name_carries_shop_name') ? `${shopName}-` : '';
   }
 
   private initName(): void {
@@ -153,7 +153,7 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
     const current = textOf(this.rowsMap.get('nameshort')?.value);
     const parts = current.split('-');
     if (typeof name !== 'string' || !current || parts.length > 2) return;
-    const keepsShop = parts.length === 2 && this.isOn('dwxx_name_carries_shop_name');
+    const keepsShop = parts.length === 2 && this.bizParamsStore.isOn('dwxx_name_carries_shop_name');
     this.updateItemPropsForKey('nameshort', sameValue(keepsShop ? `${parts[0]}-${name}` : name));
   }
 
@@ -166,7 +166,7 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
   }
 
   async initAddStaff(): Promise<void> {
-    if (this.id || !this.isOn('add_dwxx_auto_bind_deliver')) return;
+    if (this.id || !this.bizParamsStore.isOn('add_dwxx_auto_bind_deliver')) return;
     const staff = await this.staffStore.getStaffItems({ filterStr: '' });
     const own = staff.findLast(({ id }) => String(id) === String(this.userStore.user?.id));
     if (own && !this.ids) this.updateItemPropsForKey('sellerid', { value: own.name, paramValue: own.id });
@@ -299,11 +299,5 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
       ...('birthday' in record && { birthdayShowName: record.birthday || '' }),
       otherAddress: this.bizParamsStore.isMultiAddr() ? addressesToSend(this.addresses) : [],
     };
-  }
-
-  private isOn(
-    code: 'sales_allow_discount_morethan1' | 'dwxx_name_carries_shop_name' | 'add_dwxx_auto_bind_deliver',
-  ): boolean {
-    return this.bizParamsStore.hasSystemParamPermission(code).val === '1';
   }
 }

@@ -52,7 +52,7 @@ export abstract class CustomerPageStore {
   }
 
   get showScore(): boolean {
-    return this.bizParamsStore.hasSystemParamPermission('usescore').val === '1';
+    return this.bizParamsStore.isOn('usescore');
   }
 
   hasBlancePermission(): boolean {

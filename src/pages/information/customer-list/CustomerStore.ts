@@ -45,7 +45,7 @@ export class CustomerStore extends PartnerListStore<CustomerRow> {
   }
 
   get showUserScore(): boolean {
-    return this.bizParamsStore.hasSystemParamPermission('usescore').val === '1';
+    return this.bizParamsStore.isOn('usescore');
   }
 
   @action.bound initSortItems(): void {
@@ -62,8 +62,7 @@ export class CustomerStore extends PartnerListStore<CustomerRow> {
 
   setUpFilterSearchData(): void {
     const { t } = i18n;
-    const showsTicketState =
-      this.bizParamsStore.hasSystemParamPermission('sc_dwxxShowXpUserFlag').val === '1';
+    const showsTicketState = this.bizParamsStore.isOn('sc_dwxxShowXpUserFlag');
     this.setFilterRows([
       { key: 'prodate', type: SearchType.SearchTypeDate, title: t('createTime'), start: '', end: '' },
       { ...pickerRow('shopid', SearchPushType.SearchPushTypeShop, t('shop')), value: this.shopName },

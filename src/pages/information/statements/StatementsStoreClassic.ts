@@ -137,7 +137,7 @@ export class StatementsStoreClassic extends StatementsStore {
 
   private showSavedChoice(key: DetailRow): void {
     const { code, unset } = DETAIL_ROWS[key];
-    this.showChoice(key, Number(this.bizParamsStore.hasSystemParamPermission(code).val || unset));
+    this.showChoice(key, Number(this.bizParamsStore.value(code) || unset));
   }
 
   @action private showChoice(key: DetailRow, value: number): void {

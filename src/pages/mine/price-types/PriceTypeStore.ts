@@ -77,7 +77,7 @@ export class PriceTypeStore {
   }
 
   getDefaultPriceType(): string {
-    return this.bizParamsStore.hasSystemParamPermission(DEFAULT_PARAM).val ?? '';
+    return this.bizParamsStore.value(DEFAULT_PARAM) ?? '';
   }
 
   @action changeSyncEdit(): void {

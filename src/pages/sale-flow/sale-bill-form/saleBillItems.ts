@@ -22,7 +22,6 @@ import { isPendingBill } from '@/billing/screen/billMenu';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 
 const params = () => container.resolve(BizParamsStore);
-const isOn = (code: string) => params().hasSystemParamPermission(code).val === '1';
 
 /** A clerk field is locked by the bill itself, or on a saved bill by the account's rule. */
 export function getDeliverDisabledState(bill?: SaleBillRecord) {
@@ -40,7 +39,7 @@ export function saleBillItems(
   const { accessary, basicPersonal } = BillFormSectionType;
   const { deliverDisabled, deliver2Disabled } = getDeliverDisabledState(bill);
   const isSaved = bill !== undefined && !isPendingBill(bill);
-  const choosesShop = isOn('sales_remote_deliver_mode') || isReturnRestocked;
+  const choosesShop = params().isOn('sales_remote_deliver_mode') || isReturnRestocked;
   return [
     customerItem(bill),
     staffItem(bill, { groupName: basicPersonal, disabled: deliverDisabled }),

@@ -29,8 +29,7 @@ export function saleBillMenu(store: CustomerBillStore<SaleBillRecord>): MenuEntr
       mayCopy && saved('copy', t('copy')),
       mayCopy && saved('copyAs', t('copyas')),
       saved('billETicket', t('_billing.viewTicket')),
-      params.hasSystemParamPermission('enable_ticket_share_by_image').val === '1' &&
-        saved('printPreview', t('printPreview')),
+      params.isOn('enable_ticket_share_by_image') && saved('printPreview', t('printPreview')),
       may(rights.printer) && saved('printBarcode', t('printBarcode')),
       saved('billChangeHistory', t('_billing.editHistory')),
       owesGoods && may(rights.finish) && saved('finish', t('_billing.end')),

@@ -197,7 +197,7 @@ export class SaleBillByOrderFormStore extends CustomerBillStore<SaleByOrderRecor
 
   protected sendBill(extra: SaveExtra) {
     const lines = this.skuDetails.filter(({ num }) => !this.appStore.isWms || numberOf(num) !== 0);
-    const orderShop = this.param('sales_remote_deliver_mode') === '1' && this.formModel?.shopid;
+    const orderShop = this.bizParamStore.isOn('sales_remote_deliver_mode') && this.formModel?.shopid;
     return this.api.saveSalesBillByOrderForm({
       jsonparam: {
         shopid: orderShop || this.usertStore.user?.invid,

@@ -30,7 +30,7 @@ export function saleOrderItems(
   const params = container.resolve(BizParamsStore);
   const { accessary, basicPersonal } = BillFormSectionType;
   const isSaved = order !== undefined && !isPendingBill(order);
-  const choosesShop = params.hasSystemParamPermission('sales_remote_deliver_mode').val === '1';
+  const choosesShop = params.isOn('sales_remote_deliver_mode');
   return [
     customerItem(order, { key: 'clientid' }),
     staffItem(order, { key: 'sellerid', groupName: basicPersonal }),

@@ -27,8 +27,7 @@ export function saleOrderMenu(store: CustomerBillStore<SaleOrderRecord>): MenuEn
       mayCopy && saved('copy', t('copy')),
       mayCopy && saved('copyAs', t('copyas')),
       may(rights.changeHistory) && saved('billChangeHistory', t('_billing.editHistory')),
-      params.hasSystemParamPermission('enable_ticket_share_by_image').val === '1' &&
-        saved('printPreview', t('printPreview')),
+      params.isOn('enable_ticket_share_by_image') && saved('printPreview', t('printPreview')),
       order.finpay_paystat === PayState.paid && may(rights.refund) && saved('refund', t('refund')),
       may(rights.pick) && !params.getUseSaleSeparate() && saved('wmsPick', t('dRrnmg')),
     ],

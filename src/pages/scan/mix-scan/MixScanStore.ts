@@ -105,7 +105,7 @@ export class MixScanStore {
   /** Handles a partner code, and every code while the opener waits for one. */
   private checkSpecialCode(code: string): boolean {
     const onSelvoRescan = this.page?.params?.onSelvoRescan;
-    const next = resolveSelvoScanAction(code, this.param('selvo_code_enable'));
+    const next = resolveSelvoScanAction(code, this.bizParamsStore.value('selvo_code_enable'));
     if (next === 'unrecognized' && !onSelvoRescan) return false;
     if (next === 'unrecognized') this.refuse(i18n.t('selvoErrorUnrecognized'));
     else if (next === 'disabledPrompt') this.refuse(i18n.t('selvoErrorDisabled'));
@@ -119,7 +119,7 @@ export class MixScanStore {
 
   /** Handles a device that asks to be authorised, and a package-check link. */
   private async handleAuthDeviceQrCode(code: string): Promise<boolean> {
-    if (code.startsWith(DEVICE_AUTH_PREFIX) && this.param('sc_enable_device_login') === '1') {
+    if (code.startsWith(DEVICE_AUTH_PREFIX) && this.bizParamsStore.isOn('sc_enable_device_login')) {
       this.open('AuthDevicePage', { device: parseDevice(code) });
       return true;
     }
@@ -169,10 +169,6 @@ export class MixScanStore {
     const sku = await this.goodsDetailDao.getGoodsDetailWithBarcode(code);
     if (!sku) throw unrecognised(code);
     this.open('GoodsDetails', { id: sku.styleid });
-  }
-
-  private param(code: 'selvo_code_enable' | 'sc_enable_device_login') {
-    return this.bizParamsStore.hasSystemParamPermission(code).val;
   }
 
   private refuse(message: string): void {

@@ -221,10 +221,6 @@ export class SelectMatDetailStore {
     clearTimeout(this.restoreTimer);
   }
 
-  private param(code: string) {
-    return this.bizParamsStore.hasSystemParamPermission(code).val;
-  }
-
   // The route and the bill
 
   @action setRouteParams(params: SelectMatDetailParams) {
@@ -385,7 +381,7 @@ export class SelectMatDetailStore {
     this.matModel = { ...this.processMatModelData(style), ...pictures };
     this.colorDocs = colorDocsOf(style.extendJson);
     this.isProcessMode =
-      this.param('sales_aclist_use_processprice') === '1' &&
+      this.bizParamsStore.isOn('sales_aclist_use_processprice') &&
       usesPurchasePrice(this.bill.billType) &&
       sameId(style.isprocess, 1);
   }
@@ -574,7 +570,9 @@ export class SelectMatDetailStore {
     );
 
     const types = this.commonSvc.selectablePriceTypes;
-    const defaultSid = this.param(this.isSpecial ? 'sales_special_stdprice' : 'default_stdprice');
+    const defaultSid = this.bizParamsStore.value(
+      this.isSpecial ? 'sales_special_stdprice' : 'default_stdprice',
+    );
     const defaultType = types.find(({ sid }) => sameId(sid, defaultSid));
     if (defaultType) this.setPriceForKey(this.getPriceTypeKey(defaultType));
     else if (types[0]) this.priceTypeKey = this.getPriceTypeKey(types[0]);
@@ -622,7 +620,7 @@ export class SelectMatDetailStore {
       this.priceTypeKey = this.isProcessMode ? 'processunitprice' : 'purprice';
       this.setPrice(numberOf(this.matModel?.[this.priceTypeKey]));
     } else if (billType === BillType.transferOut) {
-      const key = priceFieldOf(this.param('movesumprice') ?? '');
+      const key = priceFieldOf(this.bizParamsStore.value('movesumprice') ?? '');
       if (this.isSKuPrice) this.priceTypeKey = key;
       this.setPrice(numberOf(this.matModel?.[key]));
     }
@@ -652,7 +650,7 @@ export class SelectMatDetailStore {
   }
 
   async loadFixedDiscountPrice(type: Id | undefined): Promise<void> {
-    const pricetype = sameId(type, DEFAULT_PRICE_TYPE) ? this.param('default_stdprice') : type;
+    const pricetype = sameId(type, DEFAULT_PRICE_TYPE) ? this.bizParamsStore.value('default_stdprice') : type;
     const params = this.lookupParams;
     if (!params || !pricetype) return;
     if (!this.bizParamsStore.isFixDiscount() || !isSalesKind(this.bill.billType)) return;
@@ -756,7 +754,7 @@ export class SelectMatDetailStore {
     return usesPurchasePrice(this.bill.billType) || this.bizParamsStore.canEditSalePrice();
   }
   get discoThanOneOpen(): boolean {
-    return this.param('sales_allow_discount_morethan1') === '1';
+    return this.bizParamsStore.isOn('sales_allow_discount_morethan1');
   }
 
   @computed get priceTypeName(): string {
@@ -764,7 +762,7 @@ export class SelectMatDetailStore {
     if (usesPurchasePrice(billType)) return i18n.t(this.isProcessMode ? 'ProcessPrice' : 'purchasePrice');
     const types = [...this.userStore.availablePriceTypeItems, ...this.userStore.availablePriceTypeExtraItems];
     const type = isTransferKind(billType)
-      ? types.find(({ sid }) => sameId(sid, this.param('movesumprice')))
+      ? types.find(({ sid }) => sameId(sid, this.bizParamsStore.value('movesumprice')))
       : (types.find((each) => this.getPriceTypeKey(each) === this.priceTypeKey) ?? types[0]);
     return type?.name ?? '';
   }

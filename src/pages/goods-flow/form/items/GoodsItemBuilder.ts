@@ -159,7 +159,7 @@ export class GoodsItemBuilder {
   }
 
   private get processPriceEnable(): boolean {
-    return this.bizParams.hasSystemParamPermission('sales_aclist_use_processprice').val === '1';
+    return this.bizParams.isOn('sales_aclist_use_processprice');
   }
 
   private isGranted(sensitiveField: string): boolean {
@@ -202,7 +202,7 @@ export class GoodsItemBuilder {
 
   private newStyle(): StyleValues {
     const { user, basicDictModel } = this.userStore;
-    const isKeptByShop = this.bizParams.hasSystemParamPermission('sales_dresstyle_byshop').val === '1';
+    const isKeptByShop = this.bizParams.isOn('sales_dresstyle_byshop');
     const unit = basicDictModel.sql_style_unit?.[0];
     return {
       marketdate: dateUtil.currentDate(),
