@@ -14,11 +14,16 @@ const stacks: Record<string, RouteTable> = {
 
 const isBuilt = (route: RouteTable[string] | undefined) => route !== notBuilt;
 
+/** The file that the route's loader imports. */
+const fileOf = (route: RouteTable[string] | undefined) =>
+  /(?:import|require)\(['"]([^'"]+)['"]\)/.exec(String(route))?.[1]?.replace('@/', 'src/') ?? '';
+
 for (const [title, routes] of Object.entries(stacks)) {
   const names = Object.keys(routes).sort((a, b) => a.localeCompare(b));
   const built = names.filter((name) => isBuilt(routes[name]));
   console.log(`${title}: ${built.length} of ${names.length}`);
-  for (const name of names) console.log(`  ${built.includes(name) ? '✓' : ' '} ${name}`);
+  for (const name of names)
+    console.log(`  ${built.includes(name) ? '✓' : ' '} ${name.padEnd(32)} ${fileOf(routes[name])}`.trimEnd());
 }
 const all = Object.values(allRoutes);
 console.log(`${all.filter(isBuilt).length} of ${all.length} routes have their page`);

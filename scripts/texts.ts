@@ -1,4 +1,6 @@
 /**
+ * `npm run texts -- WORD`: lists the rows whose key or English text contains the word.
+ *
  * `npm run texts`: generates one pack per language from the text tables, and fails if the tables are
  * inconsistent with each other or with the code. A table has one row per key, with its text in every
  * language.
@@ -23,6 +25,15 @@ const tables = [
 
 const read = (file: string) => readFileSync(join(root, file), 'utf8');
 const rows: TableRow[] = tables.flatMap((file) => readTable(file, read(file)));
+
+const word = process.argv[2]?.toLowerCase();
+if (word) {
+  const found = rows.filter(({ key, texts }) => `${key}\n${texts.en}`.toLowerCase().includes(word));
+  for (const { key, texts, file } of found)
+    console.log(`${key}  "${texts.en}"  ${texts['zh-Hans']}  ${file}`);
+  process.exit(0);
+}
+
 const uses = code.flatMap((file) => usedKeys(read(file)).map((key) => ({ key, file })));
 
 const conflicts = conflictsOf(rows, uses);
