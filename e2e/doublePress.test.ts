@@ -176,18 +176,33 @@ for (const size of ['phone', 'pad'] as const) {
   );
 }
 
+/** Notes when the settlement page has been added to the document. */
+const noteSettlementPage = `new MutationObserver((_, observer) => {
+  if (!document.querySelector('[data-testid=paid-summary]')) return;
+  globalThis.pageAddedAt = Date.now();
+  observer.disconnect();
+}).observe(document, { childList: true, subtree: true })`;
+
 browserTest(
   'a second tap on "Settle" that comes as the settlement page appears saves nothing',
   async ({ client, service }) => {
+    const { page } = client;
     await client.waitForLocalData();
     const skus = [testLine({ sku: '10001_1_1', price: 100 })];
     await client.navigate({ route: 'SaleBillForm', params: { skus } });
-    const tap = await tapper(client, 'Settle');
+    const settle = await client.findInReach('Settle');
+    const { x, y } = (await settle.boundingBox())!;
+    const tap = await tapper(client, settle);
+    await page.evaluate(noteSettlementPage);
     await Promise.all(tap(1));
-    await client.see('Amount due');
+    await page.waitForFunction(`document.elementFromPoint(${x}, ${y})?.closest('[aria-label=Save]')`);
+    // A busy machine is too slow for the second tap, so its time is set.
+    await page.evaluate('realNow = Date.now; Date.now = () => pageAddedAt + 100');
     await Promise.all(tap(2, 1));
     await client.settle();
     expect(service.callsOf(saleBillOps.save)).toEqual([]);
+
+    await page.evaluate('Date.now = realNow');
     await client.tap('Save');
     await client.see('Bill saved');
   },

@@ -19,7 +19,7 @@ export class PressGuard {
 export const pressDebounce = new PressGuard();
 
 /** So long must a page be displayed before a press on its main button counts: the user has to have seen it. */
-export const NOTICE_MS = 400;
+export const NOTICE_MS = 500;
 
 /** Two taps within this time are one double tap. */
 export const DOUBLE_TAP_MS = 300;
