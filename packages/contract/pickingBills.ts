@@ -1,5 +1,5 @@
 import type { Figure } from './bills';
-import { byApiKey, type PageOrder, type ServerResult } from './operation';
+import { byApiKey, byInterface, type PageOrder, type ServerResult } from './operation';
 import type { Id } from './session';
 import type {
   MergeNewFlag,
@@ -333,6 +333,8 @@ export const pickingDeliveryOps = {
   }>('qv-vek-wms-verifyDeliverBill'),
   cancel: byApiKey<{ pk: Id }>('cs-cancel-deliverBill-bill'),
   shops: byApiKey<object, Rows<PartnerName>>('qv-vek-wms-getDeliverAccessShopList'),
+  /** No page sends it yet, so its parameters are unknown. */
+  scanMergeBox: byInterface('cs-scanMergeBoxQrcode'),
 };
 
 interface NameQuery {

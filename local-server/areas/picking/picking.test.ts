@@ -125,6 +125,11 @@ test('an order is reserved while it is picked, and sent from the shelves with a 
   expect(stock()).toEqual(['4', '3', '5']);
   expect(progress(pk)).toEqual({ delivered: '0', open: '10', reserved: '5' });
   expect((await send(pickingBillOps.detail, { id })).data).toMatchObject({ flag: PickingBillFlag.Picked });
+
+  await send(saleOrderOps.finish, { pk });
+  await expect(send(pickingDeliveryOps.confirm, { pickingBillId: id })).rejects.toThrow(
+    'otherwise or finished',
+  );
 });
 
 test('picking bills of owed goods are merged, separated, and sent with one delivery', async () => {

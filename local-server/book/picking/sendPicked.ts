@@ -13,6 +13,7 @@ import { saleKind } from '../kinds/sale';
 import { saleDeliveryKind } from '../kinds/saleDelivery';
 import { transferOutKind } from '../kinds/transferOut';
 import { withNum } from '../lines';
+import { trackedLines } from '../progress';
 import { pickingFlags } from './pickingState';
 
 /** One line per source line, or per SKU of a picking that was entered by hand. */
@@ -62,14 +63,25 @@ const senders: Record<
   [PickingBillType.Other]: (_, lines) => ({ kind: otherStockOutKind, input: { lines } }),
 };
 
-/** Refuses a picking bill that is not picked, has been sent, or was picked without finding anything. */
+/** Refuses a picking bill that is not picked, has nothing to send, or whose order has been closed meanwhile. */
 function linesToSend(book: Book, picking: Bill): LineInput[] {
   const lines = sentLines(picking);
   const isPicked = pickingFlags(book)(picking) === PickingBillFlag.Picked && !picking.marks.mergedInto;
-  if (isPicked && lines.length) return lines;
+  if (!isPicked || !lines.length) {
+    throw new Refusal([
+      `拣货单${picking.billno}没有可发货的商品`,
+      `Picking bill ${picking.billno} has no goods to send.`,
+    ]);
+  }
+  const linesOf = trackedLines(book);
+  const isOpen = ({ source, num }: LineInput) => {
+    const ordered = source && linesOf(book.get(source.billId)).find(({ id }) => id === source.lineId);
+    return !source || Number(num) <= Number(ordered?.open);
+  };
+  if (lines.every(isOpen)) return lines;
   throw new Refusal([
-    `拣货单${picking.billno}没有可发货的商品`,
-    `Picking bill ${picking.billno} has no goods to send.`,
+    `拣货单${picking.billno}的订单已发货或终结，请取消该拣货单`,
+    `The order of picking bill ${picking.billno} was sent otherwise or finished. Cancel the picking bill.`,
   ]);
 }
 
