@@ -28,7 +28,7 @@ export interface ReportView<Row extends object> {
   request(params: object): Promise<PageAnswer<Row, Partial<Row>>>;
   /** The parameter that takes the filters, which by default stand beside the paging. "jsonParam" takes the order, too. */
   filtersIn?: 'jsonparam' | 'jsonParam';
-  /** Further parameters of the request and of the export. */
+  /** Further parameters beside the filters, in the request and in the export. */
   params?(route: Record<string, unknown>): object;
   /** The parameter of the search text. Without it there is no search. */
   search?: string;
@@ -60,9 +60,10 @@ export interface ReportView<Row extends object> {
   /** Lines that are requested when the row is unfolded. Cells without a picture show them in a sheet, classic ones do not. */
   lines?: {
     heads: readonly ReportText[];
+    /** `query` has the list's further parameters, order, search text and filters. */
     load(
       record: Row,
-      filter: Record<string, unknown>,
+      query: Record<string, unknown>,
     ): Promise<readonly ExpandLine[] | readonly ExpandGroup[]>;
   };
 
@@ -71,7 +72,7 @@ export interface ReportView<Row extends object> {
   exportParams?(params: Record<string, unknown>): Record<string, unknown>;
 }
 
-/** One of several groupings, between which the user switches by tabs. */
+/** One of several groupings, between which the user switches. */
 export interface ReportMode<Row extends object> extends Partial<ReportView<Row>> {
   key: string;
   title: ReportText;
@@ -82,10 +83,15 @@ export interface ReportDefinition<Row extends object> extends ReportView<Row> {
   /** Not needed in a tab. */
   title?: ReportText;
   modes?: readonly ReportMode<Row>[];
+  /** Shows the modes in the sort bar, in place of the order. */
+  hasModesInSortBar?: boolean;
   /** Shows the period in the search bar. Otherwise, it is one of the filters. */
   hasPeriodInSearchBar?: boolean;
-  /** Starts with the period and the shop of the statistics page that opened the report. */
-  followsStatistics?: boolean;
+  /**
+   * Starts with the period and the shop of the statistics page that opened the report. The key of a tab: only if the
+   * page was opened on that tab.
+   */
+  followsStatistics?: boolean | string;
   /** Restores these filters on the next visit, for each mode. `page` names the report in the storage. */
   remembers?: { page: string; filters: readonly string[] };
   /** Uses the classic cells. */

@@ -53,7 +53,7 @@ export const ReportList = observer(function ReportList({ params }: { params?: Re
 
   return (
     <>
-      {tabItems.length > 1 && (
+      {tabItems.length > 1 && !definition.hasModesInSortBar && (
         <TabsView
           items={tabItems}
           activeItemIndex={tabItems.findIndex(({ key }) => key === tabMode)}

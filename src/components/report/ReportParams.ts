@@ -1,3 +1,5 @@
+import type { FilterDefaults } from '@/components/list-filter/filterRow';
+
 /** The parameters of a report's route. A statistics page passes its period and its shop. */
 export interface ReportParams {
   isFromStatistics?: boolean;
@@ -9,4 +11,8 @@ export interface ReportParams {
   shopName?: string;
   /** The tab to open. */
   tabMode?: string;
+  /** Replaces the report's title. */
+  title?: string;
+  /** Initial filters, by the keys of their rows. */
+  defaultFilterParams?: FilterDefaults;
 }

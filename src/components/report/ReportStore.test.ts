@@ -40,10 +40,10 @@ function reportOf(definition: Partial<ReportDefinition<Row>>) {
 
 test.each([
   [undefined, { curpageno: 1, sortField: 'total_num', sortfieldOrder: 1, text: 'x', shopid: '2', all: 1 }],
-  ['jsonparam', { curpageno: 1, sortField: 'total_num', jsonparam: { text: 'x', shopid: '2' }, all: 1 }],
+  ['jsonparam', { curpageno: 1, sortField: 'total_num', jsonparam: { text: 'x', shopid: '2', all: 1 } }],
   [
     'jsonParam',
-    { pageNo: 1, jsonParam: { text: 'x', shopid: '2', orderBy: 'total_num', orderByDesc: 1 }, all: 1 },
+    { pageNo: 1, jsonParam: { text: 'x', shopid: '2', orderBy: 'total_num', orderByDesc: 1, all: 1 } },
   ],
 ] as const)('the filters are sent in the parameter %p', async (filtersIn, params) => {
   const { store, lastParams } = reportOf({ filtersIn, params: ({ groupId }) => ({ all: groupId }) });
@@ -89,6 +89,49 @@ test('a mode replaces parts of the report and keeps the filters that both modes 
   expect(store.getPdfParam()).toMatchObject({ prodate1: '2026-01-01', shopid: '3' });
 });
 
+test('modes in the sort bar switch the grouping and send no order', async () => {
+  const { store, lastParams } = reportOf({
+    hasModesInSortBar: true,
+    modes: [
+      { key: 'byNum', title: 'num' },
+      { key: 'byStock', title: 'inventory', row: ['rest'] },
+    ],
+  });
+  store.onSortItemClick({ key: 'byStock' });
+  await store.load(true);
+  expect(store.sortItems.map(({ key, selected }) => [key, selected])).toEqual([
+    ['byNum', false],
+    ['byStock', true],
+  ]);
+  expect(store.rows[0]?.contentItems).toMatchObject([{ title: 'Stock' }]);
+  expect([lastParams(), store.getPdfParam()].flatMap((params) => Object.keys(params!))).not.toContain(
+    'sortField',
+  );
+});
+
+test.each([
+  [true, undefined, '2026-01-01'],
+  ['byCustomer', 'byCustomer', '2026-01-01'],
+  ['byCustomer', 'byCode', '2025-05-01'],
+])('the route sets the filters (follows %p, opened on %p)', async (followsStatistics, tabMode, prodate1) => {
+  const { store, lastParams } = reportOf({
+    followsStatistics,
+    filters: () => [todayRow(), shopRow('shopid')],
+  });
+  store.setRouteParam({
+    isFromStatistics: true,
+    prodate1: '2026-01-01',
+    prodate2: '2026-01-31',
+    tabMode,
+    defaultFilterParams: {
+      prodate: { start: '2025-05-01', end: '2026-01-31' },
+      shopid: { value: 'Shop', paramValue: '2' },
+    },
+  });
+  await store.load(true);
+  expect(lastParams()).toMatchObject({ prodate1, prodate2: '2026-01-31', shopid: '2' });
+});
+
 test('a response of the previous mode is read as that mode', async () => {
   const { store } = reportOf({
     modes: [
@@ -131,6 +174,7 @@ test('each mode restores its own filters', async () => {
 test('the lines of a row are requested once, and a row without lines does not unfold', async () => {
   const load = jest.fn(async () => [[{ value: 'M' }]]);
   const { store } = reportOf({ lines: { heads: ['size'], load } });
+  store.setSearchText('x');
   await store.load(true);
   const toggle = async () => {
     await store.toggleLines(store.rows[0]!);
@@ -138,6 +182,7 @@ test('the lines of a row are requested once, and a row without lines does not un
   };
   expect([await toggle(), await toggle(), await toggle()]).toEqual([true, false, true]);
   expect(load).toHaveBeenCalledTimes(1);
+  expect(load).toHaveBeenCalledWith(rows[0], { text: 'x' });
 
   load.mockResolvedValueOnce([]);
   await store.load(true);

@@ -1,7 +1,7 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
-import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
-import { action, computed, makeObservable, observable } from 'mobx';
+import { DEFAULT_SORT, type SortItem, sortItemsOf } from '@client/vek-component/list/sortItems';
+import { action, computed, makeObservable, observable, override } from 'mobx';
 import { type FilterRules, PAGE_TABLE_EXT_RULES } from '@/components/list-filter/FilterRules';
 import { SearchPushType } from '@/components/list-filter/filterRow';
 import type { ListQuestion, PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
@@ -102,10 +102,12 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
       hidden: !search && !this.searchConfig.showDate,
       placeholder: placeholderOf(searched),
     });
-    this.sortItems = sortItemsOf([
-      [DEFAULT_SORT, i18n.t('default')],
-      ...this.offered(view, 'sort').map(({ serverName, title }) => [serverName, title] as const),
-    ]);
+    this.sortItems = this.definition.hasModesInSortBar
+      ? this.modeItems
+      : sortItemsOf([
+          [DEFAULT_SORT, i18n.t('default')],
+          ...this.offered(view, 'sort').map(({ serverName, title }) => [serverName, title] as const),
+        ]);
     this.columns = columns.map(({ name, serverName, title, field }) => ({
       dataIndex: name,
       key: serverName,
@@ -115,12 +117,33 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
     this.setMode(columns.length ? 'table' : 'list');
   }
 
+  private get modeItems(): SortItem[] {
+    return this.modes.map(({ key, title }) => ({
+      key,
+      title: textOf(title),
+      sortHidden: true,
+      selected: key === this.tabMode,
+      sortMode: 0,
+    }));
+  }
+
+  @override onSortItemClick(item: Pick<SortItem, 'key'>): void {
+    if (this.definition.hasModesInSortBar) this.setTabMode(item.key);
+    else super.onSortItemClick(item);
+  }
+
+  get sortParams(): ListQuestion['sort'] {
+    return this.definition.hasModesInSortBar ? {} : super.sortParams;
+  }
+
   /** Takes the parameters of the page's route. Call it before the first load. */
   setRouteParam(params: ReportParams = {}): void {
     this.routeParam = params;
-    const { tabMode, isFromStatistics, prodate1, prodate2, shopId, shopName } = params;
+    const { tabMode, defaultFilterParams, isFromStatistics, prodate1, prodate2, shopId, shopName } = params;
+    const { followsStatistics = false } = this.definition;
     if (tabMode) this.setTabMode(tabMode);
-    if (isFromStatistics && this.definition.followsStatistics) {
+    if (defaultFilterParams) this.defaultFilterUpdate(defaultFilterParams);
+    if (isFromStatistics && (followsStatistics === true || followsStatistics === tabMode)) {
       this.setParam(prodate1, prodate2, shopId, shopName);
     }
   }
@@ -157,14 +180,18 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
     const { pageNo, pageSize } = this;
     const paging =
       this.view.filtersIn === 'jsonParam' ? { pageNo, pageSize, search_sum: 1 } : super.getCommonParam();
-    return { ...paging, doc_sign: 1, ...this.view.params?.({ ...this.routeParam }) };
+    return { ...paging, doc_sign: 1 };
+  }
+
+  private get furtherParams(): object | undefined {
+    return this.view.params?.({ ...this.routeParam });
   }
 
   protected requestPage(question: ListQuestion): Promise<PageAnswer<Row, Partial<Row>>> {
     this.rowsView = this.view;
     const { request, filtersIn } = this.view;
     const { sort } = question;
-    const filters = this.paramsOf({ ...question, sort: {} });
+    const filters = { ...this.furtherParams, ...this.paramsOf({ ...question, sort: {} }) };
     const common = this.getCommonParam();
     if (!filtersIn) return request({ ...common, ...sort, ...filters });
     if (filtersIn === 'jsonparam') return request({ ...common, ...sort, jsonparam: filters });
@@ -173,9 +200,12 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
   }
 
   getPdfParam(): Record<string, unknown> {
-    const { params, exportParams } = this.view;
-    const all = { ...params?.({ ...this.routeParam }), ...super.getPdfParam() };
-    return exportParams?.(all) ?? all;
+    const { query } = this;
+    return this.view.exportParams?.(query) ?? query;
+  }
+
+  private get query(): Record<string, unknown> {
+    return { ...this.furtherParams, ...super.getPdfParam() };
   }
 
   protected onPageLoaded(): void {
@@ -199,6 +229,7 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
           color: field.colorOf(fieldOf(record, name), this.getTheme().colors),
         },
         isFigure: name === figure,
+        showInSingleLine: field.hasOwnLine,
       })),
       ...(titlePage && { screen: { page: titlePage.screen } }),
       ...(cornerOpens && { toprightTextVisible: true }),
@@ -242,7 +273,7 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
   }
 
   async loadLines({ originData }: TableListCellItem<Row>) {
-    return (await this.rowsView.lines?.load(originData, this.getQuestion().filter)) ?? [];
+    return (await this.rowsView.lines?.load(originData, this.query)) ?? [];
   }
 
   /** Unfolds or folds a row. Its lines are requested once. */

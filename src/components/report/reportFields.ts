@@ -19,6 +19,8 @@ export interface ReportField {
   show(value: FieldValue): string;
   /** Figures are shown with thousands separators, and right-aligned in tables. */
   isFigure?: boolean;
+  /** Takes a whole line of the row. */
+  hasOwnLine?: boolean;
   unitOf?(record: object): string;
   colorOf?(value: FieldValue, colors: Theme['colors']): ColorValue;
   /** Whether the user may see the field at all. */
@@ -45,7 +47,9 @@ export const provider = (empty?: string): ReportField => ({
 export const quantity = (title: ReportText): ReportField => ({
   ...text(title, '0'),
   isFigure: true,
-  unitOf: ({ styleUnitName }: { styleUnitName?: string }) => params().getComparableUnit(styleUnitName),
+  // Lists of stock values have the unit under another name.
+  unitOf: ({ styleUnitName, show_styleUnit }: { styleUnitName?: string; show_styleUnit?: string }) =>
+    params().getComparableUnit(styleUnitName ?? show_styleUnit),
 });
 
 /** A share, such as "12.5%". */

@@ -14,9 +14,13 @@ export interface ReportProps {
 function Report({ route }: ReportProps) {
   const store = useLocalStore<ReportStore<object>>();
   const { exports } = store.view;
+  const params = route?.params;
   return (
-    <HeaderPage titleItem={store.title} rightItem={exports && <ExportMenu list={store} items={exports} />}>
-      <ReportList params={route?.params} />
+    <HeaderPage
+      titleItem={params?.title ?? store.title}
+      rightItem={exports && <ExportMenu list={store} items={exports} />}
+    >
+      <ReportList params={params} />
     </HeaderPage>
   );
 }

@@ -60,7 +60,7 @@ export class PurchaseSaleStockStore extends ReportStore<StyleFlow> {
         onroadnum: quantity('2WNkaw'),
         ordernum: quantity('_list._inv.orderNum'),
         purednum: quantity('_list._inv.purednum'),
-        marketdate: text('_filter.marketDate', '0'),
+        marketdate: { ...text('_filter.marketDate', '0'), hasOwnLine: true },
       },
       sort: [
         'dwname',
