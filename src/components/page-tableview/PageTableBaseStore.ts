@@ -236,7 +236,7 @@ export abstract class PageTableBaseStore<
     question: ListQuestion,
     filters: readonly string[],
   ): Row[] {
-    const records = (answer.dataList ?? answer.data?.rows ?? []).map(withMask);
+    const records = (answer.dataList ?? answer.data?.rows ?? []).filter(Boolean).map(withMask);
     this.isLoading = false;
     this.hasLoaded = true;
     this.question = question;

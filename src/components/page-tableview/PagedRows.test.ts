@@ -27,3 +27,10 @@ test('a reload brings back all pages shown, and a failed one changes nothing', a
   await list.load(false, fetchPage);
   expect(list.rows).toEqual([2, 3, 4, 5, 6]);
 });
+
+test('a null among the rows of a response is left out', async () => {
+  const list = new PagedRows<object>();
+  const row = {};
+  await list.load(true, async () => ({ rows: [null as never, row] }));
+  expect(list.rows).toEqual([row]);
+});

@@ -84,7 +84,8 @@ export class PagedRows<Row> {
     show?: () => void,
   ): void {
     this.pageNo = pageNo;
-    this.rows = rows;
+    // The server may send null for a row.
+    this.rows = rows.filter(Boolean);
     this.refreshState = mayHaveMore ? RefreshState.Idle : RefreshState.NoMoreData;
     show?.();
   }

@@ -46,6 +46,13 @@ export const AdjustmentRows = observer(function AdjustmentRows({
           onPress={() => showChargesPanel(params, navigation)}
         />
       )}
+      {store.hasVerifyCheckFailed && store.mayVerify && !store.canVerify && vertifyChange && (
+        <Entry
+          title={t('_billing.vertify')}
+          value={t('EyhAdw')}
+          onPress={() => store.checkCustomerHasVertifyBill(customer, params.billId)}
+        />
+      )}
       {store.canVerify && customer && vertifyChange && (
         <Entry
           title={t('_billing.vertify')}

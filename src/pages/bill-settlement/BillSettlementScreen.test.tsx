@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { billPaymentOps } from '@client/contract/billPayments';
 import { payAccountFields } from '@client/contract/bills';
 import { saleBillOps } from '@client/contract/saleBills';
 import { PartnerKind } from '@client/contract/values';
@@ -16,11 +17,14 @@ import { scarves } from '../../../local-server/areas/sales/testSales';
 import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
 import { newPartner, partners } from '../../../local-server/seed/partners';
 import { accounts } from '../../../local-server/seed/userData';
+import type { TestService } from '../../../local-server/testing';
 
 interface SettlementOptions extends Pick<PageOptions, 'pad'> {
   params?: Record<string, string>;
   /** The customer owes this much from an earlier bill. */
   debt?: number;
+  /** Called right before the settlement opens. */
+  onReady?(service: TestService): void;
 }
 
 const press = async (text: string | RegExp) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
@@ -30,7 +34,7 @@ const summary = () => screen.getByTestId('paid-summary');
 const api = () => container.resolve(SaleFlowApi);
 
 /** Opens the settlement of a new customer's sales bill of 100. */
-async function renderSettlement({ params = {}, debt, ...options }: SettlementOptions = {}) {
+async function renderSettlement({ params = {}, debt, onReady, ...options }: SettlementOptions = {}) {
   let dwid = '';
   const service = await renderPage('HomeTab', undefined, {
     ...options,
@@ -49,6 +53,7 @@ async function renderSettlement({ params = {}, debt, ...options }: SettlementOpt
     masterNavigator.navigate('SaleBillForm', { skus, customerItem: { id: dwid, name: 'Ann' } }),
   );
   await screen.findByText(/Balance: 0|Debt: \d/);
+  onReady?.(service);
   await press('Settle');
   expect(await screen.findByTestId('amount-due')).toHaveTextContent(/100$/);
 
@@ -151,6 +156,17 @@ test.each([
     expect(screen.queryByTestId('amount-due')).toBeNull();
   },
 );
+
+test('a failed request for open bills is shown, and trying again offers to offset them', async () => {
+  await renderSettlement({
+    debt: 30.5,
+    onReady: (service) => service.fail(billPaymentOps.verifiableBills, { code: -1, msg: 'busy' }),
+  });
+  await press('Could not load, please try again');
+  await waitFor(() => expect(screen.queryByText(/Could not load/)).toBeNull());
+  await press('Offset');
+  await screen.findByText(/^#/);
+});
 
 test('unchecking every bill asks before it clears the verification', async () => {
   await renderSettlement({ debt: 30 });

@@ -33,7 +33,7 @@ function useFormSync(store: BillSettlementStore, params: BillSettlementParams) {
     store.billType = params.billType;
     store.setVertifyData(params.vertifyData);
     store.setCustomer(params.customer).then(() => params.refreshBalancePayItem?.(), logFailure);
-    store.checkCustomerHasVertifyBill(params.customer, params.billId).catch(logFailure);
+    void store.checkCustomerHasVertifyBill(params.customer, params.billId);
     return reaction(
       () => params.getBottomSumItems(),
       (sums) => {

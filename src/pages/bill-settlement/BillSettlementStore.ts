@@ -19,6 +19,8 @@ import { UserStore } from '@/core/session/UserStore';
 @injectable()
 export class BillSettlementStore {
   @observable customerHasVertifyBill = false;
+  /** It is not known whether the customer has open bills, such as an order with a deposit. */
+  @observable hasVerifyCheckFailed = false;
   /** The pay item whose input has the focus; -1 for none. */
   @observable currentFocusIndex = -1;
   @observable.ref vertifyData: VertifyData = {};
@@ -66,23 +68,31 @@ export class BillSettlementStore {
     });
   }
 
-  /** `selfid` is the bill being edited, which cannot verify itself. */
+  /** `selfid` is the bill being edited, which cannot verify itself. Never rejects: see `hasVerifyCheckFailed`. */
   async checkCustomerHasVertifyBill(customer?: BillPartner, selfid?: string): Promise<void> {
     const dwid = customer?.id;
-    const { count = 0 } = isPartnerId(dwid)
-      ? await this.dwxxApi.fetchVertiferBills({ dwid, selfid, search_list: 0, search_count: 1, pagesize: 0 })
-      : {};
+    const countOpenBills = async () => {
+      if (!isPartnerId(dwid)) return 0;
+      const request = { dwid, selfid, search_list: 0, search_count: 1, pagesize: 0 } as const;
+      return (await this.dwxxApi.fetchVertiferBills(request)).count ?? 0;
+    };
+    const count = await countOpenBills().catch((error) => void kwlog(`open bills: ${error}`));
     runInAction(() => {
-      this.customerHasVertifyBill = count > 0;
+      this.customerHasVertifyBill = Boolean(count);
+      this.hasVerifyCheckFailed = count === undefined;
     });
   }
 
   /** An existing verification can be changed even when no other bill is open. */
   get canVerify(): boolean {
-    // The form offers verification in its own menu with this right.
-    const right = kindOf(this.billType)?.rights?.verify;
-    if (right && !this.permissionSvc.hasPermission(right.id)) return false;
+    if (!this.mayVerify) return false;
     return this.customerHasVertifyBill || Boolean(this.vertifyData.finpay_verifybillids);
+  }
+
+  /** The form offers verification in its own menu with this right. */
+  get mayVerify(): boolean {
+    const right = kindOf(this.billType)?.rights?.verify;
+    return !right || this.permissionSvc.hasPermission(right.id);
   }
 
   get isPurchase(): boolean {
