@@ -1,7 +1,7 @@
 import { type AlertMessage, alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast, toastMessage } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
-import { scanSound } from '@/core/scan/scanSound';
+import { scanSound } from '@client/vek-component/scan/scanSound';
 import type { BillLine } from '../lines/billLine';
 
 const SHORT_SECONDS = 1.5;

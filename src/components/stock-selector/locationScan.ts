@@ -1,8 +1,8 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { i18n } from '@client/base/i18n/i18n';
+import { scanSound } from '@client/vek-component/scan/scanSound';
 import { detail_navigate } from '@/core/navigation/masterDetailNav';
-import { scanSound } from '@/core/scan/scanSound';
 import type { LocationItem } from './locationLists';
 
 /** What the location picker needs of a bill form store. */

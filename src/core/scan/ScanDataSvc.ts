@@ -13,6 +13,7 @@ import {
   locationCodePrefixByName,
   type ParsedCode as RuleCode,
 } from '@client/vek-component/scan/localParseCode';
+import { scanSound } from '@client/vek-component/scan/scanSound';
 import { stringUtil } from '@client/vek-component/util/stringUtil';
 import { runInAction } from 'mobx';
 import { InvLocatApi } from '@/core/api/InvLocatApi';
@@ -30,7 +31,6 @@ import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { type ColorSizeLine, orderByColor } from './orderByColor';
 import { ScanApi } from './ScanApi';
-import { scanSound } from './scanSound';
 import { isSold, UNI_CODE_KEY, uniCodesOf } from './uniCodes';
 
 export interface ParsedCode {

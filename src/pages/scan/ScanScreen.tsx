@@ -1,9 +1,9 @@
 import type { CameraFailure } from '@client/platform/camera/types';
 import { cameraFailureText } from '@client/vek-component/camera/CameraPreview';
+import { scanSound } from '@client/vek-component/scan/scanSound';
 import { useEffect, useRef, useState } from 'react';
 import { AppState } from 'react-native';
 import type { ScreenProps } from '@/core/navigation/Navigation';
-import { scanSound } from '@/core/scan/scanSound';
 import { useScannerCodes } from '@/hooks/useScannerCodes';
 import { CameraScanPage } from './CameraScanPage';
 import { readCodeFromPhoto } from './readCodeFromPhoto';

@@ -2,6 +2,7 @@ import { slideModal } from '@client/base/dialogs/slideModal';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { ActionButton } from '@client/vek-component/controls/ActionButton';
+import { Radio } from '@client/vek-component/controls/Radio';
 import { alertConfirmAsync, alertInput } from '@client/vek-component/dialogs/kitAlert';
 import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -12,6 +13,7 @@ import { SwipeCell } from '@client/vek-component/list/SwipeCell';
 import { NavigationHeader } from '@client/vek-component/navigation/NavigationHeader';
 import { EText } from '@client/vek-component/text/EText';
 import { StyleSheet, View } from 'react-native';
+import { ProgressView } from '@/pages/wms/ProgressView';
 import { DemoPage } from './DemoPage';
 
 const types = ['primary', 'danger', 'filled', 'outlined'] as const;
@@ -19,6 +21,10 @@ const sizes = ['small', 'medium', 'large'] as const;
 
 export function KitControlsDemo() {
   const { t } = useTranslation();
+  const statuses = [t('stateEnabled'), t('stateDisabled')].map((title, index) => ({
+    title,
+    isSelected: index === 0,
+  }));
   const sheet = () =>
     slideModal.show(
       <ModalWrap
@@ -50,6 +56,11 @@ export function KitControlsDemo() {
           <ActionButton size={size} type="outlined" title={t('save')} buttonStyle={styles.green} disabled />
         </View>
       ))}
+      <Radio
+        datas={[...statuses, { isSeparate: true }, { title: t('more') }]}
+        onSelectChanged={({ title }) => toast.show(title ?? '')}
+      />
+      <ProgressView progress={62.5} leftTitle="5" rightTitle="8" />
       <View style={styles.card}>
         <InfoRow
           infos={[

@@ -9,6 +9,7 @@ import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
 import { selectMatOps } from '@client/contract/selectMats';
 import { soundPlayer } from '@client/platform/sound/simulator';
 import { tellScan } from '@client/vek-component/scan/scanChannel';
+import { scanSound } from '@client/vek-component/scan/scanSound';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
@@ -17,7 +18,6 @@ import { master_dispatch, master_navigate } from '@/core/navigation/masterDetail
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
-import { scanSound } from '@/core/scan/scanSound';
 import { UserStore } from '@/core/session/UserStore';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import type { TestService } from '../../../../local-server/testing';

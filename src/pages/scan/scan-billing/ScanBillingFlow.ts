@@ -1,11 +1,11 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { toError } from '@client/platform/crash-report/toError';
+import { scanSound } from '@client/vek-component/scan/scanSound';
 import { action, computed, makeObservable, observable } from 'mobx';
 import type { SelectMatDetailParams } from '@/billing/goods/pickingParams';
 import type { BillLine } from '@/billing/lines/billLine';
 import { findRepeats } from '@/billing/lines/mergeLines';
 import { type ScanAmount, scanFeedback } from '@/billing/scan/scanFeedback';
-import { scanSound } from '@/core/scan/scanSound';
 import { RETURNING_TAB, type ScanBillingStore, type ScannedSku } from './ScanBillingStore';
 
 /** Opens the colour and size page, and resolves when the scanner may take codes again. */

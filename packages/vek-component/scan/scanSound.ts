@@ -1,8 +1,8 @@
 import { soundPlayer } from '@client/platform/sound';
-import failure from '@/resource/sounds/add_mat_failure.mp3';
-import interrupt from '@/resource/sounds/add_mat_interrupt.mp3';
-import success from '@/resource/sounds/add_mat_success.mp3';
-import overCount from '@/resource/sounds/count_out.mp3';
+import failure from './sounds/add_mat_failure.mp3';
+import interrupt from './sounds/add_mat_interrupt.mp3';
+import success from './sounds/add_mat_success.mp3';
+import overCount from './sounds/count_out.mp3';
 
 const FILES = {
   'add_mat_success.mp3': success,

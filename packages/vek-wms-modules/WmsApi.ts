@@ -1,0 +1,41 @@
+import { sender } from '@client/base/request/send';
+import { paramOps } from '@client/contract/params';
+import {
+  pickingBillOps,
+  pickingDeliveryOps,
+  pickingOrderOps,
+  pickingTargetOps,
+} from '@client/contract/pickingBills';
+
+export const getSystemParams = sender(paramOps.system);
+/** With `shopId`, the values for that shop. */
+export const getShopParams = getSystemParams;
+
+/** Picking bills, the orders that they are made from, and where the goods go. */
+export const WmsApi = {
+  getShopParams,
+
+  pickingBillList: sender(pickingBillOps.list),
+  pickingBillDetail: sender(pickingBillOps.detail),
+  pickingBillConfirmDeliver: sender(pickingDeliveryOps.confirm),
+  getDeliverAccessShopList: sender(pickingDeliveryOps.shops),
+
+  createOrderPickingBills: sender(pickingBillOps.create),
+  orderDirectDeliver: sender(pickingBillOps.deliverDirectly),
+  createPickingOrderChgSku: sender(pickingOrderOps.changeSku),
+  verifyPickingOrderDets: sender(pickingOrderOps.approve),
+  cancelVerifyPickingOrderDets: sender(pickingOrderOps.withdrawApproval),
+  getWmsHomePageData: sender(pickingOrderOps.settings),
+
+  findPickingDeliveryCombineList: sender(pickingBillOps.combinable),
+  findPickingBillsByOrder: sender(pickingBillOps.ofOrder),
+  findMergedByMatDetList: sender(pickingBillOps.goods),
+  findOrderDetailSkuList: sender(pickingBillOps.orderSkus),
+  findOrderDetailSkuByPickingBill: sender(pickingBillOps.orderSkusOfPicking),
+  mergePickingBillBatch: sender(pickingBillOps.merge),
+  mergeAndDirectDeliver: sender(pickingBillOps.mergeAndDeliver),
+
+  getShopList: sender(pickingTargetOps.shops),
+  getProviderList: sender(pickingTargetOps.providers),
+  getCustomerList: sender(pickingTargetOps.customers),
+};
