@@ -210,7 +210,7 @@ test('the stock is that of the last row with the same ids, compared strictly', a
     });
     return getSkuInvNum(testLine({ sku }));
   };
-  expect([await stockOf('1_1_1'), await stockOf('1_2_1'), await stockOf('1_3_1')]).toEqual([
+  expect([await stockOf('10001_1_1'), await stockOf('10001_2_1'), await stockOf('10001_3_1')]).toEqual([
     7,
     undefined,
     undefined,
