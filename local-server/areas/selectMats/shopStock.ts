@@ -41,7 +41,10 @@ export const shopStockAnswers = [
   answer(selectMatOps.stock, ({ styleid, invid, isCurShop }, call) => {
     const everyShop = call.set.table(shops).all();
     const shopIds = invid || isCurShop ? [stockShop(call, invid)] : everyShop.map(({ id }) => id);
-    return { dataList: shopIds.flatMap(stockRows(call.set, String(styleid))).map(({ row }) => row) };
+    const rows = shopIds.flatMap(stockRows(call.set, String(styleid)));
+    // SKUs that a shop never had and does not expect have no row.
+    const known = rows.filter(({ row, hasMoved }) => hasMoved || row.onroadnum !== '0');
+    return { dataList: known.map(({ row }) => row) };
   }),
 
   answer(goodsOps.skuStock, ({ propdresStyleid, ...paging }, call) => {

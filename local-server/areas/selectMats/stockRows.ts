@@ -78,7 +78,7 @@ export function stockRows(set: AccountSet, styleId: string) {
           .flatMap(([id]) => nameOf(set, locations, id) || [])
           .join(),
       } satisfies ShopStockRow & CurrentStockRow;
-      return { row, cost: sumRows(ofSku, 'cost') };
+      return { row, cost: sumRows(ofSku, 'cost'), hasMoved: ofSku.length > 0 };
     });
   };
 }
