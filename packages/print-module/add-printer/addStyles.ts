@@ -1,4 +1,5 @@
 import type { Theme } from '@client/base/theme/theme';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { StyleSheet } from 'react-native';
 
 export const getAddStyles = ({ colors, fonts, space, radius }: Theme) =>
@@ -45,7 +46,7 @@ export const getAddStyles = ({ colors, fonts, space, radius }: Theme) =>
       paddingTop: 8,
       backgroundColor: colors.primaryBackgroundColor,
     },
-    footButton: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+    footButton: pageColumn,
     tip: { width: 320, maxWidth: '90%', marginTop: 0, borderRadius: radius.radiusModal },
     video: {
       aspectRatio: 16 / 9,

@@ -1,4 +1,5 @@
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { StyleSheet } from 'react-native';
 import { ModalWrap, type ModalWrapProps } from './ModalWrap';
 
@@ -9,5 +10,5 @@ export function TallSheet({ style, ...props }: ModalWrapProps) {
 }
 
 const styles = StyleSheet.create({
-  sheet: { flexShrink: 1, width: '100%', maxWidth: 720, alignSelf: 'center' },
+  sheet: { flexShrink: 1, ...pageColumn },
 });

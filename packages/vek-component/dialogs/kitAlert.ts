@@ -1,4 +1,5 @@
 import { type AlertMessage, alertHelper, type ConfirmOptions } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 
 export const { alert, alertConfirm, alertInput } = alertHelper;
 
@@ -6,13 +7,6 @@ interface Question extends ConfirmOptions {
   message?: AlertMessage;
 }
 
-/** Resolves to whether the user confirmed. */
+/** `askToConfirm` with the message among the options. */
 export const alertConfirmAsync = ({ message, ...options }: Question): Promise<boolean> =>
-  new Promise((resolve) => {
-    alertConfirm(
-      message,
-      () => resolve(true),
-      () => resolve(false),
-      options,
-    );
-  });
+  askToConfirm(message, options);

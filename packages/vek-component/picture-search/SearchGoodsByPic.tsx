@@ -2,6 +2,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { useInsets } from '@client/base/window/useInsets';
 import type { PictureQuery, SimilarGoods } from '@client/contract/pictureSearch';
 import { KWImage } from '@client/ui/image/KWImage';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import {
@@ -141,7 +142,7 @@ const getStyles = ({ colors, radius, space }: KitTheme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryBackgroundColor },
     darkHeader: { borderBottomWidth: 0 },
-    column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+    column: pageColumn,
     query: {
       flexDirection: 'row',
       alignItems: 'center',

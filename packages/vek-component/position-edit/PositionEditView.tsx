@@ -1,6 +1,7 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { useInsets } from '@client/base/window/useInsets';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { observer } from 'mobx-react-lite';
 import type { PropsWithChildren } from 'react';
 import { useState } from 'react';
@@ -127,6 +128,6 @@ const getStyles = ({ colors, space }: KitTheme) =>
     page: { flex: 1, backgroundColor: colors.primaryBackgroundColor },
     tabs: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.divideLineColor },
     body: { flex: 1, overflow: 'hidden' },
-    column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+    column: pageColumn,
     foot: { paddingVertical: 6, paddingHorizontal: space.hSpacingSm },
   });

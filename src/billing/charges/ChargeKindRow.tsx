@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { EText } from '@client/vek-component/text/EText';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -37,9 +38,7 @@ export function ChargeKindRow({ kind, note, onPress, children }: Props) {
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     row: {
-      width: '100%',
-      maxWidth: 720,
-      alignSelf: 'center',
+      ...pageColumn,
       flexDirection: 'row',
       alignItems: 'center',
       gap: 8,

@@ -2,6 +2,7 @@ import { useGlobalData } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
 import { useState } from 'react';
 import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
@@ -91,5 +92,5 @@ const getStyles = ({ colors, radius }: Theme) =>
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
     modal: { flexShrink: 1, maxWidth: 720, borderRadius: radius.radiusModal },
     body: { flex: 1 },
-    column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+    column: pageColumn,
   });

@@ -1,9 +1,10 @@
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
-import { alertConfirmAsync } from '@client/vek-component/dialogs/kitAlert';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
 import { batchCreatInputInfo } from '@client/vek-component/number-input/batchCreatInputInfo';
 import { NumberInput } from '@client/vek-component/number-input/NumberInput';
@@ -75,8 +76,8 @@ function QuicklyOrder({ store, goods, onConfirm, onClose }: QuicklyOrderProps & 
     if (!(await checkSaleReturnExpire(store, records)) || !isOpen.current) return;
     const chosen = records.filter(({ __selected, __number }) => __selected && __number !== 0);
     if (!chosen.length) return toast.show(t('JP5QIg'));
-    const question = { message: t('iZTD8A'), confirmTitle: t('uQK40w'), cancleTitle: t('qYqvcg') };
-    const merge = repeatsBillLine(store, chosen) && (await alertConfirmAsync(question));
+    const buttons = { confirmTitle: t('uQK40w'), cancleTitle: t('qYqvcg') };
+    const merge = repeatsBillLine(store, chosen) && (await askToConfirm(t('iZTD8A'), buttons));
     close();
     onConfirm(chosen, merge);
   }
@@ -140,7 +141,7 @@ function QuicklyOrder({ store, goods, onConfirm, onClose }: QuicklyOrderProps & 
 
 const getStyles = ({ colors, fonts, radius, space }: Theme) =>
   StyleSheet.create({
-    column: { flex: 1, width: '100%', maxWidth: 720, alignSelf: 'center' },
+    column: { flex: 1, ...pageColumn },
     fill: { flex: 1 },
     row: {
       flexDirection: 'row',

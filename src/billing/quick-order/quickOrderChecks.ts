@@ -1,12 +1,12 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { sameId } from '@client/base/util/sameId';
 import type { SimilarGoods } from '@client/contract/pictureSearch';
-import { alertConfirmAsync } from '@client/vek-component/dialogs/kitAlert';
 import { BillType } from '../BillType';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { isPartnerId } from '../goods/billKinds';
@@ -76,7 +76,7 @@ export async function checkSaleReturnExpire(
     if (!overdue.length) return true;
     const message = overdue.join('\n');
     if (backExpireAllow)
-      return await alertConfirmAsync({ message, confirmTitle: t('cPV4cQ'), cancleTitle: t('lJhWsw') });
+      return await askToConfirm(message, { confirmTitle: t('cPV4cQ'), cancleTitle: t('lJhWsw') });
     alertHelper.alert(message);
   } catch (error) {
     showFailure(error);

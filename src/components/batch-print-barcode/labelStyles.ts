@@ -1,3 +1,4 @@
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { StyleSheet } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 
@@ -12,7 +13,7 @@ export const labelStyles = ({ colors, fonts, space, radius }: Theme) => {
   const line = { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.divideLineColor };
   return StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
-    column: { flex: 1, width: '100%', maxWidth: 720, alignSelf: 'center' },
+    column: { flex: 1, ...pageColumn },
     style: { ...row, marginTop: 8, paddingVertical: 8 },
     picture: { width: 44, height: 44, borderRadius: radius.radiusSm },
     fill: { flex: 1, justifyContent: 'center', alignSelf: 'stretch' },
@@ -24,6 +25,6 @@ export const labelStyles = ({ colors, fonts, space, radius }: Theme) => {
     headName: { flex: 1 },
     line: { ...row, ...line, minHeight: 44 },
     lineName: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
-    foot: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+    foot: pageColumn,
   });
 };

@@ -3,6 +3,7 @@ import { slideModal } from '@client/base/dialogs/slideModal';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import type { StockRow } from '@client/contract/goodsStatistics';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
 import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { EText } from '@client/vek-component/text/EText';
@@ -88,7 +89,7 @@ export const SizeColTable = withLocalStore(SizeColTableView, SizeColTableStore);
 export function showSizeColTable(props: Omit<SizeColTableProps, 'onClose'>): void {
   const sheet = slideModal.show(<SizeColTable {...props} onClose={() => sheet.hide()} />, {
     slideModalType: 'bottom',
-    containerStyle: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+    containerStyle: pageColumn,
   });
 }
 

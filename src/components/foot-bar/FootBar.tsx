@@ -1,4 +1,5 @@
 import { useInsets } from '@client/base/window/useInsets';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
@@ -24,7 +25,7 @@ export function FootBar({ underForm, children }: PropsWithChildren<FootBarProps>
 
 const getStyles = ({ colors, space }: Theme) =>
   StyleSheet.create({
-    column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+    column: pageColumn,
     bar: {
       paddingTop: PADDING,
       paddingHorizontal: space.hSpacingSm,

@@ -1,6 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { KeyboardAwareScrollView } from '@client/platform/keyboard';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { observer } from 'mobx-react-lite';
 import { type ComponentProps, type ComponentType, memo, type ReactNode } from 'react';
@@ -118,7 +119,7 @@ const getStyles = ({ colors, space }: Theme) =>
     form: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
     list: { flex: 1 },
     sections: { gap: 8, paddingVertical: 8 },
-    column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+    column: pageColumn,
     foot: { backgroundColor: colors.primaryBackgroundColor },
     buttons: { minHeight: FOOT, paddingVertical: 8, paddingHorizontal: space.hSpacingSm },
   });

@@ -1,3 +1,4 @@
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { StyleSheet } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 
@@ -6,7 +7,7 @@ export const settingScreenStyles = ({ colors, fonts, space, radius, list, fixFon
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
     /** A pad also shows the cards in one column. */
-    column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+    column: pageColumn,
     card: {
       marginHorizontal: space.hSpacingSm,
       marginTop: space.hSpacingSm,

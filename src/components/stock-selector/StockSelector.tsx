@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
 import { hexToRGBA } from '@client/base/util/appUtils';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
@@ -151,7 +152,7 @@ export const StockSelector = observer(function StockSelector(
 
 const getStyles = ({ colors, space }: Theme) =>
   StyleSheet.create({
-    sheet: { height: '75%', flexShrink: 1, width: '100%', maxWidth: 720, alignSelf: 'center' },
+    sheet: { height: '75%', flexShrink: 1, ...pageColumn },
     list: { flex: 1 },
     area: {
       paddingHorizontal: space.hSpacingSm,

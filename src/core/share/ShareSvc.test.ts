@@ -1,6 +1,7 @@
 import { settings } from '@client/base/config/settings';
 import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { chatApp } from '@client/platform/chat-app/simulator';
 import { PressNeededError } from '@client/platform/chat-app/types';
 import { crashReport } from '@client/platform/crash-report';
@@ -8,7 +9,6 @@ import { files } from '@client/platform/files/simulator';
 import { resizer } from '@client/platform/image-resizer/simulator';
 import { photoAlbum } from '@client/platform/photo-album/simulator';
 import { UnavailableError } from '@client/platform/unavailable';
-import { alertConfirmAsync } from '@client/vek-component/dialogs/kitAlert';
 import { waitFor } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { Platform } from 'react-native';
@@ -19,7 +19,7 @@ import { TestService } from '../../../local-server/testing';
 import { type ShareCard, ShareSvc } from './ShareSvc';
 import { shareBase64Img } from './sharing';
 
-jest.mock('@client/vek-component/dialogs/kitAlert', () => ({ alertConfirmAsync: jest.fn() }));
+jest.mock('@client/base/dialogs/askToConfirm', () => ({ askToConfirm: jest.fn() }));
 
 let service: TestService;
 let userStore: UserStore;
@@ -153,7 +153,7 @@ test('tells the user that a browser cannot share, and asks for a press when it n
 });
 
 test('images are shared to the timeline after confirmation, and not without album permission', async () => {
-  const confirm = jest.mocked(alertConfirmAsync);
+  const confirm = jest.mocked(askToConfirm);
   const urls = [picture(1), picture(2)];
   photoAlbum.isOpen = false;
   await shareSvc.startShareImagesToTimeLine(urls);

@@ -1,5 +1,6 @@
 import { getChatAppId, getProductLogoUrl, getSmallProductLogoUrl } from '@client/base/config/networkConfig';
 import { singleton } from '@client/base/container/storeContainer';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { loadStored } from '@client/base/storage/loadStored';
@@ -15,7 +16,6 @@ import {
 import { crashReport } from '@client/platform/crash-report';
 import { files } from '@client/platform/files';
 import { photoAlbum } from '@client/platform/photo-album';
-import { alertConfirmAsync } from '@client/vek-component/dialogs/kitAlert';
 import { type ShareCallback, settleShare } from '@client/vek-component/share/settleShare';
 import { Platform } from 'react-native';
 import { FileSvc } from '@/core/documents/FileSvc';
@@ -216,7 +216,7 @@ export class ShareSvc {
         urls.map((url, index) => this.fetchImage(url, `timeline_${index}.png`)),
       );
       toast.dismiss();
-      if (!(await alertConfirmAsync({ message: i18n.t('BH/YaQ') }))) return;
+      if (!(await askToConfirm(i18n.t('BH/YaQ')))) return;
       await chatApp.share({ ...options, images }, ShareTarget.timeline);
     } catch (error) {
       toast.dismiss();

@@ -4,6 +4,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import { KeyboardAwareScrollView } from '@client/platform/keyboard';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { reaction } from 'mobx';
 import { observer } from 'mobx-react-lite';
@@ -100,7 +101,7 @@ export const BillSettlementScreen = withLocalStore(BillSettlementPage, BillSettl
 const getStyles = ({ colors }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
-    content: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+    content: pageColumn,
     buttons: { flexDirection: 'row', gap: 10 },
     wide: { flex: 1 },
     panelSave: { width: 290 },

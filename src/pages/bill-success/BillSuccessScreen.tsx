@@ -3,6 +3,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -92,7 +93,7 @@ export const BillSuccessScreen = (props: ScreenProps<'BillSuccess'>) => (
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
-    column: { width: '100%', maxWidth: 720, alignSelf: 'center', gap: 8 },
+    column: { ...pageColumn, gap: 8 },
     head: {
       paddingHorizontal: space.hSpacingSm,
       paddingVertical: 20,

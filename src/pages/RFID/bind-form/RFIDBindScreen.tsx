@@ -1,6 +1,7 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -18,8 +19,6 @@ import { loadFastInv, offerPurchaseBill } from '../boundGoods';
 import { GoodsHeader } from '../GoodsHeader';
 import { showSelectGoodsSkuView, skuTextOf } from '../SelectColotSizeView';
 import { RFIDBindStore } from './RFIDBindStore';
-
-const COLUMN = { width: '100%', maxWidth: 720, alignSelf: 'center' } as const;
 
 const BindForm = observer(function BindForm({ navigation, route }: ScreenProps<'RFIDBind'>) {
   const { t } = useTranslation();
@@ -64,7 +63,7 @@ const BindForm = observer(function BindForm({ navigation, route }: ScreenProps<'
         rightItem={t('retryScan')}
         onRightItemClick={() => navigation.replace('RFIDScan')}
       />
-      <View style={COLUMN}>
+      <View style={pageColumn}>
         <Pressable role="button" style={styles.row} onPress={chooseGoods}>
           <EText style={[styles.text, styles.fill]}>{t('selectOne', { name: t('goods') })}</EText>
           <IconFont name="open" size={16} color={styles.fact.color} />

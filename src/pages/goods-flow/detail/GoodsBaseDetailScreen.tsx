@@ -5,6 +5,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { useLoaded } from '@client/vek-component/hooks/useLoaded';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { LoadStatus } from '@client/vek-component/list/LoadStatus';
@@ -113,7 +114,7 @@ export const GoodsBaseDetailScreen = withLocalStore(GoodsBaseDetail, GoodsBaseDe
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     page: { flex: 1 },
-    content: { width: '100%', maxWidth: 720, alignSelf: 'center', gap: 8, paddingBottom: 8 },
+    content: { ...pageColumn, gap: 8, paddingBottom: 8 },
     block: { backgroundColor: colors.primaryBackgroundColor },
     head: { padding: space.hSpacingSm, flexDirection: 'row', alignItems: 'center', gap: 12 },
     code: { fontSize: fonts.sizeDisplay, fontWeight: '600', color: colors.primaryInfoColor },

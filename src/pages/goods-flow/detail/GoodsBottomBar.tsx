@@ -1,11 +1,12 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { GoodsRecord } from '@client/contract/goods';
 import { permissionMap } from '@client/contract/permissions';
-import { alertConfirmAsync } from '@client/vek-component/dialogs/kitAlert';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { BillType } from '@/billing/BillType';
@@ -83,7 +84,7 @@ export const GoodsBottomBar = observer(function GoodsBottomBar({
   }
 
   async function generateBarcodes() {
-    if (!(await alertConfirmAsync({ message: t('_goodsDetail.generateBarcodesConfirm') }))) return;
+    if (!(await askToConfirm(t('_goodsDetail.generateBarcodesConfirm')))) return;
     const { ok } = await runWithLoading(() => store.api.resetBarcode({ styleid: store.id }), {
       success: t('operateSuccess'),
     });
@@ -164,7 +165,7 @@ const getStyles = ({ colors, space }: Theme) =>
       borderTopColor: colors.divideLineColor,
       backgroundColor: colors.primaryBackgroundColor,
     },
-    column: { width: '100%', maxWidth: 720, alignSelf: 'center', paddingHorizontal: space.hSpacingSm },
+    column: { ...pageColumn, paddingHorizontal: space.hSpacingSm },
     panel: { paddingVertical: 12, borderBottomWidth: 1, borderBottomColor: colors.divideLineColor },
     row: { minHeight: 60, paddingVertical: 4, flexDirection: 'row', alignItems: 'center', gap: 8 },
     actions: { flex: 1 },

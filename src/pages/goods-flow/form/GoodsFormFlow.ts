@@ -1,11 +1,11 @@
 import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { Id } from '@client/contract/session';
 import { actionSheet } from '@client/ui/action-sheet/actionSheet';
-import { alertConfirmAsync } from '@client/vek-component/dialogs/kitAlert';
 import { Keyboard } from 'react-native';
 import { BillType } from '@/billing/BillType';
 import { sameValue } from '@/components/form-edit/formItem';
@@ -150,7 +150,7 @@ export class GoodsFormFlow {
   async handleChangeEnableState(): Promise<void> {
     const { store } = this;
     const isDisabled = store.model?.delflag === '1';
-    if (!isDisabled && !(await alertConfirmAsync({ message: t('n90Y8g') }))) return;
+    if (!isDisabled && !(await askToConfirm(t('n90Y8g')))) return;
     const { ok } = await runWithLoading(() => (isDisabled ? store.enableGoods() : store.disableGoods()), {
       success: t(isDisabled ? '1nhxezu' : '44n8x9l'),
     });

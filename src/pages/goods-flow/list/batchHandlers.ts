@@ -1,9 +1,9 @@
 import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
-import { alertConfirmAsync } from '@client/vek-component/dialogs/kitAlert';
 import { sharePictures } from '@/components/image-view/exportPictures';
 import { DocSvc } from '@/core/documents/DocSvc';
 import type { Navigation } from '@/core/navigation/Navigation';
@@ -39,7 +39,7 @@ export function batchHandlers(
 
   /** Resolves to the ids of the checked styles with that flag once the user has agreed, and otherwise to "". */
   async function confirmedIds(flag: string, action: string, hint: string): Promise<string> {
-    if (!(await alertConfirmAsync({ message: `${t('confirm')}${action}?` }))) return '';
+    if (!(await askToConfirm(`${t('confirm')}${action}?`))) return '';
     const ids = idsOf(checkedWith(flag));
     if (!ids) toast.show(hint);
     return ids;
@@ -109,12 +109,9 @@ export function batchHandlers(
       const disabled = checkedWith(StyleFlag.disabled);
       const ids = idsOf(store.checkedRows.filter((row) => !disabled.includes(row)));
       if (!ids) return toast.show(t('yIalbQ'));
-      const question = {
-        message: t('existDisableGoods', { name: disabled.map(({ code }) => code).join(',') }),
-        confirmTitle: t('ykZkgg'),
-        cancleTitle: t('lJhWsw'),
-      };
-      if (!disabled.length || (await alertConfirmAsync(question))) await upToCloud(true, ids);
+      const question = t('existDisableGoods', { name: disabled.map(({ code }) => code).join(',') });
+      const buttons = { confirmTitle: t('ykZkgg'), cancleTitle: t('lJhWsw') };
+      if (!disabled.length || (await askToConfirm(question, buttons))) await upToCloud(true, ids);
     },
 
     cloudBillDown: withChecked((ids) => upToCloud(false, ids)),

@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import type { HomeMessage } from '@client/contract/messages';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { type ListHandle, RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
@@ -72,7 +73,7 @@ export const HomeMessageListScreen = withLocalStore(HomeMessageList, HomeMessage
 
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
-    column: { flex: 1, width: '100%', maxWidth: 720, alignSelf: 'center' },
+    column: { flex: 1, ...pageColumn },
     day: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
     pill: {
       paddingVertical: 2,

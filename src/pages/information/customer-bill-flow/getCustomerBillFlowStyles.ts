@@ -1,3 +1,4 @@
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { StyleSheet, type TextStyle } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 
@@ -6,7 +7,7 @@ const figure: TextStyle = { fontVariant: ['tabular-nums'], textAlign: 'right' };
 export const getCustomerBillFlowStyles = ({ colors, fonts, radius, space }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryBackgroundColor },
-    column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+    column: pageColumn,
     filters: { paddingVertical: 8, paddingHorizontal: space.hSpacingSm },
     shops: { alignSelf: 'center', minHeight: 44 },
     spinner: { marginTop: 80 },

@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { OptionChips } from '@client/vek-component/drop-sheet/OptionChips';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { InputValidatorType } from '@client/vek-component/form-edit-cell/InputValidatorType';
@@ -118,7 +119,7 @@ export const CustomerScoreAdjustEditScreen = withLocalStore(
 
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
-    column: { flex: 1, width: '100%', maxWidth: 720, alignSelf: 'center' },
+    column: { flex: 1, ...pageColumn },
     choice: { padding: space.hSpacingSm, paddingBottom: 0, backgroundColor: colors.primaryBackgroundColor },
     caption: { padding: space.hSpacingSm, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
   });

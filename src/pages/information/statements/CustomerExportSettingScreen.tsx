@@ -1,6 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { StatementTemplate } from '@client/contract/statements';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
@@ -76,5 +77,5 @@ const getStyles = ({ colors }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
     spinner: { flex: 1 },
-    list: { width: '100%', maxWidth: 720, alignSelf: 'center', paddingVertical: 8 },
+    list: { ...pageColumn, paddingVertical: 8 },
   });

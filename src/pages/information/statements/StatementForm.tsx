@@ -1,6 +1,7 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { observer } from 'mobx-react-lite';
@@ -155,7 +156,7 @@ const Row = observer(function Row({
 const getStyles = ({ colors }: Theme) =>
   StyleSheet.create({
     form: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
-    column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+    column: pageColumn,
     sections: { gap: 8, paddingVertical: 8 },
     // The main button has the longest text, and three stacked buttons would fill much of a sheet.
     buttons: { flexDirection: 'row', gap: 10 },

@@ -1,3 +1,4 @@
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -40,7 +41,7 @@ export function AccountSetTile({ name, note, isChosen, onPress }: AccountSetTile
 export const getAccountSetStyles = ({ colors, fonts, radius, space }: Theme) =>
   StyleSheet.create({
     list: { flexShrink: 1, maxHeight: 420 },
-    content: { width: '100%', maxWidth: 720, alignSelf: 'center', padding: space.hSpacingMd, gap: 20 },
+    content: { ...pageColumn, padding: space.hSpacingMd, gap: 20 },
     tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
     tile: {
       minWidth: 150,

@@ -2,6 +2,7 @@ import type { LayerHandle } from '@client/base/dialogs/layers';
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { useTranslation } from '@client/base/i18n/localization';
 import { AuthType } from '@client/contract/values';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
 import { EText } from '@client/vek-component/text/EText';
 import { useState } from 'react';
@@ -70,5 +71,5 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     group: { gap: 10 },
     caption: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
-    foot: { width: '100%', maxWidth: 720, alignSelf: 'center', padding: space.hSpacingSm },
+    foot: { ...pageColumn, padding: space.hSpacingSm },
   });

@@ -6,6 +6,7 @@ import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { AuthorisedMobile } from '@client/contract/accountSets';
 import { AuthType } from '@client/contract/values';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { EText } from '@client/vek-component/text/EText';
@@ -118,7 +119,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       color: colors.orangeColor,
       backgroundColor: colors.lightOrangeBackgroundColor,
     },
-    rows: { flexGrow: 1, width: '100%', maxWidth: 720, alignSelf: 'center' },
+    rows: { flexGrow: 1, ...pageColumn },
     count: { padding: space.hSpacingSm, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     foot: { padding: 8, backgroundColor: colors.primaryBackgroundColor },
     button: { width: '100%', maxWidth: 704, alignSelf: 'center' },

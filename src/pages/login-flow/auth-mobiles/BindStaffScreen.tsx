@@ -2,6 +2,7 @@ import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/conta
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { observer } from 'mobx-react-lite';
@@ -130,9 +131,7 @@ const getStyles = ({ colors }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
     column: {
-      width: '100%',
-      maxWidth: 720,
-      alignSelf: 'center',
+      ...pageColumn,
       backgroundColor: colors.primaryBackgroundColor,
     },
     foot: { padding: 8, backgroundColor: colors.primaryBackgroundColor },

@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
 import { formatPhone } from '@client/base/util/appUtils';
 import type { AuthorisedMobile } from '@client/contract/accountSets';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -61,7 +62,7 @@ export const AuthcodeDetailsProScreen = withModuleStore(MobileAccounts, Authcode
 const getStyles = ({ colors, fonts, list, space }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
-    column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+    column: pageColumn,
     caption: { padding: space.hSpacingSm, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     row: {
       minHeight: list.listHeightMd,

@@ -2,6 +2,7 @@ import { useGlobalData } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
 import { formatPhone } from '@client/base/util/appUtils';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { EText } from '@client/vek-component/text/EText';
 import { useFocusEffect } from '@react-navigation/native';
@@ -61,7 +62,7 @@ export function SellerAuthListScreen({ navigation }: ScreenProps<'SellerAuthList
 const getStyles = ({ colors, fonts, list, space }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
-    column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+    column: pageColumn,
     row: {
       minHeight: list.listHeightMd,
       flexDirection: 'row',

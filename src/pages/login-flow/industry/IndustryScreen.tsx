@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useInsets } from '@client/base/window/useInsets';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
@@ -105,5 +106,5 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) =>
     chosen: { borderColor: colors.primaryThemeColor, backgroundColor: colors.lightOrangeBackgColor },
     name: { fontSize: fonts.sizeBase, textAlign: 'center', color: colors.primaryInfoColor },
     chosenName: { fontWeight: '600', color: colors.navKeyInfoColor },
-    foot: { width: '100%', maxWidth: 720, alignSelf: 'center', gap: 4, padding: space.hSpacingSm },
+    foot: { ...pageColumn, gap: 4, padding: space.hSpacingSm },
   });

@@ -6,6 +6,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
 import type { SubStore } from '@client/contract/shops';
 import { Switch } from '@client/ui/switch/Switch';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
@@ -97,8 +98,8 @@ const SeparateStores = observer(function SeparateStores({ route: { params } }: S
 export const SeparateStoreScreen = withLocalStore(SeparateStores, SeparateStore);
 
 const styles = StyleSheet.create({
-  column: { width: '100%', maxWidth: 720, alignSelf: 'center', paddingVertical: 8 },
-  button: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+  column: { ...pageColumn, paddingVertical: 8 },
+  button: pageColumn,
   name: { width: '60%' },
   controls: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 8 },
 });

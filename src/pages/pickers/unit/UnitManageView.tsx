@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { ETextInput } from '@client/vek-component/text/ETextInput';
@@ -107,7 +108,7 @@ export const UnitManageView = observer(function UnitManageView({
 const getStyles = ({ colors, fonts, radius, space }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
-    content: { width: '100%', maxWidth: 720, alignSelf: 'center', paddingVertical: 8, gap: 8 },
+    content: { ...pageColumn, paddingVertical: 8, gap: 8 },
     section: { paddingHorizontal: space.hSpacingSm, backgroundColor: colors.primaryBackgroundColor },
     line: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
     text: { flexShrink: 1, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },

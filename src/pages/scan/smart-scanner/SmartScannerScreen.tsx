@@ -1,6 +1,7 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { bluetooth } from '@client/platform/bluetooth';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { EText } from '@client/vek-component/text/EText';
@@ -115,7 +116,7 @@ function DeviceRow({ device, note, children }: { device: SmartScanner; note?: st
 const getStyles = ({ colors, fonts, list, space }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
-    column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+    column: pageColumn,
     caption: { padding: space.hSpacingSm, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     row: {
       minHeight: list.listHeightLg,

@@ -2,6 +2,7 @@ import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/conta
 import { useTranslation } from '@client/base/i18n/localization';
 import { ServerBillType } from '@client/contract/bills';
 import type { UniCodeBill } from '@client/contract/scan';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { InfoRow } from '@client/vek-component/layout/InfoRow';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { LoadingRows } from '@client/vek-component/refresh-list/LoadingRows';
@@ -96,7 +97,7 @@ function BillRow({ bill }: { bill: UniCodeBill }) {
 const getStyles = ({ colors, fonts, list, radius, space }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
-    column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+    column: pageColumn,
     row: {
       minHeight: list.listHeightLg,
       flexDirection: 'row',

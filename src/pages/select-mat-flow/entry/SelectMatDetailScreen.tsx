@@ -5,6 +5,7 @@ import {
   withModuleStore,
 } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
@@ -146,7 +147,7 @@ export function SelectMatDetailScreen(props: SelectMatDetailProps) {
 const getStyles = ({ colors }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
-    column: { flex: 1, width: '100%', maxWidth: 720, alignSelf: 'center' },
+    column: { flex: 1, ...pageColumn },
     fill: { flex: 1 },
     inert: { pointerEvents: 'none' },
     tabRow: {

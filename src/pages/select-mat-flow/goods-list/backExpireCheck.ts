@@ -1,7 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
-import { alertConfirmAsync } from '@client/vek-component/dialogs/kitAlert';
 import { BillType } from '@/billing/BillType';
 import { isPartnerId } from '@/billing/goods/billKinds';
 import { cutList } from '../cutList';
@@ -36,8 +36,8 @@ export async function backExpireCheck(store: SelectMatsStore): Promise<boolean> 
   );
   const list = cutList(entries.join('、'));
   if (store.backExpireAllow) {
-    const question = { title: t('inetv83'), message: `${list}\n${t('WzUWvw')}?`, confirmTitle: t('8fvo76d') };
-    if (await alertConfirmAsync(question)) return true;
+    const options = { title: t('inetv83'), confirmTitle: t('8fvo76d') };
+    if (await askToConfirm(`${list}\n${t('WzUWvw')}?`, options)) return true;
   } else {
     await new Promise<void>((done) => alertHelper.alert(`${list}\n${t('rh6F7w')}, ${t('/dYxSg')}`, done));
   }

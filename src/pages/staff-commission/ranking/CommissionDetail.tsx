@@ -7,6 +7,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { CommissionDetailRecord } from '@client/contract/commission';
 import type { Id } from '@client/contract/session';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { CommissionShopDetail } from '@client/vek-commission/CommissionShopDetail';
 import { commissionStore } from '@client/vek-commission/commissionStore';
 import { SUMMARY_FIGURES } from '@client/vek-commission/summaryFigures';
@@ -106,7 +107,7 @@ export function CommissionDetail(props: CommissionDetailProps) {
 
 export const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
-    column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+    column: pageColumn,
     person: { paddingTop: space.hSpacingSm, paddingHorizontal: space.hSpacingSm, gap: 4 },
     name: { fontSize: fonts.sizeSum, fontWeight: '700', color: colors.primaryInfoColor },
     facts: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },

@@ -1,9 +1,9 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { PropertyEditRecord } from '@client/contract/goods';
-import { alertConfirmAsync } from '@client/vek-component/dialogs/kitAlert';
 import { SwipeCell } from '@client/vek-component/list/SwipeCell';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -22,7 +22,7 @@ function EditCard({ record }: { record: PropertyEditRecord }) {
   const { id, opname, optime, codes, revoked } = record;
 
   async function revoke() {
-    if (!(await alertConfirmAsync({ message: t('_goodsForm.revokeQuestion') }))) return;
+    if (!(await askToConfirm(t('_goodsForm.revokeQuestion')))) return;
     const { ok } = await runWithLoading(() => store.revoke(record), { success: t('gtF8TA') });
     if (ok) await announceGoodsChange();
   }

@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { KeyboardAvoidingView } from '@client/platform/keyboard';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { Table, type TableColumn } from '@client/vek-component/table/Table';
 import { EText } from '@client/vek-component/text/EText';
 import { ETextInput } from '@client/vek-component/text/ETextInput';
@@ -173,7 +174,7 @@ const Cell = observer(function Cell<Field extends string>(props: ColumnProps<Fie
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
     table: { flex: 1 },
-    narrow: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+    narrow: pageColumn,
     label: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor, textAlign: 'center' },
     head: { alignSelf: 'stretch', minHeight: 44, justifyContent: 'center' },
     title: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor, textAlign: 'center' },

@@ -1,5 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useCallback } from 'react';
@@ -71,9 +72,7 @@ export const BrandDiscountEditScreen = withLocalStore(BrandDiscountEdit, BrandDi
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     hint: {
-      width: '100%',
-      maxWidth: 720,
-      alignSelf: 'center',
+      ...pageColumn,
       paddingTop: 10,
       paddingHorizontal: space.hSpacingSm,
       fontSize: fonts.sizeAssist,

@@ -9,6 +9,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { LoadingRows } from '@client/vek-component/refresh-list/LoadingRows';
@@ -236,5 +237,5 @@ export const CategoryMultiCheckScreen = withLocalStore(CategoryMultiCheck, Categ
 export const CategoryAreaScreen = withModuleStore(CategoryArea, CategoryAreaStore);
 
 const styles = StyleSheet.create({
-  column: { width: '100%', maxWidth: 720, alignSelf: 'center', paddingVertical: 8 },
+  column: { ...pageColumn, paddingVertical: 8 },
 });

@@ -1,6 +1,7 @@
 import { useModuleStore, withModuleStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { observer } from 'mobx-react-lite';
@@ -92,5 +93,5 @@ const ColorSizeGroupEdit = observer(function ColorSizeGroupEdit({
 export const ColorSizeGroupEditScreen = withModuleStore(ColorSizeGroupEdit, ColorSizeEditStore);
 
 const styles = StyleSheet.create({
-  column: { width: '100%', maxWidth: 720, alignSelf: 'center', paddingVertical: 8 },
+  column: { ...pageColumn, paddingVertical: 8 },
 });

@@ -7,6 +7,7 @@ import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { isFlag } from '@client/base/storage/shapes';
 import { useGuardedPress } from '@client/base/util/useGuardedPress';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
@@ -168,7 +169,7 @@ export const GoodsPropsCustomScreen = withLocalStore(GoodsPropsCustom, GoodsProp
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     words: { flexDirection: 'row', alignItems: 'center' },
-    column: { width: '100%', maxWidth: 720, alignSelf: 'center', paddingBottom: 44 },
+    column: { ...pageColumn, paddingBottom: 44 },
     row: {
       minHeight: 50,
       flexDirection: 'row',

@@ -7,6 +7,7 @@ import { pressDebounce } from '@client/base/util/PressGuard';
 import { KeyboardAwareScrollView } from '@client/platform/keyboard';
 import { KWImage } from '@client/ui/image/KWImage';
 import { KWQRCodeImage } from '@client/ui/qr-code/KWQRCodeImage';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
@@ -121,7 +122,7 @@ export const EditShopQRCodeScreen = withLocalStore(EditShopQRCode, EditShopQRCod
 
 const getStyles = ({ colors, radius, space }: Theme) =>
   StyleSheet.create({
-    column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+    column: pageColumn,
     cells: { paddingVertical: 8 },
     thumbnail: {
       width: 44,
