@@ -22,7 +22,7 @@ export function VAREdavider({ value, children }: PropsWithChildren<{ value: Prov
 
   const provided = useMemo(() => {
     const netWorkConfig = { ...netRequest.getRequestConfig(), baseURL: netRequest.getBaseUrl() };
-    // Mutated on purpose: the host also reads this field from its own object.
+    // Intended: the value is mutated, because the host also reads this field from its own object.
     return Object.assign(value, { netWorkConfig });
   }, [value]);
 

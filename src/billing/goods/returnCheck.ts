@@ -55,7 +55,7 @@ export const isShowToastReturnCountExceedSale = ({
   hasPartnerHistory(billType) &&
   (bizParamStore.isOn('sales_backmat_alert') || bizParamStore.isOn('sales_checkbacknum'));
 
-/** Of lines that are all returns, those that return more than was bought. Each line is compared on its own. */
+/** Of lines that are all returns, those that return more than was bought. Intended: each line is compared on its own. */
 export const findExcessReturns = <Line extends BillLine>(
   returned: readonly Line[],
   purchases: Purchases,

@@ -44,6 +44,7 @@ export const purchaseOrderKind = defineKind({
       remark: purchaseOrder.add,
       fileid: purchaseOrder.add,
       print: purchaseOrder.printer,
+      // Intended: purchase orders have no rights of their own to share and to print labels.
       share: purchase.share,
       copy: purchaseOrder.copy,
       copyas: purchaseOrder.copy,

@@ -42,6 +42,7 @@ export async function checkReturnGoods(bill: OrderedBill, records: readonly Orde
   const { t } = i18n;
   const { customerItemValue: dwid, bizParamStore } = bill;
   const num = records.some(isReturn) ? -1 : 1;
+  // Intended: returns are checked like those of a sales bill, whatever the bill's own kind.
   if (!isShowToastReturnCountExceedSale({ dwid, num, billType: BillType.Sale, bizParamStore })) return;
   try {
     const warnings = (await loadReturns(bill, records)).flatMap(({ record, bought }) => {

@@ -72,7 +72,7 @@ export async function loadGoodsResultByCode(
     return { ...result, fromUniCode: result.uniCode };
   }
   if (!checksUniqueCodes(form.billType)) return result;
-  // An ordinary barcode is checked but not reserved: two quick scans of it are two pieces.
+  // Intended: an ordinary barcode is checked but not reserved. Two quick scans of it are two pieces.
   if (!(await uniCodeValid(form, code, result.uniCode ? claim : undefined)))
     throw new Error(i18n.t('Rki4gQ'));
   return { ...result, fromUniCode: result.uniCode };

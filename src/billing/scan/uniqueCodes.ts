@@ -24,6 +24,7 @@ export function historyAllows(
 
   const ownType = billTransformMap[billType];
   kwlog(`curBillTypeId = ${ownType}`);
+  // Intended: a kind of bill that the history does not know refuses each piece that has one.
   if (!ownType) return false;
   const [latest] = ofType(ownType);
   return !latest || isReturnBill(latest) === goodsWanted;

@@ -198,7 +198,7 @@ export class PrintSvc implements PrintConnection {
     });
   }
 
-  /** The server drives the printers that it reaches. Of the Bluetooth printers, only the first gets the labels. */
+  /** The server drives the printers that it reaches. Intended: of the Bluetooth printers, only the first gets the labels. */
   async printBarcodeByType(request: ChosenBarcodeRequest): Promise<void> {
     followCloudLabels(request.printerConfigs);
     const { value: answer } = await runWithLoading(() => this.fetchBarcodes(request));

@@ -100,7 +100,7 @@ export class MessageSvc {
     }
   };
 
-  /** Of several offline messages of one kind, only the first and the last are dispatched. */
+  /** Intended: of several offline messages of one kind, only the first and the last are dispatched. */
   async handlerOffLineMessage(message: PushMessage): Promise<void> {
     try {
       const { user } = this.userStore;

@@ -316,7 +316,7 @@ export abstract class BillDetailStore {
   async disableBill(): Promise<void> {
     if (!this.detail.disable) throw new Error(i18n.t('w2izhhk'));
     await this.detail.disable({ pk: this.billId });
-    // A disabled delivery changes what its sales bills owe.
+    // Intended: pages of other bills listen to the sales event for these two kinds as well.
     this.announceChange({
       toSalesLists: [BillType.SaleDeliver, BillType.transferOut].includes(this.billType),
     });

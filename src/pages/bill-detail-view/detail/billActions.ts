@@ -55,7 +55,7 @@ export const COPY_TARGETS: readonly CopyTarget[] = [
   'saleReturn',
 ];
 
-/** The code and the name are swapped on purpose: all callers of the label page pass them this way. */
+/** Intended: the code and the name are swapped. All callers of the label page pass them this way. */
 const labelSection = ({ overData: style, data }: StyleEntry): LabelSection => ({
   overData: {
     styleName: style.show_mat_propdres_styleid,
@@ -172,7 +172,7 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
     },
 
     changeHistory() {
-      // The change history knows a delivery under the code of a sales bill.
+      // Intended: the change history knows a delivery under the type of a sales bill.
       const serverType = billType === BillType.SaleDeliver ? ServerBillType.sale : kind.serverType;
       navigate('BillChangeHistory', { billid: billId, billType: Number(serverType) });
     },

@@ -27,7 +27,7 @@ export function useBillDetail(store: BillDetailStore, id: string, billType: Bill
     void reload();
 
     const onChange = (change: RecordChanged) => store.isAffectedBy(change) && void reload();
-    // Terminations of every kind of bill are announced with the sales event.
+    // Intended: terminations of every kind of bill are announced with the sales event.
     const events = new Set([store.kind.event ?? saleKind.event, saleKind.event]);
     const subscriptions = [...events].map((event) => event.addListener(onChange));
     if (store.billType === BillType.Sale) {

@@ -42,6 +42,7 @@ export function savedBillActions(store: SaleBillFormStore, context: ActionContex
     printBarcode: () =>
       openBillLabels(printSvc, context.navigation, {
         skus: labelSections(store.spus),
+        // Intended: the label page treats the lines of a sales bill like those of a transfer in.
         billType: BillType.transterIn,
       }),
     /** Prints the labels of the whole bill at once. */

@@ -56,6 +56,7 @@ export class SaleBillByOrderFormStore extends CustomerBillStore<SaleByOrderRecor
     makeObservable(this);
     this.configure({
       ...salesProfile,
+      // Intended: this sales bill is priced and paid like the order that it delivers.
       billType: BillType.SaleOrder,
       pageState: 'saleByOrder',
       title: i18n.t('_billing.saleByOrderBill'),
