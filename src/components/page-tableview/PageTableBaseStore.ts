@@ -43,6 +43,23 @@ export interface PageAnswer<Row, Sums> {
   data?: { rows?: Row[]; sum?: Sums; count?: number };
 }
 
+/** The response with the mask in the fields that the user may not see. */
+const withMasks = <Row extends object, Sums extends object>({
+  dataList,
+  sumrow,
+  data,
+  ...rest
+}: PageAnswer<Row, Sums>): PageAnswer<Row, Sums> => ({
+  ...rest,
+  dataList: dataList?.filter(Boolean).map(withMask),
+  sumrow: sumrow && withMask(sumrow),
+  data: data && {
+    ...data,
+    rows: data.rows?.filter(Boolean).map(withMask),
+    sum: data.sum && withMask(data.sum),
+  },
+});
+
 const idOf = (record: object) => (record as { id?: RowKey }).id;
 
 function identityOf({ key, originData }: TableListCellItem): RowKey | undefined {
@@ -198,7 +215,7 @@ export abstract class PageTableBaseStore<
     this.showLoading(isFirst);
     try {
       if (isNewQuery) this.saveFilterToLocal(question.filter);
-      const answer = await this.requestPages(question, pages);
+      const answer = withMasks(await this.requestPages(question, pages));
       if (!isNewest()) return await this.latestRows();
       if (shown) this.pageNo = pages;
       return this.showPage(answer, isFirst, question, filters);
@@ -236,7 +253,7 @@ export abstract class PageTableBaseStore<
     question: ListQuestion,
     filters: readonly string[],
   ): Row[] {
-    const records = (answer.dataList ?? answer.data?.rows ?? []).filter(Boolean).map(withMask);
+    const records = answer.dataList ?? answer.data?.rows ?? [];
     this.isLoading = false;
     this.hasLoaded = true;
     this.question = question;
@@ -270,9 +287,7 @@ export abstract class PageTableBaseStore<
   }
 
   @action private showSums(answer?: PageAnswer<Row, Sums>): void {
-    this.bottomItems = answer
-      ? this.getBottomItems(withMask(answer.sumrow ?? answer.data?.sum ?? {}), answer)
-      : [];
+    this.bottomItems = answer ? this.getBottomItems(answer.sumrow ?? answer.data?.sum ?? {}, answer) : [];
   }
 
   /** Requests the sums again and keeps the rows. Calls in one tick share a request; a new first page replaces it. */
@@ -285,7 +300,7 @@ export abstract class PageTableBaseStore<
     const request = this.requestPage(question);
     this.pageNo = pageNo;
     // After a failure no sums are better than wrong ones.
-    const answer = await request.catch(() => undefined);
+    const answer = await request.then(withMasks).catch(() => undefined);
     if (isNewest()) this.showSums(answer);
   }
 
