@@ -51,6 +51,20 @@ test('scans, reads and typed counts follow each other, and keep as many codes as
   expect(store.totalnum).toBe(3);
 });
 
+test('the codes that a bill was sent with neither refuse its pieces nor count as received', async () => {
+  const alerts = jest.spyOn(alertHelper, 'alert').mockImplementation(() => {});
+  const { store, counter, sample, counts, scan } = await open([{ num: 3 }]);
+  const [first, second, third] = [1, 2, 3].map((piece) => uniCodeOf(sample.id, piece));
+  store.updateLines((line) => ({ ...line, uniCodes: `${first},${second},${third}` }));
+  expect(counter.toSent(store.skus[0]!)).toMatchObject({ recvnum: 0, uniCodes: undefined });
+
+  await scan(second!);
+  await scan(second!);
+  expect([counts(), alerts.mock.calls.length]).toEqual([[`1:${second}`], 1]);
+  await scan(first!);
+  expect(counts()).toEqual([`2:${second},${first}`]);
+});
+
 test('goods that do not fit are reported in an alert where the user wants to confirm them', async () => {
   const alerts = jest.spyOn(alertHelper, 'alert').mockImplementation(() => {});
   const { scan, sample } = await open([{ num: -1, recvnum: -1 }], { confirmsMisfits: () => true });

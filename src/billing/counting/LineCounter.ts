@@ -16,7 +16,14 @@ import { type LineRow, lineRowKey } from '../lines/listRows';
 import { codeError } from '../scan/codeError';
 import { ScanGate, type ScanInput } from '../scan/ScanGate';
 import { scanFeedback } from '../scan/scanFeedback';
-import { asCounted, type CountFields, countReads, type ReadLine, withCount } from './countedLines';
+import {
+  asCounted,
+  type CountFields,
+  countedCodes,
+  countReads,
+  type ReadLine,
+  withCount,
+} from './countedLines';
 
 /** What counting needs of its form. */
 export interface CountedForm {
@@ -30,7 +37,15 @@ export interface CountOptions extends Partial<CountFields> {
   scanInterval?: number;
   /** A piece that doesn't fit the bill is reported in an alert, which the user has to close. */
   confirmsMisfits?(): boolean;
+  /** In the strict mode of unique codes, a piece that has been sold is refused. */
+  refusesSold?: boolean;
+  /** Tells the user that a piece was counted onto this line, which has its new count. Default: the usual message. */
+  announce?(line: BillLine): void;
 }
+
+/** A piece to count. Its colour and size are for messages. */
+export type CountedPiece = Pick<StyleCodeResult, 'styleid' | 'colorid' | 'sizeid'> &
+  Pick<Partial<StyleCodeResult>, 'uniCode' | 'color' | 'size'>;
 
 /**
  * Counts the goods of a loaded bill against its quantities: by scans, by RFID reads and by typed counts. Nothing adds a
@@ -102,16 +117,19 @@ export class LineCounter {
   }
 
   private async handleBarCode(code: string): Promise<void> {
-    const piece = await container.resolve(ScanDataSvc).loadStyleResultByCode(code);
+    const scanDataSvc = container.resolve(ScanDataSvc);
+    const piece = await scanDataSvc.loadStyleResultByCode(code);
     if (!piece) throw codeError('wb+HiQ', code);
-    // Checked after the request, so that of two quick scans of one piece only the first counts.
-    if (piece.uniCode && this.form.skus.some((line) => tagsOf(line).includes(code)))
+    if (this.options.refusesSold && piece.uniCode && (await scanDataSvc.isUniCodeOccupied(piece.uniCode)))
+      throw new Error(i18n.t('dres_uni_code_occupied'));
+    // Checked after the requests, so that of two quick scans of one piece only the first counts.
+    if (piece.uniCode && this.form.skus.some((line) => countedCodes(line, this.fields).includes(code)))
       throw new Error(i18n.t('Rki4gQ'));
     await this.handleAddGoods(piece);
   }
 
   /** Counts one piece onto the first line of its SKU that has room. */
-  async handleAddGoods(piece: StyleCodeResult): Promise<void> {
+  async handleAddGoods(piece: CountedPiece): Promise<void> {
     const { skus } = this.form;
     const key = joinSkuKey(piece.styleid, piece.colorid, piece.sizeid);
     const result = countOnto(
@@ -120,11 +138,13 @@ export class LineCounter {
     );
     if (result.outcome !== 'counted') return this.refuse(piece, result.outcome);
     const line = skus[result.index]!;
-    const count = decimalMath.plus(this.countsOf(line).counted, result.step);
     const group = findGroup(this.form.spus, line.mat_propdres_styleid);
-    this.change(line, count, [...tagsOf(line), ...(piece.uniCode ? [piece.uniCode] : [])]);
+    const codes = [...countedCodes(line, this.fields), ...(piece.uniCode ? [piece.uniCode] : [])];
+    const count = decimalMath.plus(this.countsOf(line).counted, result.step);
+    const counted = withCount(line, this.fields, count, codes);
+    this.replace(line, counted);
     this.setScanned(lineRowKey(line.mat_propdres_styleid, group?.details.indexOf(line) ?? 0));
-    scanFeedback.added(line);
+    (this.options.announce ?? scanFeedback.added)(counted);
   }
 
   /** Replaces the counts of all goods that were read. Returns a message for each line with a surplus. */
@@ -141,22 +161,28 @@ export class LineCounter {
     );
   }
 
-  /** Counts every line as planned. */
+  /** Counts every line as planned, with all the codes that it was sent with. */
   matchAll(): void {
-    this.form.updateLines((line) => withCount(line, this.fields, this.countsOf(line).planned));
+    this.form.updateLines((line) =>
+      withCount(line, this.fields, this.countsOf(line).planned, tagsOf(line)),
+    );
   }
+
+  /** The line to send: its count, and only the codes of counted pieces. For the `mapLine` of `billBody`. */
+  readonly toSent = (line: BillLine): BillLine =>
+    withCount(line, this.fields, this.countsOf(line).counted);
 
   /** Takes a typed count. */
   handleCheckCountChanged(row: LineRow, count: number): void {
     const line = findGroup(this.form.spus, row.mat_propdres_styleid)?.details[row.skuIndex];
-    if (line) this.change(line, count);
+    if (line) this.replace(line, withCount(line, this.fields, count));
   }
 
-  @action private change(line: BillLine, count: number, codes?: readonly string[]): void {
-    this.form.updateLines((each) => (each === line ? withCount(line, this.fields, count, codes) : each));
+  private replace(line: BillLine, counted: BillLine): void {
+    this.form.updateLines((each) => (each === line ? counted : each));
   }
 
-  private async refuse(piece: StyleCodeResult, outcome: 'full' | 'absent'): Promise<void> {
+  private async refuse(piece: CountedPiece, outcome: 'full' | 'absent'): Promise<void> {
     const report = outcome === 'full' ? scanFeedback.full : scanFeedback.notOnBill;
     if (!this.options.confirmsMisfits?.()) return report();
     const goods = await container.resolve(GoodsDao).getGoodsWithID(piece.styleid);

@@ -28,15 +28,19 @@ export const asCounted = (line: BillLine, { counted, planned }: CountFields): Co
   counted: numberOf(line[counted]),
 });
 
+/** The codes of the pieces that were counted. A loaded line may also have those of pieces that are still to come. */
+export const countedCodes = (line: BillLine, { counted }: CountFields): string[] =>
+  truncateUniCodes(tagsOf(line), line[counted]);
+
 /** The line with another count. Codes beyond the count are dropped. */
 export const withCount = (
   line: BillLine,
-  { counted }: CountFields,
+  fields: CountFields,
   count: number,
-  codes: readonly string[] = tagsOf(line),
+  codes: readonly string[] = countedCodes(line, fields),
 ): BillLine => ({
   ...line,
-  [counted]: count,
+  [fields.counted]: count,
   uniCodes: joinUniCodes(truncateUniCodes(codes, count)),
   _fromUniCode: undefined,
 });
