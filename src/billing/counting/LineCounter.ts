@@ -163,14 +163,11 @@ export class LineCounter {
 
   /** Counts every line as planned, with all the codes that it was sent with. */
   matchAll(): void {
-    this.form.updateLines((line) =>
-      withCount(line, this.fields, this.countsOf(line).planned, tagsOf(line)),
-    );
+    this.form.updateLines((line) => withCount(line, this.fields, this.countsOf(line).planned, tagsOf(line)));
   }
 
   /** The line to send: its count, and only the codes of counted pieces. For the `mapLine` of `billBody`. */
-  readonly toSent = (line: BillLine): BillLine =>
-    withCount(line, this.fields, this.countsOf(line).counted);
+  readonly toSent = (line: BillLine): BillLine => withCount(line, this.fields, this.countsOf(line).counted);
 
   /** Takes a typed count. */
   handleCheckCountChanged(row: LineRow, count: number): void {

@@ -2,10 +2,13 @@ import { container, injectable } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { localStorage } from '@client/base/storage/localStorage';
 import { locationOps } from '@client/contract/locations';
+import { paramOps } from '@client/contract/params';
 import type { SaleBillRecord } from '@client/contract/saleBills';
 import { waitFor } from '@testing-library/react-native';
+import { AppMode, AppStore } from '@/core/app/AppStore';
 import { saveOwn } from '@/core/session/ownStored';
 import { testLine } from '../lines/testLines';
+import type { ScannedLocation } from '../scan/locationScan';
 import { billSession } from '../testBillSession';
 import { TestBillStore } from '../testBillStore';
 import { OnShellTypeEnum } from './OnShellType';
@@ -16,6 +19,7 @@ const { None, ByOrder, ByStyle } = OnShellTypeEnum;
 
 @injectable()
 class ReceiptStore extends TestBillStore {
+  locationScanEnabled = true;
   shopId = '1';
   readonly shelf = new ShelfMode(this, { name: 'purchase', usesLastLocation: () => true });
 
@@ -32,10 +36,21 @@ class ReceiptStore extends TestBillStore {
   getLocationScanInvId() {
     return this.shopId;
   }
+  getLocationScanOnMode() {
+    return String(this.shelf.wmsLocatOnMode);
+  }
+  isLocationScanReadonly() {
+    return this.shelf.isReadOnly;
+  }
+  applyLocatToFormHead(location: ScannedLocation) {
+    super.applyLocatToFormHead(location);
+    this.shelf.saveLastLocatByOrder(location);
+  }
 }
 
-async function open(stored?: { mode?: number; location?: object }) {
-  await session.open();
+async function open(stored?: { mode?: number; location?: object }, params?: Record<string, string>) {
+  await session.open({ wms_mode: '1', ...params });
+  container.resolve(AppStore).setCurrentAppMode(AppMode.WMS_PRO);
   for (const [key, data] of Object.entries({
     'wmsLocatOnMode-purchase': stored?.mode,
     'wmsLastLocat-purchase': stored?.location,
@@ -48,17 +63,57 @@ async function open(stored?: { mode?: number; location?: object }) {
   return store;
 }
 
-const paramOf = (store: ReceiptStore, key: string) => store.fromItemsMap.get(key)?.paramValue;
+const shown = (store: ReceiptStore) =>
+  ['wmsLocatOnMode', 'wmsLocatId'].map((key) => {
+    const { hidden, disabled, paramValue } = store.fromItemsMap.get(key)!;
+    return hidden ? 'hidden' : `${paramValue}${disabled ? ' disabled' : ''}`;
+  });
 
-test('each new bill starts with the last mode and location, and a saved one keeps its own', async () => {
+test('each new bill starts with the last mode and location, and a loaded one keeps its own', async () => {
   const store = await open({ mode: ByOrder, location: { id: -1, name: 'Default' } });
+  await waitFor(() => expect(shown(store)).toEqual(['1', '-1']));
+
+  const own = { pk: '7', wmsLocatId: '5', details: [testLine()] };
+  const load = (fields: object) => store.setModel({ ...own, ...fields } as unknown as SaleBillRecord);
+  load({ wmsLocatOnMode: ByOrder });
+  expect(shown(store)).toEqual(['1 disabled', '5 disabled']);
+  load({ wmsLocatOnMode: None });
+  expect(shown(store)).toEqual(['hidden', 'hidden']);
+  load({ wmsLocatOnMode: None, invalidflag: '9' });
+  expect(shown(store)).toEqual(['0', 'hidden']);
+
+  load({ wmsLocatOnMode: ByStyle });
+  await store.setSkus([...store.skus, testLine({ num: -1 })]);
+  expect(shown(store)).toEqual(['2 disabled', 'hidden']);
+  expect(session.service.callsOf(locationOps.recommended)).toEqual([]);
+
+  store.applyLocatToFormHead({ id: -1, name: 'Other' });
+  store.setModel(null);
+  await waitFor(() => expect(store.fromItemsMap.get('wmsLocatId')?.value).toBe('Other'));
+});
+
+test('the rules of the receiving shop decide which modes there are', async () => {
+  const store = await open({ mode: ByStyle }, { wms_locat_on_mode_limit: '1' });
+  const offered = () => store.shelf.onShellTypeOptions.map(({ id }) => id);
   await waitFor(() =>
-    expect([store.shelf.wmsLocatOnMode, paramOf(store, 'wmsLocatId')]).toEqual([ByOrder, -1]),
+    expect([offered(), shown(store)]).toEqual([
+      [None, ByOrder],
+      ['0', 'hidden'],
+    ]),
   );
 
-  store.setModel({ pk: '7', wmsLocatOnMode: ByStyle } as unknown as SaleBillRecord);
-  expect([store.shelf.wmsLocatOnMode, paramOf(store, 'wmsLocatId')]).toEqual([ByStyle, '']);
-  expect(store.fromItemsMap.get('wmsLocatOnMode')?.disabled).toBe(true);
+  const change = async (shopId: string, rules: Record<string, string>) => {
+    const dataList = Object.entries(rules).map(([name, val]) => ({ name, val }));
+    session.service.change(paramOps.system, { dataList });
+    store.shopId = shopId;
+    await store.shelf.shopChanged();
+  };
+  await change('2', { wms_mode: '1' });
+  expect(offered()).toEqual([None, ByOrder, ByStyle]);
+  store.shelf.setWmsLocatOnMode(ByOrder, 'One location');
+  expect(shown(store)).toEqual(['1', '']);
+  await change('3', { wms_mode: '0' });
+  expect([store.getLocationScanOnMode(), ...shown(store)]).toEqual(['0', 'hidden', 'hidden']);
 });
 
 test('a bill with returns has no mode, whether it was restored or chosen', async () => {
@@ -72,7 +127,7 @@ test('a bill with returns has no mode, whether it was restored or chosen', async
   expect(toasts).toHaveBeenCalledTimes(2);
 
   await store.setSkus([testLine()]);
-  store.shelf.shopChanged(true);
+  await store.shelf.shopChanged();
   store.shelf.setWmsLocatOnMode(ByOrder, 'One location');
   expect(store.shelf.wmsLocatOnMode).toBe(ByOrder);
 });
@@ -91,7 +146,7 @@ test('a recommendation for the former shop is dropped, and a failed one is asked
   await asked(1);
   store.shopId = '2';
   service.fail(locationOps.recommended, { code: -1, msg: 'busy' });
-  store.shelf.shopChanged();
+  await store.shelf.shopChanged();
   await asked(2);
   answerFormerShop();
 
@@ -102,6 +157,6 @@ test('a recommendation for the former shop is dropped, and a failed one is asked
   });
   await located('own');
   store.shopId = '3';
-  store.shelf.shopChanged();
+  void store.shelf.shopChanged();
   expect(store.skus[0]?.wmsLocatId).toBeUndefined();
 });

@@ -5,15 +5,17 @@ import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { isId, recordOf } from '@client/base/storage/shapes';
 import { sameId } from '@client/base/util/sameId';
+import { BillState } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { isLastLocatUsable } from '@/components/stock-selector/isLastLocatUsable';
 import type { LocationItem } from '@/components/stock-selector/locationLists';
+import { BizParamApi } from '@/core/api/BizParamApi';
 import { GoodsPropsApi } from '@/core/api/GoodsPropsApi';
 import { LocatApi } from '@/core/api/LocatApi';
-import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { BizParamsStore, isLocatOnModeLimited } from '@/core/params/BizParamsStore';
 import { loadOwn, saveOwn } from '@/core/session/ownStored';
-import { fieldText } from '../billRecord';
+import { fieldText, type LoadedBill } from '../billRecord';
 import { type BillFormItem, BillFormItemType, type BillItemFields, getFormItem } from '../items/billFormItem';
 import type { BillLine, StyleGroup } from '../lines/billLine';
 import { findGroup } from '../lines/groups';
@@ -44,6 +46,13 @@ export interface ShelfOptions {
   usesLastLocation?(): boolean;
 }
 
+/** How a shop puts goods on locations. */
+interface ShopRules {
+  hasLocations: boolean;
+  /** Only some modes are allowed. */
+  isLimited: boolean;
+}
+
 /** The items of the mode, for `buildItems`. `ShelfMode.open` fills them. */
 export const shelfItems = (): BillFormItem[] =>
   [
@@ -67,12 +76,16 @@ const withoutLocation = <Line extends BillLine>(line: Line): Line => ({
 
 /** How a bill puts received goods on storage locations. The choice is kept in the form's items, as drafts need it. */
 export class ShelfMode {
-  /** The receiving shop allows only some modes. */
-  @observable private isLimited = false;
+  /** The mode and location of a saved bill are only shown. */
+  @observable isReadOnly = false;
+  private isSaved = false;
+  /** Of the receiving shop, if it isn't the user's own. */
+  @observable.ref private otherShop?: ShopRules;
+  private readonly shops = new LatestRequest();
   /** A stored value must not replace what was chosen while it was read. */
   private readonly modes = new LatestRequest();
   private readonly locations = new LatestRequest();
-  /** Styles that a location was recommended for, or that are being asked for. */
+  /** Styles that came with the bill, that a location was recommended for, or that are being asked for. */
   private readonly askedStyles = new Set<string>();
 
   constructor(
@@ -82,43 +95,38 @@ export class ShelfMode {
     makeObservable(this);
   }
 
+  /** `None` also where the receiving shop has no locations. */
   get wmsLocatOnMode(): OnShellTypeEnum {
-    return numberOf(this.form.fromItemsMap.get(MODE)?.paramValue);
+    return this.shop.hasLocations ? this.chosenMode : OnShellTypeEnum.None;
   }
 
   @computed get onShellTypeOptions(): OnShellOption[] {
-    return onShellTypes(this.isLimited);
+    return onShellTypes(this.shop.isLimited);
   }
 
   /**
    * Call it whenever the form has set up its items: without a record for a new bill, which gets the last mode and
-   * location, and with the record of a saved bill, whose mode is only shown.
+   * location, and with the record of a loaded bill, which keeps its own. Those of a pending bill can be changed.
    */
-  @action open(saved?: object): void {
+  @action open(loaded?: LoadedBill): void {
     this.modes.start();
     this.locations.start();
+    this.isSaved = Boolean(loaded) && String(loaded?.invalidflag) !== BillState.pending;
+    this.isReadOnly = this.isSaved;
     this.askedStyles.clear();
-    if (!saved) {
+    for (const line of loaded?.details ?? []) this.askedStyles.add(String(line.mat_propdres_styleid));
+    this.otherShop = undefined;
+    if (loaded) {
+      const id = numberOf(fieldText(loaded, MODE));
+      this.show({ id, name: onShellTypes().find((option) => option.id === id)?.name ?? '' });
+      this.showLocation({ id: fieldText(loaded, LOCATION), name: fieldText(loaded, 'wmsLocatName') });
+    } else {
       this.show(this.onShellTypeOptions[0]!);
       this.showLocation(this.options.startLocation);
       void this.restoreMode();
       if (this.options.usesLastLocation?.()) void this.restoreLocation();
-      return;
     }
-    const mode = numberOf(fieldText(saved, MODE));
-    const { name } = restoreOnShellMode(mode, onShellTypes());
-    this.form.updateFormItemPropsForKey(MODE, {
-      value: name,
-      paramValue: mode,
-      disabled: true,
-      hidden: !mode,
-    });
-    this.form.updateFormItemPropsForKey(LOCATION, {
-      value: fieldText(saved, 'wmsLocatName'),
-      paramValue: fieldText(saved, LOCATION),
-      disabled: true,
-      hidden: mode !== OnShellTypeEnum.ByOrder,
-    });
+    this.readShop().catch((error) => kwlog(`ShelfMode.open: ${error}`));
   }
 
   private async restoreMode(): Promise<void> {
@@ -145,29 +153,72 @@ export class ShelfMode {
   /** Call it from `afterLinesSet`. A return ends the mode of its bill, but not that of the next one. */
   linesChanged(): void {
     const [none] = this.onShellTypeOptions;
-    if (this.wmsLocatOnMode !== OnShellTypeEnum.None && this.hasReturns && none) {
+    if (!this.isReadOnly && this.wmsLocatOnMode !== OnShellTypeEnum.None && this.hasReturns && none) {
       this.show(none);
       toast.show(i18n.t('iqf2hA'), 2);
     }
     void this.loadLastLocatForSpus();
   }
 
-  /** Remembers a location that was chosen for the whole bill. */
+  /** Remembers a location that was chosen for the whole bill. Call it from `applyLocatToFormHead`. */
   saveLastLocatByOrder({ id, name }: LocationItem): void {
     this.locations.start();
     if (id) void saveOwn(`wmsLastLocat-${this.options.name}`, { id, name });
   }
 
-  /** Another shop receives the goods. Locations belong to a shop, so those of the former one are dropped. */
-  @action shopChanged(isLimited = this.isLimited): void {
-    this.locations.start();
-    this.isLimited = isLimited;
-    this.askedStyles.clear();
-    this.showLocation(this.options.startLocation);
-    this.form.updateLines(withoutLocation);
-    this.form.updateGroups(withoutLocation);
-    this.show(restoreOnShellMode(this.wmsLocatOnMode, this.onShellTypeOptions));
-    void this.loadLastLocatForSpus();
+  /**
+   * Call it once the form has another receiving shop. Locations belong to a shop, so those of the former one are
+   * dropped. Rejects when the rules of the new shop can't be read; the former ones then stay in force.
+   */
+  async shopChanged(): Promise<void> {
+    runInAction(() => {
+      this.locations.start();
+      this.isReadOnly = false;
+      this.askedStyles.clear();
+      this.showLocation(this.options.startLocation);
+      this.form.updateLines(withoutLocation);
+      this.form.updateGroups(withoutLocation);
+    });
+    await this.readShop();
+    await this.loadLastLocatForSpus();
+  }
+
+  private get params(): BizParamsStore {
+    return container.resolve(BizParamsStore);
+  }
+
+  @computed private get shop(): ShopRules {
+    const { params } = this;
+    if (!params.appStore.isVavUzo || !params.isWmsMode()) return { hasLocations: false, isLimited: false };
+    const isLimited = isLocatOnModeLimited(params.hasSystemParamPermission('wms_locat_on_mode_limit'));
+    return this.otherShop ?? { hasLocations: true, isLimited };
+  }
+
+  private async readShop(): Promise<void> {
+    const isNewest = this.shops.start();
+    const shopId = this.form.getLocationScanInvId();
+    const isOwn = !shopId || sameId(shopId, this.params.userStore.user?.invid);
+    const rules = isOwn || !this.shop.hasLocations ? undefined : await this.rulesOf(String(shopId));
+    if (!isNewest()) return;
+    runInAction(() => {
+      this.otherShop = rules;
+      const isOffered = this.onShellTypeOptions.some(({ id }) => id === this.chosenMode);
+      this.show(
+        isOffered || this.isReadOnly
+          ? { id: this.chosenMode, name: String(this.form.fromItemsMap.get(MODE)?.value ?? '') }
+          : restoreOnShellMode(this.chosenMode, this.onShellTypeOptions),
+      );
+    });
+  }
+
+  private async rulesOf(shopId: string): Promise<ShopRules> {
+    const codes = 'wms_mode,wms_locat_on_mode_limit';
+    const { dataList = [] } = await container.resolve(BizParamApi).fetchSystemParams({ codes, shopId });
+    const entry = (code: string) => dataList.find(({ name }) => name === code);
+    return {
+      hasLocations: entry('wms_mode')?.val === '1',
+      isLimited: isLocatOnModeLimited(entry('wms_locat_on_mode_limit')),
+    };
   }
 
   /** Gives each style without a location the one that is recommended for it. A failed request is repeated next time. */
@@ -194,6 +245,10 @@ export class ShelfMode {
     }
   }
 
+  private get chosenMode(): OnShellTypeEnum {
+    return numberOf(this.form.fromItemsMap.get(MODE)?.paramValue);
+  }
+
   private get hasReturns(): boolean {
     return this.form.skus.some(({ num }) => numberOf(num) < 0);
   }
@@ -205,14 +260,13 @@ export class ShelfMode {
     return true;
   }
 
-  private show({ id, name }: OnShellOption): void {
-    const params = container.resolve(BizParamsStore);
-    const isOffered = params.appStore.isVavUzo && params.isWmsMode();
-    runInAction(() => {
-      this.form.updateFormItemPropsForKey(MODE, { value: name, paramValue: id, hidden: !isOffered });
-      const hidden = !isOffered || id !== OnShellTypeEnum.ByOrder;
-      this.form.updateFormItemPropsForKey(LOCATION, { hidden });
-    });
+  /** A saved bill without a mode doesn't offer one. */
+  @action private show({ id, name }: OnShellOption): void {
+    const { isReadOnly: disabled } = this;
+    const isHidden = !this.shop.hasLocations || (this.isSaved && id === OnShellTypeEnum.None);
+    this.form.updateFormItemPropsForKey(MODE, { value: name, paramValue: id, hidden: isHidden, disabled });
+    const hidden = isHidden || id !== OnShellTypeEnum.ByOrder;
+    this.form.updateFormItemPropsForKey(LOCATION, { hidden, disabled });
   }
 
   private showLocation(location?: LocationItem): void {

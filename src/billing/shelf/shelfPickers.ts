@@ -6,8 +6,12 @@ import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { ItemPicker } from '../items/itemPickers';
 import type { ShelfMode } from './ShelfMode';
 
-/** The pickers of the mode's items, for the form's config. */
-export const shelfPickers = (store: CoreBillFormStore, shelf: ShelfMode) =>
+/** The pickers of the mode's items, for the form's config. Special locations are for returns and the like. */
+export const shelfPickers = (
+  store: CoreBillFormStore,
+  shelf: ShelfMode,
+  { offersSpecialLocations = false } = {},
+) =>
   ({
     wmsLocatOnMode: ({ title, paramValue }) =>
       showSelectModal({
@@ -22,7 +26,7 @@ export const shelfPickers = (store: CoreBillFormStore, shelf: ShelfMode) =>
       showStockSelector({
         invId: store.getLocationScanInvId(),
         isShowDefaultLocation: true,
-        needRemoveSpecialLoc: true,
+        needRemoveSpecialLoc: !offersSpecialLocations,
         value: paramValue ? [{ id: paramValue, name: String(value) }] : [],
         ...bindLocationScan(store, onChange),
         onChange,
