@@ -11,6 +11,7 @@ import { UserStore } from '@/core/session/UserStore';
 import { useCurrentStore } from '@/hooks/useCurrentStore';
 import { useFontScale } from '@/theme/FontScaleProvider';
 import { useTheme } from '@/theme/useTheme';
+import { callNative } from './callNative';
 
 const ImageView = lazy(() =>
   import('@/components/image-view/ImageView').then((module) => ({ default: module.ImageView })),
@@ -56,6 +57,7 @@ export const KitSettings = observer(function KitSettings({ children }: PropsWith
       fontScaleLevel: fontScale,
       dev: __DEV__ ? 'dev' : 'prod',
       kwlog,
+      callNative,
       ImageView,
       theme: { primaryThemeColor },
     }),

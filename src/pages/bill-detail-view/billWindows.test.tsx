@@ -4,11 +4,13 @@ import { eSignatureOps } from '@client/contract/eSignature';
 import { paramOps } from '@client/contract/params';
 import { saleBillOps } from '@client/contract/saleBills';
 import { userDataOps } from '@client/contract/userData';
+import { PickingBillType } from '@client/contract/warehouse';
 import { chatApp } from '@client/platform/chat-app/simulator';
 import { pageCaptures } from '@client/platform/page-capture/simulator';
 import { PageLoadError } from '@client/platform/page-capture/types';
 import { photoAlbum } from '@client/platform/photo-album/simulator';
 import { shownPage } from '@client/platform/web-view/simulator';
+import { shareETicket } from '@client/vek-wms-modules/host/shareETicket';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { BillType } from '@/billing/BillType';
@@ -61,13 +63,7 @@ test('the share sheet loads again after a failure, captures once and leaves the 
 
   fireEvent.press(screen.getByTestId('modal-close'));
   await isGone('Share receipt');
-  act(() =>
-    showShareDocument({
-      billId: '7',
-      billType: BillType.transferOut,
-      shareTypes: ['shareImage', 'saveImage'],
-    }),
-  );
+  act(() => shareETicket({ billId: '7', billType: PickingBillType.Transfer }, false));
   await screen.findByText('Share picture');
   expect(screen.queryByText('Share receipt')).toBeNull();
 });
