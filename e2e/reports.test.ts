@@ -1,3 +1,4 @@
+import { minus } from '../local-server/core/numbers';
 import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
 import { styles } from '../local-server/seed/goods';
 import { COAT, TestShop } from '../local-server/TestShop';
@@ -50,10 +51,23 @@ browserTest(
       return { stock: Number(stock), sold: Number(sold) };
     }
 
+    async function readHome() {
+      await client.settle();
+      const text = (await keeper.screenText()).replaceAll(',', '');
+      return ['Sales quantity', 'Sales amount'].map(
+        (label) => new RegExp(`${label} ([\\d.]+)`).exec(text)![1]!,
+      );
+    }
+
+    const homeBefore = await readHome();
     const before = await readStock();
     await client.goHome();
     await sell('5', '10');
     await sell('-2');
+    expect((await readHome()).map((figure, index) => minus(figure, homeBefore[index]!))).toEqual([
+      '3',
+      '310',
+    ]);
     expect(await readStock()).toEqual({ stock: before.stock - 3, sold: before.sold + 3 });
     await client.tap(`${style.code} ${style.name}`);
     await keeper.expectOnScreen(`Stock ${before.stock - 3}`);
