@@ -11,6 +11,8 @@ export interface ReportTab {
   /** Made by `reportTab`. */
   Screen: ComponentType<ReportTabProps>;
   exports?: readonly ExportItem[];
+  /** Its rows open pages, which a pad shows beside the list. */
+  hasDetails?: boolean;
 }
 
 interface ReportTabs {

@@ -22,13 +22,13 @@ const ReportTabs = observer(function ReportTabs({ route }: ReportTabsProps) {
   // Set before the first render, which would mount and load another tab.
   useState(() => params?.tabMode && store.setTabMode(params.tabMode));
   const { tabs, tabMode, activeIndex, exportEvent } = store;
-  useSplitTabSync(() => store.tabMode, tabs[0]!.key);
 
   const exportParams = useRef<ExportParams>({});
   const setExportParams = useCallback((answer: ExportParams) => {
     exportParams.current = answer;
   }, []);
-  const { title, exports } = tabs[activeIndex]!;
+  const { title, exports, hasDetails = false } = tabs[activeIndex]!;
+  useSplitTabSync(() => store.tabMode, tabs[0]!.key, hasDetails);
   const exportedList = {
     title: `${store.title} · ${textOf(title)}`,
     getPdfParam() {
@@ -63,6 +63,6 @@ const ReportTabs = observer(function ReportTabs({ route }: ReportTabsProps) {
   );
 });
 
-/** The page of a `ReportTabsStore`. On a pad the rows of all tabs open beside it. */
+/** The page of a `ReportTabsStore`. On a pad the rows of tabs with details open beside it. */
 export const reportTabsScreen = (Store: StoreClass<ReportTabsStore>): ComponentType<ReportTabsProps> =>
   withSplitTabHost(withLocalStore(ReportTabs, Store));

@@ -1,11 +1,24 @@
-import { type ComponentType, createContext, useContext, useEffect, useRef, useState } from 'react';
+import {
+  type ComponentType,
+  createContext,
+  useContext,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { useObserved } from '@/hooks/useObserved';
 import { LandscapeSplitContainer } from './LandscapeSplitContainer';
 import type { SplitKind } from './listSplit';
 import { useLandscapeListSplitEnabled } from './useLandscapeListSplitEnabled';
 import { useSplitPane } from './useSplitPane';
 
-const FirstTabContext = createContext<(isFirst: boolean) => void>(() => {});
+interface ActiveTab {
+  isFirst: boolean;
+  hasDetails: boolean;
+}
+
+const ActiveTabContext = createContext<(tab: ActiveTab) => void>(() => {});
 
 /**
  * Lets the lists in a page's tabs share one detail pane on a pad. `kind` applies to the first tab, which has
@@ -18,12 +31,12 @@ export function withSplitTabHost<Props extends object>(
   function WithSplitTabHost(props: Props) {
     const enabled = useLandscapeListSplitEnabled();
     const firstTabSplits = useLandscapeListSplitEnabled({ kind });
-    const [onFirstTab, setOnFirstTab] = useState(true);
+    const [{ isFirst, hasDetails }, setActiveTab] = useState<ActiveTab>({ isFirst: true, hasDetails: true });
     return (
-      <LandscapeSplitContainer enabled={enabled} collapsed={onFirstTab && !firstTabSplits}>
-        <FirstTabContext value={setOnFirstTab}>
+      <LandscapeSplitContainer enabled={enabled} collapsed={!hasDetails || (isFirst && !firstTabSplits)}>
+        <ActiveTabContext value={setActiveTab}>
           <Screen {...props} />
-        </FirstTabContext>
+        </ActiveTabContext>
       </LandscapeSplitContainer>
     );
   }
@@ -31,20 +44,27 @@ export function withSplitTabHost<Props extends object>(
   return WithSplitTabHost;
 }
 
-/** Tells the split view which tab is active, so that the detail closes when the tab changes. */
+/**
+ * Tells the split view which tab is active, so that the detail closes when the tab changes. A tab without details has
+ * the full width.
+ */
 export function useSplitTabSync(
   getActiveTab: () => string | number | undefined,
   firstTab: string | number,
+  hasDetails = true,
 ): void {
   const tab = useObserved(getActiveTab) ?? firstTab;
   const { selection } = useSplitPane();
-  const setOnFirstTab = useContext(FirstTabContext);
+  const setActiveTab = useContext(ActiveTabContext);
   const shown = useRef(firstTab);
 
+  useLayoutEffect(() => {
+    setActiveTab({ isFirst: tab === firstTab, hasDetails });
+  }, [tab, firstTab, hasDetails, setActiveTab]);
+
   useEffect(() => {
-    setOnFirstTab(tab === firstTab);
     if (shown.current === tab) return;
     shown.current = tab;
     selection.onFilterChanged();
-  }, [tab, firstTab, selection, setOnFirstTab]);
+  }, [tab, selection]);
 }

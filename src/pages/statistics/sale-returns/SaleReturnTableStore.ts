@@ -30,6 +30,7 @@ export class SaleReturnTableStore extends ReportTabsStore {
           title: () => t('by', { name: t('shop') }),
           Screen: SaleReturnByShopScreen,
           exports: exportsOf(SaleReturnTarget.byShop),
+          hasDetails: true,
         },
         {
           key: 'byStyle',
