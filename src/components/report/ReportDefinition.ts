@@ -76,7 +76,7 @@ export interface ReportView<Row extends object> {
 export interface ReportMode<Row extends object> extends Partial<ReportView<Row>> {
   key: string;
   title: ReportText;
-  isOffered?(): boolean;
+  isOffered?(route: Record<string, unknown>): boolean;
 }
 
 export interface ReportDefinition<Row extends object> extends ReportView<Row> {

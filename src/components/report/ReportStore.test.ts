@@ -2,6 +2,7 @@ import { choiceRow, customerRow, option, shopRow, todayRow } from '@/components/
 import { startTestSession } from '@/core/session/testSession';
 import { TestService } from '../../../local-server/testing';
 import type { ReportDefinition } from './ReportDefinition';
+import type { ReportParams } from './ReportParams';
 import { ReportStore } from './ReportStore';
 import { quantity, text } from './reportFields';
 import { name } from './reportHeads';
@@ -95,6 +96,7 @@ test('modes in the sort bar switch the grouping and send no order', async () => 
     modes: [
       { key: 'byNum', title: 'num' },
       { key: 'byStock', title: 'inventory', row: ['rest'] },
+      { key: 'byName', title: 'name', isOffered: ({ hasNames }) => Boolean(hasNames) },
     ],
   });
   store.onSortItemClick({ key: 'byStock' });
@@ -107,6 +109,8 @@ test('modes in the sort bar switch the grouping and send no order', async () => 
   expect([lastParams(), store.getPdfParam()].flatMap((params) => Object.keys(params!))).not.toContain(
     'sortField',
   );
+  store.setRouteParam({ hasNames: true } as ReportParams);
+  expect(store.sortItems.map(({ key }) => key)).toEqual(['byNum', 'byStock', 'byName']);
 });
 
 test.each([

@@ -42,7 +42,7 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
   @observable tabMode: string;
 
   protected readonly filterRules: FilterRules = { ...PAGE_TABLE_EXT_RULES, marksDefaultOptions: true };
-  private readonly modes: readonly ReportMode<Row>[];
+  @observable.ref private modes: readonly ReportMode<Row>[];
   /** The mode that the rows were requested in. A response may arrive after a switch to another one. */
   private rowsView: ReportView<Row>;
   /** Keys of the rows shown. */
@@ -50,9 +50,9 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
 
   constructor(readonly definition: ReportDefinition<Row>) {
     super();
-    const { title, modes = [], hasPeriodInSearchBar = false, remembers } = definition;
+    const { title, hasPeriodInSearchBar = false, remembers } = definition;
     this.title = title ? textOf(title) : '';
-    this.modes = modes.filter(({ isOffered }) => isOffered?.() ?? true);
+    this.modes = this.offeredModes;
     this.tabMode = this.modes[0]?.key ?? '';
     this.useArray = true;
     this.fastAddBtnHidden = true;
@@ -117,7 +117,14 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
     this.setMode(columns.length ? 'table' : 'list');
   }
 
+  private get offeredModes(): readonly ReportMode<Row>[] {
+    const { modes = [] } = this.definition;
+    return modes.filter(({ isOffered }) => isOffered?.({ ...this.routeParam }) ?? true);
+  }
+
+  /** One mode alone needs no switch. */
   private get modeItems(): SortItem[] {
+    if (this.modes.length < 2) return [];
     return this.modes.map(({ key, title }) => ({
       key,
       title: textOf(title),
@@ -137,8 +144,11 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
   }
 
   /** Takes the parameters of the page's route. Call it before the first load. */
-  setRouteParam(params: ReportParams = {}): void {
+  @action setRouteParam(params: ReportParams = {}): void {
     this.routeParam = params;
+    this.modes = this.offeredModes;
+    if (this.definition.hasModesInSortBar) this.sortItems = this.modeItems;
+    if (!this.modes.some(({ key }) => key === this.tabMode)) this.setTabMode(this.modes[0]?.key ?? '');
     const { tabMode, defaultFilterParams, isFromStatistics, prodate1, prodate2, shopId, shopName } = params;
     const { followsStatistics = false } = this.definition;
     if (tabMode) this.setTabMode(tabMode);

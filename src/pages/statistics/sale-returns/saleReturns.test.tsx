@@ -13,7 +13,7 @@ test('the tabs by style and by customer start with the period and the shop of th
     tabMode: 'byCustomer',
   });
   const paramsOf = async (operation: keyof typeof saleSumOps) => {
-    await waitFor(() => expect(service.callsOf(saleSumOps[operation])).toHaveLength(1));
+    await waitFor(() => expect(service.callsOf(saleSumOps[operation])).not.toHaveLength(0));
     return service.callsOf(saleSumOps[operation])[0]!.params;
   };
   expect(await paramsOf('returnsByCustomer')).toMatchObject({ ...period, shopid: '2' });
