@@ -7,6 +7,7 @@ import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillType } from '../BillType';
 import { kindOf } from '../kinds/allKinds';
 import { type Amount, type BillLine, getSKUKey, joinSkuKey } from '../lines/billLine';
+import { plainIdsOf } from '../lines/plainLine';
 import { hasPartnerHistory, isPartnerId } from './billKinds';
 
 /** What a partner bought, by `getSKUKey`. */
@@ -19,12 +20,7 @@ export interface ExcessReturn<Line> {
 
 type Params = Pick<BizParamsStore, 'isOn'>;
 
-export const skuQuantityOf = (line: BillLine): SkuQuantity => ({
-  styleid: line.mat_propdres_styleid,
-  colorid: line.mat_propdres_colorid,
-  sizeid: line.mat_propdres_sizeid,
-  num: line.num,
-});
+export const skuQuantityOf = (line: BillLine): SkuQuantity => ({ ...plainIdsOf(line), num: line.num });
 
 export const indexPurchases = (rows: readonly ReturnCheckRow[] = []): Purchases =>
   new Map(rows.map((row) => [joinSkuKey(row.styleid, row.colorid, row.sizeid), row]));
