@@ -7,6 +7,7 @@ import type { SaleBillRecord } from '@client/contract/saleBills';
 import { waitFor } from '@testing-library/react-native';
 import { AppMode, AppStore } from '@/core/app/AppStore';
 import { saveOwn } from '@/core/session/ownStored';
+import type { DraftRecord } from '../draft/draftRecord';
 import { testLine } from '../lines/testLines';
 import type { ScannedLocation } from '../scan/locationScan';
 import { billSession } from '../testBillSession';
@@ -29,6 +30,10 @@ class ReceiptStore extends TestBillStore {
   setup() {
     super.setup();
     this.shelf.open(this.isEdit ? this.formModel : undefined);
+  }
+  restoreDraft(draft: DraftRecord) {
+    super.restoreDraft(draft);
+    this.shelf.draftRestored();
   }
   protected afterLinesSet() {
     this.shelf.linesChanged();
@@ -102,18 +107,27 @@ test('the rules of the receiving shop decide which modes there are', async () =>
     ]),
   );
 
-  const change = async (shopId: string, rules: Record<string, string>) => {
+  const moveTo = (shopId: string, rules: Record<string, string>) => {
     const dataList = Object.entries(rules).map(([name, val]) => ({ name, val }));
     session.service.change(paramOps.system, { dataList });
     store.shopId = shopId;
-    await store.shelf.shopChanged();
   };
-  await change('2', { wms_mode: '1' });
+  moveTo('2', { wms_mode: '1' });
+  await store.shelf.shopChanged();
   expect(offered()).toEqual([None, ByOrder, ByStyle]);
   store.shelf.setWmsLocatOnMode(ByOrder, 'One location');
   expect(shown(store)).toEqual(['1', '']);
-  await change('3', { wms_mode: '0' });
+  moveTo('3', { wms_mode: '0' });
+  await store.shelf.shopChanged();
   expect([store.getLocationScanOnMode(), ...shown(store)]).toEqual(['0', 'hidden', 'hidden']);
+
+  const draft = store.buildDraft();
+  store.shopId = '1';
+  store.setModel(null);
+  await waitFor(() => expect(shown(store)).toEqual(['1', '']));
+  moveTo('3', { wms_mode: '0' });
+  store.restoreDraft(draft);
+  await waitFor(() => expect(store.getLocationScanOnMode()).toBe('0'));
 });
 
 test('a bill with returns has no mode, whether it was restored or chosen', async () => {

@@ -126,7 +126,12 @@ export class ShelfMode {
       void this.restoreMode();
       if (this.options.usesLastLocation?.()) void this.restoreLocation();
     }
-    this.readShop().catch((error) => kwlog(`ShelfMode.open: ${error}`));
+    this.draftRestored();
+  }
+
+  /** Call it from `restoreDraft`: the draft may have another receiving shop. */
+  draftRestored(): void {
+    this.readShop().catch((error) => kwlog(`ShelfMode.readShop: ${error}`));
   }
 
   private async restoreMode(): Promise<void> {
