@@ -33,7 +33,7 @@ class ReceiptStore extends TestBillStore {
   }
   restoreDraft(draft: DraftRecord) {
     super.restoreDraft(draft);
-    this.shelf.draftRestored();
+    this.shelf.loadShopRules();
   }
   protected afterLinesSet() {
     this.shelf.linesChanged();

@@ -126,11 +126,11 @@ export class ShelfMode {
       void this.restoreMode();
       if (this.options.usesLastLocation?.()) void this.restoreLocation();
     }
-    this.draftRestored();
+    this.loadShopRules();
   }
 
-  /** Call it from `restoreDraft`: the draft may have another receiving shop. */
-  draftRestored(): void {
+  /** Call it once the form has taken its receiving shop from a draft or an order. Never rejects. */
+  loadShopRules(): void {
     this.readShop().catch((error) => kwlog(`ShelfMode.readShop: ${error}`));
   }
 
