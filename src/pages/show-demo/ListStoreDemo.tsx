@@ -1,4 +1,5 @@
 import { injectable, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { send } from '@client/base/request/send';
 import { type PartnerName, pickingTargetOps } from '@client/contract/pickingBills';
@@ -13,6 +14,7 @@ import { NavigationHeader } from '@client/vek-component/navigation/NavigationHea
 import { RefreshList } from '@client/vek-component/refresh-list/RefreshList';
 import { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
 import { EText } from '@client/vek-component/text/EText';
+import { showTargetSelector } from '@client/vek-wms-modules/target-selector/showTargetSelector';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
 import { Button } from '@/components/button/Button';
@@ -78,6 +80,14 @@ const PartnerList = withLocalStore(
           keyExtractor={({ id }) => id}
           ListEmptyComponent={<EmptyView />}
           renderItem={({ item }) => <EText style={styles.row}>{item.name}</EText>}
+        />
+        <Button
+          text="Targets"
+          onPress={() =>
+            showTargetSelector({
+              onChange: ({ value }) => toast.show(value.map(({ name }) => name).join(', ')),
+            })
+          }
         />
         <Button
           text="Fail the next request"
