@@ -1,4 +1,5 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { scanOps } from '@client/contract/scan';
 import { soundPlayer } from '@client/platform/sound/simulator';
 import { skus } from '../../../local-server/seed/goods';
 import { uniCodeOf } from '../../../local-server/seed/uniCodes';
@@ -11,7 +12,7 @@ const session = billSession();
 
 /** A bill with these lines of one sample SKU, and its counter. */
 async function open(lines: Partial<BillLine>[], options?: CountOptions) {
-  const store = await session.open({ enable_uni_code: '1' });
+  const store = await session.open({ enable_uni_code: '1', enable_uni_code_strict: '1' });
   const sample = session.set.table(skus).get('500001')!;
   const sku = [sample.styleid, sample.colorid, sample.sizeid].join('_');
   await store.setSkus(lines.map((fields) => testLine({ sku, ...fields })));
@@ -63,6 +64,17 @@ test('the codes that a bill was sent with neither refuse its pieces nor count as
   expect([counts(), alerts.mock.calls.length]).toEqual([[`1:${second}`], 1]);
   await scan(first!);
   expect(counts()).toEqual([`2:${second},${first}`]);
+});
+
+test('a check refuses a sold piece, and announces the others with their count', async () => {
+  const alerts = jest.spyOn(alertHelper, 'alert').mockImplementation(() => {});
+  const announce = jest.fn();
+  const { sample, scan } = await open([{ num: 3 }], { refusesSold: true, announce });
+  session.service.change(scanOps.billsOfUniCode, { dataList: [{ billTypeId: '21', isReturn: '0' }] });
+  await scan(uniCodeOf(sample.id, 1));
+  expect([alerts.mock.calls.length, announce.mock.calls.length]).toEqual([1, 0]);
+  await scan(uniCodeOf(sample.id, 2));
+  expect(announce).toHaveBeenCalledWith(expect.objectContaining({ recvnum: 1 }));
 });
 
 test('goods that do not fit are reported in an alert where the user wants to confirm them', async () => {
