@@ -77,7 +77,7 @@ const ORDERS: Partial<Record<string, (a: Row, b: Row) => number>> = {
   [GoodsSearchType.priceAscending]: (a, b) => Number(a.price) - Number(b.price),
 };
 
-const newestFirst = (a: Row, b: Row) => b.optime.localeCompare(a.optime) || b.id.localeCompare(a.id);
+const newestFirst = (a: Row, b: Row) => b.optime.localeCompare(a.optime) || Number(b.id) - Number(a.id);
 
 export const goodsListAnswers = [
   answer(selectMatOps.goods, (params, call) => {
