@@ -70,7 +70,7 @@ const getStyles = ({ colors, fonts, space, fontFunScaling }: KitTheme) =>
       borderRadius: fontFunScaling(13),
       backgroundColor: colors.primaryBackgroundColor,
     },
-    border: { borderWidth: 1, borderColor: colors.primaryGroupBackgroundColor },
+    border: { borderWidth: 1, borderColor: colors.divideLineColor },
     selectedBorder: { borderColor: colors.primaryThemeColor },
     title: { fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
     selectedTitle: { color: colors.primaryThemeColor },

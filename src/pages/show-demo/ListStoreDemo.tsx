@@ -14,6 +14,7 @@ import { NavigationHeader } from '@client/vek-component/navigation/NavigationHea
 import { RefreshList } from '@client/vek-component/refresh-list/RefreshList';
 import { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
 import { EText } from '@client/vek-component/text/EText';
+import { showBillTypeSelector } from '@client/vek-wms-modules/showBillTypeSelector';
 import { showTargetSelector } from '@client/vek-wms-modules/target-selector/showTargetSelector';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
@@ -86,6 +87,14 @@ const PartnerList = withLocalStore(
           onPress={() =>
             showTargetSelector({
               onChange: ({ value }) => toast.show(value.map(({ name }) => name).join(', ')),
+            })
+          }
+        />
+        <Button
+          text="Types of picking bills"
+          onPress={() =>
+            showBillTypeSelector({
+              onChange: (types) => toast.show(types.map(({ name }) => name).join(', ')),
             })
           }
         />
