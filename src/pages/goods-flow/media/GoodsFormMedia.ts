@@ -25,6 +25,8 @@ export interface MediaForm extends GoodsFormItems {
   readonly id: string;
   /** The warehouse form uploads at once and has no AI library. */
   readonly isWarehouse: boolean;
+  readonly hasChanges: boolean;
+  markUnchanged(keys: readonly string[]): void;
 }
 
 /** The pictures as they were when a save began. */
@@ -344,7 +346,10 @@ export class GoodsFormMedia {
     const temporary = idsOf(this.images).filter(isTempFileId);
     const swapped = temporary.filter((id) => id in tempToRealMap).length;
     const colorSwapped = this.colorDocs.filter(({ docId }) => docId in tempToRealMap).length;
+    const hadChanges = this.form.hasChanges;
     if (swapped) this.write(this.videos, this.images);
+    // The end of an upload is no change by the user.
+    if (!hadChanges) this.form.markUnchanged(['fileid', 'colorDocs']);
     const mapKeys = Object.keys(tempToRealMap).length;
     kwlog(
       `[ImageSync] swap done: tempInValue=${temporary.length}, swapped=${swapped}, colorSwapped=${colorSwapped}, mapKeys=${mapKeys}`,
