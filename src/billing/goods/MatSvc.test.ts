@@ -90,7 +90,7 @@ describe('last prices', () => {
     const purchase = await svc.loadLastPrice({ dwid: provider, styleid, billType: BillType.Purchase });
     expect(purchase?.price).toBe('38');
     const sku = { dwId: dwid, styleid, colorid: BLACK, sizeid: M, bizType: BillType.SaleReturnNoti };
-    expect(await svc.loadSkuLastPrice(sku)).toEqual({ price: '170' });
+    expect(await svc.loadSkuLastPrice(sku)).toEqual({ price: '170', discount: '1' });
     expect(service.callsOf(selectMatOps.lastSkuPrice)[0]?.params['jsonParam']).not.toHaveProperty('bizType');
   });
 

@@ -60,7 +60,7 @@ async function show(answers: BillStore['answers'], props: Partial<PageTableViewP
 async function draw(page: ReactElement) {
   render(
     <LocalizationProvider>
-      <NavigationContext value={{} as never}>{page}</NavigationContext>
+      <NavigationContext value={{ addListener: () => () => {} } as never}>{page}</NavigationContext>
       <DialogHost />
     </LocalizationProvider>,
   );

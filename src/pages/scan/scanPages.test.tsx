@@ -52,7 +52,14 @@ describe('MixScan', () => {
   test('every code that opens nothing is reported, and the next one is taken', async () => {
     const onScanResult = jest.fn();
     const withoutRights = [permissionMap.purchase.scanInStorage.id];
-    const service = await renderPage('MixScan', { onScanResult }, { withoutRights });
+    const service = await renderPage(
+      'MixScan',
+      { onScanResult },
+      {
+        withoutRights,
+        beforeLaunch: ({ state }) => void state.accountSet('7001').params.set('selvo_code_enable', '0'),
+      },
+    );
     service.fail(scanOps.qrCodeData, { code: 9999, msg: 'Known code' });
     service.fail(scanOps.qrCodeData, { code: -1, msg: 'Server busy' });
     service.change(scanOps.touchSticker, { data: { ownerType: 'other' } });
