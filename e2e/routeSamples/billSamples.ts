@@ -24,6 +24,7 @@ export const billSamples: RouteSamples = {
   BillSettlement: {
     async open({ client }) {
       await client.navigate({ route: 'SaleBillForm', params: { skus: [testLine({ sku: '10001_1_1' })] } });
+      await client.standStill();
       await client.page
         .getByRole('button', { name: /^(Settle|结算)$/ })
         .last()
