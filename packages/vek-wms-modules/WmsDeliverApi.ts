@@ -9,4 +9,5 @@ export const WmsDeliverApi = {
   confirmDeliverBatch: sender(pickingDeliveryOps.confirmBatch),
   cancelMergePickingBill: sender(pickingDeliveryOps.cancelMerge),
   cancelDeliverBillBill: sender(pickingDeliveryOps.cancel),
+  scanMergeBoxQrcode: sender(pickingDeliveryOps.scanMergeBox),
 };

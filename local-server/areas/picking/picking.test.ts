@@ -3,6 +3,7 @@ import { customerOps } from '@client/contract/customers';
 import { pickingBillOps, pickingDeliveryOps, pickingOrderOps } from '@client/contract/pickingBills';
 import { ConfigScene, ConnectType } from '@client/contract/printerConfig';
 import { printOps } from '@client/contract/printing';
+import { RoleTree } from '@client/contract/roles';
 import { saleBillOps } from '@client/contract/saleBills';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import { PickingBillFlag, PickingBillType, VerifyFlag } from '@client/contract/warehouse';
@@ -15,6 +16,7 @@ import { trackedLines } from '../../book/progress';
 import { locationStockOf } from '../../book/stock';
 import type { AccountSet } from '../../core/AccountSet';
 import { ENGLISH_LOGIN } from '../../seed/accounts';
+import { postRights, posts } from '../../seed/organisation';
 import { WAREHOUSE } from '../../seed/params';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
@@ -154,6 +156,27 @@ test('picking bills of owed goods are merged, separated, and sent with one deliv
   expect(book.get(data!.outBillIds[0]).kind.type).toBe(ServerBillType.saleDelivery);
   expect(progress(pk)).toEqual({ delivered: '5', open: '3', reserved: '0' });
   expect(stock()).toEqual(['0', '2', '5']);
+});
+
+test('choosing the picker, and merging bills that are still to be picked, need rights of their own', async () => {
+  const { dwid, details, pick } = await stockUp('2');
+  const { pk } = await send(saleOrderOps.save, {
+    jsonparam: { action: 'add', clientid: dwid, invid: WAREHOUSE, details: details(4) },
+  });
+  const { id } = set
+    .table(posts)
+    .all()
+    .find(({ typename }) => typename === 'gm')!;
+  const saved = set.table(postRights);
+  saved.add({ id, trees: { [RoleTree.menu]: [] }, columns: {}, params: {}, dataRights: {} });
+  const ids: string[] = [];
+  for (const num of [1, 2]) ids.push((await pick(pk, num)).data!.pickBillIds);
+  const merge = () => send(pickingBillOps.merge, { jsonParam: { pickBillIdsList: ids } });
+  await expect(pick(pk, 1, { assignStaffId: '110' })).rejects.toThrow('permission');
+  await expect(merge()).rejects.toThrow('permission');
+  for (const one of ids) finishPicking(book, book.get(one), by);
+  await merge();
+  saved.remove(id);
 });
 
 test.each([

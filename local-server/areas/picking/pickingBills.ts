@@ -36,12 +36,15 @@ function deliverDirectly(call: Call, bills: Bill[]): Bill[] {
   return sendPicked(book, picked, author);
 }
 
+/** Merging bills that are still to be picked needs a right of its own. */
 function merge(call: Call, ids: string | Id[], allowSingle?: Id): Bill[] {
   const isOneGroup = !allowSingle && !String(ids[0]).includes(',');
-  const groups = typeof ids === 'string' || isOneGroup ? [String(ids)] : ids;
-  return groups.map((group) =>
-    mergePickings(bookOf(call.set), call.set, pickingsOf(call, group), authorOf(call)),
+  const groups = (typeof ids === 'string' || isOneGroup ? [String(ids)] : ids).map((group) =>
+    pickingsOf(call, group),
   );
+  const arePicked = groups.flat().every(({ marks }) => marks.picking === PickingBillFlag.Picked);
+  requireRight(call, arePicked ? undefined : rights.merge);
+  return groups.map((bills) => mergePickings(bookOf(call.set), call.set, bills, authorOf(call)));
 }
 
 /** The picking bills of the warehouse. One that was made by merging replaces the others. */
@@ -74,7 +77,7 @@ export const pickingBillAnswers = [
   }),
 
   answer(pickingBillOps.create, ({ jsonParam }, call) => {
-    requireRight(call);
+    requireRight(call, jsonParam.assignStaffId ? rights.assignPicker : undefined);
     return { data: { pickBillIds: joinedIds(postRequestedPickings(call, jsonParam)) } };
   }),
   answer(pickingBillOps.deliverDirectly, ({ jsonParam }, call) => {
@@ -89,11 +92,9 @@ export const pickingBillAnswers = [
   }),
 
   answer(pickingBillOps.merge, ({ jsonParam: { pickBillIdsList, allowSingle } }, call) => {
-    requireRight(call);
     return { data: { val: joinedIds(merge(call, pickBillIdsList, allowSingle)) } };
   }),
   answer(pickingBillOps.mergeAndDeliver, ({ jsonParam: { pickBillIdsList } }, call) => {
-    requireRight(call, rights.sendDirectly);
     const merged = merge(call, pickBillIdsList);
     const sent = deliverDirectly(call, merged);
     return { data: { mergeBillIds: merged.map(({ id }) => id), outBillIds: sent.map(({ id }) => id) } };
