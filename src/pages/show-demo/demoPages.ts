@@ -14,6 +14,7 @@ import { KitFilterDemo, KitListDemo } from './kitListDemos';
 import { LineChoiceDemo } from './LineChoiceDemo';
 import { ListStoreDemo } from './ListStoreDemo';
 import { OverlaysDemo } from './OverlaysDemo';
+import { PickingPrintDemo } from './PickingPrintDemo';
 import { PicturesDemo } from './PicturesDemo';
 import { ReportDemo } from './ReportDemo';
 import { ShopsDemo } from './ShopsDemo';
@@ -49,6 +50,7 @@ export const demoPages: Record<string, ComponentType> = {
   split: SplitDemo,
   form: FormDemo,
   pictures: PicturesDemo,
+  pickingPrint: PickingPrintDemo,
   tables: TablesDemo,
   report: ReportDemo,
 };
