@@ -68,7 +68,7 @@ export interface PickingBillRow {
   totalActualNum: number;
   /** Whether the picked goods are kept for their order. */
   reserveFlag: ReserveFlagEnum;
-  /** 1: made by merging other picking bills. */
+  /** 1: made by merging other picking bills, or merged into such a bill. */
   mergedFlag: 0 | 1;
   /** The bill that the goods were sent with; empty before. */
   finalOutBillId: string;

@@ -154,6 +154,10 @@ test('picking bills of owed goods are merged, separated, and sent with one deliv
     jsonParam: { pickBillIdsList: [ids.join()] },
   });
   expect(book.get(data!.outBillIds[0]).kind.type).toBe(ServerBillType.saleDelivery);
+  expect((await send(pickingBillOps.detail, { id: ids[0]! })).data).toMatchObject({
+    mergedFlag: 1,
+    finalOutBillId: data!.outBillIds[0],
+  });
   expect(progress(pk)).toEqual({ delivered: '5', open: '3', reserved: '0' });
   expect(stock()).toEqual(['0', '2', '5']);
 });

@@ -79,7 +79,7 @@ export function pickingRows(set: AccountSet): (bill: Bill) => PickingBillRow {
       totalPlanNum: Number(bill.totalNum),
       totalActualNum: Number(sumOf(bill.lines.map(pickedNum))),
       reserveFlag: bill.marks.isReserved ? ReserveFlagEnum.Reserved : ReserveFlagEnum.Unreserved,
-      mergedFlag: partsOf(book, bill).length ? 1 : 0,
+      mergedFlag: bill.marks.mergedInto || partsOf(book, bill).length ? 1 : 0,
       finalOutBillId: sendingBillOf(bill)?.id ?? '',
       createoptime: bill.createdAt,
       optime: bill.updatedAt || bill.createdAt,

@@ -100,8 +100,10 @@ export function sendPicked(book: Book, pickings: Bill[], author: Author, remark?
   });
 }
 
-/** Looks up the valid bill that has sent the goods of a picking bill. */
+/** Looks up the valid bill that has sent the goods of a picking bill, also if it was merged with others before. */
 export function sendingBills(book: Book): (picking: Bill) => Bill | undefined {
   const billIds = new Map(book.progressEntries.map(({ sourceId, billId }) => [sourceId, billId]));
-  return ({ id }) => book.find(billIds.get(id));
+  const sentWith = ({ id, marks }: Bill): Bill | undefined =>
+    marks.mergedInto ? sentWith(book.get(marks.mergedInto)) : book.find(billIds.get(id));
+  return sentWith;
 }
