@@ -10,6 +10,7 @@ import { familyBalances } from './familyBalances';
 import { agencyReceiptKind } from './kinds/agencyReceipt';
 import { collectionKind } from './kinds/collection';
 import { saleKind } from './kinds/sale';
+import { saleOrderKind } from './kinds/saleOrder';
 import { accountBalances, agencyBalances, paidOnBills, paymentsReceived } from './money';
 import { payment } from './payments';
 
@@ -39,6 +40,8 @@ test('a later collection counts as received, as paid on its bill, and in the acc
 test('a logistics company owes what it collected until it pays it over', () => {
   const extra = { logis_dwid: 'new' };
   charge({ shopId: '1', total: '30', payments: [payment(set, 'finpay_agency', '30')], extra });
+  // A deposit is not collected with the goods.
+  book.post(saleOrderKind, { shopId: '1', payments: [payment(set, 'finpay_agency', '7')], extra }, by);
   expect(agencyBalances(book)('new')).toBe('30');
   book.post(agencyReceiptKind, { shopId: '1', total: '20', payments: [cash('20')], extra }, by);
   expect(agencyBalances(book)('new')).toBe('10');

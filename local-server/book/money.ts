@@ -44,10 +44,12 @@ export function paidOnBills(book: Book): (bill: Bill) => string {
 
 const companyOf = ({ extra }: Bill) => String(extra['logis_dwid'] ?? '');
 
+const collectingTypes = [saleKind.type, collectionKind.type];
+
 /** Looks up what a logistics company has collected and not paid over. */
 export function agencyBalances(book: Book): (companyId: string) => string {
   const collected = sumGroups(paymentsReceived(book), {
-    where: { way: 'finpay_agency' },
+    where: ({ way, type }) => way === 'finpay_agency' && collectingTypes.includes(type),
     by: ({ bill }) => companyOf(bill),
     sum: ['amount'],
   });

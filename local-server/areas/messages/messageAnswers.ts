@@ -1,9 +1,9 @@
-import { type MessageLike, messageOps } from '@client/contract/messages';
+import { type MessageBody, type MessageLike, MessageTag, messageOps } from '@client/contract/messages';
 import { shopFilter } from '../../book/shopFilter';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { Refusal } from '../../core/Refusal';
-import { requireRight } from '../../core/rights';
+import { requireRight, seesAmounts } from '../../core/rights';
 import { pageOf } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
 import { staff } from '../../seed/organisation';
@@ -17,13 +17,24 @@ function likeOf({ set, session }: Call, { likers }: StoredMessage): MessageLike 
   };
 }
 
+/** The client shows these texts as they are, so they are masked here. */
+const maskAmounts = (body: MessageBody): MessageBody => ({
+  ...body,
+  ...(body.totalSum && { totalSum: '***' }),
+  ...(body.totalMoney && { totalMoney: '***' }),
+  ...(body.totalSumRatio && { totalSumRatio: '***' }),
+});
+
 export const messageAnswers = [
   answer(messageOps.list, (params, call) => {
     const isOwnShop = shopFilter(call);
+    const seesSales = seesAmounts(call, 'salesshowmoney');
     const own = call.set
       .table(messages)
       .all()
-      .filter(({ shopId }) => isOwnShop(shopId));
+      .filter(({ shopId }) => isOwnShop(shopId))
+      // The text of a big order is about its amount.
+      .filter(({ tagOne }) => seesSales || tagOne !== MessageTag.bigOrder);
     const days = sumGroups(pageOf(own, params).data.rows, {
       by: ({ createdDate }) => createdDate.slice(0, 10),
       sum: [],
@@ -31,7 +42,8 @@ export const messageAnswers = [
     const rows = [...days].map(([day, group]) => ({
       createdDate: day,
       messageList: group.rows.map((message) => {
-        const { id, tagOne, createdDate, body } = message;
+        const { id, tagOne, createdDate } = message;
+        const body = seesSales ? message.body : maskAmounts(message.body);
         return { id, tagOne, createdDate, body: { ...body, ...likeOf(call, message) } };
       }),
     }));
