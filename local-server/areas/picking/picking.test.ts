@@ -183,6 +183,24 @@ test('choosing the picker, and merging bills that are still to be picked, need r
   saved.remove(id);
 });
 
+test('the list has the picking bills of the shops that the user is granted', async () => {
+  const { dwid, details, pick } = await stockUp('2');
+  const { pk } = await send(saleOrderOps.save, {
+    jsonparam: { action: 'add', clientid: dwid, invid: WAREHOUSE, details: details(1) },
+  });
+  await pick(pk, 1);
+  const count = async () => (await send(pickingBillOps.list, {})).data?.rows?.length;
+  expect(await count()).toBeGreaterThan(0);
+  const { id } = set
+    .table(posts)
+    .all()
+    .find(({ typename }) => typename === 'gm')!;
+  const dataRights = { [ServerBillType.pickingBill]: {} };
+  set.table(postRights).add({ id, trees: {}, columns: {}, params: {}, dataRights });
+  expect(await count()).toBe(0);
+  set.table(postRights).remove(id);
+});
+
 test.each([
   [PickingBillType.Transfer, '2', ServerBillType.transferOut],
   [PickingBillType.ReturnFactory, '9001', ServerBillType.purchase],

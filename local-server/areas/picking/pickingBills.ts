@@ -4,6 +4,7 @@ import type { Id } from '@client/contract/session';
 import { PickingBillFlag } from '@client/contract/warehouse';
 import type { Bill } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
+import { isListedFor } from '../../book/dataRights';
 import { authorOf } from '../../book/journal';
 import { pickingBillKind } from '../../book/kinds/pickingBill';
 import { mergePickings } from '../../book/picking/mergePickings';
@@ -56,7 +57,8 @@ export const currentPickings = (set: AccountSet): Bill[] =>
 export const pickingBillAnswers = [
   answer(pickingBillOps.list, (params, call) => {
     const selection = pickingSelection<PickingBillRow>(call.set, 'createoptime');
-    return pageOf(currentPickings(call.set).map(pickingRows(call.set)), params, {
+    const listed = currentPickings(call.set).filter(isListedFor(call, pickingBillKind));
+    return pageOf(listed.map(pickingRows(call.set)), params, {
       ...selection,
       fields: {
         ...selection.fields,
