@@ -75,8 +75,9 @@ export class Shopkeeper {
 
   /** Hands the pieces of `openStyle` to the bill. */
   async putOnBill(): Promise<void> {
-    if (this.isPad) await this.client.page.getByRole('button', { name: /^Add/ }).last().click();
-    else await this.client.tap('To the bill');
+    if (!this.isPad) return this.client.tap('To the bill');
+    await this.client.standStill();
+    await this.client.page.getByRole('button', { name: /^Add/ }).last().click();
   }
 
   async setBillDiscount(discount: string): Promise<void> {
