@@ -7,11 +7,13 @@ import type { BillKind } from './Bill';
 import { collectionKind } from './kinds/collection';
 import { customerReturnNoticeKind } from './kinds/customerReturnNotice';
 import { incomeExpenseKind } from './kinds/incomeExpense';
+import { locationMoveKind } from './kinds/locationMove';
 import { otherStockOutKind } from './kinds/otherStockOut';
 import { pickingBillKind } from './kinds/pickingBill';
 import { providerReturnNoticeKind } from './kinds/providerReturnNotice';
 import { purchaseKind } from './kinds/purchase';
 import { purchaseOrderKind } from './kinds/purchaseOrder';
+import { putAwayKind } from './kinds/putAway';
 import { requisitionKind } from './kinds/requisition';
 import { saleKind } from './kinds/sale';
 import { saleDeliveryKind } from './kinds/saleDelivery';
@@ -40,6 +42,8 @@ export const restrictedKinds = [
   otherStockOutKind,
   sampleLendingKind,
   pickingBillKind,
+  putAwayKind,
+  locationMoveKind,
   collectionKind,
   topUpKind,
   incomeExpenseKind,
