@@ -12,6 +12,8 @@ const PHONE = { width: 390, height: 844 };
 const PAD = { width: 1280, height: 800 };
 const QUIET_MS = 600;
 const LONGEST_WAIT_MS = 10_000;
+/** On a busy machine the client may take note of a page some time after it has rendered it. */
+const STILL_MS = NOTICE_MS + 250;
 const LONGEST_TAP_MS = 30_000;
 const CALLBACK = '[callback]';
 const SAMPLE_PASSWORD = '123456';
@@ -143,6 +145,8 @@ export class ClientPage {
     const address = new URL(this.url);
     if (destination) address.searchParams.set('route', destination.route);
     if (destination?.params) address.searchParams.set('params', JSON.stringify(destination.params));
+    // A page that is closing still changes the history, which would cancel the navigation.
+    await this.standStill();
     await this.page.goto(address.href, { waitUntil: 'networkidle' });
     // The client removes the route from the URL once it has opened the page.
     if (destination) {
@@ -257,8 +261,8 @@ export class ClientPage {
    */
   async standStill(): Promise<void> {
     await this.page
-      .waitForFunction(`performance.now() - globalThis.lastChange > ${NOTICE_MS}`, undefined, {
-        timeout: 2000,
+      .waitForFunction(`performance.now() - globalThis.lastChange > ${STILL_MS}`, undefined, {
+        timeout: 3000,
       })
       .catch(() => undefined);
   }
