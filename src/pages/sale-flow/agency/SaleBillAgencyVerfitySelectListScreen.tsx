@@ -41,7 +41,9 @@ const AgencyBillChoice = observer(function AgencyBillChoice({
         onCheckedClick={({ originData }) => store.checkItemForKey(originData.id)}
       />
       <BillFormBottomBar
-        items={[[{ title: `${t('totalSum')}:`, value: Number(totalSum), isMain: true }]]}
+        items={[
+          [{ title: `${t('totalSum')}:`, value: store.shownAmount(String(Number(totalSum))), isMain: true }],
+        ]}
         confirmTitle={t('confirm')}
         onConfimClick={confirm}
         leftComponent={

@@ -7,9 +7,11 @@ import type { AgencyBill } from '@client/contract/billPayments';
 import type { Id } from '@client/contract/session';
 import { action, computed, makeObservable } from 'mobx';
 import { round } from '@/billing/money/rounding';
+import { DATA_AUTH_MASK } from '@/components/color-size-table/dataAuthMask';
 import { PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 
 export interface AgencyBillChoiceParams {
   /** The logistics company. */
@@ -23,7 +25,10 @@ export interface AgencyBillChoiceParams {
 export class SaleBillAgencyVerfitySelectListStore extends PageTableBaseStore<AgencyBill> {
   param: Pick<AgencyBillChoiceParams, 'logisDwid'> = {};
 
-  constructor(readonly api: SaleFlowApi) {
+  constructor(
+    readonly api: SaleFlowApi,
+    private readonly bizParamsStore: BizParamsStore,
+  ) {
     super();
     makeObservable(this);
     this.fastAddBtnHidden = true;
@@ -51,7 +56,7 @@ export class SaleBillAgencyVerfitySelectListStore extends PageTableBaseStore<Age
       checked: false,
       header: { title: `#${bill.billno}` },
       contentItems: [
-        { title: `${t('totalSum')}:`, titleValue: numberUtil.toThousands(bill.finpayagency), isFigure: true },
+        { title: `${t('totalSum')}:`, titleValue: this.shownAmount(bill.finpayagency), isFigure: true },
         { title: `${t('date')}:`, titleValue: bill.prodate },
         { title: `${t('shop')}:`, titleValue: bill.shopname },
         { title: `${t('D8xpWw')}:`, titleValue: bill.logisdwxxname, width: '100%' },
@@ -59,6 +64,12 @@ export class SaleBillAgencyVerfitySelectListStore extends PageTableBaseStore<Age
         { title: `${t('yRJqGw')}:`, titleValue: bill.logisbillno, width: '100%' },
       ],
     };
+  }
+
+  /** The bills keep their amounts, which the receipt adds up. */
+  shownAmount(amount: string): string {
+    const mayBeSeen = this.bizParamsStore.isShowMoney() && this.bizParamsStore.isSalesshowmoney();
+    return mayBeSeen ? numberUtil.toThousands(amount) : DATA_AUTH_MASK;
   }
 
   @computed get checkItems(): TableListCellItem<AgencyBill>[] {

@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { billPaymentOps } from '@client/contract/billPayments';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderPage } from '@/app/testing/renderPage';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { SaleBillAgencyVerfitySelectListStore } from './SaleBillAgencyVerfitySelectListStore';
 
 test('the checked bills are summed exactly and handed back, and a reload clears the checks', async () => {
@@ -25,6 +26,25 @@ test('the checked bills are summed exactly and handed back, and a reload clears 
   expect(Number(store.totalSum)).toBe(Number(bill!.finpayagency));
   await store.load(true);
   expect(store.totalSum).toBe('0.00');
+});
+
+test('a user without the right to sales amounts chooses bills without seeing them', async () => {
+  const completeHanlder = jest.fn();
+  await renderPage(
+    'SaleBillAgencyVerfitySelectList',
+    { logisDwid: '7', completeHanlder },
+    {
+      beforeOpen(service) {
+        container.resolve(BizParamsStore).updateSensitiveField('salesshowmoney', '0');
+        service.change(billPaymentOps.agencyBills, { dataList: [{ id: '1', finpayagency: '12.5' }] });
+      },
+    },
+  );
+  fireEvent.press(await screen.findByText('Select all'));
+  expect(screen.getAllByText('***')).toHaveLength(2);
+  expect(screen.queryByText(/12\.5/)).toBeNull();
+  fireEvent.press(screen.getByText('Confirm'));
+  expect(completeHanlder.mock.calls[0][1]).toBe('12.50');
 });
 
 test('a receipt leaves the list only once it is cancelled', async () => {
