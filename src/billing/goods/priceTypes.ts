@@ -18,10 +18,13 @@ export const priceFieldOf = (sid: Id): PriceField =>
 export const priceTypeOf = (field: PriceField | undefined): string | undefined =>
   field?.startsWith('stdprice') ? field.slice('stdprice'.length) : undefined;
 
+/** Records that an earlier client saved may contain the last two as text. */
+const NO_OWN_TYPE = ['', PURCHASE_PRICE_TYPE, DEFAULT_PRICE_TYPE, 'undefined', 'null'];
+
 /** A partner's price type as text; nothing when it has none of its own. */
 export function ownPriceType(pricetype: Id | undefined): string | undefined {
   const type = String(pricetype ?? '');
-  return ['', PURCHASE_PRICE_TYPE, DEFAULT_PRICE_TYPE].includes(type) ? undefined : type;
+  return NO_OWN_TYPE.includes(type) ? undefined : type;
 }
 
 /** The record with the fields of its `extPrices`. Throws when they are no valid JSON. */

@@ -122,7 +122,8 @@ export const loadFixedDiscountPriceBatch = (
     const prices = new Map(
       dataList.map(({ styleId, originalPrice, price }) => [
         String(styleId),
-        { originalPrice, price: round(price, params().getPriceNumber()) },
+        // A fixed price includes the customer's discount.
+        { originalPrice, price: round(price, params().getPriceNumber()), discount: 1 },
       ]),
     );
     return (line) => prices.get(styleIdOf(line));

@@ -208,21 +208,27 @@ test('the menu and the bottom buttons follow the state of the bill', async () =>
   expect(keys(parked.bottomBtnItems)).toEqual(['vertify', 'otherCharges']);
 });
 
-test('a warehouse bill gets its fixed prices, free returns and remark when it is submitted', async () => {
-  const params = { sales_fix_discount: '1', wms_sales_back_price_zero: '1' };
-  const { store, styleId, bob, line } = await setUp(params, { pro: true, mode: AppMode.WMS });
-  await store.chooseCustomer(bob);
-  await fill(store, [line({ num: 3 }), line({ num: -1 }, M)]);
-  session.service.fail(selectMatOps.fixedPriceBatch, { code: -1, msg: 'busy' });
-  await expect(store.updatePriceBeforeSubmit()).rejects.toThrow('busy');
+test.each([
+  ['with fixed prices', '1'],
+  ['without fixed prices', '0'],
+])(
+  'a warehouse bill %s gets its prices, free returns and remark when it is submitted',
+  async (_, isFixed) => {
+    const params = { sales_fix_discount: isFixed, wms_sales_back_price_zero: '1' };
+    const { store, styleId, bob, line } = await setUp(params, { pro: true, mode: AppMode.WMS });
+    await store.chooseCustomer(bob);
+    await fill(store, [line({ num: 3 }), line({ num: -1 }, M)]);
+    session.service.fail(selectMatOps.fixedPriceBatch, { code: -1, msg: 'busy' });
+    await expect(store.updatePriceBeforeSubmit()).rejects.toThrow('busy');
 
-  session.service.change(selectMatOps.fixedPriceBatch, {
-    dataList: [{ styleId, originalPrice: 300, price: 170 }],
-  });
-  await store.updatePriceBeforeSubmit();
-  const saved = await openForm((await store.save()).pk);
-  expect([prices(saved), saved.totalsum, shown(saved, 'remark')]).toEqual([[170, 0], 510, '(3;-1/0)']);
-});
+    session.service.change(selectMatOps.fixedPriceBatch, {
+      dataList: [{ styleId, originalPrice: 300, price: 170 }],
+    });
+    await store.updatePriceBeforeSubmit();
+    const saved = await openForm((await store.save()).pk);
+    expect([prices(saved), saved.totalsum, shown(saved, 'remark')]).toEqual([[170, 0], 510, '(3;-1/0)']);
+  },
+);
 
 test('a restocked return gives its new lines a location once', async () => {
   const { store, styleId, line } = await setUp({}, { mode: AppMode.WMS_PRO });

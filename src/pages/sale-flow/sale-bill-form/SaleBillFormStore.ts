@@ -258,7 +258,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
 
   async updatePriceBeforeSubmit(): Promise<void> {
     if (this.id || !this.notFetchPriceWhenScan) return;
-    if (this.hasCustomer && this.bizParamStore.isFixDiscount()) await this.loadFixedPrices();
+    if (this.hasCustomer) await this.loadFixedPrices();
     if (this.bizParamStore.isWarehouseAssistSalesBackPriceZero()) {
       const free = { price: 0, realprice: 0, originalPrice: 0, total: 0 };
       this.updateLines((line) => (numberOf(line.num) < 0 ? { ...line, ...free } : line));
