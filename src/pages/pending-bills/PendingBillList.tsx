@@ -66,9 +66,8 @@ export function PendingBillList({ params, kind }: PendingBillListProps) {
   const disable = (pk: string) => runWithLoading(() => store.disableBill(pk), { success: t('7nkz1is') });
 
   function confirmAction(pk: string, action: string | undefined) {
-    const question = (verb: string) => `${t('confirm')}${t(verb)}${t('askWords')}?`;
-    if (action === 'print') alertHelper.alertConfirm(question('print'), () => print(pk));
-    else if (action === 'share') alertHelper.alertConfirm(question('share'), () => share(pk));
+    if (action === 'print') alertHelper.alertConfirm(t('_bill.askToPrint'), () => print(pk));
+    else if (action === 'share') alertHelper.alertConfirm(t('_bill.askToShare'), () => share(pk));
     else alertHelper.alertConfirm(t('fCUzEA'), () => disable(pk));
   }
 

@@ -113,7 +113,7 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
     const deliverHistory = billType === BillType.SaleDeliver;
     if (printType === undefined || (deliverHistory && !mayUseDelivery('print')))
       return toast.show(t('w2izhhk'));
-    if (!(await askToConfirm(`${t('confirm')}${t('print')}${t('askWords')}?`))) return;
+    if (!(await askToConfirm(t('_bill.askToPrint')))) return;
     const callback = () => {
       host.onPrinted?.();
       void host.reload();

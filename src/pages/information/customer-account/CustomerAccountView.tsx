@@ -43,7 +43,7 @@ function CustomerAccount({ navigation, route }: ScreenProps<'CustomerAccount'>) 
   }
 
   const print = (pk: string) =>
-    alertHelper.alertConfirm(`${t('confirm')}${t('print')}${t('askWords')}?`, () => {
+    alertHelper.alertConfirm(t('_bill.askToPrint'), () => {
       const callback = () => DeviceEventEmitter.emit(EventTypes.saleBillDidPrintEvent, { pk });
       printSvc.printBill({ printType: PrintType.Sale, param: { pk }, callback }, navigation);
     });
