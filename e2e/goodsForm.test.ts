@@ -27,6 +27,7 @@ browserTest(
     await page.keyboard.type('2.5');
     await client.tap('Confirm');
 
+    await client.standStill();
     await page.getByText('Save', { exact: true }).dblclick();
     await client.tap('To the bill');
     await page

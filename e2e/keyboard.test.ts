@@ -66,6 +66,7 @@ browserTest(
     const filter = await page.getByRole('button', { name: 'Filter' }).last().boundingBox();
     await page.mouse.dblclick(filter!.x + 20, filter!.y + 20);
     await client.settle();
+    await client.standStill();
     await page.getByTestId('filter-confirm').click();
     await client.settle();
 

@@ -35,6 +35,7 @@ browserTest(
     await page.getByLabel('Clear').click();
     expect(await city.inputValue()).toBe('');
     await client.tap('Disabled');
+    await client.standStill();
     await page.getByTestId('filter-confirm').click();
     await page.getByTestId('list-search').fill('nobody of this name');
     await client.see('Change filter');

@@ -23,6 +23,7 @@ for (const pad of [false, true]) {
       await choose('Select shop', '意法', '意法二店');
       await choose('Select salesperson', 'Y004', '张小强');
       await choose('Select customer', '零售', '零售客户');
+      await client.standStill();
       await page.getByTestId('filter-confirm').click();
       await client.see('Nothing');
 

@@ -9,6 +9,7 @@ browserTest(
     async function readAll() {
       for (const text of ['RFID', 'Taken', 'Start scanning']) await client.tap(text);
       await byId('rfid_count').getByText('50').waitFor();
+      await client.standStill();
       await client.page.getByRole('button', { name: 'Finish', disabled: false }).click();
     }
 
@@ -30,12 +31,14 @@ browserTest(
       .click();
     await client.page.getByRole('radio').first().click();
     await client.page.getByRole('radio').last().click();
+    await client.standStill();
     await byId('rfid_skus_confirm').click();
     await client.tap('Save');
     await client.see('Saved');
 
     await readAll();
     await client.see('Total quantity: 50');
+    await client.standStill();
     await byId('rfid_confirm').click();
     await byId('spu_10001').waitFor();
     for (const text of ['Settle', 'Save']) await client.tap(text);

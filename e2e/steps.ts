@@ -15,6 +15,7 @@ export async function addPictures(client: ClientPage, ...pictures: Buffer[]): Pr
 export async function chooseSeveral(client: ClientPage, cell: string, names: string[]): Promise<void> {
   await client.tap(cell);
   for (const name of names) await client.page.getByText(name, { exact: true }).last().click();
+  await client.standStill();
   await client.page.getByText(/^Confirm/).click();
 }
 
@@ -36,6 +37,7 @@ export async function editLineQuantity(
 ): Promise<void> {
   await client.byId(lineId).last().click();
   await client.byId('line_num').fill(num);
+  await client.standStill();
   await client.standStill();
   await client.byId('line_save').click();
 }
