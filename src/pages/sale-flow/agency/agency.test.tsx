@@ -40,8 +40,8 @@ test('a user without the right to sales amounts chooses bills without seeing the
       },
     },
   );
-  fireEvent.press(await screen.findByText('Select all'));
-  expect(screen.getAllByText('***')).toHaveLength(2);
+  await waitFor(() => expect(screen.getAllByText('***')).toHaveLength(2));
+  fireEvent.press(screen.getByText('Select all'));
   expect(screen.queryByText(/12\.5/)).toBeNull();
   fireEvent.press(screen.getByText('Confirm'));
   expect(completeHanlder.mock.calls[0][1]).toBe('12.50');
