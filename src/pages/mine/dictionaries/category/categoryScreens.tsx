@@ -32,7 +32,7 @@ import { CategoryAreaStore } from './CategoryAreaStore';
 import { CategoryStore } from './CategoryStore';
 import type { CategoryNode } from './categoryTreeOf';
 
-/** Loads a tree on mount, after the first sync and after every change of categories. Returns the placeholder for the time of loading. */
+/** Loads a tree on mount, after the first sync and after every change of categories. Returns a skeleton while it loads. */
 function useTree(store: CategoryStore | CategoryAreaStore) {
   useEffect(() => {
     store.getCategoryTree();
