@@ -1,4 +1,6 @@
 import { syncBaseData } from '@client/contract/baseData';
+import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
+import { TestShop } from '../local-server/TestShop';
 import type { TestService } from '../local-server/testing';
 import { browserTest } from './browserTest';
 import type { ClientPage } from './ClientPage';
@@ -55,6 +57,31 @@ browserTest(
   'local data also works over plain HTTP',
   ({ client }) => expectSoon(async () => (await syncedTables(client)) === TABLES),
   { login: '13800000001', fromOutside: true },
+);
+
+browserTest(
+  'with a full browser storage the client says so once and works in memory',
+  async ({ client, service }) => {
+    new TestShop(service);
+    const devTools = await client.page.context().newCDPSession(client.page);
+    const origin = new URL(client.page.url()).origin;
+    await devTools.send('Storage.overrideQuotaForOrigin', { origin, quotaSize: 1 });
+    await client.logIn(ENGLISH_LOGIN);
+    await client.goTo({ route: 'HomeTab' });
+    await client.see('storage is full');
+    await client.tap('Confirm');
+
+    // The quota does not apply to the IndexedDB of a private window.
+    await client.page.evaluate(`IDBObjectStore.prototype.put = () => { throw new Error('full'); }`);
+    await client.navigate({ route: 'SaleBillForm' });
+    await client.byId('item_dwid').click();
+    await client.tap('Ann');
+    await client.goHome();
+    await client.navigate({ route: 'SaleBillForm' });
+    await client.see('unsaved bill');
+    expect(await client.page.getByText('storage is full').count()).toBe(0);
+  },
+  { language: 'en' },
 );
 
 browserTest(

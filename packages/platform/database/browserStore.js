@@ -1,5 +1,12 @@
 import { AccessHandlePoolVFS as BrowserFiles } from '../../../node_modules/expo-sqlite/web/wa-sqlite/AccessHandlePoolVFS';
+import { FacadeVFS } from '../../../node_modules/expo-sqlite/web/wa-sqlite/FacadeVFS';
 import { MemoryVFS } from '../../../node_modules/expo-sqlite/web/wa-sqlite/MemoryVFS';
+import {
+  SQLITE_CANTOPEN,
+  SQLITE_OK,
+  SQLITE_OPEN_CREATE,
+} from '../../../node_modules/expo-sqlite/web/wa-sqlite/sqlite-constants';
+import { refusedWrites } from '../refused-writes';
 
 class Memory extends MemoryVFS {
   // SQLite passes a proxy, so a direct copy costs one call per byte. Its underlying view of the bytes avoids that.
@@ -14,9 +21,104 @@ class Memory extends MemoryVFS {
 }
 
 /**
+ * Uses the browser's files until it refuses a write, for example because its storage is full. From then on the open
+ * files are copies in memory. The stored files stay as after a crash, from which SQLite recovers at the next start.
+ */
+class Files extends FacadeVFS {
+  #store;
+  /** Name and flags of each open file. */
+  #open = new Map();
+
+  constructor(name, module, files) {
+    super(name, module);
+    this.#store = files;
+  }
+
+  jOpen(name, file, flags, flagsOut) {
+    const result = this.#write((store) => {
+      const opened = store.jOpen(name, file, flags, flagsOut);
+      // Without the flag, the file just does not exist.
+      if (opened === SQLITE_CANTOPEN && flags & SQLITE_OPEN_CREATE) throw new Error('no file was created');
+      return opened;
+    });
+    if (result === SQLITE_OK) this.#open.set(file, { name, flags });
+    return result;
+  }
+
+  jClose(file) {
+    const result = this.#write((store) => store.jClose(file));
+    this.#open.delete(file);
+    return result;
+  }
+
+  jRead(file, bytes, offset) {
+    return this.#store.jRead(file, bytes, offset);
+  }
+
+  jWrite(file, bytes, offset) {
+    return this.#write((store) => {
+      const result = store.jWrite(file, bytes, offset);
+      if (result !== SQLITE_OK) throw new Error('not all bytes were written');
+      return result;
+    });
+  }
+
+  jTruncate(file, size) {
+    return this.#write((store) => store.jTruncate(file, size));
+  }
+
+  jSync(file, flags) {
+    return this.#write((store) => store.jSync(file, flags));
+  }
+
+  jFileSize(file, sizeOut) {
+    return this.#store.jFileSize(file, sizeOut);
+  }
+
+  jDelete(name, isSynced) {
+    return this.#write((store) => store.jDelete(name, isSynced));
+  }
+
+  jAccess(name, flags, resultOut) {
+    return this.#store.jAccess(name, flags, resultOut);
+  }
+
+  #write(work) {
+    try {
+      return work(this.#store);
+    } catch (error) {
+      if (this.#store instanceof Memory) throw error;
+      this.#moveToMemory();
+      return work(this.#store);
+    }
+  }
+
+  #moveToMemory() {
+    const memory = new Memory(this.name, this._module);
+    const out = new DataView(new ArrayBuffer(8));
+    for (const [file, { name, flags }] of this.#open) {
+      this.#store.jFileSize(file, out);
+      const bytes = new Uint8Array(Number(out.getBigInt64(0, true)));
+      this.#store.jRead(file, bytes, 0);
+      memory.jOpen(name, file, flags | SQLITE_OPEN_CREATE, out);
+      memory.jWrite(file, bytes, 0);
+    }
+    this.#store = memory;
+    refusedWrites.report();
+  }
+}
+
+/**
  * Replaces the file-only VFS of SQLite's worker (see metro.config.js). Files are unavailable over plain HTTP,
  * and while another tab holds them. In those cases the data is kept in memory until the page is closed.
  */
 export const AccessHandlePoolVFS = {
-  create: (name, module) => BrowserFiles.create(name, module).catch(() => new Memory(name, module)),
+  async create(name, module) {
+    try {
+      return new Files(name, module, await BrowserFiles.create(name, module));
+    } catch (error) {
+      if (error.name === 'QuotaExceededError') refusedWrites.report();
+      return new Memory(name, module);
+    }
+  },
 };

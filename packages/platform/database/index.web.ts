@@ -53,7 +53,11 @@ export const databaseFiles: DatabaseFiles = {
       // The pool holds only a few files, so delete the previous one.
       const left = localStorage.getItem(FILE_KEY);
       if (left && left !== name) await remove(left);
-      localStorage.setItem(FILE_KEY, name);
+      try {
+        localStorage.setItem(FILE_KEY, name);
+      } catch {
+        // The storage is full. The file then goes on in memory.
+      }
     } else if (open && open.name !== name) {
       await remove(open.name);
     }

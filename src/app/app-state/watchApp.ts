@@ -1,5 +1,8 @@
 import { container } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { i18n } from '@client/base/i18n/i18n';
 import { networkInfo } from '@client/platform/network';
+import { refusedWrites } from '@client/platform/refused-writes';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { AppState, Dimensions, Platform } from 'react-native';
 import { setupNetWork } from '@/app/network/setupNetWork';
@@ -53,6 +56,7 @@ export function watchApp(): void {
   followAppState();
   followWindow();
   followSignOutInOtherTabs();
+  refusedWrites.once(() => alertHelper.alert(i18n.t('storageFull')));
   // On Android the home tab records these.
   if (Platform.OS !== 'android') {
     networkInfo.subscribe((state) => kwlog(`网络状态变更：${formatNetInfo(state)}`));
