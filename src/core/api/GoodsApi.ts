@@ -2,6 +2,7 @@ import { singleton } from '@client/base/container/storeContainer';
 import { send, sender } from '@client/base/request/send';
 import { cloudBillOps, goodsOps } from '@client/contract/goods';
 import { locationOps } from '@client/contract/locations';
+import type { ParamsOf } from '@client/contract/operation';
 import { barcodeOps } from '@client/contract/printing';
 import { selectMatOps } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
@@ -17,6 +18,10 @@ export class GoodsApi {
   /** Pass the response through `readGoodsRecord`: it may hold a refusal. */
   fetchGoodsForm = sender(goodsOps.load);
   saveGoodsForm = sender(goodsOps.save);
+  /** Sent only once: if just the response was lost, a repeated request would create the style twice. */
+  createStyle(jsonparam: ParamsOf<typeof goodsOps.save>['jsonparam']) {
+    return send(goodsOps.save, { jsonparam }, { repeatTimes: 0 });
+  }
   saveMultiGoodsForm = sender(goodsOps.saveSeveral);
   fetchPropertyEditHistory = sender(goodsOps.propertyEdits);
   revokePropertyEdit = sender(goodsOps.revokePropertyEdit);

@@ -44,6 +44,10 @@ export class GoodsDao extends BaseDao {
     return styles.sort((a, b) => Number(a.delflag) - Number(b.delflag));
   }
 
+  getGoodsWithName(name: string): Promise<Spu[]> {
+    return this.findIn(Spu, 'name', [name]);
+  }
+
   /** Enabled styles, newest first. */
   async getGoodsItems(filter?: GoodsFilter, limit?: number, offset?: number): Promise<Spu[]> {
     const { filterStr, styleRange, pricetype } = filter ?? {};

@@ -35,6 +35,7 @@ import { arrangeItems, calculateConfig, keysIn } from './items/itemLayout';
 import { assembleSKuPriceMap, keepSkuPrices } from './items/skuPriceRows';
 import { styleFieldsOf } from './items/styleFields';
 import { unitsText } from './items/units';
+import { NewStyleSave } from './NewStyleSave';
 import type { GoodsSaveResult } from './selvoGoodsRules';
 import { axesOfRecord, equalColorSizeItemOf, type SkuAxes, skusOf, withUniform } from './sku-table/skuAxes';
 import type { StockLimitRow } from './stock-limits/GoodsSKUInvRemindStore';
@@ -71,6 +72,7 @@ export class GoodsFormStore extends FormEditStore<GoodsRecord, GoodsFormItem> {
     readonly userStore: UserStore,
     readonly bizParamStore: BizParamsStore,
     readonly media: GoodsFormMedia,
+    private readonly newStyleSave: NewStyleSave,
     docSvc: DocSvc,
     ruleSvc: ProviderPriceRuleSvc,
     brandDiscountDao: BrandDiscountDao,
@@ -350,8 +352,11 @@ export class GoodsFormStore extends FormEditStore<GoodsRecord, GoodsFormItem> {
     checkItems(this.sections.flatMap(({ data }) => data).filter(({ hidden }) => !hidden));
     if (this.ids) return this.saveSeveral(this.ids);
 
+    if (!this.id) this.storedId ||= await this.newStyleSave.findStored();
     const pk = this.id || this.storedId;
     const { colorIds, colorNames, sizeIds, sizeNames } = this.skuAxes;
+    const submittedCode = this.textOf('code').trim();
+    const submittedName = this.textOf('name').trim();
     const mediaSave = this.media.beginSave();
     const jsonparam = {
       ...styleFieldsOf(this.rowsMap.values(), this.model),
@@ -361,14 +366,19 @@ export class GoodsFormStore extends FormEditStore<GoodsRecord, GoodsFormItem> {
       action: pk ? 'edit' : 'add',
       ...(pk && { purinjson: undefined }),
     };
-    const saved = await this.api.saveGoodsForm({ ...(pk && { pk }), jsonparam });
+    const saved = pk
+      ? await this.api.saveGoodsForm({ pk, jsonparam })
+      : await this.newStyleSave.send(
+          { code: submittedCode, name: submittedName, colorids: colorIds, sizeids: sizeIds },
+          () => this.api.createStyle(jsonparam),
+        );
     const val = String(saved.val ?? saved.pk ?? pk);
-    mediaSave.finish(val, this.textOf('name').trim() || (this.model?.name ?? ''));
+    mediaSave.finish(val, submittedName || (this.model?.name ?? ''));
     await this.saveSkuSettings(val);
     return {
       val,
-      submittedCode: this.textOf('code').trim(),
-      submittedName: this.textOf('name').trim(),
+      submittedCode,
+      submittedName,
       submittedColorids: colorIds,
       submittedColorNames: colorNames,
       submittedSizeids: sizeIds,

@@ -7,6 +7,7 @@ import { shortVideo } from '@client/platform/short-video/simulator';
 import { waitFor } from '@testing-library/react-native';
 import { when } from 'mobx';
 import { DocSvc } from '@/core/documents/DocSvc';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { colorDocsOf } from '../../../../local-server/areas/goods/styleRecord';
 import { styles } from '../../../../local-server/seed/goods';
@@ -50,6 +51,7 @@ async function start(isDeferred = true) {
   queue.retryPause = 0;
   const names = (ids: string) => namesOf(service.state.files, ids);
   return {
+    set,
     table,
     queue,
     color: table.get(STYLE).colorids.split(',')[0]!,
@@ -106,6 +108,30 @@ test('a picture that is associated while a save is under way is not lost to that
   await settled();
   expect(stored()).toEqual(['7', '8', 'a']);
 });
+
+test.each([
+  ['a typed number', 'N7'],
+  ['an automatic number', ''],
+])(
+  'a new style with %s whose save got no response is not created again, and gets its pictures',
+  async (_, code) => {
+    const { set, table, settled, stored } = await start();
+    set.params.set('dres_style_auto_code', code ? '0' : '1');
+    await container.resolve(BizParamsStore).loadSystemParams();
+    const count = table.all().length;
+    const form = await openForm();
+    form.handleInputForItem('code', code);
+    form.handleInputForItem('name', 'Scarf');
+    await form.media.addPictures(await writePictures('a'));
+    service.loseAnswer(goodsOps.save);
+    await expect(form.save()).rejects.toThrow("can't be reached");
+
+    const { val } = await form.save();
+    await settled();
+    expect(stored(val)).toEqual(['a']);
+    expect(table.all()).toHaveLength(count + 1);
+  },
+);
 
 test('a copy has its own pending pictures and colour links', async () => {
   const { table, color, settled, stored, linked } = await start();
