@@ -104,6 +104,21 @@ test("typing edits the default entry of what the address book returns, and an ex
   expect(otherAddress.map(({ addr }) => addr)).toEqual(['Main Street', 'Depot']);
 });
 
+test('a save keeps what was changed elsewhere since the customer was loaded, except where the form changes it too', async () => {
+  const table = await start();
+  const store = await open({ id: '2003' });
+  fillForm(store, { rem: 'Typed here', discount: '0.8' });
+  table.change('2003', { phone: '7700901', discount: '0.7', rem: 'From elsewhere' });
+  await store.save();
+  expect(table.get('2003')).toMatchObject({ phone: '7700901', discount: '0.8', rem: 'Typed here' });
+
+  store.markUnchanged();
+  table.change('2003', { phone: '7700902' });
+  fillForm(store, { discount: '0.9' });
+  await store.save();
+  expect(table.get('2003')).toMatchObject({ phone: '7700902', discount: '0.9', rem: 'Typed here' });
+});
+
 test('with one address per customer the list is sent empty', async () => {
   const table = await start({ dwxx_multi_addr: '0' });
   const store = await open({ id: '2004' });

@@ -102,10 +102,12 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
     this.filterProps = keys;
   }
 
+  protected fetchRecord(): Promise<CustomerRecord> {
+    return this.api.getCustomerMessage({ pk: this.id, action: 'edit', needAddressBook: '1' });
+  }
+
   @override async loadGoodsForm(): Promise<void> {
-    const payload = await this.showRecord(
-      this.api.getCustomerMessage({ pk: this.id, action: 'edit', needAddressBook: '1' }),
-    );
+    const payload = await this.showRecord(this.fetchRecord());
     EventBus.emit(EventTypes.CustomerDetaillDidLoadSuccessEvent, { payload });
   }
 
@@ -254,7 +256,8 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
     if (this.ids) return this.saveMultiEdit();
     try {
       this.assertMaySave();
-      const jsonparam = this.customerToSend();
+      const jsonparam = await this.mergedFields();
+      if (!this.bizParamsStore.isMultiAddr()) jsonparam.otherAddress = [];
       const response = await this.api.editCustomerMessage({ ...(this.id && { pk: this.id }), jsonparam });
       if (!this.model) {
         this.setName('');
@@ -285,7 +288,7 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
     EventBus.emit(EventTypes.CustomerDidChangedEvent, summary);
   }
 
-  private customerToSend(): Partial<CustomerRecord> {
+  protected fieldsToSend(): Partial<CustomerRecord> {
     const { idCardParam: _, ...record } = this.recordToSend({
       idCardFiled: ({ paramValue, paramValue1 }) => ({ idCardFiled1: paramValue, idCardFiled2: paramValue1 }),
       phone: phoneFields,
@@ -297,7 +300,7 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
     return {
       ...record,
       ...('birthday' in record && { birthdayShowName: record.birthday || '' }),
-      otherAddress: this.bizParamsStore.isMultiAddr() ? addressesToSend(this.addresses) : [],
+      otherAddress: addressesToSend(this.addresses),
     };
   }
 }

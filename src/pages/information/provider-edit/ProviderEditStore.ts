@@ -64,8 +64,8 @@ export class ProviderEditStore extends PartnerEditStore<ProviderRecord> {
     this.filterProps = keys;
   }
 
-  @override async loadGoodsForm(): Promise<void> {
-    await this.showRecord(this.api.getProviderMessage({ pk: this.id, action: 'edit' }));
+  protected fetchRecord(): Promise<ProviderRecord> {
+    return this.api.getProviderMessage({ pk: this.id, action: 'edit' });
   }
 
   @override setup(): void {
@@ -97,10 +97,7 @@ export class ProviderEditStore extends PartnerEditStore<ProviderRecord> {
   @override async save(): Promise<SaveResult> {
     this.assertMaySave();
     if (this.ids) return this.saveSeveral(this.ids);
-    const jsonparam = this.recordToSend({
-      phone: (item) => ({ phone: item.paramValue, ...prefixField('phonePrefix', item) }),
-      idCardFiled: ({ paramValue, paramValue1 }) => ({ idCardFiled: paramValue, idCardFiled2: paramValue1 }),
-    });
+    const jsonparam = await this.mergedFields();
     const response = await this.api.editProviderMessage({ ...(this.id && { pk: this.id }), jsonparam });
     if (!this.model) {
       this.setName('');
@@ -108,6 +105,13 @@ export class ProviderEditStore extends PartnerEditStore<ProviderRecord> {
     }
     await this.handleSaveSuccess({ id: response.val, title: jsonparam.nameshort });
     return response;
+  }
+
+  protected fieldsToSend(): Partial<ProviderRecord> {
+    return this.recordToSend({
+      phone: (item) => ({ phone: item.paramValue, ...prefixField('phonePrefix', item) }),
+      idCardFiled: ({ paramValue, paramValue1 }) => ({ idCardFiled: paramValue, idCardFiled2: paramValue1 }),
+    });
   }
 
   private async saveSeveral(pks: string): Promise<SaveResult> {
