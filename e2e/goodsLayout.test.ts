@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import { browserTest } from './browserTest';
 
 browserTest(
@@ -14,7 +15,11 @@ browserTest(
     // The hint appears when the first drag starts.
     await client.see('Got it');
     await page.mouse.move(100, 70, { steps: 20 });
-    while ((await topOf('Group 1')) < 40) await client.settle();
+    // The page scrolls only while the pointer moves, as a finger always does.
+    for (let y = 70; (await topOf('Group 1')) < 40; y = 141 - y) {
+      await page.mouse.move(100, y);
+      await setTimeout(50);
+    }
     await page.mouse.move(100, 120, { steps: 5 });
     await page.mouse.up();
     await client.tap('Got it');
