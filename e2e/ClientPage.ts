@@ -74,6 +74,21 @@ const postLogin = async (form: Record<string, string>): Promise<{ msg?: string; 
   return answer.json();
 };
 
+/**
+ * Whether a tap on the middle of this element reaches it. Playwright can only answer this with a trial click, which
+ * becomes a real click if it times out at the wrong moment.
+ */
+function takesTaps(element: Element): boolean {
+  const control = element.closest('button, a, label, [role=button], [tabindex="0"]') ?? element;
+  const isHit = () => {
+    const { x, y, width, height } = element.getBoundingClientRect();
+    return control.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+  };
+  if (isHit()) return true;
+  element.scrollIntoView({ block: 'center' });
+  return isHit();
+}
+
 /** Drives the client in its own browser context. */
 export class ClientPage {
   private nextTab?: ClientPage;
@@ -106,6 +121,8 @@ export class ClientPage {
       deviceScaleFactor: pad ? 1 : 2,
       hasTouch: true,
     });
+    // A busy machine needs several times as long as an idle one.
+    context.setDefaultTimeout(60_000);
     const earlier = new ClientPage(await context.newPage(), url);
     await earlier.page.goto(`${url}health`);
     await earlier.chooseLanguage(language);
@@ -176,10 +193,10 @@ export class ClientPage {
   async goHome(): Promise<void> {
     await this.navigate({ route: 'AppMainPushStack', params: { screen: 'HomeTab', pop: true } });
     await this.navigate({ route: 'HomeTab', params: { screen: 'HomeTab' } });
-    const isHome = await this.page
-      .locator('[role=tab]')
-      .first()
-      .click({ trial: true, timeout: 1500 })
+    const tab = this.page.locator('[role=tab]').first();
+    const isHome = await tab
+      .elementHandle({ timeout: 1500 })
+      .then((element) => this.page.waitForFunction(takesTaps, element!, { timeout: 1500 }))
       .then(
         () => true,
         () => false,
@@ -239,20 +256,17 @@ export class ClientPage {
     await this.standStill();
     const found = this.page.getByText(text, { exact: true });
     const end = Date.now() + LONGEST_TAP_MS;
-    // On a busy machine even the trial of a reachable element takes long, so each round allows more time.
-    for (let timeout = 500; Date.now() < end; timeout += 250) {
-      for (const element of (await found.all()).reverse()) {
-        const isInReach = await element.click({ trial: true, timeout }).then(
-          () => true,
-          () => false,
-        );
-        if (isInReach) return element;
+    let matches: Locator[] = [];
+    while (Date.now() < end) {
+      matches = (await found.all()).reverse();
+      for (const element of matches) {
+        // A match may vanish meanwhile.
+        if (await element.evaluate(takesTaps, undefined, { timeout: 1000 }).catch(() => false))
+          return element;
       }
       await setTimeout(50);
     }
-    // Fails with an error that names the covering element.
-    await found.last().click({ trial: true, timeout: 1000 });
-    return found.last();
+    throw new Error(`"${text}" is ${matches.length ? 'covered' : 'not on the page'}.`);
   }
 
   /**
