@@ -43,6 +43,20 @@ browserTest(
 );
 
 browserTest(
+  'local data is kept although the client was closed while it first made its files',
+  async ({ client, service }) => {
+    await client.page.evaluate(async () => {
+      const root = await navigator.storage.getDirectory();
+      const folder = await root.getDirectoryHandle('expo-sqlite', { create: true });
+      await folder.getFileHandle('first', { create: true });
+    });
+    await client.logIn('13800000001');
+    await timesKept(client, service);
+    expect(await timesKept(client, service)).not.toContain('');
+  },
+);
+
+browserTest(
   'a second tab keeps its own data while the first tab holds the files',
   async ({ client }) => {
     await expectSoon(async () => (await syncedTables(client)) === TABLES);

@@ -8,6 +8,9 @@ import {
 } from '../../../node_modules/expo-sqlite/web/wa-sqlite/sqlite-constants';
 import { refusedWrites } from '../refused-writes';
 
+/** Enough for a database and the journals that SQLite keeps beside it. */
+const FILE_COUNT = 6;
+
 class Memory extends MemoryVFS {
   // SQLite passes a proxy, so a direct copy costs one call per byte. Its underlying view of the bytes avoids that.
 
@@ -115,7 +118,10 @@ class Files extends FacadeVFS {
 export const AccessHandlePoolVFS = {
   async create(name, module) {
     try {
-      return new Files(name, module, await BrowserFiles.create(name, module));
+      const files = await BrowserFiles.create(name, module);
+      // A page that was closed during its first start may have left fewer.
+      if (files.getCapacity() < FILE_COUNT) await files.addCapacity(FILE_COUNT - files.getCapacity());
+      return new Files(name, module, files);
     } catch (error) {
       if (error.name === 'QuotaExceededError') refusedWrites.report();
       return new Memory(name, module);
