@@ -95,6 +95,40 @@ browserTest(
 );
 
 browserTest(
+  'each tab has its own unfinished bill, and that of a closed tab is offered in the next one',
+  async ({ client, service }) => {
+    new TestShop(service);
+    const form = { route: 'SaleBillForm' };
+    const hasQuestion = (tab: ClientPage) => tab.page.getByText('unsaved bill').isVisible();
+    const enterCustomer = async (tab: ClientPage, name: string) => {
+      await tab.byId('item_dwid').click();
+      await tab.tap(name);
+      while (!(await tab.page.evaluate<string>(readDrafts)).includes(name)) await tab.settle(100);
+    };
+    await client.logIn(ENGLISH_LOGIN);
+    await client.goTo({ route: 'HomeTab' });
+    await client.waitForLocalData();
+    await client.navigate(form);
+    await enterCustomer(client, 'Ann');
+
+    const other = await client.openTab(form);
+    await other.settle(1000);
+    expect(await hasQuestion(other)).toBe(false);
+    await enterCustomer(other, 'Bob');
+    await other.goHome();
+    await other.navigate(form);
+    await other.see('unsaved bill');
+    await other.tap('Cancel');
+
+    const third = await client.killAndReopen(form);
+    await third.see('unsaved bill');
+    await third.tap('Confirm');
+    await third.see('Ann');
+  },
+  { language: 'en' },
+);
+
+browserTest(
   'of two tabs that edit the same bill, the later save wins',
   async ({ client, service }) => {
     const shop = new TestShop(service);

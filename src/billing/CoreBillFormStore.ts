@@ -452,7 +452,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       {
         beforeSend: async () => {
           if (this.id && !this.draft.needLocalCache) return;
-          // Written even if unchanged: another tab may have replaced or removed the stored draft.
+          // Written even if unchanged: another tab may have taken the stored draft over.
           this.draft.arm();
           this.cacheFormData();
           await this.draft.written;
@@ -1369,7 +1369,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   // Draft
 
-  /** One draft per bill kind, account set and shop. */
+  /** One draft per bill kind, account set and shop. `BillDraft` also separates browser tabs. */
   get realtimeCacheKey(): string {
     return [this.billType, this.usertStore.unitId, this.usertStore.user?.invid].join('-');
   }

@@ -1,3 +1,4 @@
+import { ownKey, takeOver } from './tabKeys';
 import type { OtherTabs, TabMessage } from './types';
 
 const channel = new BroadcastChannel('client-tabs');
@@ -9,4 +10,6 @@ export const otherTabs: OtherTabs = {
     channel.addEventListener('message', receive);
     return () => channel.removeEventListener('message', receive);
   },
+  ownKey,
+  takeOver,
 };

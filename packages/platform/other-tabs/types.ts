@@ -5,4 +5,11 @@ export interface OtherTabs {
   send(message: TabMessage): void;
   /** Returns a function that unsubscribes. A tab does not receive its own messages. */
   subscribe(listener: (message: TabMessage) => void): () => void;
+  /** The storage key that only this tab uses in place of `key`. It changes when the page is reloaded. */
+  ownKey(key: string): string;
+  /**
+   * Whether no open tab uses the other tab's key `ownKey` any more. It then belongs to this tab, so of several tabs that
+   * ask only one gets it. Takes half a second if the other tab is closed.
+   */
+  takeOver(ownKey: string): Promise<boolean>;
 }

@@ -1,10 +1,12 @@
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { recordOf } from '@client/base/storage/shapes';
+import { otherTabs } from '@client/platform/other-tabs';
 import { enteredFields } from '../items/BillItems';
 import { buildBillLog, type LogSummary } from './changeLog';
 import { type DraftRecord, holdsInput } from './draftRecord';
 import { type DraftTimer, deferDraftTimerStart, stopDraftTimer } from './draftTimer';
+import { takeOverDraft } from './takeOverDraft';
 
 const TIMER_PERIOD_MS = 1000;
 const SCHEDULE_DELAY_MS = 300;
@@ -56,9 +58,7 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
       this.needLocalCache ||= holdsInput(record);
       if (!this.needLocalCache) return;
       this.logBillChange(record, text);
-      this.written = localStorage
-        .save({ key: this.source.cacheFormKey, data: record })
-        .catch((error) => this.failed(error));
+      this.written = localStorage.save({ key: this.key, data: record }).catch((error) => this.failed(error));
     } catch (error) {
       this.failed(error);
     }
@@ -92,8 +92,13 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
     stopDraftTimer(this);
   }
 
+  /** This tab's draft, or else one that a closed tab has left. */
   async loadCacheFormData(): Promise<Draft | undefined> {
-    return loadStored(this.source.cacheFormKey, recordOf<Draft>());
+    const load = () => loadStored(this.key, recordOf<Draft>());
+    const draft = await load();
+    if (draft) return draft;
+    await takeOverDraft(this.source.cacheFormKey).catch((error) => kwlog(`takeOverDraft: ${error}`));
+    return load();
   }
 
   /** Removes the stored draft and disarms. */
@@ -103,7 +108,7 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
     this.needLocalCache = false;
     this.dropOnStop = false;
     this.summary = undefined;
-    this.written = localStorage.remove({ key: this.source.cacheFormKey }).catch(() => {});
+    this.written = localStorage.remove({ key: this.key }).catch(() => {});
   }
 
   /** Makes the stored draft this form's from the next write on. */
@@ -116,6 +121,11 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
     const { logs, summary } = buildBillLog(this.summary, record, text);
     for (const line of logs) kwlog(line);
     this.summary = summary;
+  }
+
+  /** Each browser tab has its own draft. */
+  private get key(): string {
+    return otherTabs.ownKey(this.source.cacheFormKey);
   }
 
   /** The next tick tries again. */
