@@ -4,7 +4,7 @@ import { setTimeout } from 'node:timers/promises';
 import { NOTICE_MS } from '@client/base/util/PressGuard';
 import { type LoginData, loginOps } from '@client/contract/login';
 import axe from 'axe-core';
-import type { Browser, Locator, Page } from 'playwright-core';
+import type { Browser, ElementHandle, Locator, Page } from 'playwright-core';
 
 export const SHOTS = path.resolve(__dirname, '..', 'shots');
 
@@ -75,18 +75,21 @@ const postLogin = async (form: Record<string, string>): Promise<{ msg?: string; 
 };
 
 /**
- * Whether a tap on the middle of this element reaches it. Playwright can only answer this with a trial click, which
- * becomes a real click if it times out at the wrong moment.
+ * Whether this element stands still, and a tap on its middle reaches it. Playwright can only answer this with a trial
+ * click, which becomes a real click if it times out at the wrong moment.
  */
-function takesTaps(element: Element): boolean {
+async function takesTaps(node: Node): Promise<boolean> {
+  const element = node as Element;
   const control = element.closest('button, a, label, [role=button], [tabindex="0"]') ?? element;
-  const isHit = () => {
+  const middle = () => {
     const { x, y, width, height } = element.getBoundingClientRect();
-    return control.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+    return [x + width / 2, y + height / 2] as const;
   };
-  if (isHit()) return true;
-  element.scrollIntoView({ block: 'center' });
-  return isHit();
+  const isHit = () => control.contains(document.elementFromPoint(...middle()));
+  if (!isHit()) element.scrollIntoView({ block: 'center' });
+  const before = middle();
+  await new Promise((resolve) => globalThis.setTimeout(resolve, 60));
+  return String(middle()) === String(before) && isHit();
 }
 
 /** Drives the client in its own browser context. */
@@ -206,6 +209,8 @@ export class ClientPage {
 
   /** Takes the mobile number of a sample login. Takes effect on the next load. */
   async logIn(login: string): Promise<void> {
+    // A client that is still starting would already use the new session.
+    await this.page.goto(`${this.url}health`);
     const jsonParam = JSON.stringify({ code: login, pwd: SAMPLE_PASSWORD });
     const { msg, data } = await this.page.evaluate(postLogin, { apiKey: loginOps.byPassword.id, jsonParam });
     if (!data) throw new Error(`${login} can't log in: ${msg}`);
@@ -248,21 +253,26 @@ export class ClientPage {
   readonly byId = (id: string | RegExp): Locator => this.page.getByTestId(id).filter({ visible: true });
 
   async tap(text: string): Promise<void> {
-    await (await this.findInReach(text)).click();
+    for (let tries = 1; ; tries += 1) {
+      const element = await this.findInReach(text);
+      try {
+        return await element.click();
+      } catch (error) {
+        // A page that was about to close has taken its elements with it.
+        if (tries === 3 || !/not attached/.test(String(error))) throw error;
+      }
+    }
   }
 
   /** The match that a tap can reach: covered and off-screen pages may contain the same text. */
-  async findInReach(text: string): Promise<Locator> {
+  async findInReach(text: string): Promise<ElementHandle<Node>> {
     await this.standStill();
-    const found = this.page.getByText(text, { exact: true });
     const end = Date.now() + LONGEST_TAP_MS;
-    let matches: Locator[] = [];
+    let matches: ElementHandle<Node>[] = [];
     while (Date.now() < end) {
-      matches = (await found.all()).reverse();
-      for (const element of matches) {
-        // A match may vanish meanwhile.
-        if (await element.evaluate(takesTaps, undefined, { timeout: 1000 }).catch(() => false))
-          return element;
+      matches = await this.page.getByText(text, { exact: true }).elementHandles();
+      for (const element of matches.reverse()) {
+        if (await element.evaluate(takesTaps)) return element;
       }
       await setTimeout(50);
     }

@@ -3,7 +3,7 @@ import { goodsOps } from '@client/contract/goods';
 import { printConfigOps } from '@client/contract/printing';
 import { saleBillOps } from '@client/contract/saleBills';
 import { saleOrderOps } from '@client/contract/saleOrders';
-import type { Locator } from 'playwright-core';
+import type { ElementHandle, Locator } from 'playwright-core';
 import { saleOrderKind } from '../local-server/book/kinds/saleOrder';
 import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
 import { TestShop } from '../local-server/TestShop';
@@ -13,6 +13,8 @@ import type { ClientPage } from './ClientPage';
 
 const QUIET_MS = 300;
 const SECONDS_BETWEEN_TAPS = 0.05;
+
+type Target = Locator | ElementHandle;
 
 /** The pages above the home on the main stack. */
 const readOpenPages = `(function names({ routes }) {
@@ -24,7 +26,7 @@ const readOpenPages = `(function names({ routes }) {
  * Returns a function that taps the middle of an element as it lies now. Its events carry their own timestamps, so that
  * the time between two taps does not depend on how busy the machine is.
  */
-async function tapper(client: ClientPage, target: string | Locator) {
+async function tapper(client: ClientPage, target: string | Target) {
   const element = typeof target === 'string' ? await client.findInReach(target) : target;
   await element.click({ trial: true });
   const { x, y, width, height } = (await element.boundingBox())!;
@@ -47,7 +49,7 @@ async function tapper(client: ClientPage, target: string | Locator) {
  * Taps a point twice, or three times. With `isLate` the further taps arrive when the first one's page or panel has
  * opened, and hit whatever is there.
  */
-async function doubleTap(client: ClientPage, target: string | Locator, isLate: boolean, isTriple: boolean) {
+async function doubleTap(client: ClientPage, target: string | Target, isLate: boolean, isTriple: boolean) {
   const tap = await tapper(client, target);
   async function settleAfter(events: Promise<unknown>[]) {
     await Promise.all(events);
@@ -73,7 +75,7 @@ for (const size of ['phone', 'pad'] as const) {
       const expectPages = async (names: string) => expect(await page.evaluate(readOpenPages)).toBe(names);
 
       /** Fails if a page or a layer has opened twice. */
-      async function twice(target: string | Locator, { isLate = false, isTriple = false } = {}) {
+      async function twice(target: string | Target, { isLate = false, isTriple = false } = {}) {
         const layers = page.getByRole('dialog');
         const layersBefore = await layers.count();
         await doubleTap(client, target, isLate, isTriple);

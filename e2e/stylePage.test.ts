@@ -1,17 +1,15 @@
-import { PartnerKind } from '@client/contract/values';
-import { timeText } from '../local-server/core/times';
 import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
-import { newPartner, partners } from '../local-server/seed/partners';
+import { TestShop } from '../local-server/TestShop';
 import { browserTest } from './browserTest';
 
 browserTest(
   "a style's picture is saved, and two pieces billed from its page appear under their buyer",
   async ({ client, service }) => {
     const { page } = client;
-    const byId = (id: string | RegExp) => page.getByTestId(id).filter({ visible: true });
-    const set = service.state.accountSet('7007');
-    const optime = timeText(Date.now());
-    set.table(partners).add({ ...newPartner(set, PartnerKind.customer), name: 'Ann', optime });
+    const { byId } = client;
+    new TestShop(service);
+    await client.logIn(ENGLISH_LOGIN);
+    await client.goTo({ route: 'HomeTab' });
     await client.waitForLocalData();
     await client.navigate({ route: 'GoodsDetails', params: { id: '10003' } });
 
@@ -40,5 +38,5 @@ browserTest(
     await client.tap('M');
     await client.see('Olive / M');
   },
-  { login: ENGLISH_LOGIN, language: 'en' },
+  { language: 'en' },
 );
