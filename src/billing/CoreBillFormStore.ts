@@ -751,7 +751,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   @action private setCharges(charges: BillLine[]) {
     if (charges.length || this.specialSKUs.length) this.lines.setCharges(charges);
-    const value = chargesText(charges, this.sysSetting, this.bizParamStore.getMoneyUnit());
+    const value = chargesText(charges, this.sysSetting, (amount) => this.bizParamStore.moneyText(amount));
     this.items.update(this.profile.chargesKey, { value });
   }
 

@@ -36,7 +36,7 @@ export const SpecialGoodsScreenView = observer(function SpecialGoodsScreenView(p
   const { params } = props.route;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
-  const { moneySymbol } = useGlobalData(BizParamsStore);
+  const bizParams = useGlobalData(BizParamsStore);
   const [store] = useState(() => props.store ?? container.resolve(SpecialGoodsStore));
 
   const takeParams = useLatestCallback(() => store.setParams(params));
@@ -54,7 +54,7 @@ export const SpecialGoodsScreenView = observer(function SpecialGoodsScreenView(p
             note={
               row.limit === undefined
                 ? undefined
-                : t('chargePointsLimit', { score: store.score, amount: `${moneySymbol}${row.limit}` })
+                : t('chargePointsLimit', { score: store.score, amount: bizParams.moneyText(row.limit) })
             }
           >
             <EText style={styles.sign}>{String(row.negative) === '1' ? '−' : '+'}</EText>

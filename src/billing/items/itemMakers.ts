@@ -75,7 +75,7 @@ export const providerItem = (bill: Bill, options?: ItemOptions) =>
 export function balanceFields(balance: Amount | undefined): BillItemFields {
   if (balance === undefined) return { subTitle: '', customerSubInfoObj: undefined };
   const owes = numberOf(balance) < 0;
-  const text = `${owes ? i18n.t('owe') : i18n.t('surplus')}: ${Math.abs(numberOf(balance))}`;
+  const text = `${owes ? i18n.t('owe') : i18n.t('surplus')}: ${container.resolve(BizParamsStore).moneyText(Math.abs(numberOf(balance)))}`;
   return { subTitle: text, customerSubInfoObj: { balance: text, balanceFlag: owes } };
 }
 

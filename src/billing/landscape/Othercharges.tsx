@@ -27,7 +27,7 @@ interface OtherchargesProps extends Omit<SpecialGoodsParams, 'completeHanlder'> 
 export const Othercharges = observer(function Othercharges(props: OtherchargesProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
-  const { moneySymbol } = useGlobalData(BizParamsStore);
+  const params = useGlobalData(BizParamsStore);
   const [store] = useState(() => {
     const charges = container.resolve(SpecialGoodsStore);
     charges.setParams(props);
@@ -63,7 +63,7 @@ export const Othercharges = observer(function Othercharges(props: OtherchargesPr
               />
               {row.limit !== undefined && (
                 <EText style={styles.note}>
-                  {t('chargePointsLimit', { score: store.score, amount: `${moneySymbol}${row.limit}` })}
+                  {t('chargePointsLimit', { score: store.score, amount: params.moneyText(row.limit) })}
                 </EText>
               )}
             </View>

@@ -62,8 +62,9 @@ interface RowProps {
 function NumberRow({ editor, field: { key, title, value, editable } }: RowProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
-  const moneySymbol = useGlobalData(BizParamsStore).getMoneySymbol();
-  const symbol = AMOUNTS.includes(key) ? moneySymbol : '';
+  const params = useGlobalData(BizParamsStore);
+  const moneySymbol = params.getMoneySymbol();
+  const isAmount = AMOUNTS.includes(key);
   const isQuantity = QUANTITIES.includes(key);
   const stepper = (step: 1 | -1) =>
     isQuantity && (
@@ -82,7 +83,7 @@ function NumberRow({ editor, field: { key, title, value, editable } }: RowProps)
       {editable ? (
         <>
           {stepper(-1)}
-          {symbol ? <EText style={styles.symbol}>{symbol}</EText> : null}
+          {isAmount && <EText style={styles.symbol}>{moneySymbol}</EText>}
           <ETextInput
             aria-label={title}
             testID={`line_${key}`}
@@ -97,7 +98,7 @@ function NumberRow({ editor, field: { key, title, value, editable } }: RowProps)
         </>
       ) : (
         <EText testID={`line_${key}`} style={[styles.figure, styles.fixed, key === 'total' && styles.total]}>
-          {`${symbol}${numberUtil.toThousands(value || 0)}`}
+          {isAmount ? params.moneyText(value || 0) : numberUtil.toThousands(value || 0)}
         </EText>
       )}
     </View>

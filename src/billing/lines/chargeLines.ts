@@ -63,16 +63,16 @@ export const chargesSum = (charges: readonly BillLine[], rounding: RoundingSetti
     ...charges.map((line) => decimalMath.times(unitAmount(line, rounding), numberOf(line.num))),
   );
 
-/** The text of the other-charges form item: "Freight:15元,Packing:2元". */
+/** The text of the other-charges form item: "Freight:¥15,Discount:-¥2". */
 export const chargesText = (
   charges: readonly BillLine[],
   rounding: RoundingSettings,
-  moneyUnit: string,
+  moneyText: (amount: number) => string,
 ): string =>
   charges
-    .map(({ mat_propdres_style_name: name, realprice }) => {
-      const amount =
-        rounding.totalSumRound === '2' ? round(numberOf(realprice), rounding.skuPriceRound) : realprice;
-      return `${name}:${amount}${moneyUnit}`;
+    .map(({ mat_propdres_style_name: name, realprice, num }) => {
+      const price = numberOf(realprice);
+      const amount = rounding.totalSumRound === '2' ? round(price, rounding.skuPriceRound) : price;
+      return `${name}:${moneyText(numberOf(num) < 0 ? -amount : amount)}`;
     })
     .join(',');

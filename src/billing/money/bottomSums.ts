@@ -1,10 +1,12 @@
 import { i18n } from '@client/base/i18n/i18n';
 import type { Amount } from '../lines/billLine';
+import { packsText } from '../lines/packsText';
 
 export interface SumItem {
   title: string;
   value: Amount;
   hide?: boolean;
+  isMoney?: boolean;
   /** The bill total, which a bottom bar shows larger. */
   isMain?: boolean;
 }
@@ -31,20 +33,31 @@ export interface BillSums {
 
 export const sumItem = (label: string, value: Amount): SumItem => ({ title: `${label}:`, value });
 
-/** An absolute amount under the label of its sign; nothing for 0. */
-const signed = (amount: number, above: string, below: string): SumItem[] =>
-  amount ? [sumItem(amount > 0 ? above : below, Math.abs(amount))] : [];
+export const moneyItem = (label: string, value: Amount): SumItem => ({
+  ...sumItem(label, value),
+  isMoney: true,
+});
 
-export const verifiedSum = (sums: BillSums): SumItem[] =>
-  signed(sums.finpayVerifySum, i18n.t('deduction'), i18n.t('repayment'));
+/** A deduction is negative, since it lowers the amount due. */
+export const verifiedSum = ({ finpayVerifySum }: BillSums): SumItem[] =>
+  finpayVerifySum
+    ? [moneyItem(i18n.t(finpayVerifySum > 0 ? 'deduction' : 'repayment'), -finpayVerifySum)]
+    : [];
 
 const paidGroup = (sums: BillSums, paid: number) => [
-  sumItem(i18n.t('realReceive'), paid),
+  moneyItem(i18n.t('realReceive'), paid),
   ...verifiedSum(sums),
 ];
 
-const balanceGroup = (sums: BillSums) =>
-  signed(sums.finpayBalance, i18n.t('_billing.thisBillBalance'), i18n.t('_billing.thisBillOwe'));
+const balanceGroup = ({ finpayBalance }: BillSums) =>
+  finpayBalance
+    ? [
+        moneyItem(
+          i18n.t(finpayBalance > 0 ? '_billing.thisBillBalance' : '_billing.thisBillOwe'),
+          Math.abs(finpayBalance),
+        ),
+      ]
+    : [];
 
 /** The four groups of the settlement page: quantities, total, amount paid, balance. */
 export function settlementSums(
@@ -58,7 +71,7 @@ export function settlementSums(
       sumItem(i18n.t('totalNum'), sums.totalnum),
       ...(sums.totalNegativeNum < 0 ? [{ title: `${taken} ${returned}`, value: '' }] : []),
     ],
-    [sumItem(i18n.t('totalSum'), sums.totalsum)],
+    [moneyItem(i18n.t('totalSum'), sums.totalsum)],
     paidGroup(sums, paid),
     balanceGroup(sums),
   ];
@@ -84,7 +97,7 @@ function splitGroup(
   const inHands = byGroup && sums.isBothTakeAndReturnGroupNum;
   const side = (label: string, hands: number, num: number, amount: number) => {
     const quantity = inHands
-      ? `${Math.abs(hands)}${i18n.t('group')}${Math.abs(num)}${sums.billUnit}`
+      ? `${packsText(Math.abs(hands))}${Math.abs(num)}${sums.billUnit}`
       : Math.abs(num);
     return `${label}:${quantity}${moneyRight ? `/${Math.abs(amount)}` : ''}`;
   };
@@ -115,7 +128,7 @@ export function bottomSums(sums: BillSums, options: BottomSumOptions): SumGroups
     hidable(splitGroup(sums, options)),
     [
       sumItem(i18n.t('totalNum'), sums.totalnum),
-      ...money([{ ...sumItem(i18n.t('totalSum'), sums.totalsum), isMain: true }]),
+      ...money([{ ...moneyItem(i18n.t('totalSum'), sums.totalsum), isMain: true }]),
     ],
     money(paidGroup(sums, paid)),
     money(balanceGroup(sums)),

@@ -77,7 +77,7 @@ describe('totals', () => {
     store.bizParamStore.updateSensitiveField('purprice', '0');
     expect(store.isOnlyGroupSalegoods).toBe(true);
     expect(store.bottomSumItems.flat().map(({ title, value }) => title + value)).toEqual([
-      'Taken:2 packs 10pcs Return:1 packs 5pcs',
+      'Taken:2 packs 10pcs Return:1 pack 5pcs',
       'Total quantity:5',
     ]);
   });

@@ -118,7 +118,7 @@ test('a provider brings discount and balance, and takes the verified bills of th
   expect(prices()).toEqual([[100, 0.9, 90, 270]]);
 
   const saved = await store.save();
-  expect(saved.items?.[1]).toMatchObject({ value: 'Mill', subValue: '(Debt: 270)' });
+  expect(saved.items?.[1]).toMatchObject({ value: 'Mill', subValue: '(Debt: ¥270)' });
   expect(store.balanceText).toBe('');
 
   service.fail(customerOps.balanceAndScore, { code: -1, msg: 'busy' });

@@ -22,7 +22,7 @@ export interface SuccessSource {
   readonly totalNegativeNum: number;
   readonly partnerItem?: BillFormItem;
   readonly fromItemsMap: { get(key: string): BillFormItem | undefined };
-  readonly bizParamStore: Pick<BizParamsStore, 'getMoneySymbol'>;
+  readonly bizParamStore: Pick<BizParamsStore, 'moneyText'>;
 }
 
 /** Texts are translated. */
@@ -50,7 +50,7 @@ export function successConfig(
 ): BillSuccessConfig {
   const { title, amountTitles, partner, takeLabel, printType, billAgain, alwaysBillAgain } = options;
   const masked = (text: string) => withPermissionValue(text, form.hasMoneyRight);
-  const money = (amount: number) => masked(`${form.bizParamStore.getMoneySymbol()}${amount}`);
+  const money = (amount: number) => masked(form.bizParamStore.moneyText(amount));
   const billNo = fieldText(result, 'billno');
   const quantities = [
     form.totalPositiveNum > 0 && `${takeLabel}:${form.totalPositiveNum}`,

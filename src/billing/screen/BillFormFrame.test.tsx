@@ -87,7 +87,7 @@ test('a change of one line renders that line and its style, and no other row or 
   expect(rendered).toEqual(['spu_1', 'sku_1_1']);
   row('sku_1_1').getByText('1,500');
   row('spu_1').getByText('1,520');
-  expect(screen.getAllByText('1,610')).toHaveLength(2); // The total and the amount received.
+  expect(screen.getAllByText('¥1,610')).toHaveLength(2); // The total and the amount received.
 });
 
 test('a style folds, and takes a typed price only when it is a number', async () => {

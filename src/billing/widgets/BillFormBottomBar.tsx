@@ -1,3 +1,4 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { withSpacedPairs } from '@client/base/util/appUtils';
@@ -7,6 +8,7 @@ import { Pressable, type StyleProp, StyleSheet, type TextStyle, View, type ViewS
 import { Button, type ButtonProps } from '@/components/button/Button';
 import { ButtonRow } from '@/components/button/ButtonRow';
 import { FootBar } from '@/components/foot-bar/FootBar';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { useObserved } from '@/hooks/useObserved';
 import { fontSizeModeWrapper } from '@/theme/useFontSizeMode';
 import { type Theme, useTheme } from '@/theme/useTheme';
@@ -17,6 +19,7 @@ export interface SumItem {
   value: string | number;
   /** Shown larger. */
   isMain?: boolean;
+  isMoney?: boolean;
   titleTextStyle?: StyleProp<TextStyle>;
   valueTextStyle?: StyleProp<TextStyle>;
 }
@@ -135,6 +138,7 @@ export function SumGroups({
   personFontSizeControl,
 }: Pick<BillFormBottomBarProps, 'items' | 'personFontSizeControl'>) {
   const { fonts } = useTheme();
+  const params = useGlobalData(BizParamsStore);
   const enlargement = useObserved(() => fontSizeModeWrapper(1));
   const sized = (size: number) => ({ fontSize: personFontSizeControl ? size * enlargement : size });
   const styles = useStyles(getStyles);
@@ -143,7 +147,7 @@ export function SumGroups({
       {items.map((group, line) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a group has no identity but its position
         <View key={line} style={styles.group}>
-          {group.map(({ title, value, isMain, titleTextStyle, valueTextStyle }, position) => (
+          {group.map(({ title, value, isMain, isMoney, titleTextStyle, valueTextStyle }, position) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a title may contain a changing figure
             <View key={position} style={styles.item}>
               <EText style={[styles.title, sized(fonts.sizeAssist), titleTextStyle]}>
@@ -152,7 +156,7 @@ export function SumGroups({
               <EText
                 style={[styles.value, sized(isMain ? fonts.sizeDisplay : fonts.sizeBase), valueTextStyle]}
               >
-                {numberUtil.toThousands(value)}
+                {isMoney ? params.moneyText(value) : numberUtil.toThousands(value)}
               </EText>
             </View>
           ))}

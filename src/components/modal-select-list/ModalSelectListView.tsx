@@ -107,7 +107,8 @@ const getStyles = ({ colors, fonts, list, radius, space }: Theme) => {
   const rowHeight = withFixFontSize(list.listHeightMd);
   return StyleSheet.create({
     card: {
-      maxHeight: withFixFontSize(32) + 5 * withFixFontSize(list.listHeightSm) + withFixFontSize(60),
+      // The title, four and a half rows, so that one sees that a long list goes on, and the buttons.
+      maxHeight: 5.5 * rowHeight + withFixFontSize(60),
       overflow: 'hidden',
       borderRadius: radius.radiusModal,
       backgroundColor: colors.primaryBackgroundColor,

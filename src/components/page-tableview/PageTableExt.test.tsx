@@ -110,7 +110,7 @@ test('a named period is restored on the next visit', async () => {
 
 test('only positive amounts become pay-method chips', () => {
   expect(new ReportStore().getPayMethods({ cash: '12.5', card: 0, remit: -3, other: 9 })).toMatchObject([
-    { type: 'cash', value: '￥12.5' },
+    { type: 'cash', value: '¥12.5' },
   ]);
 });
 

@@ -1,5 +1,7 @@
+import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
+import type { DecimalValue } from '@client/base/math/decimalMath';
 import { sortParamsOf } from '@client/vek-component/list/sortItems';
 import { columnSortParams, pressColumn } from '@client/vek-component/table/columnSort';
 import type { TableViewColumn } from '@client/vek-component/table/TableView';
@@ -9,6 +11,7 @@ import { type FilterRules, PAGE_TABLE_EXT_RULES } from '@/components/list-filter
 import type { FilterDefaults, FilterParams, FilterValue } from '@/components/list-filter/filterRow';
 import type { CellIconSource } from '@/components/table-list-cell/CellIcon';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { type ListQuestion, PageTableBaseStore } from './PageTableBaseStore';
 
 export type ListMode = 'list' | 'table';
@@ -147,6 +150,11 @@ export abstract class PageTableExtBaseStore<
     const amounts = record as Record<string, unknown>;
     return Object.entries(this.payType)
       .filter(([type]) => Number(amounts[type]) > 0)
-      .map(([type, title]) => ({ type, title, value: `￥${amounts[type]}`, icon: 'money' }));
+      .map(([type, title]) => ({
+        type,
+        title,
+        value: container.resolve(BizParamsStore).moneyText(amounts[type] as DecimalValue),
+        icon: 'money',
+      }));
   }
 }

@@ -1,3 +1,4 @@
+import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { DEFAULT_SORT, type SortItem, sortItemsOf } from '@client/vek-component/list/sortItems';
@@ -8,6 +9,7 @@ import type { ListQuestion, PageAnswer } from '@/components/page-tableview/PageT
 import { PageTableExtBaseStore } from '@/components/page-tableview/PageTableExtBaseStore';
 import type { RowKey, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import type { RouteLink } from '@/core/navigation/RouteParamList';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { term } from '@/core/params/term';
 import type {
   FieldName,
@@ -252,15 +254,16 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
     };
   }
 
-  private shownText(field: ReportField, record: Row, name: string): string {
+  private shownText(field: ReportField, record: Partial<Row>, name: string): string {
     const shown = field.show(fieldOf(record, name));
+    if (field.isMoney) return container.resolve(BizParamsStore).moneyText(shown);
     return field.isFigure ? numberUtil.toThousands(shown) : shown;
   }
 
   protected getBottomItems(sums: Partial<Row>) {
     return this.offered(this.rowsView, 'sums').map(({ serverName, title, field }) => ({
       title,
-      titleValue: field.show(fieldOf(sums, serverName)),
+      titleValue: this.shownText(field, sums, serverName),
     }));
   }
 

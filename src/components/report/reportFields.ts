@@ -1,6 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import { numberUtil } from '@client/base/math/numberUtil';
 import type { Theme } from '@client/base/theme/theme';
 import type { ColorValue } from 'react-native';
 import { BizParamsStore, HIDDEN_MONEY } from '@/core/params/BizParamsStore';
@@ -19,6 +18,7 @@ export interface ReportField {
   show(value: FieldValue): string;
   /** Figures are shown with thousands separators, and right-aligned in tables. */
   isFigure?: boolean;
+  isMoney?: boolean;
   /** Takes a whole line of the row. */
   hasOwnLine?: boolean;
   unitOf?(record: object): string;
@@ -57,20 +57,18 @@ export const rate = (title: ReportText): ReportField => ({ ...text(title, '0%'),
 
 type MoneyRight = 'salesshowmoney' | 'purprice';
 
-const money = (right: MoneyRight, title: ReportText, hasSymbol = false): ReportField => ({
+const money = (right: MoneyRight, title: ReportText): ReportField => ({
   title,
   isFigure: true,
+  isMoney: true,
   show(value) {
     const { val } = params().hasSensitiveFieldsPermission(right);
-    if (val !== '1' || !params().isShowMoney()) return HIDDEN_MONEY;
-    if (!hasSymbol) return String(value || 0);
-    return numberUtil.toThousands(value || 0).replace(/^-?/, (sign) => sign + params().getMoneySymbol());
+    return val === '1' && params().isShowMoney() ? String(value || 0) : HIDDEN_MONEY;
   },
 });
 
 /** An amount of sales, masked for users without the right to see it. */
-export const salesMoney = (title: ReportText, { hasSymbol = false } = {}): ReportField =>
-  money('salesshowmoney', title, hasSymbol);
+export const salesMoney = (title: ReportText): ReportField => money('salesshowmoney', title);
 
 /** A purchase price or amount, a profit or a stock value, masked for users without the right to see it. */
 export const cost = (title: ReportText): ReportField => money('purprice', title);

@@ -242,9 +242,17 @@ export class BizParamsStore {
   isSalesshowmoney() {
     return this.maySee('salesshowmoney');
   }
+  /**
+   * An amount that stands alone, such as "-¥45,540.5". Columns of tables have no symbol and use
+   * `numberUtil.toThousands`. A text that is no number, such as a mask, is returned as it is.
+   */
+  moneyText(amount: DecimalValue): string {
+    if (!numberUtil.isNumber(amount ?? 0)) return String(amount);
+    return numberUtil.toThousands(Number(amount ?? 0)).replace(/^-?/, (sign) => sign + this.getMoneySymbol());
+  }
   /** An amount as the user may see it under the right to `field`. */
   transformFieldToSymbol(field: string, value: DecimalValue): string {
-    return this.maySee(field) ? `${this.getMoneySymbol()}${value ?? 0}` : HIDDEN_MONEY;
+    return this.maySee(field) ? this.moneyText(value) : HIDDEN_MONEY;
   }
   transformSensitiveFieldSalesShowMoney(value: DecimalValue): string {
     return this.transformFieldToSymbol('salesshowmoney', value);

@@ -87,6 +87,13 @@ test('a unit id resolves to its name, and any other string to itself', () => {
   ]);
 });
 
+test.each([
+  ['-45540.50', '-¥45,540.5'],
+  [1234567.89, '¥1,234,567.89'],
+  [undefined, '¥0'],
+  ['***', '***'],
+])('the amount %s is shown as %s', (amount, text) => expect(bizParams().moneyText(amount)).toBe(text));
+
 test('hidden amounts show as "***"', () => {
   expect(bizParams().transformSensitiveFieldSalesShowMoney(12.5)).toBe('***');
   bizParams().updateSensitiveField('salesshowmoney', '1');

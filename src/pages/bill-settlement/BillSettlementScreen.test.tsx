@@ -52,7 +52,7 @@ async function renderSettlement({ params = {}, debt, onReady, ...options }: Sett
   await act(async () =>
     masterNavigator.navigate('SaleBillForm', { skus, customerItem: { id: dwid, name: 'Ann' } }),
   );
-  await screen.findByText(/Balance: 0|Debt: \d/);
+  await screen.findByText(/Balance: ¥0|Debt: ¥\d/);
   onReady?.(service);
   await press('Settle');
   expect(await screen.findByTestId('amount-due')).toHaveTextContent(/100$/);
@@ -78,7 +78,7 @@ test('a payment is split over pay ways as it is typed, into the chosen account',
   await screen.findByText('Enter a valid amount');
   expect(amount('finpay_cash')).toHaveDisplayValue('12.');
   type('finpay_card', '50.1');
-  expect(summary()).toHaveTextContent('Received: 62.1Bill debt: 37.9');
+  expect(summary()).toHaveTextContent('Received: ¥62.1Bill debt: ¥37.9');
 
   jest
     .spyOn(View.prototype as unknown as View, 'measureInWindow')
@@ -96,7 +96,7 @@ test('a payment is split over pay ways as it is typed, into the chosen account',
 test('a payment takes a decimal comma; one that may mean a thousand keeps the bill from being saved', async () => {
   const { service } = await renderSettlement();
   typeText(() => amount('finpay_cash'), '12,50');
-  expect(summary()).toHaveTextContent('Received: 12.5Bill debt: 87.5');
+  expect(summary()).toHaveTextContent('Received: ¥12.5Bill debt: ¥87.5');
 
   typeText(() => amount('finpay_cash'), '1,000');
   await press('Save');
@@ -140,13 +140,13 @@ test.each([
     await press('Other charges');
     fireEvent.changeText(await screen.findByLabelText('Freight'), '8');
     await press('Confirm');
-    expect(await screen.findByText('¥108')).toBeOnTheScreen();
+    await waitFor(() => expect(screen.getByTestId('amount-due')).toHaveTextContent('¥108'));
 
     await press('Offset');
     await screen.findByText(/^#/);
     expect(screen.getByText('Sales bill')).toBeOnTheScreen();
     await press(/^#/);
-    expect(screen.getByTestId('verified-sum')).toHaveTextContent(/Repayment: 30.5/);
+    expect(screen.getByTestId('verified-sum')).toHaveTextContent(/Repayment: ¥30.5/);
     await press('Confirm');
     await waitFor(() => expect(screen.getByTestId('amount-due')).toHaveTextContent('¥138.5'));
     expect(amount('finpay_cash')).toHaveDisplayValue('138.5');
@@ -174,7 +174,7 @@ test('unchecking every bill asks before it clears the verification', async () =>
     await press('Offset');
     await press(/^#/);
     await press('Confirm');
-    if (!isClearing) await screen.findByText('¥130');
+    if (!isClearing) await waitFor(() => expect(screen.getByTestId('amount-due')).toHaveTextContent('¥130'));
   }
   await screen.findByText('No bills selected. Clear the offset?');
   await press('Confirm');

@@ -42,7 +42,7 @@ export const PriceBlock = observer(function PriceBlock({ store, isCompact }: Pri
       <View>
         <EText style={styles.fact}>{store.isPurchase ? t('g4vp4wc') : t('receivableSum')}</EText>
         <EText testID="amount-due" style={[styles.due, showsMoney && amountDue < 0 && styles.negative]}>
-          {`${params.getMoneySymbol()}${amountText(amountDue, params, '******')}`}
+          {showsMoney ? params.moneyText(amountDue) : `${params.getMoneySymbol()}******`}
         </EText>
       </View>
       <View style={[styles.facts, isCompact && styles.compactFacts]}>

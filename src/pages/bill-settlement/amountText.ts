@@ -1,10 +1,8 @@
-import { numberUtil } from '@client/base/math/numberUtil';
 import type { Amount } from '@/billing/lines/billLine';
-import type { BizParamsStore } from '@/core/params/BizParamsStore';
+import { type BizParamsStore, HIDDEN_MONEY } from '@/core/params/BizParamsStore';
 
-/** An amount with its thousands grouped, or a mask for a user who may not see money. */
+/** An amount, or a mask for a user who may not see money. */
 export const amountText = (
   amount: Amount,
-  params: Pick<BizParamsStore, 'isShowMoney'>,
-  mask = '***',
-): string => (params.isShowMoney() ? numberUtil.toThousands(amount) : mask);
+  params: Pick<BizParamsStore, 'isShowMoney' | 'moneyText'>,
+): string => (params.isShowMoney() ? params.moneyText(amount) : HIDDEN_MONEY);

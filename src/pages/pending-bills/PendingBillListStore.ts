@@ -93,7 +93,7 @@ export abstract class PendingBillListStore extends PageTableBaseStore<PendingBil
       { title: i18n.t(sumTitles.num), titleValue: totalnum },
       {
         title: i18n.t(sumTitles.money),
-        titleValue: withPermissionValue(totalmoney, this.maySeeAmounts),
+        titleValue: withPermissionValue(this.bizParamsStore.moneyText(totalmoney), this.maySeeAmounts),
         hide: !this.bizParamsStore.isShowMoney(),
       },
     ];
@@ -119,9 +119,11 @@ export abstract class PendingBillListStore extends PageTableBaseStore<PendingBil
         fact('shop', bill.shopname),
         fact('num', bill.totalnum),
         {
-          ...fact('money', withPermissionValue(bill.totalmoney, this.maySeeAmounts)),
+          ...fact(
+            'money',
+            withPermissionValue(this.bizParamsStore.moneyText(bill.totalmoney), this.maySeeAmounts),
+          ),
           titleValueStlye: { color: this.theme.colors.redColor },
-          titleValueUnit: this.bizParamsStore.getMoneyUnit(),
           hide: !this.bizParamsStore.isShowMoney(),
           isFigure: true,
         },

@@ -16,6 +16,7 @@ import {
   locationsText,
 } from '../../lines/billLine';
 import type { LineRow } from '../../lines/listRows';
+import { packsText } from '../../lines/packsText';
 import { GoodsRowFrame } from '../../widgets/goods/GoodsRowFrame';
 import { getStyles } from './contentStyles';
 import { FigureCell } from './FigureCell';
@@ -128,7 +129,7 @@ const LineMarks = observer(function LineMarks({ row, area: { store, rows } }: Bi
             style: { color: colors.dangerColor },
           },
           { title: t('_scan.uniCode'), hide: !hasUniqueCode(row) },
-          { title: `${packsOf(row)}${t('group')}`.trim(), hide: !store.useByGroup || !packsOf(row) },
+          { title: packsText(packsOf(row)).trim(), hide: !store.useByGroup || !packsOf(row) },
           { title: location, value: locationsText(row), hide: !locationsText(row) },
           { title: rows.restNumLabel, value: row.restNum, hide: !numberOf(row.restNum) },
         ]}

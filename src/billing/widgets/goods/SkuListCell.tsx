@@ -1,4 +1,3 @@
-import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
 import type { SwipeItem } from '@client/vek-component/list/SwipeCell';
 import { observer } from 'mobx-react-lite';
@@ -13,6 +12,7 @@ import {
   locationsText,
 } from '../../lines/billLine';
 import type { LineRow, ListRow, StyleRow } from '../../lines/listRows';
+import { packsText } from '../../lines/packsText';
 import { unitFactor } from '../../money/lineAmount';
 import { type GoodsHeaderItem, MatDetailGoodsHeader } from './MatDetailGoodsHeader';
 import { MatDetailSimpleSKUCell, MatDetailSKUCell } from './MatDetailSKUCell';
@@ -137,13 +137,12 @@ const StyleCell = observer(function StyleCell({ info, store, ...options }: CellP
 });
 
 const LineCell = observer(function LineCell({ info, store, ...options }: CellProps<LineRow>) {
-  const { t } = useTranslation();
   const params = store.bizParamStore;
   const Cell = store.usertStore.RFIDBill ? MatDetailSimpleSKUCell : MatDetailSKUCell;
   const hasMoney = showsMoney(store);
   const hasLocation = options.showWmsLocation && isReturnRow(info);
   const isDiscounted = hasMoney && store.shouldShowGoodsDiscount && numberOf(info.discount ?? 1) !== 1;
-  const packs = store.useByGroup && numberOf(info.groupnum) ? `${info.groupnum}${t('group')}`.trim() : '';
+  const packs = store.useByGroup && numberOf(info.groupnum) ? packsText(numberOf(info.groupnum)).trim() : '';
 
   return (
     <Cell

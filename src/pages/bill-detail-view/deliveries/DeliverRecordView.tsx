@@ -7,7 +7,6 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
-import { numberUtil } from '@client/base/math/numberUtil';
 import { permissionMap } from '@client/contract/permissions';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -72,7 +71,7 @@ const DeliverRecords = observer(function DeliverRecords({
     void load(true);
   }
 
-  const amount = `${bizParamsStore.getMoneySymbol()}${numberUtil.toThousands(orderSumrow.mat_money ?? 0)}`;
+  const amount = bizParamsStore.moneyText(orderSumrow.mat_money);
   const segments = (
     <View style={styles.head}>
       <View style={styles.segments}>

@@ -1,12 +1,12 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
-import { numberUtil } from '@client/base/math/numberUtil';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { type Amount } from '@/billing/lines/billLine';
+import { packsText } from '@/billing/lines/packsText';
 import { Button } from '@/components/button/Button';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -51,10 +51,8 @@ function Link({ text, onPress }: { text: string; onPress(): void }) {
   );
 }
 
-function moneyText({ bizParamStore }: BillDetailStore, amount: Amount | undefined): string {
-  const value = numberOf(amount);
-  return `${value < 0 ? '-' : ''}${bizParamStore.getMoneySymbol()}${numberUtil.toThousands(Math.abs(value))}`;
-}
+const moneyText = ({ bizParamStore }: BillDetailStore, amount: Amount | undefined) =>
+  bizParamStore.moneyText(numberOf(amount));
 
 /** The goods taken and returned, the other charges and the payment. */
 export const BillFoot = observer(function BillFoot(props: BillFootProps) {
@@ -65,9 +63,9 @@ export const BillFoot = observer(function BillFoot(props: BillFootProps) {
   const showsGroups = store.bizParamStore.isSaleGroup() && store.isBothTakeAndReturnGroupNum;
 
   const sideRow = (label: string, { groups, num, amount }: typeof sides.taken) => (
-    <SumRow label={label} value={showsAmounts ? moneyText(store, Math.abs(amount)) : ''}>
+    <SumRow label={label} value={showsAmounts ? moneyText(store, amount) : ''}>
       <EText style={styles.value}>
-        {showsGroups && `${Math.abs(groups)}${t('group')}`}
+        {showsGroups && packsText(Math.abs(groups))}
         {t('_detail.quantity', { num: Math.abs(num), unit })}
       </EText>
     </SumRow>
@@ -134,7 +132,7 @@ const Payment = observer(function Payment({ store, onCollectRecordPress, onSettl
       )}
       {verifiedNumbers ? (
         <>
-          <SumRow label={t('verifyMoney')} value={moneyText(store, verifybillInfo.verifysum)} />
+          <SumRow label={t('verifyMoney')} value={moneyText(store, -numberOf(verifybillInfo.verifysum))} />
           <EText style={styles.note}>{verifiedNumbers}</EText>
         </>
       ) : null}

@@ -4,6 +4,7 @@ import { observer } from 'mobx-react-lite';
 import { BillType } from '@/billing/BillType';
 import { type Amount, getSingleSPUPriceDesc, isPriceMissing, isReturnRow } from '@/billing/lines/billLine';
 import type { ColorRow } from '@/billing/lines/listRows';
+import { packsText } from '@/billing/lines/packsText';
 import { restOf, type SavedLine } from '@/billing/SavedBill';
 import { MatDetailGoodsHeader } from '@/billing/widgets/goods/MatDetailGoodsHeader';
 import { MatDetailSKUCell } from '@/billing/widgets/goods/MatDetailSKUCell';
@@ -55,7 +56,7 @@ export const BillGoodsRow = observer(function BillGoodsRow({ store, row, ...prop
   if (row.type === 'line') {
     const { line } = row;
     const isDiscounted = !hidePrice && !isPriceMissing(line.price) && (numberOf(line.discount) || 1) !== 1;
-    const groups = numberOf(line.groupnum) ? `${line.groupnum}${t('group')}`.trim() : '';
+    const groups = numberOf(line.groupnum) ? packsText(numberOf(line.groupnum)).trim() : '';
     return (
       <MatDetailSKUCell
         rowKey={row.key}

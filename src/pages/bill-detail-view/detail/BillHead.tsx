@@ -2,7 +2,6 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
-import { numberUtil } from '@client/base/math/numberUtil';
 import type { SalesBillInfo } from '@client/contract/saleDeliveries';
 import { clipboard } from '@client/platform/clipboard';
 import { Switch } from '@client/ui/switch/Switch';
@@ -149,7 +148,7 @@ const GoodsHeading = observer(function GoodsHeading({ store }: Pick<BillHeadProp
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { data: bill = {}, billUnit: unit, bizParamStore } = store;
-  const amount = `${bizParamStore.getMoneySymbol()}${numberUtil.toThousands(bill.totalsum ?? '')}`;
+  const amount = bizParamStore.moneyText(bill.totalsum ?? '');
   const total = [t('_detail.quantity', { num: bill.totalnum ?? '', unit }), store.showsAmounts && amount];
   const rest = store.billType === BillType.SaleOrder ? restOf(bill) : 0;
 

@@ -84,7 +84,7 @@ const VertifyListPage = observer(function VertifyListPage({
             <EText style={styles.sum}>
               {t('labelValue', {
                 label: totalSum > 0 ? t('deduction') : t('repayment'),
-                value: amountText(Math.abs(totalSum), store.bizParamsStore),
+                value: amountText(-totalSum, store.bizParamsStore),
               })}
             </EText>
             <EText style={styles.count}>

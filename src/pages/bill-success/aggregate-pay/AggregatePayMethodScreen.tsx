@@ -4,7 +4,6 @@ import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { useTranslation } from '@client/base/i18n/localization';
-import { numberUtil } from '@client/base/math/numberUtil';
 import { KWVisionScannerView } from '@client/qrscanner/KWVisionScannerView';
 import { actionSheet } from '@client/ui/action-sheet/actionSheet';
 import { KWQRCodeImage } from '@client/ui/qr-code/KWQRCodeImage';
@@ -82,11 +81,7 @@ const AggregatePayPanel = observer(function AggregatePayPanel(
       onClose={onClose}
     >
       <ScrollView contentContainerStyle={styles.content}>
-        <EText style={styles.amount}>
-          {amount && params.isShowMoney()
-            ? `${params.getMoneySymbol()}${numberUtil.toThousands(amount)}`
-            : ''}
-        </EText>
+        <EText style={styles.amount}>{amount && params.isShowMoney() ? params.moneyText(amount) : ''}</EText>
         <View style={styles.codeArea}>
           {method === 'scan' ? (
             <KWVisionScannerView

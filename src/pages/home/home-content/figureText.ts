@@ -21,8 +21,7 @@ const AMOUNTS: Partial<Record<FigureField, typeof seesSales>> = {
 /** A figure as the user may see it. */
 export function figureText({ homePageData, bizParamsStore }: HomeStore, field: FigureField): string {
   const maySee = AMOUNTS[field];
-  const text = numberUtil.toThousands(homePageData[field]);
-  if (!maySee) return text;
+  if (!maySee) return numberUtil.toThousands(homePageData[field]);
   if (!bizParamsStore.isShowMoney() || !maySee(bizParamsStore)) return HIDDEN_MONEY;
-  return text.replace(/^-?/, (sign) => sign + bizParamsStore.getMoneySymbol());
+  return bizParamsStore.moneyText(homePageData[field]);
 }

@@ -1,6 +1,8 @@
+import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { type HomeMessage, type MessageBody, MessageTag, StockAlertType } from '@client/contract/messages';
 import type { RouteLink } from '@/core/navigation/RouteParamList';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 
 export type Tone = 'accent' | 'green' | 'red' | 'grey' | 'tag';
 
@@ -110,7 +112,10 @@ const LAYOUTS: Record<string, Layout | undefined> = {
       line(field('bvkeVg', clientName), field('/5bGEA', phone || '-')),
       [
         ...[span(t('9FY/XA')), span(styleCount, 'accent'), span(t('O5jNIQ')), span(detCount, 'accent')],
-        ...[span(`${t('c2B5SQ')}  ${t('DL70og')}: `), span(`¥${totalSum}`, 'accent')],
+        ...[
+          span(`${t('c2B5SQ')}  ${t('DL70og')}: `),
+          span(container.resolve(BizParamsStore).moneyText(totalSum), 'accent'),
+        ],
       ],
     ],
     link: orderId ? { screen: 'SaleOrderBillForm', payLoad: { id: orderId } } : undefined,

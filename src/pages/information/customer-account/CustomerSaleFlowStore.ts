@@ -67,7 +67,7 @@ export class CustomerSaleFlowStore extends PageTableExtBaseStore<SaleFlowRow> {
       // A tablet whose user prefers cards shows these instead.
       header: { title: `#${billno}  ${stylename}` },
       contentItems: [
-        { title: `${t('money')}:`, titleValue: total, isFigure: true },
+        { title: `${t('money')}:`, titleValue: this.bizParamsStore.moneyText(total), isFigure: true },
         { title: `${t('num')}:`, titleValue: num },
         { title: `${t('date')}:`, titleValue: prodate },
       ],

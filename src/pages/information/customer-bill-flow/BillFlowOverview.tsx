@@ -1,6 +1,5 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
-import { numberUtil } from '@client/base/math/numberUtil';
 import type { BillFlow } from '@client/contract/statements';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -17,9 +16,7 @@ interface BillFlowOverviewProps {
   dwName: string;
 }
 
-const money = (amount: string) => `¥${numberUtil.toThousands(amount)}`;
 const isDebt = (balance: string) => Number(balance) < 0;
-const unsigned = (balance: string) => money(balance.replace('-', ''));
 
 /** The customer, the period's totals and the share button. */
 export const BillFlowOverview = observer(function BillFlowOverview({
@@ -29,6 +26,8 @@ export const BillFlowOverview = observer(function BillFlowOverview({
 }: BillFlowOverviewProps) {
   const { t } = useTranslation();
   const styles = useStyles(getCustomerBillFlowStyles);
+  const money = (amount: string) => store.bizParamsStore.moneyText(amount);
+  const unsigned = (balance: string) => money(balance.replace('-', ''));
   const { openingBalance, receivable, received, closingBalance } = flow.summary;
   const balance = `${t(isDebt(flow.balance) ? 'owe' : 'balance')} ${unsigned(flow.balance)}`;
   const share = () => runWithLoading(() => store.share(dwName), { failure: 'toast' });
@@ -57,6 +56,7 @@ export const BillFlowOverview = observer(function BillFlowOverview({
         </EText>
       </View>
       <View style={styles.mainBlock}>
+        {store.shopCandidates.length > 1 && <EText style={styles.label}>{store.shopNames}</EText>}
         {renderAmount(
           t(isDebt(closingBalance) ? '_billFlow.closingDebt' : '_billFlow.closingBalance'),
           unsigned(closingBalance),

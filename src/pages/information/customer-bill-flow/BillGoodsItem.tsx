@@ -1,7 +1,6 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
-import { numberUtil } from '@client/base/math/numberUtil';
 import type { StyleSalesRow } from '@client/contract/saleSums';
 import type { BillFlowFilter, BillFlowGoods } from '@client/contract/statements';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -12,6 +11,7 @@ import { ColorSizeTable } from '@/components/color-size-table/ColorSizeTable';
 import { formateColorSizeData } from '@/components/color-size-table/colorGroups';
 import { ImageView } from '@/components/image-view/ImageView';
 import { SaleSumApi } from '@/core/api/SaleSumApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { getCustomerBillFlowStyles } from './getCustomerBillFlowStyles';
@@ -42,6 +42,7 @@ export function BillGoodsItem({ goods, filter }: { goods: BillFlowGoods; filter:
     }
   }
 
+  const params = useGlobalData(BizParamsStore);
   return (
     <View style={styles.row}>
       <View style={styles.line}>
@@ -52,9 +53,7 @@ export function BillGoodsItem({ goods, filter }: { goods: BillFlowGoods; filter:
               <EText numberOfLines={1} style={[styles.name, styles.goodsCode]}>
                 {goods.code}
               </EText>
-              <EText style={[styles.keyFigure, styles.goodsFigure]}>
-                {numberUtil.toThousands(goods.money)}
-              </EText>
+              <EText style={[styles.keyFigure, styles.goodsFigure]}>{params.moneyText(goods.money)}</EText>
             </View>
             <View style={styles.line}>
               <EText numberOfLines={1} style={styles.label}>

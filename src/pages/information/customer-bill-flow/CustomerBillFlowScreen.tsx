@@ -1,7 +1,6 @@
-import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { useTranslation } from '@client/base/i18n/localization';
-import { numberUtil } from '@client/base/math/numberUtil';
 import type { BillFlowBill, BillFlowGoods } from '@client/contract/statements';
 import { OptionChips } from '@client/vek-component/drop-sheet/OptionChips';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
@@ -13,6 +12,7 @@ import { NavigationHeader } from '@/components/navigation-header/NavigationHeade
 import { ShopDisplay } from '@/components/shop-selector/ShopDisplay';
 import { PaneSafeAreaView } from '@/components/split-view/PaneSafeAreaView';
 import type { ScreenProps } from '@/core/navigation/Navigation';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { useStyles } from '@/theme/withPropsStyles';
 import { BillFlowOverview } from './BillFlowOverview';
 import { BillGoodsItem } from './BillGoodsItem';
@@ -33,6 +33,7 @@ function Tabs({ keys, index, onPress }: { keys: string[]; index: number; onPress
 function BillRow({ bill }: { bill: BillFlowBill }) {
   const { t } = useTranslation();
   const styles = useStyles(getCustomerBillFlowStyles);
+  const params = useGlobalData(BizParamsStore);
   const quantity = Number(bill.totalnum) ? `${bill.totalnum} ${t('numUnit')}` : '';
   const facts = [dateUtil.stringFromDate(bill.createoptime, 'HH:mm'), bill.shopName, quantity];
   return (
@@ -40,14 +41,14 @@ function BillRow({ bill }: { bill: BillFlowBill }) {
       <View style={styles.line}>
         <EText numberOfLines={1} style={styles.name}>{`${bill.typeName} ${bill.billno}`}</EText>
         <EText style={[styles.keyFigure, Number(bill.receivable) < 0 && styles.negative]}>
-          {numberUtil.toThousands(bill.receivable)}
+          {params.moneyText(bill.receivable)}
         </EText>
       </View>
       <View style={styles.line}>
         <EText numberOfLines={1} style={styles.label}>
           {facts.filter(Boolean).join(' · ')}
         </EText>
-        <EText style={styles.fact}>{`${t('realReceive')} ${numberUtil.toThousands(bill.received)}`}</EText>
+        <EText style={styles.fact}>{`${t('realReceive')} ${params.moneyText(bill.received)}`}</EText>
       </View>
     </View>
   );

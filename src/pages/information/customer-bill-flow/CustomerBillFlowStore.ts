@@ -70,8 +70,8 @@ export class CustomerBillFlowStore {
     const { summary } = this;
     if (!summary) return [];
     const { t } = i18n;
-    const amount = (money: string) => `¥${numberUtil.toThousands(money)}`;
-    const goods = (num: string, money: string) =>
+    const amount = (money: string | number) => this.bizParamsStore.moneyText(money);
+    const goods = (num: string, money: string | number) =>
       `${numberUtil.toThousands(num)} ${t('numUnit')} · ${amount(money)}`;
     const terminated = {
       label: t('_billing.end'),
@@ -79,7 +79,7 @@ export class CustomerBillFlowStore {
     };
     return [
       { label: t('sale'), value: goods(summary.saleNum, summary.salesSum) },
-      { label: t('goodsReturn'), value: goods(summary.backNum, summary.backSum) },
+      { label: t('goodsReturn'), value: goods(summary.backNum, -Math.abs(Number(summary.backSum))) },
       {
         label: t('othercost'),
         value: amount(summary.specialMoneySum.totalSum),
@@ -111,6 +111,14 @@ export class CustomerBillFlowStore {
     return (
       this.shopCandidates.find(({ id }) => String(id) === String(this.userStore.user?.invid))?.name ?? ''
     );
+  }
+
+  /** The shops that the loaded figures cover. */
+  get shopNames(): string {
+    const ids = this.flow?.filter.shopid.split(',') ?? [];
+    const shops = this.shopCandidates.filter(({ id }) => ids.includes(String(id)));
+    const isAll = ids.includes('') || shops.length === this.shopCandidates.length;
+    return isAll ? i18n.t('allShops') : shops.map(({ name }) => name).join(', ');
   }
 
   get canSelectAllShop(): boolean {

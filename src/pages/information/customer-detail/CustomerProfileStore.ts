@@ -56,7 +56,7 @@ export class CustomerProfileStore {
   @action setBasicData(figures: CustomerFigures | undefined): void {
     if (!figures) return;
     const count = numberUtil.toThousands;
-    const money = (value: string) => this.bizParams.transformSensitiveFieldSalesShowMoney(count(value));
+    const money = (value: string) => this.bizParams.transformSensitiveFieldSalesShowMoney(value);
     this.basicItems = [
       { title: t('_goods.takeNum'), value: count(figures.outNum) },
       { title: t('takeGoodsSum'), value: money(figures.outMoney) },

@@ -33,7 +33,9 @@ export class PurchaseFlowStore extends PageTableBaseStore<BillLineRow> {
   }
 
   getItemFormModel(line: BillLineRow): TableListCellItem<BillLineRow> {
-    const amount = this.bizParamsStore.isSalesshowmoney() ? line.mat_money : HIDDEN_AMOUNT;
+    const amount = this.bizParamsStore.isSalesshowmoney()
+      ? this.bizParamsStore.moneyText(line.mat_money)
+      : HIDDEN_AMOUNT;
     return {
       key: line.id,
       originData: line,

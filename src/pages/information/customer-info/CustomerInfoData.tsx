@@ -49,7 +49,7 @@ export const SituationFigures = observer(function SituationFigures({ situation }
     const figure = { label: title, value: numberUtil.toThousands(value), explanation };
     if (!showUnit) return figure;
     if (!bizParamsStore.isSalesshowmoney()) return { ...figure, value: HIDDEN_AMOUNT };
-    return { ...figure, value: `${bizParamsStore.moneySymbol}${figure.value}` };
+    return { ...figure, value: bizParamsStore.moneyText(value) };
   });
   return <FigureBand columns={3} figures={figures} />;
 });

@@ -88,6 +88,6 @@ test('the balance and the history follow a changed bill', async () => {
   service.change(customerOps.load, { lastbalance: '-4321' });
   service.change(saleBillOps.list, { dataList: [] });
   act(() => DeviceEventEmitter.emit(EventTypes.saleBillDidChangedSuccessEvent, { pk: '1' }));
-  await screen.findByText('4,321');
+  await screen.findByText('¥4,321');
   await waitFor(() => expect(screen.queryByText(title)).toBeNull());
 });

@@ -1,6 +1,5 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
-import { numberUtil } from '@client/base/math/numberUtil';
 import { permissionMap } from '@client/contract/permissions';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -41,7 +40,7 @@ export const MoreInformation = observer(function MoreInformation({
       {store.childDwxx.length > 0 && <EText style={styles.caption}>{childTitle}</EText>}
       {store.childDwxx.map(({ id, title, value }) => {
         const isCredit = Number(value) > 0;
-        const amount = numberUtil.toThousands(Math.abs(Number(value)));
+        const amount = store.bizParamsStore.moneyText(Math.abs(Number(value)));
         return (
           <Pressable key={id} role="button" style={factStyles.row} onPress={() => onChildPress(id)}>
             <EText numberOfLines={1} style={factStyles.value}>

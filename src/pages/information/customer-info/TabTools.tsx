@@ -1,5 +1,4 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { numberUtil } from '@client/base/math/numberUtil';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
 import { SortBar } from '@client/vek-component/list/SortBar';
 import { EText } from '@client/vek-component/text/EText';
@@ -23,7 +22,7 @@ export const TabTools = observer(function TabTools({ store }: { store: CustomerI
   if (search) return <SearchRow key={key} store={store} tab={key} search={search} />;
   if (key === 'owe')
     return <SortBar items={store.oweSortBarItems} onItemClick={(item) => store.sortOweGoods(item)} />;
-  const value = `${store.bizParamsStore.moneySymbol}${numberUtil.toThousands(store.totalProceed)}`;
+  const value = store.bizParamsStore.moneyText(store.totalProceed);
   return <EText style={styles.sum}>{t('labelValue', { label: t('3moesje'), value })}</EText>;
 });
 

@@ -1,7 +1,9 @@
+import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { withSpacedPairs } from '@client/base/util/appUtils';
 import type { CollectionRow } from '@client/contract/customers';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { getPayWay } from './customerFigures';
 
 /** The list row of what a customer paid with one bill. */
@@ -13,7 +15,11 @@ export function paymentRow<Row extends CollectionRow>(originData: Row): TableLis
     originData,
     header: { title: `#${billno}` },
     contentItems: [
-      { title: `${i18n.t('realReceive')}:`, titleValue: actualpay, isFigure: true },
+      {
+        title: `${i18n.t('realReceive')}:`,
+        titleValue: container.resolve(BizParamsStore).moneyText(actualpay),
+        isFigure: true,
+      },
       { title: `${i18n.t('date')}:`, titleValue: prodate },
       { title: `${i18n.t('shop')}:`, titleValue: shopname },
       { hideTitle: true, titleValue: withSpacedPairs(payDes), width: '100%', hide: !payDes },

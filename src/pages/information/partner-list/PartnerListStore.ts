@@ -1,8 +1,10 @@
+import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 
 export const ENABLED = '0';
 
@@ -14,7 +16,7 @@ export interface PartnerRow {
 /** A signed balance as it is shown: debt or credit, with the absolute amount. */
 export const balanceFigure = (balance: string | undefined) => ({
   title: i18n.t(Number(balance) < 0 ? 'owe' : 'balance'),
-  titleValue: numberUtil.toThousands(Math.abs(numberUtil.toFixed(balance, 2))),
+  titleValue: container.resolve(BizParamsStore).moneyText(Math.abs(numberUtil.toFixed(balance, 2))),
 });
 
 /** What the customer and provider lists share: checking rows, and enabling and disabling them. */

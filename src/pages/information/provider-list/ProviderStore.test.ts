@@ -27,7 +27,7 @@ test.each([
   const providers = await store.load(true);
   expect([...new Set(providers.map(({ balance }) => Math.sign(Number(balance))))]).toEqual([sign]);
   expect(store.bottomItems).toEqual([
-    { title, titleValue: expect.stringMatching(/^\d/) },
+    { title, titleValue: expect.stringMatching(/^¥\d/) },
     { title: 'Suppliers', titleValue: String(providers.length) },
   ]);
 });

@@ -72,7 +72,7 @@ test('the export form needs a template, remembers it and sends its parameters in
   const today = dateUtil.currentDate();
   expect(pdf).toMatchObject({
     path: 'file:///documents/statements.pdf',
-    title: 'Ann（By item）',
+    title: 'Ann (by item)',
     text: `Start date：${today}\nEnd date：${today}`,
   });
   expect(Buffer.from(await files.read(pdf.path!)).toString('latin1', 0, 5)).toBe('%PDF-');

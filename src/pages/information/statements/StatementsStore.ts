@@ -200,7 +200,7 @@ export class StatementsStore extends FormEditStore<object, StatementRow> {
     return {
       path,
       shareUrl: pdfUrl,
-      title: `${this.title}（${typeWord}）`,
+      title: t('_statement.titleOf', { title: this.title, type: typeWord }),
       img: this.userStore.user?.shopDetailsMessage?.logoUrl || getProductLogoUrl(),
       text: `${t('_filter.date1')}：${params['prodate1']}\n${t('_filter.date2')}：${params['prodate2']}`,
     };

@@ -55,7 +55,9 @@ export class AgencyRecieveMoneyListStore extends PageTableBaseStore<AgencyReceip
   }
 
   protected getBottomItems({ totalmoney = '0' }: Partial<AgencyReceipt>) {
-    return [{ title: this.localContext().t('totalSum'), titleValue: totalmoney }];
+    return [
+      { title: this.localContext().t('totalSum'), titleValue: this.bizParamsStore.moneyText(totalmoney) },
+    ];
   }
 
   async disableBill(pk: string): Promise<void> {
@@ -84,8 +86,7 @@ export class AgencyRecieveMoneyListStore extends PageTableBaseStore<AgencyReceip
       contentItems: [
         {
           title: t('money'),
-          titleValue: receipt.totalmoney,
-          titleValueUnit: this.bizParamsStore.getMoneyUnit(),
+          titleValue: this.bizParamsStore.moneyText(receipt.totalmoney),
           isFigure: true,
         },
         { title: t('date'), titleValue: receipt.prodate },

@@ -2,7 +2,6 @@ import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
-import { numberUtil } from '@client/base/math/numberUtil';
 import type { AgencyBill } from '@client/contract/billPayments';
 import type { Id } from '@client/contract/session';
 import { action, computed, makeObservable } from 'mobx';
@@ -69,7 +68,7 @@ export class SaleBillAgencyVerfitySelectListStore extends PageTableBaseStore<Age
   /** The bills keep their amounts, which the receipt adds up. */
   shownAmount(amount: string): string {
     const mayBeSeen = this.bizParamsStore.isShowMoney() && this.bizParamsStore.isSalesshowmoney();
-    return mayBeSeen ? numberUtil.toThousands(amount) : DATA_AUTH_MASK;
+    return mayBeSeen ? this.bizParamsStore.moneyText(amount) : DATA_AUTH_MASK;
   }
 
   @computed get checkItems(): TableListCellItem<AgencyBill>[] {

@@ -13,7 +13,7 @@ test('the checked bills are summed exactly and handed back, and a reload clears 
     { logisDwid: '7', completeHanlder },
     { beforeOpen: (started) => started.change(billPaymentOps.agencyBills, { dataList }) },
   );
-  await screen.findByText('0.1');
+  await screen.findByText('¥0.1');
   fireEvent.press(screen.getByText('Select all'));
   fireEvent.press(screen.getByText('Confirm'));
   expect(completeHanlder).toHaveBeenCalledWith(dataList, '0.30');

@@ -145,9 +145,9 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
   }
 
   get bottomBtnItems(): BottomButton[] {
-    const verified = Math.abs(this.finpayVerifySum);
+    const offset = this.finpayVerifySum && this.bizParamStore.moneyText(-this.finpayVerifySum);
     const fromMenu = this.navRightItems.flatMap(({ key, title }): BottomButton[] => {
-      if (key === 'vertify') return [{ key, title, mark: verified ? `${title}: ${verified}` : '' }];
+      if (key === 'vertify') return [{ key, title, mark: offset ? `${title}: ${offset}` : '' }];
       return key === 'pending' ? [{ key, title }] : [];
     });
     return [...fromMenu, ...super.bottomBtnItems];

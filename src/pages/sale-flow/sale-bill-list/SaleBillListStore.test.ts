@@ -2,7 +2,6 @@ import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { permissionMap } from '@client/contract/permissions';
 import { type SaleBillRow, saleBillOps } from '@client/contract/saleBills';
-import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { startTestSession } from '@/core/session/testSession';
 import { TestService } from '../../../../local-server/testing';
@@ -56,7 +55,7 @@ test('a list without sums shows zeros', async () => {
   const store = newStore();
   service.change(saleBillOps.list, { sumrow: undefined });
   await store.load(true);
-  expect(store.bottomItems.map(({ titleValue }) => titleValue)).toEqual(['0', '0', undefined]);
+  expect(store.bottomItems.map(({ titleValue }) => titleValue)).toEqual(['0', '¥0', '¥0']);
 });
 
 test.each<[string, Right[], Partial<SaleBillRow>, string[]]>([
@@ -74,10 +73,9 @@ test.each([
   ['nothing to pay', { actualpay: '0', totalmoney: '0', flag: '0' }, ''],
   ['unpaid', { actualpay: '0', totalmoney: '50', flag: '0' }, '(Unpaid)'],
   ['settled without money', { actualpay: '0', totalmoney: '50', flag: '1' }, ''],
-  ['paid in part', { actualpay: '20', totalmoney: '50', flag: '0' }, '(Received:20)'],
+  ['paid in part', { actualpay: '20', totalmoney: '50', flag: '0' }, '(Received:¥20)'],
 ])('shows the notes of a bill that is %s', (_, bill, note) => {
   const store = newStore();
-  jest.spyOn(container.resolve(BizParamsStore), 'getMoneyUnit').mockReturnValue('');
   const { contentItems } = store.getItemFormModel(bill as SaleBillRow);
   expect(contentItems?.[1]?.footerText).toBe(note);
 });

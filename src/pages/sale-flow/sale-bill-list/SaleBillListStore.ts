@@ -91,8 +91,8 @@ export class SaleBillListStore extends PageTableBaseStore<SaleBillRow> {
     const { t } = this.localContext();
     return [
       { title: t('saleNum'), titleValue: totalnum },
-      { title: t('saleSum'), titleValue: totalmoney },
-      { title: t('realReceive'), titleValue: actualpay },
+      { title: t('saleSum'), titleValue: this.bizParamsStore.moneyText(totalmoney) },
+      { title: t('realReceive'), titleValue: this.bizParamsStore.moneyText(actualpay) },
     ];
   }
 

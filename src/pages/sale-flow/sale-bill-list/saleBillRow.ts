@@ -53,9 +53,8 @@ export function saleBillRow(
       },
       {
         title: `${t('money')}:`,
-        titleValue: totalmoney,
+        titleValue: bizParamsStore.moneyText(totalmoney),
         titleValueStlye: figureColor(totalmoney),
-        titleValueUnit: bizParamsStore.getMoneyUnit(),
         footerText: paidNote(originData, bizParamsStore),
         footerTextStyle,
         isFigure: true,
@@ -73,6 +72,6 @@ function owedNote({ totalnum, restNum }: SaleBillRow, bizParamsStore: BizParamsS
 }
 
 function paidNote({ actualpay, totalmoney, flag }: SaleBillRow, bizParamsStore: BizParamsStore): string {
-  if (Number(actualpay)) return `(${t('791nVQ')}:${actualpay}${bizParamsStore.getMoneyUnit()})`;
+  if (Number(actualpay)) return `(${t('791nVQ')}:${bizParamsStore.moneyText(actualpay)})`;
   return Number(totalmoney) && flag !== '1' ? `(${t('3L/Afw')})` : '';
 }

@@ -25,7 +25,7 @@ import {
 import { saleByOrderKind } from '@/billing/kinds/saleByOrder';
 import type { Amount, BillLine } from '@/billing/lines/billLine';
 import { inBaseUnit } from '@/billing/lines/groups';
-import { type SumGroups, sumItem, verifiedSum } from '@/billing/money/bottomSums';
+import { moneyItem, type SumGroups, sumItem, verifiedSum } from '@/billing/money/bottomSums';
 import { lineAmount } from '@/billing/money/lineAmount';
 import { cutDown } from '@/billing/money/rounding';
 import { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
@@ -132,8 +132,8 @@ export class SaleBillByOrderFormStore extends CustomerBillStore<SaleByOrderRecor
     return [
       [sumItem(t('totalNum'), this.totalnum), ...(inPacks ? [sumItem(t('9N+SWQ'), this.totalGroupNum)] : [])],
       [
-        { ...sumItem(t('totalSum'), this.totalsum), isMain: true, hide: !this.bizParamStore.isShowMoney() },
-        ...(this.paywayTotal ? [sumItem(t('realReceive'), this.paywayTotal)] : []),
+        { ...moneyItem(t('totalSum'), this.totalsum), isMain: true, hide: !this.bizParamStore.isShowMoney() },
+        ...(this.paywayTotal ? [moneyItem(t('realReceive'), this.paywayTotal)] : []),
       ],
       verifiedSum(this),
     ];

@@ -64,7 +64,9 @@ export class SaleOrderDetailsListStore extends PageTableBaseStore<SaleOrderLineR
       { title: t('orderNum'), titleValue: num },
       { title: t('_statistics.hasDeliver'), titleValue: recvnum },
       { title: t('_statistics.unDeliver'), titleValue: diffnum },
-      ...(this.bizParamsStore.isShowMoney() ? [{ title: t('totalSum'), titleValue: mat_money }] : []),
+      ...(this.bizParamsStore.isShowMoney()
+        ? [{ title: t('totalSum'), titleValue: this.bizParamsStore.moneyText(mat_money) }]
+        : []),
     ];
   }
 

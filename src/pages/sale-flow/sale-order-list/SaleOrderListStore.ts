@@ -106,10 +106,10 @@ export class SaleOrderListStore extends PageTableBaseStore<SaleOrderRow> {
     const { t } = this.localContext();
     return [
       { title: t('totalNum'), titleValue: num },
-      { title: t('totalSum'), titleValue: totalsum },
+      { title: t('totalSum'), titleValue: this.bizParamsStore.moneyText(totalsum) },
       { title: t('hasDeliverNum'), titleValue: recvnum },
       { title: t('_list.diffNum'), titleValue: diffnum },
-      { title: t('_billing.payWayTotal'), titleValue: paysum },
+      { title: t('_billing.payWayTotal'), titleValue: this.bizParamsStore.moneyText(paysum) },
     ];
   }
 

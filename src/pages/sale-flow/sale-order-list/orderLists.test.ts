@@ -22,7 +22,7 @@ test("the order list starts with today's valid orders, and shows their progress 
       ?.contentItems?.slice(0, 2)
       .map(({ footerText }) => footerText);
   expect(notes(plain)).toEqual(['(Delivered:0,Difference:10)', '']);
-  expect(notes(prepaid)?.[1]).toMatch(/Prepaid:300/);
+  expect(notes(prepaid)?.[1]).toMatch(/Prepaid:¥300/);
 
   await store.disableBill(plain);
   expect(store.rowsMap.has(plain)).toBe(false);
@@ -44,7 +44,7 @@ test("the list of orders to deliver starts with its opener's shop and dates", as
 });
 
 test.each([
-  [SaleOrderDetailsListStore, ['10', '0', '10', '2000']],
+  [SaleOrderDetailsListStore, ['10', '0', '10', '¥2,000']],
   [SaleOrderByStockoutQueryListStore, ['10', '0', '10']],
 ])(
   '%p sums the orders of a style, and the service accepts each of its filters and sorts',

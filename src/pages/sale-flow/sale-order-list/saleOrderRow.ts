@@ -12,7 +12,6 @@ export function saleOrderRow(
   { theme, bizParamsStore, userStore }: BillRowContext,
 ): TableListCellItem<SaleOrderRow> {
   const { colors } = theme;
-  const unit = bizParamsStore.getMoneyUnit();
   const isDisabled = order.invalidflag === BillState.disabled;
   const blue = { color: colors.navBlueColor };
   const grey = { color: colors.tertiaryInfoColor };
@@ -42,10 +41,10 @@ export function saleOrderRow(
       },
       {
         title: `${t('money')}:`,
-        titleValue: order.totalsum,
+        titleValue: bizParamsStore.moneyText(order.totalsum),
         titleValueStlye: red,
-        titleValueUnit: unit,
-        footerText: Number(order.paysum) > 0 ? `(${t('prepay')}:${order.paysum}${unit})` : '',
+        footerText:
+          Number(order.paysum) > 0 ? `(${t('prepay')}:${bizParamsStore.moneyText(order.paysum)})` : '',
         footerTextStyle: blue,
         isFigure: true,
       },

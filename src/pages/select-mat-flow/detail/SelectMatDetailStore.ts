@@ -49,6 +49,7 @@ import {
 import { type GoodsUnit, toGoodsUnit, twoUnitText } from '@/billing/goods/twoUnitText';
 import { kindOf } from '@/billing/kinds/allKinds';
 import { type Amount, type BillLine, idsOf, isPriceMissing, type MatModel } from '@/billing/lines/billLine';
+import { packsText } from '@/billing/lines/packsText';
 import { unitFactor } from '@/billing/money/lineAmount';
 import { discountModeOf, newLinePrice, type PartnerPrices } from '@/billing/money/newLinePrice';
 import { getPriceByMode, round } from '@/billing/money/rounding';
@@ -1150,7 +1151,7 @@ export class SelectMatDetailStore {
   }
 
   @computed get groupNumDesc(): string {
-    return this.useByGroup ? `(${this.totals.groupnum} ${i18n.t('handUnit')})` : '';
+    return this.useByGroup ? `(${packsText(this.totals.groupnum).trim()})` : '';
   }
 
   getTotalNumOfSPU(group: { details?: readonly BillLine[] } | undefined): number {

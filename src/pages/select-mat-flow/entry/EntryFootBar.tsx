@@ -1,5 +1,4 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { numberUtil } from '@client/base/math/numberUtil';
 import { useKeyboardBarHeight } from '@client/vek-component/number-keys/GlobalSingleKeyboard';
 import { useKeyboardState } from '@client/vek-component/number-keys/KeyboardState';
 import { observer } from 'mobx-react-lite';
@@ -38,9 +37,10 @@ export const EntryFootBar = observer(function EntryFootBar({
   const mayFinish = !fixedFontsSize && !isFromHome && !isFromBill && !isMatToModify;
   const handOvers = handOversOf(store, navigation, useSplitPane().pane !== null);
 
-  const sum = store.getPermission() ? numberUtil.toThousands(store.totalSumOfCheckedItems) : DATA_AUTH_MASK;
   const total = {
-    title: `${store.bizParamsStore.getMoneySymbol()} ${sum}`,
+    title: store.getPermission()
+      ? store.bizParamsStore.moneyText(store.totalSumOfCheckedItems)
+      : DATA_AUTH_MASK,
     titleTextStyle: styles.sum,
     value: [t('hasSelect'), store.totalNumOfCheckedItems, store.showUnit, store.groupNumDesc]
       .join(' ')

@@ -51,7 +51,7 @@ test.each([
   press(`${field(WHITE, M)}_plus`);
   typeNumber('style_price', '50');
   typeNumber('style_discount', '.8');
-  expect(screen.getByText('¥ 80')).toBeOnTheScreen();
+  expect(screen.getByText('¥80')).toBeOnTheScreen();
   expect(screen.getByTestId(`color_${BLACK}`)).toHaveTextContent(/1$/);
 
   const [lines] = await add(completeHanlder);
@@ -110,7 +110,7 @@ test('without the rights there is no stock and no editing, and a stock count sho
   expect([/Stock/, 'Edit', 'Price', 'Count stock'].flatMap((text) => screen.queryAllByText(text))).toEqual(
     [],
   );
-  expect(screen.getByText('¥ ***')).toBeOnTheScreen();
+  expect(screen.getByText('***')).toBeOnTheScreen();
 });
 
 test("changing the bill's unit asks first, and the lines carry the new one", async () => {

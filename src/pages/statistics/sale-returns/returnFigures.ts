@@ -13,12 +13,12 @@ const rateOf = (name: string) => () => `${t('_statistics.backGoodsRate')}(${t(na
 export const returnFigures = (saleNum: ReportText = 'saleNum', saleSum: ReportText = 'saleSum'): Figures => ({
   fields: {
     saleNum: quantity(saleNum),
-    saleSum: salesMoney(saleSum, { hasSymbol: true }),
+    saleSum: salesMoney(saleSum),
     backNum: quantity('backNum'),
-    backSum: salesMoney('backSum', { hasSymbol: true }),
+    backSum: salesMoney('backSum'),
     backRate: rate('returnRateByNum'),
     // It would reveal the amounts.
-    backRate2: salesMoney('returnRateBySum'),
+    backRate2: { ...salesMoney('returnRateBySum'), isMoney: false },
   },
   sort: [
     'saleNum',

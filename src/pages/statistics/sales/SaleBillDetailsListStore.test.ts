@@ -64,18 +64,18 @@ test('figures are coloured by their sign, and masked amounts reveal neither valu
   expect(figures()).toEqual([
     [
       ['5', { color: red }],
-      ['500', { color: red }],
+      ['¥500', { color: red }],
     ],
     [
       ['-2', { color: green }],
-      ['-200', { color: green }],
+      ['-¥200', { color: green }],
     ],
     [
       ['0', { color: green }],
-      ['0', { color: green }],
+      ['¥0', { color: green }],
     ],
   ]);
-  expect(report.bottomItems.map(({ titleValue }) => titleValue)).toEqual(['0', '0', '0']);
+  expect(report.bottomItems.map(({ titleValue }) => titleValue)).toEqual(['0', '¥0', '¥0']);
 
   container.resolve(BizParamsStore).updateSensitiveField('salesshowmoney', '0');
   await report.load(true);
