@@ -53,7 +53,7 @@ for (const size of ['phone', 'pad'] as const) {
       await saveAndExpectDebt(33.33);
 
       await settle(10);
-      await offsetBill(client, '33.33');
+      await offsetBill(client, '¥33.33');
       await client.see('¥43.33');
       await saveAndExpectDebt(0);
     },

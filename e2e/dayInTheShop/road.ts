@@ -117,7 +117,7 @@ async function save(keeper: Shopkeeper, amounts: string): Promise<string> {
 
 async function sellAndSettleInPart(keeper: Shopkeeper): Promise<string> {
   const { client } = keeper;
-  await startBill(keeper, 'New sale', 'Balance: 0');
+  await startBill(keeper, 'New sale', 'Balance: ¥0');
   await keeper.addPieces('S', 'M', 'S');
   await keeper.putOnBill();
 
@@ -175,7 +175,7 @@ async function readDetailAndHistory(keeper: Shopkeeper, billNo: string) {
 
 async function order(keeper: Shopkeeper): Promise<string> {
   const { client } = keeper;
-  await startBill(keeper, 'New order', 'Debt: 27.34');
+  await startBill(keeper, 'New order', 'Debt: ¥27.34');
   await seeLastDiscount(keeper);
   await keeper.addPieces('S');
   await keeper.putOnBill();
@@ -203,7 +203,7 @@ async function deliver(keeper: Shopkeeper, orderNo: string): Promise<string> {
 
 async function sellAndCollect(keeper: Shopkeeper, owingBillNo: string): Promise<string> {
   const { client } = keeper;
-  await startBill(keeper, 'New sale', 'Debt: 27.34');
+  await startBill(keeper, 'New sale', 'Debt: ¥27.34');
   await seeLastDiscount(keeper);
   await keeper.addPieces('S', 'M');
   await keeper.putOnBill();
