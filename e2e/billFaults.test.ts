@@ -72,7 +72,7 @@ browserTest(
     await killAndRestore('Freight');
 
     await client.tap('Settle');
-    await offsetBill(client, '20.2');
+    await offsetBill(client, '¥20.2');
     await client.byId('amount_finpay_cash').fill('77.77');
     await killAndRestore('77.77');
 

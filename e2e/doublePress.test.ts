@@ -157,7 +157,7 @@ for (const size of ['phone', 'pad'] as const) {
       await twice('(Delivered: 0, Difference: 2)');
       await twice('Settle');
       await twice('Offset');
-      await client.tap('10.1');
+      await client.tap('¥10.1');
       await twice('Confirm');
       await twice('Save');
       await client.see('Bill saved');

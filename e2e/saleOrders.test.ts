@@ -21,7 +21,7 @@ browserTest(
     await client.tap('(Delivered: 0, Difference: 10)');
     await editLineQuantity(client, /^sku_/, '4');
     await client.tap('Settle');
-    await offsetBill(client, '123');
+    await offsetBill(client, '¥123');
     await client.see('¥187.8');
     await client.tap('Save');
     await client.see('Bill saved');
