@@ -21,6 +21,8 @@ browserTest(
     }
     expect(asked().map(({ params }) => params.curpageno)).toEqual(['1', '2', '3', '4']);
 
+    // The failure is meant for the next request, not for the last page's.
+    await client.settle();
     service.fail(customerOps.list, { code: -1, msg: 'The server is busy' });
     await balance.click();
     await client.see('The server is busy');
