@@ -35,7 +35,6 @@ browserTest(
     await client.tap('Set discount');
     await byId('line_discount').fill('0.85');
     await client.standStill();
-    await client.standStill();
     await byId('line_save').click();
     await client.see('99.9 × 0.85');
 
@@ -45,7 +44,6 @@ browserTest(
     await client.tap('Set price');
     await byId('batch_value').fill('50');
     await page.keyboard.press('Enter');
-    await client.standStill();
     await client.standStill();
     await byId('batch_confirm').click();
     await client.see('50 × 0.85');

@@ -23,7 +23,6 @@ browserTest(
         .nth(size)
         .click();
     await client.standStill();
-    await client.standStill();
     await page.getByRole('button', { name: /^Add/ }).filter({ visible: true }).last().click();
     await byId('home_go_sale_btn').getByText('3').click();
     await editLineQuantity(client, /^sku_\d+_1$/, '5');

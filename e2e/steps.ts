@@ -38,7 +38,6 @@ export async function editLineQuantity(
   await client.byId(lineId).last().click();
   await client.byId('line_num').fill(num);
   await client.standStill();
-  await client.standStill();
   await client.byId('line_save').click();
 }
 

@@ -99,36 +99,19 @@ export function stockoutRows(call: Call): StockoutRow[] {
     by: (row) => `${row.shopid}_${stockKeyOf(row)}`,
     sum: ['diffnum'],
   });
-  const stockKeys = new Set([...needed.values()].map(({ rows: [first] }) => stockKeyOf(first)));
+  const stockKeys = new Set([...needed.values()].map(({ rows }) => stockKeyOf(rows[0])));
   const stock = new Map(
     stockOf(book, (movement) => stockKeys.has(keyOf(movement))).map((held) => [keyOf(held), held.num]),
   );
   return [...needed]
-    .map(
-      ([
-        id,
-        {
-          rows: [first],
-          diffnum,
-        },
-      ]) => {
-        const {
-          shopid,
-          shopname,
-          styleid,
-          mat_code,
-          mat_name,
-          fileid,
-          colorid,
-          mat_color,
-          sizeid,
-          mat_size,
-        } = first;
-        const invnum = stock.get(stockKeyOf(first)) ?? '0';
-        const sku = { styleid, mat_code, mat_name, fileid, colorid, mat_color, sizeid, mat_size };
-        return { ...sku, id, shopid, shopname, diffnum, invnum, lacknum: minus(diffnum, invnum) };
-      },
-    )
+    .map(([id, { rows, diffnum }]) => {
+      const row = rows[0];
+      const { shopid, shopname, styleid, mat_code, mat_name, fileid, colorid, mat_color, sizeid, mat_size } =
+        row;
+      const invnum = stock.get(stockKeyOf(row)) ?? '0';
+      const sku = { styleid, mat_code, mat_name, fileid, colorid, mat_color, sizeid, mat_size };
+      return { ...sku, id, shopid, shopname, diffnum, invnum, lacknum: minus(diffnum, invnum) };
+    })
     .filter(({ lacknum }) => Number(lacknum) > 0);
 }
 

@@ -24,7 +24,8 @@ export class SelectMatsApi {
   fetchLastSkuPrice = sharing('lastSkuPrice', sender(selectMatOps.lastSkuPrice));
   fetchSpuBatchLastPrice = sender(selectMatOps.lastPriceBatch);
   fetchSpuBatchLastPriceInSkuPriceMode = sender(selectMatOps.lastPriceRanges);
-  fetchFixedSalePrice = sharing('fixedPrice', sender(selectMatOps.fixedPrice));
+  fetchFixedSalePrice = sender(selectMatOps.fixedPrice);
+  fetchFixedSalePriceBatch = sharing('fixedPriceBatch', sender(selectMatOps.fixedPriceBatch));
   fetchComboGroups = sender(selectMatOps.comboGroups);
   fetchMultipleUnit = sender(selectMatOps.units);
   fetchGoodsInvNum = sender(selectMatOps.stock);

@@ -75,7 +75,8 @@ export const providerItem = (bill: Bill, options?: ItemOptions) =>
 export function balanceFields(balance: Amount | undefined): BillItemFields {
   if (balance === undefined) return { subTitle: '', customerSubInfoObj: undefined };
   const owes = numberOf(balance) < 0;
-  const text = `${owes ? i18n.t('owe') : i18n.t('surplus')}: ${container.resolve(BizParamsStore).moneyText(Math.abs(numberOf(balance)))}`;
+  const amount = container.resolve(BizParamsStore).moneyText(Math.abs(numberOf(balance)));
+  const text = `${owes ? i18n.t('owe') : i18n.t('surplus')}: ${amount}`;
   return { subTitle: text, customerSubInfoObj: { balance: text, balanceFlag: owes } };
 }
 

@@ -96,9 +96,7 @@ function splitGroup(
 ): SumItem[] {
   const inHands = byGroup && sums.isBothTakeAndReturnGroupNum;
   const side = (label: string, hands: number, num: number, amount: number) => {
-    const quantity = inHands
-      ? `${packsText(Math.abs(hands))}${Math.abs(num)}${sums.billUnit}`
-      : Math.abs(num);
+    const quantity = inHands ? packsText(Math.abs(hands), `${Math.abs(num)}${sums.billUnit}`) : Math.abs(num);
     return `${label}:${quantity}${moneyRight ? `/${Math.abs(amount)}` : ''}`;
   };
   const taken = side(

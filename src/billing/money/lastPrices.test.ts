@@ -36,13 +36,23 @@ test.each<[string, Record<string, string>, string, number[]]>([
   expect(payments(store)).toEqual({ cash: expected[0]! + expected[1]! });
 });
 
-test('lines of a style that are priced together ask for its last price once', async () => {
-  const { store } = await setUp();
-  const { pricing, spus } = store;
-  const priced = store.skus.map((line) => priceScannedLine(line, spus[0]!.matModel!, pricing));
-  expect((await Promise.all(priced)).map(({ price }) => price)).toEqual([300, 300]);
-  expect(session.service.callsOf(selectMatOps.lastSalePrice)).toHaveLength(1);
-});
+test.each([
+  ['last', {}, selectMatOps.lastSalePrice, 300],
+  ['fixed', { sales_fix_discount: '1' }, selectMatOps.fixedPriceBatch, 170],
+] as const)(
+  'lines of a style that are priced together ask for its %s price once',
+  async (_, params, op, price) => {
+    const { store, styleId } = await setUp(params);
+    session.service.reset();
+    session.service.change(selectMatOps.fixedPriceBatch, {
+      dataList: [{ styleId, originalPrice: 200, price: 170 }],
+    });
+    const { pricing, spus } = store;
+    const priced = store.skus.map((line) => priceScannedLine(line, spus[0]!.matModel!, pricing));
+    expect((await Promise.all(priced)).map((line) => line.price)).toEqual([price, price]);
+    expect(session.service.callsOf(op)).toHaveLength(1);
+  },
+);
 
 test('the fixed-discount mode takes fixed prices instead, and special prices are exempt', async () => {
   const { store, styleId, prices } = await setUp({ sales_fix_discount: '1' });

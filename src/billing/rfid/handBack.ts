@@ -5,7 +5,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillType } from '../BillType';
-import { isPartnerId } from '../goods/billKinds';
+import { isPartnerId, isTransferKind } from '../goods/billKinds';
 import { ownPriceType, PURCHASE_PRICE_TYPE, priceFieldOf, withReadableExtPrices } from '../goods/priceTypes';
 import { type BillLine, type MatModel } from '../lines/billLine';
 import { inBaseUnit } from '../lines/groups';
@@ -27,8 +27,7 @@ function priceOf(goods: MatModel, { billType, customer, priceTypeSid }: PriceReq
   const stdpricetype = String(
     ofSpecial || priceTypeSid || ofCustomer || params().value('default_stdprice') || '0',
   );
-  const isTransfer = billType === BillType.transferOut || billType === BillType.transterIn;
-  const price = isTransfer
+  const price = isTransferKind(billType)
     ? goods[priceFieldOf(params().value('movesumprice') ?? '')]
     : goods[`stdprice${stdpricetype}`];
   return { price: numberOf(price), stdpricetype };

@@ -2,7 +2,6 @@ import { container } from '@client/base/container/storeContainer';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { sameId } from '@client/base/util/sameId';
-import { fetchFixedSalePriceBatch } from '@/core/api/SaleFlowApi';
 import type { Color } from '@/core/database/entities/Color';
 import type { Size } from '@/core/database/entities/Size';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -70,7 +69,8 @@ async function loadPartnerPrices(line: BillLine, matModel: MatModel, pricing: Pr
     if (container.resolve(BizParamsStore).isFixDiscount() && isSalesKind(billType)) {
       const shopid = container.resolve(UserStore).user?.invid;
       const pricetype = priceTypeOfLine(line, pricing);
-      const { dataList } = await fetchFixedSalePriceBatch({ dwid, styleids: styleid, shopid, pricetype });
+      const request = { dwid, styleids: styleid, shopid, pricetype };
+      const { dataList } = await matSvc.selectMatsApi.fetchFixedSalePriceBatch(request);
       return { fixedPrice: dataList?.[0]?.price, loadLastPriceFlag: true };
     }
     const { mat_propdres_colorid: colorid, mat_propdres_sizeid: sizeid } = line;

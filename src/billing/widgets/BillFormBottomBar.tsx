@@ -13,13 +13,9 @@ import { useObserved } from '@/hooks/useObserved';
 import { fontSizeModeWrapper } from '@/theme/useFontSizeMode';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+import type { SumItem } from '../money/bottomSums';
 
-export interface SumItem {
-  title: string;
-  value: string | number;
-  /** Shown larger. */
-  isMain?: boolean;
-  isMoney?: boolean;
+interface ShownSum extends Omit<SumItem, 'hide'> {
   titleTextStyle?: StyleProp<TextStyle>;
   valueTextStyle?: StyleProp<TextStyle>;
 }
@@ -34,7 +30,7 @@ export interface SubButton {
 /** A press handler that returns a promise keeps its button busy until the promise settles. */
 export interface BillFormBottomBarProps {
   /** One line of sums per group. */
-  items?: readonly (readonly SumItem[])[];
+  items?: readonly (readonly ShownSum[])[];
   leftComponent?: ReactNode;
   confirmTitle?: string;
   onConfimClick?(): unknown;

@@ -16,7 +16,6 @@ import { printSender } from '@/core/print/PrintApi';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 
 export const fetchCheckReturnNumData = sender(selectMatOps.returnCheck);
-export const fetchFixedSalePriceBatch = sender(selectMatOps.fixedPriceBatch);
 
 /** Sales bills, their deliveries and their payments. Every member may be called without the instance. */
 @injectable()
@@ -54,7 +53,7 @@ export class SaleFlowApi {
   // Prices and other charges
   fetchLastPriceBatch = sender(selectMatOps.lastPriceBatch);
   fetchSkuLastPrice = sender(selectMatOps.lastSkuPrice);
-  fetchFixedSalePriceBatch = fetchFixedSalePriceBatch;
+  fetchFixedSalePriceBatch = sender(selectMatOps.fixedPriceBatch);
   fetchSpecialGoods = sender(specialGoodsOps.list);
   saveSpecialGoods = sender(specialGoodsOps.save);
 

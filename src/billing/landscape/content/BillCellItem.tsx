@@ -129,7 +129,7 @@ const LineMarks = observer(function LineMarks({ row, area: { store, rows } }: Bi
             style: { color: colors.dangerColor },
           },
           { title: t('_scan.uniCode'), hide: !hasUniqueCode(row) },
-          { title: packsText(packsOf(row)).trim(), hide: !store.useByGroup || !packsOf(row) },
+          { title: packsText(packsOf(row)), hide: !store.useByGroup || !packsOf(row) },
           { title: location, value: locationsText(row), hide: !locationsText(row) },
           { title: rows.restNumLabel, value: row.restNum, hide: !numberOf(row.restNum) },
         ]}

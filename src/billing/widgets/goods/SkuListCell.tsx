@@ -142,7 +142,7 @@ const LineCell = observer(function LineCell({ info, store, ...options }: CellPro
   const hasMoney = showsMoney(store);
   const hasLocation = options.showWmsLocation && isReturnRow(info);
   const isDiscounted = hasMoney && store.shouldShowGoodsDiscount && numberOf(info.discount ?? 1) !== 1;
-  const packs = store.useByGroup && numberOf(info.groupnum) ? packsText(numberOf(info.groupnum)).trim() : '';
+  const packs = store.useByGroup && numberOf(info.groupnum) ? packsText(numberOf(info.groupnum)) : '';
 
   return (
     <Cell

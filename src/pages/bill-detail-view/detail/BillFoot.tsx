@@ -62,14 +62,14 @@ export const BillFoot = observer(function BillFoot(props: BillFootProps) {
   const { sides, billUnit: unit, showsAmounts } = store;
   const showsGroups = store.bizParamStore.isSaleGroup() && store.isBothTakeAndReturnGroupNum;
 
-  const sideRow = (label: string, { groups, num, amount }: typeof sides.taken) => (
-    <SumRow label={label} value={showsAmounts ? moneyText(store, amount) : ''}>
-      <EText style={styles.value}>
-        {showsGroups && packsText(Math.abs(groups))}
-        {t('_detail.quantity', { num: Math.abs(num), unit })}
-      </EText>
-    </SumRow>
-  );
+  const sideRow = (label: string, { groups, num, amount }: typeof sides.taken) => {
+    const quantity = t('_detail.quantity', { num: Math.abs(num), unit });
+    return (
+      <SumRow label={label} value={showsAmounts ? moneyText(store, amount) : ''}>
+        <EText style={styles.value}>{showsGroups ? packsText(Math.abs(groups), quantity) : quantity}</EText>
+      </SumRow>
+    );
+  };
 
   return (
     <View style={styles.foot}>

@@ -56,7 +56,7 @@ export const BillGoodsRow = observer(function BillGoodsRow({ store, row, ...prop
   if (row.type === 'line') {
     const { line } = row;
     const isDiscounted = !hidePrice && !isPriceMissing(line.price) && (numberOf(line.discount) || 1) !== 1;
-    const groups = numberOf(line.groupnum) ? packsText(numberOf(line.groupnum)).trim() : '';
+    const groups = numberOf(line.groupnum) ? packsText(numberOf(line.groupnum)) : '';
     return (
       <MatDetailSKUCell
         rowKey={row.key}

@@ -24,20 +24,13 @@ export function showsAmounts(serverType: number | string | undefined, params: Bi
   return params.isShowMoney() && (kindOfServerType(serverType)?.moneyRight?.(params) ?? true);
 }
 
+const named = (title: string) => ({
+  get name() {
+    return i18n.t(title);
+  },
+});
+
 /** The display names of the bill kinds, in the current language. */
 export const BillTypeMap: Partial<Record<BillType, { readonly name: string }>> = Object.fromEntries(
-  allKinds.flatMap(({ type, title }) =>
-    title
-      ? [
-          [
-            type,
-            {
-              get name() {
-                return i18n.t(title);
-              },
-            },
-          ],
-        ]
-      : [],
-  ),
+  allKinds.flatMap(({ type, title }) => (title ? [[type, named(title)]] : [])),
 );

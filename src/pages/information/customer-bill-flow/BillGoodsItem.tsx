@@ -22,6 +22,7 @@ export function BillGoodsItem({ goods, filter }: { goods: BillFlowGoods; filter:
   const { colors } = useTheme();
   const styles = useStyles(getCustomerBillFlowStyles);
   const api = useGlobalData(SaleSumApi);
+  const params = useGlobalData(BizParamsStore);
   const [isExpanded, setIsExpanded] = useState(false);
   const [rows, setRows] = useState<readonly StyleSalesRow[]>();
 
@@ -42,7 +43,6 @@ export function BillGoodsItem({ goods, filter }: { goods: BillFlowGoods; filter:
     }
   }
 
-  const params = useGlobalData(BizParamsStore);
   return (
     <View style={styles.row}>
       <View style={styles.line}>

@@ -1151,7 +1151,7 @@ export class SelectMatDetailStore {
   }
 
   @computed get groupNumDesc(): string {
-    return this.useByGroup ? `(${packsText(this.totals.groupnum).trim()})` : '';
+    return this.useByGroup ? `(${packsText(this.totals.groupnum)})` : '';
   }
 
   getTotalNumOfSPU(group: { details?: readonly BillLine[] } | undefined): number {
