@@ -148,6 +148,8 @@ export interface BillKind {
   prefix: string;
   /** Its bills are disabled with their source bill, and do not keep that from being disabled. */
   followsSource?: boolean;
+  /** Its bills pay their source bill, which cannot be disabled before them. */
+  paysSource?: boolean;
   /** Whether the line stays open until later bills deliver or terminate it. No line does by default. */
   tracks?(bill: Bill, line: BillLine): boolean;
   /** Goods that come in are returns of customers, which a warehouse keeps apart. */

@@ -321,12 +321,15 @@ export class Book {
   }
 
   private refuseIfReferenced({ id }: Bill) {
-    const reference =
+    const referringId =
       this.progressEntries.find(
         ({ sourceId, billId }) => sourceId === id && !this.get(billId).kind.followsSource,
-      ) ?? this.partnerEntries.find(({ openBillId, billId }) => openBillId === id && billId !== id);
-    if (!reference) return;
-    const { billno } = this.get(reference.billId);
+      )?.billId ??
+      this.partnerEntries.find(({ openBillId, billId }) => openBillId === id && billId !== id)?.billId ??
+      // Without a customer a payment writes no partner entry.
+      this.validBills().find(({ kind, sourceId }) => kind.paysSource && sourceId === id)?.id;
+    if (!referringId) return;
+    const { billno } = this.get(referringId);
     throw new Refusal([
       `该单据已被单据${billno}引用，请先禁用后者`,
       `Bill ${billno} refers to this bill. Disable that one first.`,

@@ -1,6 +1,6 @@
 import type { PayWay } from '@client/contract/bills';
 import { minus, sumOf } from '../core/numbers';
-import { sumGroups } from '../core/sums';
+import { sumGroups, sumRows } from '../core/sums';
 import type { Bill } from './Bill';
 import { type Book, originOf } from './Book';
 import { amountPaid, paymentsMade } from './effects';
@@ -40,6 +40,22 @@ export function paidOnBills(book: Book): (bill: Bill) => string {
     sum: ['amount'],
   });
   return (bill) => sumOf([amountPaid(bill), collections.get(bill.id)?.amount]);
+}
+
+/** What a bill's payments and verified bills leave over (positive) or open. */
+const ownBalance = (bill: Bill) =>
+  minus(sumOf([amountPaid(bill), sumRows(bill.verifications, 'amount')]), bill.total);
+
+/**
+ * Looks up what is unpaid (negative) or overpaid on a bill after its later collections, whether or not a later bill
+ * has verified that amount.
+ */
+export function billBalances(book: Book): (bill: Bill) => string {
+  const collections = book
+    .validBills(collectionKind)
+    .map((bill) => ({ sourceId: bill.sourceId, balance: ownBalance(bill) }));
+  const collected = sumGroups(collections, { by: ({ sourceId }) => sourceId, sum: ['balance'] });
+  return (bill) => sumOf([ownBalance(bill), collected.get(bill.id)?.balance]);
 }
 
 const companyOf = ({ extra }: Bill) => String(extra['logis_dwid'] ?? '');

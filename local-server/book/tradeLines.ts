@@ -3,10 +3,10 @@ import { amount, minus, negated, times } from '../core/numbers';
 import { sumRows } from '../core/sums';
 import type { Bill, BillKind } from './Bill';
 import { type Book, originOf } from './Book';
-import { amountPaid } from './effects';
 import type { Origin } from './entries';
 import { purchaseKind } from './kinds/purchase';
 import { saleKind } from './kinds/sale';
+import { paidOnBills } from './money';
 import { trackedLines } from './progress';
 
 /**
@@ -52,12 +52,13 @@ const linesOf =
   (kind: BillKind) =>
   (book: Book): TradeLine[] => {
     const progressOf = trackedLines(book);
+    const paidOn = paidOnBills(book);
     return book.validBills(kind).flatMap((bill) => {
       const head = { ...originOf(bill), bill, partnerId: bill.partnerId, staffId: bill.staffId };
       // Several times faster than a spread, which matters for thousands of lines.
       const lineOf = (figures: Omit<TradeLine, keyof typeof head>): TradeLine =>
         Object.assign({}, head, figures);
-      const paid = amountPaid(bill);
+      const paid = paidOn(bill);
       const goods = progressOf(bill).map((line) => {
         const { styleId, colorId, sizeId, num, total } = line;
         const cost = times(num, line.cost);

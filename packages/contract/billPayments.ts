@@ -36,6 +36,8 @@ export interface VerifiableBillFilter extends DateFilter {
   dwid: Id;
   /** The bill being edited. It is left out, and the bills that it verifies are listed as open. */
   selfid: Id;
+  /** 1: the bill `selfid` is not edited but paid later, so that what it verifies stays settled. */
+  isCollection: 1;
   balancetype: string;
 }
 

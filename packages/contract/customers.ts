@@ -193,7 +193,8 @@ interface TakenGoodsFilter extends DateFilter {
   sortfieldOrder: 0 | 1;
 }
 
-type PaidBill = Record<'id' | 'billno' | 'prodate' | 'shopname', string>;
+/** `type` is a `ServerBillType`. */
+type PaidBill = Record<'id' | 'type' | 'billno' | 'prodate' | 'shopname', string>;
 type PlainPayWay = 'cash' | 'card' | 'remit' | 'agency' | 'mobilepay';
 
 /** What a customer paid with one bill. */
@@ -203,7 +204,7 @@ export type CollectionRow = PaidBill & { actualpay: string } & Partial<
 
 export type AccountSums = Record<PlainPayWay | 'finpayWeixinpay' | 'finpayAlipay' | 'finpayPaysum', string>;
 
-/** A sales bill with its payments. */
+/** A sales bill with its payments, or a later collection. */
 export interface AccountMovement extends PaidBill, AccountSums {
   totalmoney: string;
   /** The customer's present balance in the shop asked for, and in all shops. */

@@ -11,6 +11,7 @@ import type { Bill } from '../../book/Bill';
 import { billNames, newestFirst, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { amountPaid, paymentsMade } from '../../book/effects';
+import { collectionKind } from '../../book/kinds/collection';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { isInScope, partnerLedger } from '../../book/ledger';
@@ -31,6 +32,7 @@ function paidBill(set: AccountSet, bill: Bill) {
   const paid = (...ways: PayWay[]) => sumRows(paymentsMade(bill), 'amount', ({ way }) => ways.includes(way));
   return {
     id: bill.id,
+    type: bill.kind.type,
     billno: bill.billno,
     prodate: bill.prodate,
     shopname: billNames(set, bill).shop,
@@ -110,7 +112,7 @@ export const customerTradeAnswers = [
       finpayLastbalanceglobal: partnerLedger(book, { partnerId }).closing,
     };
     const rows = book
-      .validBills(saleKind)
+      .validBills(saleKind, collectionKind)
       .filter((bill) => bill.partnerId === partnerId && isInScope(params)(bill))
       .map((bill): AccountMovement => {
         const {

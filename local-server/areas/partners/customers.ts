@@ -7,6 +7,7 @@ import { partnerBalances } from '../../book/balances';
 import { bookOf } from '../../book/bookOf';
 import { saleKind } from '../../book/kinds/sale';
 import { isInScope } from '../../book/ledger';
+import { paymentsReceived } from '../../book/money';
 import { partnerPoints } from '../../book/points';
 import { isGoods, salesLines, type TradeLine } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
@@ -47,6 +48,10 @@ function listed(set: AccountSet): CustomerRow[] {
   const book = bookOf(set);
   const balanceOf = partnerBalances(book);
   const pointsOf = partnerPoints(set);
+  const lastPaid = new Map<string, string>();
+  for (const { bill, prodate } of paymentsReceived(book)) {
+    if (prodate > (lastPaid.get(bill.partnerId) ?? '')) lastPaid.set(bill.partnerId, prodate);
+  }
   const lastBill = new Map(book.validBills(saleKind).map((bill) => [bill.partnerId, bill]));
   return set
     .table(partners)
@@ -71,7 +76,7 @@ function listed(set: AccountSet): CustomerRow[] {
         typename: nameOf(set, customerCategories, partner.typeid),
         createoptime: partner.createoptime,
         lastBuyDays: last ? String(dayjs().diff(last.prodate, 'day')) : '',
-        lastPaidDate: last?.prodate ?? '',
+        lastPaidDate: lastPaid.get(partner.id) ?? '',
         special: partner.special,
         xpUserFlag: partner.openid ? '1' : '0',
         addr: partner.addr,

@@ -1,6 +1,7 @@
 import type { Bill, BillLine } from '../../book/Bill';
 import { billNames, skuNames } from '../../book/billRows';
-import { amountPaid } from '../../book/effects';
+import { bookOf } from '../../book/bookOf';
+import { paidOnBills } from '../../book/money';
 import type { AccountSet } from '../../core/AccountSet';
 import { escapeHtml, htmlPage } from '../../core/html';
 import { nameOf } from '../../core/names';
@@ -41,7 +42,7 @@ export function billDocument(set: AccountSet, bill: Bill): PrintDocument {
     ],
     sums: [
       [set.say(['合计', 'Total']), bill.totalNum, '', bill.total],
-      [set.say(['已付', 'Paid']), '', '', amountPaid(bill)],
+      [set.say(['已付', 'Paid']), '', '', bookOf(set).cached(paidOnBills)(bill)],
     ],
     remark: bill.remark,
   };

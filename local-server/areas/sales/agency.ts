@@ -5,6 +5,7 @@ import { billNames, newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { authorOf } from '../../book/journal';
 import { agencyReceiptKind, settledBillIds } from '../../book/kinds/agencyReceipt';
+import { collectionKind } from '../../book/kinds/collection';
 import { saleKind } from '../../book/kinds/sale';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
@@ -25,7 +26,7 @@ function agencyBills(set: AccountSet): AgencyBill[] {
   const book = bookOf(set);
   const settled = new Set(book.validBills(agencyReceiptKind).flatMap(settledBillIds));
   return book
-    .validBills(saleKind)
+    .validBills(saleKind, collectionKind)
     .filter(({ id, payments }) => !settled.has(id) && payments.some(({ way }) => way === 'finpay_agency'))
     .map((bill) => ({
       ...headOf(set, bill),

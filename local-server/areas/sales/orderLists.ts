@@ -9,9 +9,9 @@ import { type SkuIds, skuKey } from '../../book/Bill';
 import { billNames, flagOf, newestFirst, styleFilters } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
-import { amountPaid } from '../../book/effects';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { lineRow, lineSelection } from '../../book/lineRows';
+import { paidOnBills } from '../../book/money';
 import { pendingList } from '../../book/pendingList';
 import { hasOpenLines, type Progress, totalProgress, trackedLines } from '../../book/progress';
 import { stockOf } from '../../book/stock';
@@ -44,6 +44,7 @@ function orderRows(call: Call): SaleOrderRow[] {
   const { set } = call;
   const book = bookOf(set);
   const linesOf = trackedLines(book);
+  const paidOn = paidOnBills(book);
   return book
     .bills(saleOrderKind)
     .filter(({ isPending }) => !isPending)
@@ -65,7 +66,7 @@ function orderRows(call: Call): SaleOrderRow[] {
         invname: names.shop,
         num: order.totalNum,
         totalsum: order.total,
-        paysum: amountPaid(order),
+        paysum: paidOn(order),
         flag: set.say(statusName(lines)),
         deliverStatus: deliverStatusOf(lines),
         orderType: String(order.extra['orderType'] ?? ''),

@@ -19,6 +19,7 @@ import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
 import { filterRows, sumRows } from '../../core/sums';
 import { checkStoredValueCode } from './codePayments';
+import { isCollection, saveCollection } from './collections';
 import { linkToOrder, saleByOrderRecord } from './saleByOrder';
 import { saleRecord } from './saleRecord';
 
@@ -80,7 +81,11 @@ export const saleBillAnswers = [
   answer(saleBillOps.load, ({ jsonparam }, call) =>
     saleRecord(call, bookOf(call.set).get(jsonparam.pk, saleKind, saleDeliveryKind)),
   ),
-  answer(saleBillOps.save, ({ jsonparam }, call) => saveSale(call, jsonparam)),
+  answer(saleBillOps.save, ({ jsonparam }, call) =>
+    isCollection(jsonparam)
+      ? saveCollection(call, jsonparam, { settles: saleKind, partnerId: jsonparam.dwid })
+      : saveSale(call, jsonparam),
+  ),
   answer(saleBillOps.loadByOrder, ({ jsonparam }, call) =>
     saleByOrderRecord(call, bookOf(call.set).getValid(jsonparam.billid, saleOrderKind)),
   ),

@@ -10,6 +10,7 @@ import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { finish, hasOpenLines, type Progress, totalProgress, trackedLines } from '../../book/progress';
 import { answer, type Call } from '../../core/answer';
 import { requireRight } from '../../core/rights';
+import { isCollection, saveCollection } from './collections';
 
 const rights = permissionMap.saleOrder;
 
@@ -40,7 +41,14 @@ export const saleOrderAnswers = [
     orderRecord(call, bookOf(call.set).get(jsonparam.pk, saleOrderKind)),
   ),
   answer(saleOrderOps.save, ({ jsonparam: body }, call) =>
-    saveBill(call, body, { kind: saleOrderKind, rights, partnerId: body.clientid, staffId: body.sellerid }),
+    isCollection(body)
+      ? saveCollection(call, body, { settles: saleOrderKind, partnerId: body.clientid })
+      : saveBill(call, body, {
+          kind: saleOrderKind,
+          rights,
+          partnerId: body.clientid,
+          staffId: body.sellerid,
+        }),
   ),
   answer(saleOrderOps.disable, ({ pk }, call) => {
     requireRight(call, rights.disable);

@@ -1,5 +1,6 @@
 import { agencyAnswers } from './agency';
 import { codePaymentAnswers } from './codePayments';
+import { collectionAnswers } from './collections';
 import { deliveryAnswers } from './deliveries';
 import { orderAnalysisAnswers } from './orderAnalysis';
 import { orderListAnswers } from './orderLists';
@@ -16,6 +17,7 @@ import { verificationAnswers } from './verification';
 export const salesAnswers = [
   ...agencyAnswers,
   ...codePaymentAnswers,
+  ...collectionAnswers,
   ...deliveryAnswers,
   ...orderAnalysisAnswers,
   ...orderListAnswers,

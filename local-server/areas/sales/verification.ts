@@ -1,15 +1,20 @@
 import { billPaymentOps, type VerifiableBill } from '@client/contract/billPayments';
 import { billNames, flagOf, newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
-import { amountPaid } from '../../book/effects';
+import { paidOnBills } from '../../book/money';
 import { belongsTo, verifiableBills } from '../../book/verifiableBills';
 import { answer } from '../../core/answer';
 import { listOf } from '../../core/selectRows';
 
 export const verificationAnswers = [
   answer(billPaymentOps.verifiableBills, (params, { set }) => {
-    const ownId = String(params.jsonparam?.selfid ?? params.selfid ?? '');
-    const rows = verifiableBills(bookOf(set), ownId).map(({ bill, openAmount }): VerifiableBill => {
+    const book = bookOf(set);
+    const paidOn = paidOnBills(book);
+    const { selfid = '', isCollection } = { ...params, ...params.jsonparam };
+    const open = isCollection
+      ? verifiableBills(book).filter(({ bill }) => bill.id !== String(selfid))
+      : verifiableBills(book, String(selfid));
+    const rows = open.map(({ bill, openAmount }): VerifiableBill => {
       const names = billNames(set, bill);
       return {
         id: bill.id,
@@ -24,14 +29,14 @@ export const verificationAnswers = [
         seller: names.staff,
         totalnum: bill.totalNum,
         totalmoney: bill.total,
-        paysum: amountPaid(bill),
+        paysum: paidOn(bill),
         balance: openAmount,
         balancetype: flagOf(Number(openAmount) > 0),
       };
     });
     const list = listOf(rows, params, {
       filters: { dwid: (row, dwid) => belongsTo(set, row.dwid, dwid) },
-      ignores: ['selfid'],
+      ignores: ['selfid', 'isCollection'],
       sums: ['totalnum', 'totalmoney', 'balance'],
       order: newestFirst,
     });

@@ -3,7 +3,6 @@ import type { AccountSet } from '../../core/AccountSet';
 import { firstPictureUrl } from '../../core/addresses';
 import type { Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
-import { minus, sumOf } from '../../core/numbers';
 import { sumRows } from '../../core/sums';
 import { tagsOf } from '../../seed/colorTags';
 import { specialGoods } from '../../seed/specialGoods';
@@ -11,7 +10,7 @@ import { accounts } from '../../seed/userData';
 import type { Bill, LineInput } from '../Bill';
 import { billNames, flagOf, skuNames } from '../billRows';
 import { bookOf } from '../bookOf';
-import { amountPaid } from '../effects';
+import { billBalances, paidOnBills } from '../money';
 import { type Progress, trackedLines } from '../progress';
 import { accountFields, amountByCode } from './readSettlement';
 
@@ -118,8 +117,8 @@ export function billRecord(reader: Reader, bill: Bill): BillRecord {
     details: [...lines, ...bill.charges.map((line) => chargeRecord(set, line))],
     totalnum: bill.totalNum,
     totalsum: bill.total,
-    finpay_paysum: amountPaid(bill),
-    finpay_balance: minus(sumOf([amountPaid(bill), verifiedSum]), bill.total),
+    finpay_paysum: book.cached(paidOnBills)(bill),
+    finpay_balance: book.cached(billBalances)(bill),
     finpay_paystat: payStateOf(bill),
     paymentNo: bill.marks.codePayment === PayState.paid ? `ZF${bill.id}` : '',
     finpay_verifysum: verifiedSum,

@@ -11,6 +11,7 @@ export const collectionKind: BillKind = {
   name: ['收款单', 'Payment received'],
   amounts: 'salesshowmoney',
   prefix: 'SK',
+  paysSource: true,
   effects(bill) {
     const { partners = [], accounts } = settle(bill, bill.total, 'in');
     return {

@@ -1,0 +1,131 @@
+import { billPaymentOps } from '@client/contract/billPayments';
+import { RESUBMITTED } from '@client/contract/bills';
+import { collectionOps } from '@client/contract/collections';
+import { customerOps } from '@client/contract/customers';
+import { saleBillOps } from '@client/contract/saleBills';
+import { saleOrderOps } from '@client/contract/saleOrders';
+import { logisticsCompanies } from '../../seed/logistics';
+import { salesCounters, scarves } from './testSales';
+
+const openCounter = salesCounters();
+
+test('a later payment adds to what was paid the same way, and its disabling leaves the bill as before', async () => {
+  const { send, book, dwid, sell, loadSale, figures } = await openCounter();
+  const { pk } = await sell({ details: [scarves(10)], finpay_cash: 40, remark: 'Dock 4' });
+  book.mark(pk, { printCount: 1 });
+  const bill = await loadSale(pk);
+  const { pk: collectionId } = await sell({
+    ...bill,
+    action: 'edit',
+    cash: 55,
+    finpay_cash: 55,
+    finpay_paysum: 55,
+    payFavor: 5,
+    payRemark: 'Thanks',
+    payDate: '2026-01-02',
+  });
+
+  const settled = await loadSale(pk);
+  expect(settled).toMatchObject({
+    ...{ finpay_cash: '40', finpay_paysum: '95', finpay_balance: '0', remark: 'Dock 4', version: '1' },
+  });
+  expect((await figures()).balance).toBe('0');
+  expect((await send(saleBillOps.list, { jsonparam: { dwid } })).dataList).toMatchObject([
+    { id: pk, actualpay: '95', flag: '1' },
+  ]);
+  expect((await send(collectionOps.ofBill, { bizOrderId: pk })).dataList).toEqual([
+    expect.objectContaining({ verifyBillId: collectionId, actualpay: '55', cash: '55', payFavor: '5' }),
+  ]);
+  expect(await send(collectionOps.load, { pk: collectionId })).toMatchObject({
+    ...{ dwid, finpayPaysum: '55', payFavor: '5', finpayVerifysum: '-60', balance: '0' },
+    ...{ prodate: '2026-01-02', payRemark: 'Thanks' },
+  });
+
+  // The detail page sends the whole record back with a remark. That must not collect again.
+  await sell({ ...settled, action: 'edit', remark: 'Call first' });
+  expect(await loadSale(pk)).toMatchObject({ finpay_paysum: '95', finpay_balance: '0' });
+
+  await expect(send(saleBillOps.disable, { pk })).rejects.toThrow('Disable that one first');
+  await send(collectionOps.disable, { pk: collectionId });
+  expect(await loadSale(pk)).toMatchObject({ finpay_paysum: '40', finpay_balance: '-60' });
+  expect((await send(collectionOps.ofBill, { bizOrderId: pk })).dataList).toEqual([]);
+});
+
+test('a payment for several bills settles debts and a surplus at once, and is booked once', async () => {
+  const { send, dwid, sell, loadSale, figures } = await openCounter();
+  const ids = [];
+  for (const num of [6, 4, -3]) ids.push((await sell({ details: [scarves(num)] })).pk);
+  const body = {
+    hashkey: 'a1',
+    ...{ finpay_verifysum: '-70', finpay_verifybillids: ids.join(), finpayVerifybillids: ids.join() },
+    ...{ finpayAlipay: 50, finpay_alipay: 50 },
+  };
+  const { pk } = await sell(body);
+  await expect(sell(body)).rejects.toMatchObject({ msgId: RESUBMITTED, pk });
+
+  expect((await figures()).balance).toBe('-20');
+  expect((await loadSale(ids[0]!)).finpay_balance).toBe('0');
+  const amounts = (await send(collectionOps.settledBills, { bizOrderId: pk })).dataList;
+  expect(amounts?.map(({ id, verifyMoney }) => [id, verifyMoney])).toEqual([
+    [ids[0], '-60'],
+    [ids[1], '-40'],
+    [ids[2], '30'],
+  ]);
+  expect((await send(collectionOps.load, { pk })).balance).toBe('-20');
+  expect((await send(collectionOps.ofBill, { bizOrderId: ids[0]! })).dataList).toHaveLength(1);
+  const account = await send(customerOps.accountMovements, { dwid, pagesize: 1 });
+  expect(account).toMatchObject({
+    count: 4,
+    dataList: [{ id: pk, type: '41' }],
+    sumrow: { finpayPaysum: '50' },
+  });
+  expect((await send(saleBillOps.list, { jsonparam: { dwid } })).count).toBe(3);
+});
+
+test('a refund takes what is left out of the account', async () => {
+  const { send, book, sell, loadSale, figures } = await openCounter();
+  const { pk } = await sell({ details: [scarves(-3)] });
+  const bill = await loadSale(pk);
+  expect(bill.finpay_balance).toBe('30');
+  const { pk: id } = await sell({ ...bill, action: 'edit', cash: -25, finpay_cash: -25, payFavor: -5 });
+  expect((await figures()).balance).toBe('0');
+  expect(book.accountEntries.find(({ billId }) => billId === id)).toMatchObject({ amount: '-25' });
+  expect(await send(collectionOps.load, { pk: id })).toMatchObject({ finpayPaysum: '-25', payFavor: '-5' });
+});
+
+test('an order takes a later deposit, and a bill without a customer is paid later too', async () => {
+  const { send, dwid, sell, loadSale, figures } = await openCounter();
+  const order = { action: 'add' as const, clientid: dwid, details: [scarves(10)], finpay_cash: 20 };
+  const { pk } = await send(saleOrderOps.save, { jsonparam: order });
+  const saved = await send(saleOrderOps.load, { jsonparam: { pk } });
+  await send(saleOrderOps.save, { jsonparam: { ...saved, action: 'edit', card: 30, finpay_card: 30 } });
+  expect(await send(saleOrderOps.load, { jsonparam: { pk } })).toMatchObject({
+    ...{ finpay_paysum: '50', finpay_balance: '-50' },
+  });
+  expect((await figures()).balance).toBe('50');
+
+  const walkIn = await sell({ dwid: 0, details: [scarves(2)], finpay_cash: 5 });
+  await sell({ ...(await loadSale(walkIn.pk)), action: 'edit', cash: 15 });
+  expect(await loadSale(walkIn.pk)).toMatchObject({ finpay_paysum: '20', finpay_balance: '0' });
+  await expect(send(saleBillOps.disable, { pk: walkIn.pk })).rejects.toThrow('Disable that one first');
+});
+
+test('what a bill has verified stays settled for its collection, and is open again for its edit', async () => {
+  const { send, dwid, sell } = await openCounter();
+  const debt = await sell({ details: [scarves(1)] });
+  const verified = { finpay_verifybillids: debt.pk, finpay_verifysum: -10 };
+  const { pk: selfid } = await sell({ details: [scarves(2)], ...verified });
+  const count = async (more: object) =>
+    (await send(billPaymentOps.verifiableBills, { dwid, selfid, ...more })).count;
+  expect([await count({}), await count({ isCollection: 1 })]).toEqual([1, 0]);
+});
+
+test('money that a logistics company collects later is among its bills to pay over', async () => {
+  const { send, set, sell, loadSale } = await openCounter();
+  const { id: logis_dwid } = set.table(logisticsCompanies).all()[0]!;
+  const { pk } = await sell({ details: [scarves(3)] });
+  const agency = { agency: 30, finpay_agency: 30, logis_dwid, logis_billno: 'W77' };
+  const { pk: id } = await sell({ ...(await loadSale(pk)), action: 'edit', ...agency });
+  const { dataList = [] } = await send(billPaymentOps.agencyBills, { logisDwid: logis_dwid });
+  expect(dataList.find((bill) => bill.id === id)).toMatchObject({ finpayagency: '30', logisbillno: 'W77' });
+});

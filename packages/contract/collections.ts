@@ -1,0 +1,91 @@
+import type { BillId, Figure, PayWay } from './bills';
+import { byInterface, type ListResult, type RecordResult } from './operation';
+import type { Id } from './session';
+
+/**
+ * The fields that carry the amounts of a collection. It is sent together with the bill that it settles, whose own
+ * payments are in the fields named after the pay ways.
+ */
+export const collectedFields = {
+  finpay_weixinpay: 'finpayWeixinpay',
+  finpay_alipay: 'finpayAlipay',
+  finpay_cash: 'cash',
+  finpay_card: 'card',
+  finpay_remit: 'remit',
+  finpay_agency: 'agency',
+  finpay_mobilePay: 'mobilepay',
+} as const satisfies Partial<Record<PayWay, string>>;
+type CollectedField = (typeof collectedFields)[keyof typeof collectedFields];
+
+/**
+ * What only a collection sends, with the save operation of the bill that it settles, or of a sales bill without
+ * goods. It needs at least one of the amounts, `payFavor` or `finpayVerifybillids`.
+ */
+export interface CollectionFields extends Partial<Record<CollectedField, Figure>> {
+  /** What the customer is let off. Negative in a refund, which it makes smaller. */
+  payFavor?: Figure;
+  /** The earlier bills that are settled too, joined by ",". Their sum is `finpay_verifysum`. */
+  finpayVerifybillids?: string;
+  payRemark?: string;
+  /** Attachments, joined by ",". */
+  payFileId?: string;
+  /** The business date. Defaults to today. */
+  payDate?: string;
+}
+
+/** Amounts by pay way; negative in a refund. */
+type CollectedAmounts = Record<CollectedField, string>;
+
+/** A payment that settled a bill after it was saved. */
+export interface BillCollection extends CollectedAmounts {
+  /** The collection's id. */
+  verifyBillId: string;
+  billno: string;
+  prodate: string;
+  /** Who saved it. */
+  opname: string;
+  actualpay: string;
+  payFavor: string;
+}
+
+export interface CollectionRecord extends CollectedAmounts {
+  pk: string;
+  billno: string;
+  prodate: string;
+  opname: string;
+  dwid: string;
+  show_dwid: string;
+  finpayPaysum: string;
+  payFavor: string;
+  /** The sum of `verifyMoney` over the settled bills. */
+  finpayVerifysum: string;
+  /** What is open now on the bill that was settled; without one, on the collection. Negative for a debt. */
+  balance: string;
+  payRemark: string;
+  payFileId: string;
+}
+
+/** A bill that a collection settled, wholly or in part. */
+export interface CollectedBill {
+  id: string;
+  billNo: string;
+  sellerName: string;
+  prodate: string;
+  totalsum: string;
+  /** Negative for a debt that was settled, positive for a surplus that was used. */
+  verifyMoney: string;
+}
+
+interface OfBill {
+  bizOrderId: Id;
+  pagesize?: number;
+}
+
+export const collectionOps = {
+  /** The later payments of a bill. The money that was paid with the bill itself is none. */
+  ofBill: byInterface<OfBill & { jsonparam?: { bizOrderId: Id } }, ListResult<BillCollection>>('ql-14471'),
+  load: byInterface<BillId, RecordResult<CollectionRecord>>('qf-14471'),
+  /** `bizOrderId` is the collection. */
+  settledBills: byInterface<OfBill, ListResult<CollectedBill>>('ql-14472'),
+  disable: byInterface<BillId>('cs-cancel-collection'),
+};
