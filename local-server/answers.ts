@@ -51,7 +51,7 @@ import { statementAnswers } from './areas/statements/statementAnswers';
 import { syncAnswers } from './areas/sync';
 import { taskAnswers } from './areas/tasks';
 import { ticketBindingAnswers } from './areas/ticketBindings';
-import { transferAnswers } from './areas/transfers';
+import { transferAnswers } from './areas/transfers/transferAnswers';
 import { userDataAnswers } from './areas/userData';
 import { exportAnswers } from './exports/exportAnswers';
 

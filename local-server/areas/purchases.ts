@@ -3,7 +3,7 @@ import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { billNames } from '../book/billRows';
 import { bookOf } from '../book/bookOf';
 import { billRecord } from '../book/forms/billRecord';
-import { saveBill } from '../book/forms/saveBill';
+import { saveBill, withStoredSources } from '../book/forms/saveBill';
 import { authorOf } from '../book/journal';
 import { purchaseKind } from '../book/kinds/purchase';
 import { pendingList } from '../book/pendingList';
@@ -29,13 +29,7 @@ export const purchaseAnswers = [
       partnerId: body.dwid,
       staffId: body.deliver,
       stockShopField: 'deliverInvid',
-      // A line that received goods of an order stays linked to it.
-      complete: (lines, stored) => ({
-        lines: lines.map((line) => ({
-          ...line,
-          source: stored?.lines.find(({ id }) => id === line.id)?.source,
-        })),
-      }),
+      complete: (lines, stored) => ({ lines: withStoredSources(lines, stored) }),
     }),
   ),
   answer(purchaseBillOps.disable, ({ pk }, call) => {

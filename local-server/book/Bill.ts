@@ -121,7 +121,7 @@ export interface BillMarks {
   isReserved?: boolean;
   /** The picking bill that this one has been merged into, which replaces it. Empty once they are separate again. */
   mergedInto?: string;
-  /** Who compared the sent goods with their picking bill, when, and the counted quantities by line id. */
+  /** Who counted the goods of a picking bill or a transfer, when, and the counted quantities by line id. */
   checked?: { staffId: string; time: string; nums: Record<string, string> };
 }
 

@@ -4,16 +4,17 @@ import { nameOf } from '../core/names';
 import { containsText } from '../core/selectRows';
 import { colorEntries, sizeEntries } from '../seed/dictionaries';
 import { styles } from '../seed/goods';
-import { shops, staff } from '../seed/organisation';
+import { staff } from '../seed/organisation';
 import { partners } from '../seed/partners';
 import type { Bill, SkuIds } from './Bill';
 import { bookOf } from './bookOf';
+import { stockPlaceName } from './stockPlaces';
 
 /** Building blocks for lists of bills. */
 
 export const billNames = (set: AccountSet, bill: Bill) => ({
   partner: nameOf(set, partners, bill.partnerId),
-  shop: nameOf(set, shops, bill.shopId),
+  shop: stockPlaceName(set, bill.shopId),
   staff: nameOf(set, staff, bill.staffId),
   operator: nameOf(set, staff, bill.operatorId),
   state: bill.state === BillState.disabled ? set.say(['已禁用', 'Disabled']) : '',

@@ -28,12 +28,16 @@ const openLinesOf =
       .filter(({ open }) => Number(open) > 0);
   };
 
-/** A receipt closes its transfer, even if goods are missing. */
-function sentLines(book: Book, day = ALL_DAYS): OpenLine[] {
+/** The ids of the transfers that have a receipt. It closes its transfer, even if goods are missing. */
+export function receivedTransfers(book: Book, day = ALL_DAYS): ReadonlySet<string> {
   const receipts = book.progressEntries.filter(
     ({ type, prodate }) => type === transferInKind.type && prodate <= day,
   );
-  const received = new Set(receipts.map(({ sourceId }) => sourceId));
+  return new Set(receipts.map(({ sourceId }) => sourceId));
+}
+
+function sentLines(book: Book, day = ALL_DAYS): OpenLine[] {
+  const received = receivedTransfers(book, day);
   return book
     .lines(transferOutKind)
     .filter(({ billId, prodate }) => !received.has(billId) && prodate <= day)

@@ -188,6 +188,8 @@ export const printPreviewOps = {
 export const barcodeOps = {
   sale: byInterface<BarcodePrinters & { pk: Id }, BarcodeAnswer>('cs-salePrintBarCode'),
   purchase: byInterface<BarcodePrinters & { pk: Id }, BarcodeAnswer>('cs-purPrintBarCode'),
+  /** Of the goods of a receipt. */
+  transfer: byInterface<BarcodePrinters & { pk: Id }, BarcodeAnswer>('cs-movePrintBarCode'),
   batch: byInterface<Partial<BarcodePrinters> & { jsonparam: { details: LabelCount[] } }, BarcodeAnswer>(
     'cs-printBarCode',
   ),

@@ -18,6 +18,7 @@ import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
+import { transferInKind } from '../../book/kinds/transferIn';
 import { markPrinted } from '../../book/outputs';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call, type Received } from '../../core/answer';
@@ -164,6 +165,7 @@ export const printingAnswers = [
 
   billLabels(barcodeOps.sale, saleKind),
   billLabels(barcodeOps.purchase, purchaseKind),
+  billLabels(barcodeOps.transfer, transferInKind),
   answer(barcodeOps.batch, ({ jsonparam: { details }, printerConfigIds }, call) =>
     printLabels(
       call,

@@ -3,10 +3,11 @@ import type { Id } from '@client/contract/session';
 import type { Call } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
 import { type Right, requireRight, roleParamOf } from '../../core/rights';
-import { shops, staff } from '../../seed/organisation';
+import { staff } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
 import type { Bill, BillInput, BillKind, LineInput } from '../Bill';
 import { bookOf } from '../bookOf';
+import { getStockPlace } from '../stockPlaces';
 import { isGiven, readLines } from './readLines';
 import { readPayments, readVerifications } from './readSettlement';
 import { readTotal } from './readTotal';
@@ -45,7 +46,7 @@ const idOf = (id: Id | undefined) => (Number(id) ? String(id) : '');
 function shopOf({ set, session }: Call, body: BillBody, stored?: Bill): string {
   const ownShop = set.table(staff).get(session.login.staffId).depid;
   const sent = idOf(body.shopid) || ownShop;
-  return stored && !stored.isPending && sent === ownShop ? stored.shopId : set.table(shops).get(sent).id;
+  return stored && !stored.isPending && sent === ownShop ? stored.shopId : getStockPlace(set, sent).id;
 }
 
 /** The shop that the form names for the goods. An edit that shows the same one as before does not move them. */
@@ -58,8 +59,12 @@ function stockShopIn(
   const sent = idOf(body[stockShopField] as Id | undefined);
   const shown = stored?.extra[stockShopField] ?? set.table(staff).get(session.login.staffId).depid;
   const isKept = stored && !stored.isPending && sent === shown;
-  return sent && !isKept ? set.table(shops).get(sent).id : undefined;
+  return sent && !isKept ? getStockPlace(set, sent).id : undefined;
 }
+
+/** For `complete` of a kind whose lines may follow an earlier bill: an edited line stays linked to it. */
+export const withStoredSources = (lines: LineInput[], stored?: Bill): LineInput[] =>
+  lines.map((line) => ({ ...line, source: stored?.lines.find(({ id }) => id === line.id)?.source }));
 
 export const saveResult = ({ id, billno, version }: Bill) => ({ pk: id, billno, version: String(version) });
 

@@ -16,7 +16,7 @@ import {
   postSale,
   sellFromOrder,
 } from './sales';
-import { postStockBills } from './stockBills';
+import { postReceipts, postStockBills } from './stockBills';
 import { postOpeningFigures, postPendingPurchase, postPurchases } from './supplies';
 import { postWarehouseBills } from './warehouseBills';
 
@@ -69,4 +69,5 @@ export function postSampleBills(book: Book, set: AccountSet) {
   postPendingPurchase(trade);
   postStockBills(trade);
   postFullRangeOrders(trade);
+  postReceipts(trade);
 }

@@ -1,6 +1,7 @@
 import { purchaseKind } from '../../book/kinds/purchase';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { stockTakeKind } from '../../book/kinds/stockTake';
+import { transferInKind } from '../../book/kinds/transferIn';
 import { transferOutKind } from '../../book/kinds/transferOut';
 import { pricedLine } from '../../book/lines';
 import { followingLine } from '../../book/progress';
@@ -9,6 +10,7 @@ import { type SampleTrade, skusOf } from './SampleTrade';
 import { linesAtCost, MAIN_SHOP, OWNER } from './supplies';
 
 const head = { shopId: MAIN_SHOP, staffId: OWNER };
+const secondShop = { shopId: '2', staffId: '105' };
 
 /** An open order, one with a deposit, and one that is partly received. */
 function postPurchaseOrders(trade: SampleTrade) {
@@ -25,15 +27,15 @@ function postPurchaseOrders(trade: SampleTrade) {
   trade.post(purchaseKind, { ...head, partnerId: received.partnerId, sourceId: received.id, lines });
 }
 
-/** Lines for the SKUs of some styles that the main shop has in stock. */
-const stockedLines = (trade: SampleTrade, num: (stock: number) => number) =>
+/** Lines for the SKUs of some styles that a shop has in stock. */
+const stockedLines = (trade: SampleTrade, num: (stock: number) => number, shopId = MAIN_SHOP) =>
   trade.dice.pickSome(trade.stylesOnSale, 2).flatMap((style) =>
     skusOf(style)
-      .filter((sku) => trade.inStock(MAIN_SHOP, sku) > 1)
+      .filter((sku) => trade.inStock(shopId, sku) > 1)
       .map((sku) => {
         const { purprice } = style;
         return pricedLine(sku, {
-          num: String(num(trade.inStock(MAIN_SHOP, sku))),
+          num: String(num(trade.inStock(shopId, sku))),
           price: purprice,
           cost: purprice,
         });
@@ -50,5 +52,25 @@ export function postStockBills(trade: SampleTrade) {
   for (const mostMissing of [0, 1]) {
     const lines = stockedLines(trade, (stock) => stock - trade.dice.int(0, mostMissing));
     trade.post(stockTakeKind, { ...head, lines });
+  }
+}
+
+/** A received transfer in each direction between the two shops, and one that the main shop still has to receive. */
+export function postReceipts(trade: SampleTrade) {
+  const routes = [
+    { from: head, to: secondShop, isReceived: true },
+    { from: secondShop, to: head, isReceived: true },
+    { from: secondShop, to: head, isReceived: false },
+  ];
+  for (const { from, to, isReceived } of routes) {
+    const lines = stockedLines(trade, () => 1, from.shopId);
+    const transfer = trade.post(transferOutKind, { ...from, lines, extra: { invidref: to.shopId } });
+    if (!isReceived) continue;
+    trade.post(transferInKind, {
+      ...to,
+      sourceId: transfer.id,
+      lines: transfer.lines.map((line) => followingLine(transfer, line, line.num)),
+      extra: { invidref: from.shopId },
+    });
   }
 }

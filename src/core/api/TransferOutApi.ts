@@ -1,19 +1,15 @@
 import { singleton } from '@client/base/container/storeContainer';
-import { send, sender } from '@client/base/request/send';
-import type { BillLoad } from '@client/contract/bills';
+import { sender } from '@client/base/request/send';
 import { transferOutOps } from '@client/contract/transfers';
-import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
+import { countedSender } from '@/core/usage/countedSender';
 
-/** Transfers to another shop. Every member may be called without the instance. */
+const event = 'vek-moveout';
+
+/** Transfers to another shop. */
 @singleton()
 export class TransferOutApi {
-  constructor(private readonly buryingPointSvc: BuryingPointSvc) {}
-
-  /** Counts a use of the transfer's detail once it has loaded. */
-  fetchTransferOutForm = async (params: BillLoad) => {
-    const bill = await send(transferOutOps.load, params);
-    this.buryingPointSvc.sendBuyingPointMessage({ event: 'vek-moveout', key: 'moveout-detail' });
-    return bill;
-  };
+  fetchList = countedSender(transferOutOps.list, { event, key: 'moveout-list' });
+  fetchTransferOutForm = countedSender(transferOutOps.load, { event, key: 'moveout-detail' });
+  saveTransferOutForm = countedSender(transferOutOps.save, { event, key: 'moveout-new' });
   disbaleBill = sender(transferOutOps.disable);
 }

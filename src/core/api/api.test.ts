@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { customerOps } from '@client/contract/customers';
 import { shopOps } from '@client/contract/shops';
+import { transferOutOps } from '@client/contract/transfers';
 import { userDataOps } from '@client/contract/userData';
 import { startTestSession } from '@/core/session/testSession';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
@@ -9,6 +10,7 @@ import { CustomerApi } from './CustomerApi';
 import { PositionApi } from './PositionApi';
 import { SaleFlowApi } from './SaleFlowApi';
 import { ShopApi } from './ShopApi';
+import { TransferOutApi } from './TransferOutApi';
 
 let service: TestService;
 
@@ -46,4 +48,14 @@ test('a sales bill loads without the API instance, and only a successful load th
 
   await expect(fetchSalesBillForm({ jsonparam: { pk } })).resolves.toMatchObject({ billno });
   expect(counted.mock.calls).toEqual([[{ event: 'vek-sales', key: 'sales-detail' }]]);
+});
+
+test('a list of transfers is recorded as a usage event once it has loaded, and disabling one is not', async () => {
+  const counted = jest.spyOn(container.resolve(BuryingPointSvc), 'sendBuyingPointMessage').mockClear();
+  const { fetchList, disbaleBill } = container.resolve(TransferOutApi);
+  service.fail(transferOutOps.list, { code: -1, msg: 'no' });
+  await expect(fetchList({})).rejects.toThrow('no');
+  const { dataList } = await fetchList({ pagesize: 1 });
+  await disbaleBill({ pk: dataList![0]!.id });
+  expect(counted.mock.calls).toEqual([[{ event: 'vek-moveout', key: 'moveout-list' }]]);
 });

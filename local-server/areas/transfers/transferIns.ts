@@ -1,0 +1,135 @@
+import { permissionMap } from '@client/contract/permissions';
+import { type ReceiptBody, type TransferInRecord, transferInOps } from '@client/contract/transfers';
+import type { Bill, LineInput } from '../../book/Bill';
+import { newestFirst } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
+import { isListedFor } from '../../book/dataRights';
+import { saveBill } from '../../book/forms/saveBill';
+import { authorOf } from '../../book/journal';
+import { transferInKind } from '../../book/kinds/transferIn';
+import { transferOutKind } from '../../book/kinds/transferOut';
+import { lineSelection } from '../../book/lineRows';
+import { receivedTransfers } from '../../book/openLines';
+import { shopFilter } from '../../book/shopFilter';
+import { shopOfPlace } from '../../book/stockPlaces';
+import { answer, type Call } from '../../core/answer';
+import { Refusal } from '../../core/Refusal';
+import { hiddenFields, requireRight } from '../../core/rights';
+import { listOf, type Selection } from '../../core/selectRows';
+import { transferRecord } from './transferRecord';
+import { otherShopId, transferLineRow, transferRow } from './transferRows';
+
+const right = permissionMap.transferIn.wait.save;
+
+/** The transfers on their way to the user's shop; for a manager, to any shop. */
+export function waitingTransfers(call: Call): Bill[] {
+  const book = bookOf(call.set);
+  const received = receivedTransfers(book);
+  const isSeen = shopFilter(call);
+  return book
+    .validBills(transferOutKind)
+    .filter((bill) => !received.has(bill.id) && isSeen(shopOfPlace(call.set, otherShopId(bill))));
+}
+
+const selection = (call: Call): Selection<ReturnType<typeof transferRow>> => ({
+  search: { idlike: ['billno'] },
+  fields: { id: 'billno' },
+  sums: ['totalnum', 'totalmoney'],
+  hidden: hiddenFields(call, { totalmoney: transferInKind.amounts }),
+  order: newestFirst,
+});
+
+/** A line with a count has received that many pieces. */
+const received = ({ recvnum, ...line }: ReceiptBody['details'][number]) =>
+  recvnum === undefined ? line : { ...line, num: recvnum, total: undefined };
+
+/** Links the received lines with those of the transfer that they name. */
+function receive(transfer: Bill, lines: LineInput[]): LineInput[] {
+  const sent = new Set(transfer.lines.map(({ id }) => id));
+  const linked = lines.map((line) => {
+    const lineId = String(line.extra['billid'] ?? '');
+    return sent.has(lineId) ? { ...line, source: { billId: transfer.id, lineId } } : line;
+  });
+  if (linked.some(({ source }) => source)) return linked;
+  throw new Refusal(['没有该调出单的商品', 'These goods are not from the transfer.']);
+}
+
+function saveReceipt(call: Call, body: ReceiptBody) {
+  const book = bookOf(call.set);
+  const transfer = book.getValid(body.billid, transferOutKind);
+  const shopid = otherShopId(transfer);
+  return saveBill(
+    call,
+    {
+      ...body,
+      action: 'add',
+      shopid,
+      invid: shopid,
+      invidref: transfer.shopId,
+      details: body.details.map(received),
+    },
+    {
+      kind: transferInKind,
+      rights: { add: right, pending: right },
+      partnerId: undefined,
+      staffId: body['deliver'] as string | undefined,
+      complete(lines) {
+        if (receivedTransfers(book).has(transfer.id)) {
+          throw new Refusal([
+            `调出单${transfer.billno}已被接收`,
+            `Transfer ${transfer.billno} has already been received.`,
+          ]);
+        }
+        return { sourceId: transfer.id, lines: receive(transfer, lines) };
+      },
+    },
+  );
+}
+
+function disableReceipt({ pk }: { pk: unknown }, call: Call) {
+  requireRight(call, right);
+  const book = bookOf(call.set);
+  book.disable(book.get(String(pk), transferInKind).id, authorOf(call));
+  return {};
+}
+
+export const transferInAnswers = [
+  answer(transferInOps.waitingList, (params, call) =>
+    listOf(
+      waitingTransfers(call).map((bill) => transferRow(call.set, bill, false)),
+      params,
+      selection(call),
+    ),
+  ),
+  answer(transferInOps.list, (params, call) =>
+    listOf(
+      bookOf(call.set)
+        .bills(transferInKind)
+        .filter(isListedFor(call, transferInKind))
+        .map((bill) => transferRow(call.set, bill, true)),
+      params,
+      selection(call),
+    ),
+  ),
+  answer(transferInOps.loadWaiting, ({ jsonparam }, call) => {
+    const transfer = bookOf(call.set).getValid(jsonparam.pk, transferOutKind);
+    return { ...transferRecord(call, transfer), invid: transfer.shopId };
+  }),
+  answer(transferInOps.load, ({ jsonparam }, call): TransferInRecord => {
+    const receipt = bookOf(call.set).get(jsonparam.pk, transferInKind);
+    return { ...transferRecord(call, receipt), invid: receipt.shopId };
+  }),
+  answer(transferInOps.save, ({ jsonparam }, call) => saveReceipt(call, jsonparam)),
+  answer(transferInOps.disable, disableReceipt),
+  answer(transferInOps.disableOld, disableReceipt),
+  answer(transferInOps.lineList, (params, call) =>
+    listOf(
+      bookOf(call.set)
+        .lines(transferInKind)
+        .filter(isListedFor(call, transferInKind))
+        .map((line) => transferLineRow(call.set, line)),
+      params,
+      { ...lineSelection(call, transferInKind), fields: { classid: 'styleclassid' } },
+    ),
+  ),
+];

@@ -1,0 +1,14 @@
+import type { AccountSet } from '../core/AccountSet';
+import { nameOf } from '../core/names';
+import { shops, subStores } from '../seed/organisation';
+
+/** Goods lie in shops, in warehouses, and in separate stores, each of which belongs to a shop. */
+export const getStockPlace = (set: AccountSet, id: string): { id: string; name: string } =>
+  set.table(subStores).find(id) ?? set.table(shops).get(id);
+
+export const stockPlaceName = (set: AccountSet, id: string): string =>
+  nameOf(set, shops, id) || nameOf(set, subStores, id);
+
+/** The shop that a separate store belongs to, or the shop itself. */
+export const shopOfPlace = (set: AccountSet, id: string): string =>
+  set.table(subStores).find(id)?.shopId ?? id;
