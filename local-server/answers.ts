@@ -33,11 +33,14 @@ import { printingAnswers } from './areas/printing/printingAnswers';
 import { purchaseOrderAnswers } from './areas/purchaseOrders';
 import { purchaseAnswers } from './areas/purchases';
 import { pushAnswers } from './areas/push';
+import { saleDetailAnswers } from './areas/reports/saleDetails';
 import { saleReturnAnswers } from './areas/reports/saleReturns';
+import { saleSumAnswers } from './areas/reports/saleSums';
+import { sellerAnswers } from './areas/reports/sellers';
+import { statisticsAnswers } from './areas/reports/statistics';
 import { styleFlowAnswer } from './areas/reports/styleFlow';
 import { rfidAnswers } from './areas/rfid';
 import { roleAnswers } from './areas/roles/roleAnswers';
-import { saleSumAnswers } from './areas/sales/saleSums';
 import { salesAnswers } from './areas/sales/salesAnswers';
 import { scanAnswers } from './areas/scan';
 import { goodsListAnswers } from './areas/selectMats/goodsList';
@@ -98,16 +101,19 @@ export const answers = [
   ...pushAnswers,
   ...rfidAnswers,
   ...roleAnswers,
+  ...saleDetailAnswers,
   ...salesAnswers,
   ...saleReturnAnswers,
   ...saleSumAnswers,
   ...scanAnswers,
+  ...sellerAnswers,
   ...sentBillAnswers,
   ...settingAnswers,
   ...shopAnswers,
   ...shopStockAnswers,
   ...staffAnswers,
   ...statementAnswers,
+  ...statisticsAnswers,
   styleFlowAnswer,
   ...syncAnswers,
   ...ticketBindingAnswers,

@@ -53,7 +53,8 @@ function compareTexts(left: string, right: string): number {
 export const containsText = (held: string, sought: string) =>
   held.toUpperCase().includes(sought.toUpperCase());
 
-function flattened(params: object): Record<string, unknown> {
+/** A request's parameters with those of its `jsonparam` or `jsonParam` beside them. */
+export function flattened(params: object): Record<string, unknown> {
   const { jsonparam, jsonParam } = params as Record<string, object | undefined>;
   return { ...params, ...jsonparam, ...jsonParam };
 }

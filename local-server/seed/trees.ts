@@ -35,6 +35,13 @@ export const departmentTree = (set: AccountSet): DepartmentNode[] =>
     ['仓储部,收货组,发货组', 'Warehouse,Receiving team,Dispatch team'],
   ]);
 
+/** The department and the sub-department of a shop or a warehouse. */
+export function departmentsOfShop(set: AccountSet, shop: { id: string; isWarehouse: string }) {
+  const department = departmentTree(set)[shop.isWarehouse === '1' ? 1 : 0]!;
+  const subDepartment = department.children![shop.id === '1' ? 0 : 1]!;
+  return [department, subDepartment].map(({ id, name }) => ({ id: String(id), name }));
+}
+
 /** The categories that every company may copy. */
 export const standardClassTree = (set: AccountSet) =>
   twoLevels(set, [

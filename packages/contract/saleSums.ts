@@ -1,28 +1,144 @@
 import type { BillLineFilter } from './bills';
 import { byInterface, type DateFilter, type ListParams, type ListResult } from './operation';
+import type { Id } from './session';
 
-interface StyleSalesFilter extends DateFilter {
-  styleid: string;
-  dwid: string;
-  /** Shop ids joined by ","; empty for all shops. */
-  shopid: string;
+/** The filters of the sales reports. Some pages send one of them under another name. */
+export interface SaleSumFilter extends DateFilter {
+  /** Shop ids joined by ","; empty or "0" for all shops. */
+  shopid: Id;
+  shopId: Id;
+  invid: Id;
+  /** The customer. */
+  dwid: Id;
+  dwId: Id;
+  clientid: Id;
+  /** The staff member who sold the goods. */
+  deliver: Id;
+  deliverId: Id;
+  staffId: Id;
+  styleid: Id;
+  /** The provider of the style. */
+  styledwid: Id;
+  providerId: Id;
+  styleclassid: Id;
+  brandid: Id;
+  season: Id;
+  marketdate1: string;
+  marketdate2: string;
+  /** Parts of the names of the customer, the style and the provider. */
+  dwname: string;
+  stylename: string;
+  providerName: string;
 }
 
-export interface StyleSalesRow {
-  colorid: string;
-  mat_color: string;
-  mat_size: string;
-  salenum: string;
-  backnum: string;
-  /** Sales less returns. */
-  num: string;
-  mat_money: string;
+/** Sales by shop. Returned figures are positive; `totalnum` and `actualmoney` are net of them. */
+export type ShopSales = Record<
+  'invid' | 'invname' | 'num' | 'totalmoney1' | 'backnum' | 'backmoney' | 'totalnum' | 'actualmoney',
+  string
+>;
+
+/** Sales by department, and by shop in the departments without sub-departments. Only these have a `shopId`. */
+export type DepartmentSales = Record<
+  | 'shopId'
+  | 'depId'
+  | 'depName'
+  | 'saleNum'
+  | 'saleSum'
+  | 'backNum'
+  | 'backSum'
+  | 'actualSaleNum'
+  | 'actualSaleSum',
+  string
+>;
+
+/** Sales by style. `num` and `mat_money` are net of returns, `invnum` is the stock. */
+export type StyleSales = Record<
+  | 'styleid'
+  | 'mat_code'
+  | 'mat_name'
+  | 'allfileid'
+  | 'mat_fileidSigned'
+  | 'salenum'
+  | 'backnum'
+  | 'num'
+  | 'mat_money'
+  | 'invnum'
+  | 'season'
+  /** The provider's name. */
+  | 'providerid'
+  | 'styleUnitName',
+  string
+>;
+
+export enum DateGroup {
+  year = 1,
+  month = 2,
+  day = 3,
 }
 
-interface StyleCodeSalesFilter extends DateFilter {
-  /** The id of the staff member who sold the goods. */
-  deliverId: string;
+/** Sales by day, month or year. `num` and `mat_money` are net of returns. */
+export type DateSales = Record<
+  'groupDate' | 'salenum' | 'saleSum' | 'backnum' | 'backSum' | 'num' | 'mat_money',
+  string
+>;
+
+/** Received money by payment method. `daishou` is what logistics companies collect. */
+export type ReceivedByMethod = Record<
+  'cash' | 'card' | 'remit' | 'daishou' | 'weixinpay' | 'alipay' | 'mobilepay',
+  string
+>;
+
+/** Sales by customer. `actualnum` and `totalmoney` are net of returns, `paysum` was paid with the bills. */
+export type CustomerSales = ReceivedByMethod &
+  Record<'id' | 'dwname' | 'num' | 'backnum' | 'backmoney' | 'actualnum' | 'totalmoney' | 'paysum', string>;
+
+/** Sales by staff member, as those by customer. `invname` is the staff member's shop. */
+export type StaffSales = ReceivedByMethod &
+  Record<'id' | 'name' | 'invname' | 'backnum' | 'backmoney' | 'actualnum' | 'totalmoney' | 'paysum', string>;
+
+/** Sales by provider of the styles. `totalnum` and `totalmoney` are net of returns. */
+export type ProviderSales = Record<
+  'styledwid' | 'providername' | 'salenum' | 'backnum' | 'totalnum' | 'totalmoney',
+  string
+>;
+
+/** What the details of sales are grouped by. */
+export enum DetailGroup {
+  style = 'byStyleCode',
+  provider = 'byProvider',
+  class = 'byClass',
+  brand = 'byBrand',
 }
+
+/** The sales of one style, provider, class or brand. Only a style has a code, pictures and a unit. */
+export interface SaleDetailRow
+  extends Record<
+    'id' | 'name' | 'salenum' | 'salesum' | 'backnum' | 'backsum' | 'totalnum' | 'totalsum',
+    string
+  > {
+  code?: string;
+  fileid?: string;
+  fileidSigned?: string;
+  styleUnitName?: string;
+}
+
+/** What a customer bought, net of returns. */
+export type CustomerPurchase = Record<'clientid' | 'dwname' | 'salenum' | 'styleUnitName', string>;
+
+/** One style's sales by colour and size. `num` and `mat_money` are net of returns, `invnum` is the stock. */
+export type StyleSalesRow = Record<
+  | 'colorid'
+  | 'mat_color'
+  | 'mat_size'
+  | 'salenum'
+  | 'backnum'
+  | 'backsum'
+  | 'num'
+  | 'mat_money'
+  | 'invnum'
+  | 'styleUnitName',
+  string
+>;
 
 export interface StyleCodeSalesRow {
   mat_code: string;
@@ -35,7 +151,55 @@ export interface StyleCodeSalesRow {
   mat_money: string;
   /** The style's pictures, joined by ",". */
   allfileid: string;
+  /** The date of the sales, if the request groups by it. */
+  main_optime?: string;
 }
+
+export interface SellerFilter extends SaleSumFilter {
+  /** The search text: a part of the style's code or name. */
+  styleName: string;
+  /** 1 ranks the styles of each shop. */
+  groupByShop: Id;
+}
+
+/** A best seller. `num` and `total` are those of the period, `totalSaleNum` is that of all time. */
+export type SaleWellRow = Record<
+  | 'fileid'
+  | 'fileidSigned'
+  | 'styleid'
+  | 'code'
+  | 'name'
+  | 'marketdate'
+  | 'num'
+  | 'styleUnitName'
+  | 'total'
+  | 'invnum'
+  | 'totalSaleNum',
+  string
+> &
+  /** Only of a ranking by shop. */
+  Partial<Record<'invid' | 'invname', string>>;
+
+/** A best seller's colour and size. */
+export type SaleWellLine = Record<
+  'colorId' | 'colorname' | 'sizename' | 'invnum' | 'num' | 'total' | 'totalSaleNum',
+  string
+>;
+
+/** A style in stock. `days` counts from the last sale, or else from the launch. */
+export type SaleSlowRow = Record<
+  | 'fileid'
+  | 'fileidSigned'
+  | 'styleid'
+  | 'code'
+  | 'name'
+  | 'lastprodate'
+  | 'days'
+  | 'marketdate'
+  | 'invnum'
+  | 'styleUnitName',
+  string
+>;
 
 /** The filters that the lists of bill lines have, too. */
 export interface SaleReturnFilter
@@ -78,6 +242,9 @@ export interface StyleReturnRow extends SaleReturnRow {
   styleUnitName: string;
 }
 
+const salesList = <Row, Filter extends object = object>(id: string) =>
+  byInterface<ListParams<SaleSumFilter & Filter>, ListResult<Row>>(id);
+
 const returnList = <Row>(id: string) =>
   byInterface<ListParams<SaleReturnFilter>, ListResult<Row, Partial<SaleReturnFigures>>>(id);
 
@@ -89,17 +256,50 @@ export const SaleReturnTarget = {
   byStaff: '22944',
 } as const;
 
+/** The export templates of the sales analysis. */
+export const SaleSumTarget = {
+  byShop: '14477',
+  byDepartment: '144771',
+  byStyle: '144580',
+  byDate: '1445801',
+  byCustomer: '14457',
+  byStaff: '14451',
+  byProvider: '14425',
+  details: '144232',
+  colorAndSize: '144581',
+  buyers: '14459',
+} as const;
+
 export const saleSumOps = {
+  byShop: salesList<ShopSales, { invname: string }>('ql-sale-sum-by-shop'),
+  /** Those directly below the department `parentDepId`. */
+  byDepartment: salesList<DepartmentSales, { depName: string; parentDepId: Id }>('ql-sale-sum-by-department'),
+  byStyle: salesList<StyleSales>('ql-sale-sum-by-style'),
+  byDate: salesList<DateSales, { groupType: DateGroup }>('ql-sale-sum-by-date'),
+  byCustomer: salesList<CustomerSales, { dwxxname: string }>('ql-sale-sum-by-customer'),
+  byStaff: salesList<StaffSales, { staffname: string }>('ql-sale-sum-by-staff'),
+  byProvider: salesList<ProviderSales, { dwxxname: string }>('ql-sale-sum-by-provider'),
+
+  details: salesList<SaleDetailRow, { charttype: DetailGroup }>('ql-sale-analysis-details'),
+  buyers: salesList<CustomerPurchase, { charttype: string }>('ql-sale-analysis-buyers'),
+  /** One style's sales by colour and size. Without a `charttype` they are those of all shops. */
+  byColorAndSize: salesList<StyleSalesRow, { charttype: string }>('ql-sale-analysis-by-style'),
+  /** Sales by style, colour and size, and also by date if `groupByDate` is 1. */
+  byStyleCode: salesList<StyleCodeSalesRow, { groupByDate: 1 }>('ql-sale-sum-by-style-code'),
+
+  bestSellers: byInterface<ListParams<SellerFilter>, ListResult<SaleWellRow>>('ql-best-sellers'),
+  /** The colours and sizes of a best seller. */
+  bestSellerLines: byInterface<
+    ListParams<SellerFilter & { fileid: string; sortByColorSize: 1 }> & {
+      pageoffset: number;
+      pagerows: number;
+    },
+    ListResult<SaleWellLine>
+  >('ql-best-seller-lines'),
+  slowSellers: byInterface<ListParams<SellerFilter>, ListResult<SaleSlowRow>>('ql-slow-sellers'),
+
   returnsByShop: returnList<ShopReturnRow>('ql-sale-return-by-shop'),
   returnsByStyle: returnList<StyleReturnRow>('ql-sale-return-by-style'),
   returnsByCustomer: returnList<SaleReturnRow>('ql-sale-return-by-customer'),
   returnsByStaff: returnList<SaleReturnRow>('ql-sale-return-by-staff'),
-  /** Sales by style, colour and size. */
-  byStyleCode: byInterface<ListParams<StyleCodeSalesFilter>, ListResult<StyleCodeSalesRow>>(
-    'ql-sale-sum-by-style-code',
-  ),
-  /** One style's sales by colour and size. */
-  byColorAndSize: byInterface<ListParams<StyleSalesFilter>, ListResult<StyleSalesRow>>(
-    'ql-sale-analysis-by-style',
-  ),
 };

@@ -1,7 +1,6 @@
-import { saleSumOps } from '@client/contract/saleSums';
 import { type BillFlow, type BillFlowFilter, statementOps } from '@client/contract/statements';
 import { partnerBalances } from '../../book/balances';
-import { billNames, skuNames } from '../../book/billRows';
+import { billNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { saleKind } from '../../book/kinds/sale';
 import { terminationKind } from '../../book/kinds/termination';
@@ -117,28 +116,5 @@ export const statementAnswers = [
   answer(statementOps.billFlowPage, (filter, call) => {
     requireBalances(call);
     return { data: { val: billFlowPage(call.set, filter) } };
-  }),
-
-  answer(saleSumOps.byColorAndSize, (params, { set }) => {
-    const lines = salesLines(bookOf(set))
-      .filter((line) => line.styleId === params.styleid && ofPartner(params)(line))
-      .sort((a, b) => Number(a.colorId) - Number(b.colorId) || Number(a.sizeId) - Number(b.sizeId));
-    const skus = sumGroups(lines, {
-      by: ({ colorId, sizeId }) => `${colorId} ${sizeId}`,
-      sum: ['num', 'total', 'takenNum', 'backNum'],
-    });
-    const dataList = [...skus.values()].map(({ rows, num, total, takenNum, backNum }) => {
-      const { color, size } = skuNames(set, rows[0]);
-      return {
-        colorid: rows[0].colorId,
-        mat_color: color,
-        mat_size: size,
-        salenum: takenNum,
-        backnum: backNum,
-        num,
-        mat_money: total,
-      };
-    });
-    return { dataList, count: dataList.length };
   }),
 ];

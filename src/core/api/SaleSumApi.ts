@@ -5,8 +5,22 @@ import { saleSumOps } from '@client/contract/saleSums';
 /** Sales summaries. */
 @singleton()
 export class SaleSumApi {
+  readonly fetchSaleSumByShopData = sender(saleSumOps.byShop);
+  readonly fetchSaleSumByDepartmentData = sender(saleSumOps.byDepartment);
+  readonly fetchSaleSumBySPUData = sender(saleSumOps.byStyle);
+  readonly fetchSaleSumByDateData = sender(saleSumOps.byDate);
+  readonly fetchSaleSumByCustomerData = sender(saleSumOps.byCustomer);
+  readonly fetchSaleSumByStaffData = sender(saleSumOps.byStaff);
+  readonly fetchSaleSumByProviderData = sender(saleSumOps.byProvider);
+
+  readonly fetchSaleAnalysisDetail = sender(saleSumOps.details);
+  readonly fetchSaleAnalysisDetailByCustomerBuy = sender(saleSumOps.buyers);
   readonly fetchSaleAnalysisDetailByStyle = sender(saleSumOps.byColorAndSize);
   readonly fetchSaleSumByStyleCodeData = sender(saleSumOps.byStyleCode);
+
+  readonly fetchSaleWellData = sender(saleSumOps.bestSellers);
+  readonly fetchSaleSumByBestSellDetailData = sender(saleSumOps.bestSellerLines);
+  readonly fetchSaleSlowData = sender(saleSumOps.slowSellers);
 
   readonly fetchSaleReturnByShopData = sender(saleSumOps.returnsByShop);
   readonly fetchSaleReturnByStyleData = sender(saleSumOps.returnsByStyle);

@@ -1,0 +1,30 @@
+import type { PayWay } from '@client/contract/bills';
+import type { ReceivedByMethod } from '@client/contract/saleSums';
+import type { Bill } from '../../book/Bill';
+import { paymentsMade } from '../../book/effects';
+import type { TradeLine } from '../../book/tradeLines';
+import { sumRows } from '../../core/sums';
+
+const METHODS: [keyof ReceivedByMethod, ...PayWay[]][] = [
+  ['cash', 'finpay_cash'],
+  ['card', 'finpay_card'],
+  ['remit', 'finpay_remit'],
+  ['daishou', 'finpay_agency'],
+  ['weixinpay', 'finpay_weixinpay'],
+  ['alipay', 'finpay_alipay'],
+  ['mobilepay', 'finpay_mobilePay', 'aggregate_pay'],
+];
+
+/** Splits payments by their method. A payment by code is a scan payment. */
+export const receivedByMethod = (payments: readonly { way: PayWay; amount: string }[]) =>
+  Object.fromEntries(
+    METHODS.map(([field, ...ways]) => [field, sumRows(payments, 'amount', ({ way }) => ways.includes(way))]),
+  ) as ReceivedByMethod;
+
+export const billsOf = (lines: readonly TradeLine[]): Bill[] => [...new Set(lines.map(({ bill }) => bill))];
+
+/** What was paid with the bills of these lines. */
+export function paidWithBills(lines: readonly TradeLine[]): ReceivedByMethod & { paysum: string } {
+  const payments = billsOf(lines).flatMap(paymentsMade);
+  return { ...receivedByMethod(payments), paysum: sumRows(payments, 'amount') };
+}

@@ -1,0 +1,185 @@
+import {
+  type CustomerPurchase,
+  DetailGroup,
+  type SaleDetailRow,
+  type StyleCodeSalesRow,
+  type StyleSalesRow,
+  saleSumOps,
+} from '@client/contract/saleSums';
+import { skuKey } from '../../book/Bill';
+import { skuNames } from '../../book/billRows';
+import { isGoods, type TradeLine } from '../../book/tradeLines';
+import type { AccountSet } from '../../core/AccountSet';
+import { firstPictureUrl } from '../../core/addresses';
+import { answer, type Call } from '../../core/answer';
+import { nameOf } from '../../core/names';
+import { hiddenFields } from '../../core/rights';
+import { flattened, listOf } from '../../core/selectRows';
+import { sumGroups } from '../../core/sums';
+import { brands, goodsClasses, units } from '../../seed/dictionaries';
+import { type Style, styles } from '../../seed/goods';
+import { partners } from '../../seed/partners';
+import { reportedSales } from './reportedSales';
+import { salesReport } from './salesReport';
+import { stockPieces } from './stockPieces';
+
+const unitOf = ({ set }: Call, styleId: string) => nameOf(set, units, set.table(styles).get(styleId).unit);
+
+const groupFields: Record<DetailGroup, keyof Style> = {
+  [DetailGroup.style]: 'id',
+  [DetailGroup.provider]: 'dwid',
+  [DetailGroup.class]: 'classid',
+  [DetailGroup.brand]: 'brandid',
+};
+
+function nameOfGroup(group: DetailGroup, id: string, set: AccountSet): string {
+  if (group === DetailGroup.provider) return nameOf(set, partners, id);
+  return group === DetailGroup.class ? nameOf(set, goodsClasses, id) : nameOf(set, brands, id);
+}
+
+function describe(group: DetailGroup, id: string, { set, origin }: Call) {
+  if (group !== DetailGroup.style)
+    return { name: nameOfGroup(group, id, set) || set.say(['未设置', 'Not set']) };
+  const { code, name, fileid, unit } = set.table(styles).get(id);
+  const styleUnitName = nameOf(set, units, unit);
+  return { code, name, fileid, fileidSigned: firstPictureUrl(origin, fileid), styleUnitName };
+}
+
+export const saleDetailAnswers = [
+  salesReport(saleSumOps.details, {
+    groups({ charttype }, call) {
+      const group = (charttype || DetailGroup.style) as DetailGroup;
+      return {
+        by: (line) =>
+          isGoods(line)
+            ? String(call.set.table(styles).get(line.styleId)[groupFields[group]] ?? '')
+            : undefined,
+        row: (id, sales): SaleDetailRow => ({
+          id,
+          ...describe(group, id, call),
+          salenum: sales.takenNum,
+          salesum: sales.takenSum,
+          backnum: sales.backNum,
+          backsum: sales.backSum,
+          totalnum: sales.num,
+          totalsum: sales.total,
+        }),
+      };
+    },
+    ignores: ['charttype'],
+    sums: ['salenum', 'salesum', 'backnum', 'backsum', 'totalnum', 'totalsum'],
+    amounts: ['salesum', 'backsum', 'totalsum'],
+  }),
+
+  salesReport(saleSumOps.buyers, {
+    groups: (_, call) => ({
+      by: (line) => (isGoods(line) ? line.partnerId : undefined),
+      row: (clientid, { num, rows: [line] }): CustomerPurchase => ({
+        clientid,
+        dwname: nameOf(call.set, partners, clientid) || call.set.say(['未选客户', 'No customer']),
+        salenum: num,
+        styleUnitName: unitOf(call, line.styleId),
+      }),
+    }),
+    ignores: ['charttype'],
+    sums: ['salenum'],
+    amounts: [],
+  }),
+
+  answer(saleSumOps.byColorAndSize, (params, call) => {
+    const { charttype } = flattened(params);
+    // A customer's statement covers all shops.
+    const isSeen = charttype ? undefined : () => true;
+    const lines = reportedSales(call, params, ['charttype'], isSeen).filter(isGoods);
+    const piecesOf = stockPieces(call, params, skuKey);
+    const skus = sumGroups(lines, { by: skuKey, sum: ['num', 'total', 'takenNum', 'backNum', 'backSum'] });
+    const rows = [...skus]
+      .sort(
+        (
+          [
+            ,
+            {
+              rows: [a],
+            },
+          ],
+          [
+            ,
+            {
+              rows: [b],
+            },
+          ],
+        ) => bySku(a, b),
+      )
+      .map(
+        ([
+          key,
+          {
+            rows: [line],
+            num,
+            total,
+            takenNum,
+            backNum,
+            backSum,
+          },
+        ]): StyleSalesRow => {
+          const { color, size } = skuNames(call.set, line);
+          return {
+            colorid: line.colorId,
+            mat_color: color,
+            mat_size: size,
+            salenum: takenNum,
+            backnum: backNum,
+            backsum: backSum,
+            num,
+            mat_money: total,
+            invnum: piecesOf(key),
+            styleUnitName: unitOf(call, line.styleId),
+          };
+        },
+      );
+    // The order that the pages name is that of the service's own tables.
+    return listOf(
+      rows,
+      { pagesize: 0 },
+      {
+        sums: ['salenum', 'backnum', 'num', 'mat_money', 'backsum', 'invnum'],
+        hidden: hiddenFields(call, { mat_money: 'salesshowmoney', backsum: 'salesshowmoney' }),
+      },
+    );
+  }),
+
+  answer(saleSumOps.byStyleCode, (params, call) => {
+    const { groupByDate, curpageno, pagesize, sortField, sortfieldOrder } = flattened(params);
+    const lines = reportedSales(call, params, ['groupByDate']).filter(isGoods);
+    const keyOf = (line: TradeLine) =>
+      groupByDate === '1' ? `${line.prodate}_${skuKey(line)}` : skuKey(line);
+    const rows = [...sumGroups(lines, { by: keyOf, sum: ['num', 'total'] }).values()].map(
+      ({ rows: [line], num, total }): StyleCodeSalesRow => {
+        const { style, color, size } = skuNames(call.set, line);
+        return {
+          mat_code: style.code,
+          mat_name: style.name,
+          colorid: line.colorId,
+          mat_color: color,
+          mat_size: size,
+          num,
+          mat_money: total,
+          allfileid: style.fileid,
+          ...(groupByDate === '1' && { main_optime: line.prodate }),
+        };
+      },
+    );
+    return listOf(
+      rows,
+      { curpageno, pagesize, sortField, sortfieldOrder },
+      {
+        sums: ['num', 'mat_money'],
+        hidden: hiddenFields(call, { mat_money: 'salesshowmoney' }),
+        order: (a, b) => (b.main_optime ?? '').localeCompare(a.main_optime ?? ''),
+      },
+    );
+  }),
+];
+
+const bySku = (a: TradeLine, b: TradeLine) =>
+  Number(a.colorId) - Number(b.colorId) || Number(a.sizeId) - Number(b.sizeId);

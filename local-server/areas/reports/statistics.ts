@@ -1,0 +1,60 @@
+import { type StaffStatistics, statisticsOps } from '@client/contract/statistics';
+import Decimal from 'decimal.js';
+import { openAmounts } from '../../book/balances';
+import { bookOf } from '../../book/bookOf';
+import { answer } from '../../core/answer';
+import { nameOf } from '../../core/names';
+import { amount, negated, sumOf } from '../../core/numbers';
+import { hiddenFields } from '../../core/rights';
+import { sumRows } from '../../core/sums';
+import { withoutHidden } from '../../core/withoutHidden';
+import { staff } from '../../seed/organisation';
+import { billsOf, paidWithBills } from './receivedByMethod';
+import { reportedSales } from './reportedSales';
+
+const quotient = (part: string, whole: string, factor = 1) =>
+  Number(whole) ? new Decimal(part).times(factor).dividedBy(whole) : new Decimal(0);
+
+const percent = (part: string, whole: string) => quotient(part, whole, 100).toDecimalPlaces(1).toFixed();
+
+export const statisticsAnswers = [
+  answer(statisticsOps.staff, ({ jsonParam }, call) => {
+    const { startDate: prodate1, endDate: prodate2, shopId, staffId } = jsonParam;
+    const lines = reportedSales(call, { prodate1, prodate2, shopId, staffId });
+    const [saleNum, saleSum] = [sumRows(lines, 'takenNum'), sumRows(lines, 'takenSum')];
+    const [backNum, backSum] = [sumRows(lines, 'backNum'), sumRows(lines, 'backSum')];
+    const [actualSaleNum, actualSaleSum] = [sumRows(lines, 'num'), sumRows(lines, 'total')];
+    const profit = sumRows(lines, 'profit');
+    const openOf = openAmounts(bookOf(call.set));
+    const debts = billsOf(lines)
+      .map(({ id }) => openOf(id))
+      .filter((open) => Number(open) < 0);
+    const { paysum, daishou, weixinpay, alipay, mobilepay, ...paid } = paidWithBills(lines);
+    const data: StaffStatistics = {
+      id: String(staffId ?? ''),
+      name: nameOf(call.set, staff, String(staffId ?? '')),
+      ...{ saleNum, saleSum, backNum, backSum, actualSaleNum, actualSaleSum },
+      backRatio: percent(backNum, saleNum),
+      avgPrice: amount(quotient(actualSaleSum, actualSaleNum)),
+      profit: amount(profit),
+      profitRatio: percent(profit, actualSaleSum),
+      debtSum: negated(sumOf(debts)),
+      ...{
+        ...paid,
+        paySum: paysum,
+        weixinPay: weixinpay,
+        aliPay: alipay,
+        agency: daishou,
+        mobilePay: mobilepay,
+      },
+    };
+    const ofSales = ['saleSum', 'backSum', 'actualSaleSum', 'avgPrice', 'debtSum', 'paySum'] as const;
+    const ofPayments = ['weixinPay', 'aliPay', 'cash', 'card', 'remit', 'agency', 'mobilePay'] as const;
+    const hidden = hiddenFields(call, {
+      ...Object.fromEntries([...ofSales, ...ofPayments].map((field) => [field, 'salesshowmoney' as const])),
+      profit: 'purprice',
+      profitRatio: 'purprice',
+    });
+    return { data: withoutHidden(data, hidden) };
+  }),
+];

@@ -1,0 +1,29 @@
+import type { SkuIds } from '../../book/Bill';
+import { bookOf } from '../../book/bookOf';
+import { stockShopFilter } from '../../book/shopFilter';
+import type { Call } from '../../core/answer';
+import { flattened } from '../../core/selectRows';
+import { sumGroups } from '../../core/sums';
+
+/** The shops that a request names; none if it asks for all. */
+export function askedShops(params: object): string[] {
+  const { shopid, shopId, invid } = flattened(params);
+  return String(shopid ?? shopId ?? invid ?? '')
+    .split(',')
+    .filter((id) => Number(id) > 0);
+}
+
+/** Looks up the pieces in stock for the shops that a request names. `by` gives the key of a style or SKU. */
+export function stockPieces(
+  call: Call,
+  params: object,
+  by: (sku: SkuIds) => string = ({ styleId }) => styleId,
+): (key: string) => string {
+  const holdsStock = stockShopFilter(call, askedShops(params));
+  const groups = sumGroups(bookOf(call.set).movements, {
+    where: ({ shopId }) => holdsStock(shopId),
+    by,
+    sum: ['num'],
+  });
+  return (key) => groups.get(key)?.num ?? '0';
+}
