@@ -30,8 +30,7 @@ import { pictureSearchAnswers } from './areas/pictureSearch';
 import { priceRuleAnswers } from './areas/priceRules';
 import { printerAnswers } from './areas/printers';
 import { printingAnswers } from './areas/printing/printingAnswers';
-import { purchaseOrderAnswers } from './areas/purchaseOrders';
-import { purchaseAnswers } from './areas/purchases';
+import { purchaseAnswers } from './areas/purchases/purchaseAnswers';
 import { pushAnswers } from './areas/push';
 import { saleDetailAnswers } from './areas/reports/saleDetails';
 import { saleReturnAnswers } from './areas/reports/saleReturns';
@@ -97,7 +96,6 @@ export const answers = [
   ...providerAnswers,
   ...providerFigureAnswers,
   ...purchaseAnswers,
-  ...purchaseOrderAnswers,
   ...pushAnswers,
   ...rfidAnswers,
   ...roleAnswers,

@@ -179,6 +179,11 @@ export class Book {
     );
   }
 
+  /** The key of the submission that stored the bill last, if it had one. */
+  hashkeyOf(id: string): string | undefined {
+    return [...this.billIdsByHashkey].findLast(([, billId]) => billId === id)?.[0];
+  }
+
   post(kind: BillKind, input: BillInput & { shopId: string }, submission: Submission): Bill {
     const { operatorId, hashkey, time = timeText(Date.now()) } = submission;
     this.refuseRepeat(hashkey);

@@ -30,6 +30,13 @@ export const flagOf = (isSet: boolean | number) => (isSet ? '1' : '0');
 
 export const newestFirst = (a: { id: string }, b: { id: string }) => Number(b.id) - Number(a.id);
 
+/** Filters by the lowest and the highest bill number. */
+export const numberFilters = {
+  id1: ({ billno }: { billno: string }, lowest: string) => billno >= lowest.toUpperCase(),
+  id2: ({ billno }: { billno: string }, highest: string) =>
+    billno.slice(0, highest.length) <= highest.toUpperCase(),
+};
+
 /** Filters of a list whose row ids are bill ids: by style id, and by a text in a style's code or name. */
 export function styleFilters(set: AccountSet) {
   const linesOf = ({ id }: { id: string }) => bookOf(set).get(id).lines;

@@ -1,6 +1,6 @@
 import { BillState, type PendingBillRow } from '@client/contract/bills';
 import type { AccountSet } from '../core/AccountSet';
-import { type Caller, hiddenFields } from '../core/rights';
+import { type Caller, hiddenFields, seesProviders } from '../core/rights';
 import { listOf } from '../core/selectRows';
 import type { Bill, BillKind } from './Bill';
 import { billNames, flagOf, newestFirst, styleFilters } from './billRows';
@@ -45,7 +45,10 @@ export function pendingList(caller: Caller, kind: BillKind, params: object) {
       search: { dwName: ['dwname'], remark: ['remark'] },
       filters: { styleCodeName: styleFilters(set).byText },
       sums: ['totalnum', 'totalmoney'],
-      hidden: hiddenFields(caller, { totalmoney: kind.amounts }),
+      hidden: [
+        ...hiddenFields(caller, { totalmoney: kind.amounts }),
+        ...(kind.amounts === 'purprice' && !seesProviders(caller) ? (['dwname'] as const) : []),
+      ],
       order: newestFirst,
     },
   );

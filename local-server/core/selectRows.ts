@@ -73,9 +73,11 @@ function testFor<Row extends object>(
 ): ((row: Row) => boolean) | undefined {
   const own = filters[name];
   if (own) return (row) => own(row, sought);
-  const searched = search[name];
-  if (searched) return (row) => searched.some((key) => containsText(fieldOf(row, key), sought));
   const isHidden = (field: string) => (hidden as readonly string[]).includes(field);
+  const searched = search[name]?.filter((key) => !isHidden(key));
+  if (searched) {
+    return (row) => !searched.length || searched.some((key) => containsText(fieldOf(row, key), sought));
+  }
   const field = fields[name] ?? name;
   if (isHidden(field)) return () => true;
   if (hasField(field)) {

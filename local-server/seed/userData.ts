@@ -30,11 +30,11 @@ export const dictionaries = (set: AccountSet) => ({
     const name = String(year);
     return { id: name, sid: name, name };
   }),
-  // The client compares state 5 as a number.
+  // In the order of `ReceiptStatus`. The client compares state 5 as a number.
   sql_puredmain_type: set
     .sayEach([
-      '未到货,部分到货,已到货,已终止,未完成',
-      'Not received,Partly received,Received,Terminated,Open',
+      '未到货,已到货,部分到货,已终止,未完成',
+      'Not received,Received,Partly received,Terminated,Open',
     ])
     .map((name, index) => ({
       sid: index + 1,

@@ -1,9 +1,12 @@
 import type {
   BillBody,
   BillId,
+  BillLineBody,
   BillLoad,
   BillRecord,
   BillSaveResult,
+  BillState,
+  Figure,
   PendingBillFilter,
   PendingBillRow,
   TicketPage,
@@ -12,9 +15,11 @@ import {
   byApiKey,
   byInterface,
   byNewInterface,
+  type DateFilter,
   type ListParams,
   type ListResult,
   type RecordResult,
+  type ServerResult,
 } from './operation';
 import type { Id } from './session';
 
@@ -33,11 +38,137 @@ export interface PurchaseBillRecord extends BillRecord {
   show_deliver: string;
 }
 
+/** Money fields are missing for a user who may not see purchase prices. */
+export interface PurchaseBillRow {
+  id: string;
+  billno: string;
+  prodate: string;
+  dwid: string;
+  /** Missing for a user who may not see providers. */
+  dwname: string;
+  deliver: string;
+  opname: string;
+  shopid: string;
+  shopname: string;
+  totalnum: string;
+  totalmoney: string;
+  paysum: string;
+  printflag: string;
+  /** "Edited", or empty. */
+  modifyShowName: string;
+  invalidflag: BillState;
+}
+
+export interface PurchaseBillFilter
+  extends DateFilter,
+    Pick<PurchaseBillRow, 'id' | 'shopid' | 'dwid' | 'deliver'> {
+  invalidflag: string;
+  /** Search text: the bill number or the provider's name. */
+  billNoLike: string;
+}
+
+/** A message that the server asks the client to show again after `intervalDay` days. */
+export interface MessageCode {
+  funcCode: string;
+  intervalDay?: string;
+}
+
+/** The `funcCode` of the advert for receiving goods by scanning a partner's bill. */
+export const SCAN_IN_ADVERT = '25-40';
+
+/** The purchase bill that receives an order. */
+export interface PurchaseByOrderBody extends PurchaseBillBody {
+  /** The order. */
+  billid?: Id;
+  /** The shop or warehouse that receives the goods. */
+  invid?: Id;
+}
+
+export interface PurchaseByOrderRecord extends PurchaseBillRecord {
+  billid: string;
+  invid: string;
+  show_invid: string;
+  /** Of the submission that stored the bill. */
+  hashkey?: string;
+  epid: string;
+}
+
+export interface PurchaseBatchLine
+  extends Pick<BillLineBody, 'num' | 'price' | 'discount' | 'realprice' | 'total' | 'rem'>,
+    Pick<BillLineBody, 'uniCodes' | '_fromUniCode'> {
+  styleid: Id;
+  colorid: Id;
+  sizeid: Id;
+  /** The provider of the line's goods. */
+  mainDwid: Id;
+}
+
+export interface PurchaseBatchBody
+  extends Pick<
+    BillBody,
+    'action' | 'pk' | 'hashkey' | 'invalidflag' | 'prodate' | 'remark' | 'totalnum' | 'totalsum'
+  > {
+  /** The shop or warehouse that receives the goods. */
+  invid?: Id;
+  deliver?: Id;
+  details: PurchaseBatchLine[];
+  /** The parked batch that this one was taken from, which the save removes. */
+  tempId?: Id;
+}
+
+/** A batch as it is parked. */
+export interface BatchTempBody {
+  /** Replaces that parked batch. */
+  tempId?: Id;
+  shopid?: Id;
+  invid?: Id;
+  deliver?: Id;
+  prodate?: string;
+  purchaseMark?: string;
+  remark?: string;
+  rownum: number;
+  totalnum: Figure;
+  totalsum: Figure;
+  appVersion?: string;
+  /** The form's content as JSON text. */
+  snapshot: string;
+}
+
+/** `msgId` of a refusal: the parked batch does not exist any more. */
+export const BATCH_TEMP_NOT_FOUND = 'pured_batch_temp_not_found';
+
 export const purchaseBillOps = {
   load: byNewInterface<BillLoad, RecordResult<PurchaseBillRecord>>('qf-purchase-bill'),
   save: byNewInterface<{ jsonparam: PurchaseBillBody }, BillSaveResult>('sf-purchase-bill'),
   /** Also disables pending bills. */
   disable: byInterface<BillId>('cs-cancel-purchase-bill'),
   ticketPage: byApiKey<{ id: string }, TicketPage>('qv-ticket-getPurchaseBillHtml'),
+  /** Leaves out pending bills. */
+  list: byInterface<ListParams<PurchaseBillFilter>, ListResult<PurchaseBillRow>>('ql-purchase-bill'),
   pendingList: byInterface<ListParams<PendingBillFilter>, ListResult<PendingBillRow>>('ql-purchase-pending'),
+
+  /** Where the styles are kept. `styleIds` is joined by ",". */
+  styleLocations: byApiKey<
+    { styleIds: string },
+    ServerResult<{ rows?: { id: string; locationName: string }[] }>
+  >('qv-vek-findStyleLocationNames'),
+  messageCodes: byInterface<object, ServerResult & { dataList?: MessageCode[] }>('cs-getMsgCode'),
+
+  /** With "add" a new bill with what the order `billid` has open, with "edit" the stored bill `pk`. */
+  loadByOrder: byNewInterface<
+    { jsonparam: { action: 'add'; billid: Id } | { action: 'edit'; pk: Id }; doc_sign?: 1 },
+    RecordResult<PurchaseByOrderRecord>
+  >('qf-21005-1'),
+  saveByOrder: byNewInterface<{ jsonparam: PurchaseByOrderBody }, BillSaveResult>('sf-21005-1'),
+
+  /** Makes one bill for each provider. `billids` and `billno` are joined by ",". */
+  saveBatch: byNewInterface<
+    { jsonparam: PurchaseBatchBody },
+    RecordResult<{ billids: string; billno: string; version: string }>
+  >('sf-purchase-batch'),
+  saveBatchTemp: byInterface<BatchTempBody>('cs-savePuredBatchTemp'),
+  /** `tempDataJson` is the parked snapshot, with names beside its ids. */
+  loadBatchTemp: byInterface<{ tempId: Id }, RecordResult<{ tempDataJson: string; tempVer?: string }>>(
+    'cs-getPuredBatchTemp',
+  ),
 };

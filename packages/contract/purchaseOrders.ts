@@ -1,13 +1,38 @@
-import type { BillBody, BillId, BillLoad, BillRecord, BillSaveResult } from './bills';
-import { byInterface, byNewInterface, type RecordResult } from './operation';
+import type { BillBody, BillId, BillRecord, BillSaveResult, BillState } from './bills';
+import {
+  byApiKey,
+  byInterface,
+  byNewInterface,
+  type DateFilter,
+  type ListParams,
+  type ListResult,
+  type PageParams,
+  type PageResult,
+  type RecordResult,
+} from './operation';
 import type { Termination } from './owedGoods';
 import type { Id } from './session';
+
+/** The `sid`s of the dictionary `sql_puredmain_type`. */
+export const ReceiptStatus = {
+  none: '1',
+  complete: '2',
+  partial: '3',
+  terminated: '4',
+  /** Only a filter: `none` and `partial`. */
+  open: '5',
+} as const;
+export type ReceiptStatus = (typeof ReceiptStatus)[keyof typeof ReceiptStatus];
 
 export interface PurchaseOrderBody extends BillBody {
   /** The provider. */
   dwid?: Id;
   /** The person responsible; defaults to the user. */
   respopid?: Id;
+  /** The order's shop. */
+  invid?: Id;
+  /** The remark. */
+  rem?: string;
 }
 
 export interface PurchaseOrderRecord extends BillRecord {
@@ -22,11 +47,128 @@ export interface PurchaseOrderRecord extends BillRecord {
   restnum: string;
 }
 
+/** Money fields are missing for a user who may not see purchase prices. */
+export interface PurchaseOrderRow {
+  id: string;
+  billno: string;
+  prodate: string;
+  dwid: string;
+  /** Missing for a user who may not see providers. */
+  provideridname: string;
+  respopid: string;
+  respstaffName: string;
+  invid: string;
+  invname: string;
+  totalnum: string;
+  totalsum: string;
+  /** Received. */
+  purcost: string;
+  /** Still to receive. */
+  diffnum: string;
+  /** The deposit. */
+  pricedec: string;
+  flag: ReceiptStatus;
+  /** The name of `flag`. */
+  deliveryflag: string;
+  printflag: string;
+  invalidflag: BillState;
+}
+
+export interface PurchaseOrderFilter
+  extends DateFilter,
+    Pick<PurchaseOrderRow, 'id' | 'invid' | 'dwid' | 'respopid'> {
+  /** The lowest and the highest order number. */
+  id1: string;
+  id2: string;
+  flag: string;
+  invalidflag: string;
+  /** Searches the order number and the provider's name. */
+  searchToken: string;
+}
+
+/** Which sale orders to buy for. */
+export interface OrderNeedFilter extends DateFilter {
+  shopid: Id;
+  /** The provider of the goods. */
+  offerid: Id;
+  sellerid: Id;
+  clientid: Id;
+  billno: string;
+  /** "1": paid in full, "0": not. */
+  isPayed: string;
+}
+
+/** A provider from whom goods are still to be bought for sale orders. */
+export interface OrderNeedRow {
+  id: string;
+  dwname: string;
+  num: string;
+}
+
+/** One line of a sale order, to be bought. `num` is what has not been ordered for it yet. */
+export interface OrderNeedLine {
+  /** The line of the sale order. A save returns it, so that the order counts as bought for. */
+  billid: string;
+  styleid: string;
+  /** The style's code and name, joined by ",". */
+  show_styleid: string;
+  colorid: string;
+  show_colorid: string;
+  sizeid: string;
+  show_sizeid: string;
+  fileid: string;
+  fileidSigned: string;
+  price: string;
+  num: string;
+  availableNum: string;
+  invnum: string;
+  /** The customer's name. */
+  clientInfo: string;
+  rem: string;
+}
+
+export interface OrderNeedRecord {
+  dwid: string;
+  show_dwid: string;
+  invid: string;
+  show_invid: string;
+  details: OrderNeedLine[];
+}
+
 export const purchaseOrderOps = {
-  load: byNewInterface<BillLoad, RecordResult<PurchaseOrderRecord>>('qf-purchase-order'),
+  load: byNewInterface<
+    { jsonparam: { pk: Id; isPend?: '0'; action?: 'edit' }; doc_sign?: 1; pagesize?: 0 },
+    RecordResult<PurchaseOrderRecord>
+  >('qf-purchase-order'),
   save: byNewInterface<{ jsonparam: PurchaseOrderBody }, BillSaveResult>('sf-purchase-order'),
   disable: byInterface<BillId>('cs-cancel-purchase-order'),
   /** Terminates all that has not been received. */
   finish: byInterface<BillId>('cs-finish-purchase-order'),
   terminate: byInterface<Termination>('cs-partlyTerminalPurchaseOrder'),
+  list: byInterface<ListParams<PurchaseOrderFilter>, ListResult<PurchaseOrderRow>>('ql-purchase-order'),
+};
+
+/** Orders for goods that sale orders still need. */
+export const orderNeedOps = {
+  providers: byInterface<ListParams<OrderNeedFilter>, ListResult<OrderNeedRow>>('ql-purchase-needs'),
+  /** As `providers`, where goods may be sold before they are there: sales bills count, too. */
+  owedByProvider: byApiKey<
+    PageParams<
+      Pick<OrderNeedFilter, 'prodate1' | 'prodate2' | 'isPayed'> & {
+        transferFind: 1;
+        shopId: Id;
+        providerId: Id;
+        deliverId: Id;
+        dwId: Id;
+        billNo: string;
+      }
+    > & { search_sum?: 0 | 1 },
+    PageResult<{ providerId: string; providerName: string; restNum: string }>
+  >('qv-vek-findPurchaseNeeds'),
+  load: byNewInterface<
+    { jsonparam: Partial<OrderNeedFilter> & { offerid: Id }; doc_sign?: 1 },
+    RecordResult<OrderNeedRecord>
+  >('qf-purchase-needs'),
+  /** The `billid` of a line names the line of the sale order that it buys for. */
+  save: byNewInterface<{ jsonparam: PurchaseOrderBody }, BillSaveResult>('sf-purchase-needs'),
 };

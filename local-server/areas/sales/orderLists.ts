@@ -6,7 +6,7 @@ import {
   saleOrderOps,
 } from '@client/contract/saleOrders';
 import { type SkuIds, skuKey } from '../../book/Bill';
-import { billNames, flagOf, newestFirst, styleFilters } from '../../book/billRows';
+import { billNames, flagOf, newestFirst, numberFilters, styleFilters } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
@@ -123,8 +123,7 @@ export const orderListAnswers = [
       fields: { flag: 'deliverStatus' },
       filters: {
         styleid: styleFilters(call.set).byId,
-        id1: ({ billno }, lowest) => billno >= lowest.toUpperCase(),
-        id2: ({ billno }, highest) => billno.slice(0, highest.length) <= highest.toUpperCase(),
+        ...numberFilters,
       },
       ignores: ['returnDresCountFlag'],
       sums: ['num', 'totalsum', 'recvnum', 'diffnum', 'paysum'],

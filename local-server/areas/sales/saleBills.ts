@@ -11,6 +11,7 @@ import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { withNum } from '../../book/lines';
+import { linkToOrder } from '../../book/linkToOrder';
 import { finish, hasOpenLines, nothingOpen, trackedLines } from '../../book/progress';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
@@ -20,7 +21,7 @@ import { requireRight } from '../../core/rights';
 import { filterRows, sumRows } from '../../core/sums';
 import { checkStoredValueCode } from './codePayments';
 import { isCollection, saveCollection } from './collections';
-import { linkToOrder, saleByOrderRecord } from './saleByOrder';
+import { saleByOrderRecord } from './saleByOrder';
 import { saleRecord } from './saleRecord';
 
 const rights = permissionMap.sale;

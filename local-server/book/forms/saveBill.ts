@@ -18,6 +18,8 @@ export interface BillForm {
   rights: { add: Right; edit?: Right; pending: Right };
   partnerId: Id | undefined;
   staffId: Id | undefined;
+  /** The bill's shop, where the form lets the user choose it. Default: `shopid` of the body. */
+  shopId?: Id;
   /** The form item that names the shop whose stock changes. */
   stockShopField?: 'invid' | 'deliverInvid';
   /** Further fields of the bill. It may replace the lines, and may refuse the save. */
@@ -43,7 +45,8 @@ const formItemsOf = (body: BillBody) =>
 const idOf = (id: Id | undefined) => (Number(id) ? String(id) : '');
 
 /** A form sends the user's own shop also when it edits a bill of another one. That must not move the bill. */
-function shopOf({ set, session }: Call, body: BillBody, stored?: Bill): string {
+function shopOf({ set, session }: Call, body: BillBody, { shopId }: BillForm, stored?: Bill): string {
+  if (idOf(shopId)) return getStockPlace(set, idOf(shopId)).id;
   const ownShop = set.table(staff).get(session.login.staffId).depid;
   const sent = idOf(body.shopid) || ownShop;
   return stored && !stored.isPending && sent === ownShop ? stored.shopId : getStockPlace(set, sent).id;
@@ -98,7 +101,7 @@ export function saveBill(call: Call, body: BillBody, form: BillForm) {
     ...content,
     ...(body.prodate && { prodate: body.prodate.slice(0, 10) }),
     isPending,
-    shopId: shopOf(call, body, stored),
+    shopId: shopOf(call, body, form, stored),
     stockShopId: stockShopIn(call, body, form, stored),
     partnerId,
     staffId: set.table(staff).get(idOf(form.staffId) || stored?.staffId || operatorId).id,

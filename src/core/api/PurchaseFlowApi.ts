@@ -2,8 +2,10 @@ import { injectable } from '@client/base/container/storeContainer';
 import { send, sender } from '@client/base/request/send';
 import type { BillId } from '@client/contract/bills';
 import { customerOps } from '@client/contract/customers';
+import { barcodeOps, printOps } from '@client/contract/printing';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { saleBillOps } from '@client/contract/saleBills';
+import type { Id } from '@client/contract/session';
 
 /** Purchase bills. Every member may be called without the instance. */
 @injectable()
@@ -13,7 +15,23 @@ export class PurchaseFlowApi {
   disbaleBill = sender(purchaseBillOps.disable);
   cancelPurchaseBill = sender(purchaseBillOps.disable);
   fetchCustomerBalanceAndScore = sender(customerOps.balanceAndScore);
+  fetchPurchaseList = sender(purchaseBillOps.list);
   fetchPendingList = sender(purchaseBillOps.pendingList);
+  fetchGoodsLocationInfo = sender(purchaseBillOps.styleLocations);
+  fetchMsgCode = () => send(purchaseBillOps.messageCodes, {});
+
+  // Printing and sharing
+  printPureTrade = sender(printOps.purchase);
+  fetchPrintBarCodeData = sender(barcodeOps.purchase);
   fetchPurchaseBillTicketCardImgHtml = sender(purchaseBillOps.ticketPage);
   fetchPurchaseBillShareInfo = (params: BillId) => send(saleBillOps.shareInfo, { ...params, typeid: '4' });
+
+  // Bills that receive an order
+  fetchPurchaseBillByOrderForm = sender(purchaseBillOps.loadByOrder);
+  savePurchaseBillByOrderForm = sender(purchaseBillOps.saveByOrder);
+
+  // Goods of several providers in one form
+  batchSavePurchaseBill = sender(purchaseBillOps.saveBatch);
+  saveBatchTemp = sender(purchaseBillOps.saveBatchTemp);
+  getBatchTemp = (tempId: Id) => send(purchaseBillOps.loadBatchTemp, { tempId });
 }

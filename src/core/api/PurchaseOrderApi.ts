@@ -1,6 +1,7 @@
 import { singleton } from '@client/base/container/storeContainer';
 import { sender } from '@client/base/request/send';
-import { purchaseOrderOps } from '@client/contract/purchaseOrders';
+import { customerOps } from '@client/contract/customers';
+import { orderNeedOps, purchaseOrderOps } from '@client/contract/purchaseOrders';
 
 /** Purchase orders. Every member may be called without the instance. */
 @singleton()
@@ -10,4 +11,10 @@ export class PurchaseOrderApi {
   disbaleBill = sender(purchaseOrderOps.disable);
   finishBill = sender(purchaseOrderOps.finish);
   partlyTerminal = sender(purchaseOrderOps.terminate);
+  fetchCustomerBalanceAndScore = sender(customerOps.balanceAndScore);
+  fetchList = sender(purchaseOrderOps.list);
+
+  // What sale orders still need
+  fetchPurchaseBillByOrderList = sender(orderNeedOps.providers);
+  fetchPurchaseBillByOrderListInOwe = sender(orderNeedOps.owedByProvider);
 }

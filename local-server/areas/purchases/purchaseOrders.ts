@@ -1,15 +1,15 @@
 import { permissionMap } from '@client/contract/permissions';
 import { purchaseOrderOps } from '@client/contract/purchaseOrders';
-import { billNames } from '../book/billRows';
-import { bookOf } from '../book/bookOf';
-import { billRecord } from '../book/forms/billRecord';
-import { saveBill } from '../book/forms/saveBill';
-import { authorOf } from '../book/journal';
-import { purchaseOrderKind } from '../book/kinds/purchaseOrder';
-import { finish } from '../book/progress';
-import { answer } from '../core/answer';
-import { requireRight } from '../core/rights';
-import { sumRows } from '../core/sums';
+import { billNames } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
+import { billRecord } from '../../book/forms/billRecord';
+import { saveBill, withStoredSources } from '../../book/forms/saveBill';
+import { authorOf } from '../../book/journal';
+import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
+import { finish } from '../../book/progress';
+import { answer } from '../../core/answer';
+import { requireRight } from '../../core/rights';
+import { sumRows } from '../../core/sums';
 
 const rights = permissionMap.purchaseOrder;
 
@@ -30,12 +30,18 @@ export const purchaseOrderAnswers = [
     };
   }),
   answer(purchaseOrderOps.save, ({ jsonparam: body }, call) =>
-    saveBill(call, body, {
-      kind: purchaseOrderKind,
-      rights: { add: rights.add, pending: rights.add },
-      partnerId: body.dwid,
-      staffId: body.respopid,
-    }),
+    saveBill(
+      call,
+      { ...body, remark: body.rem ?? body.remark },
+      {
+        kind: purchaseOrderKind,
+        rights: { add: rights.add, pending: rights.add },
+        partnerId: body.dwid,
+        staffId: body.respopid,
+        shopId: body.invid,
+        complete: (lines, stored) => ({ lines: withStoredSources(lines, stored) }),
+      },
+    ),
   ),
   answer(purchaseOrderOps.disable, ({ pk }, call) => {
     requireRight(call, rights.disable);

@@ -1,0 +1,125 @@
+import { permissionMap } from '@client/contract/permissions';
+import {
+  BATCH_TEMP_NOT_FOUND,
+  type BatchTempBody,
+  type PurchaseBatchLine,
+  purchaseBillOps,
+} from '@client/contract/purchaseBills';
+import type { Id } from '@client/contract/session';
+import { skuNames } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
+import { readLines } from '../../book/forms/readLines';
+import { saveBill } from '../../book/forms/saveBill';
+import { purchaseKind } from '../../book/kinds/purchase';
+import { type AccountSet, defineTable } from '../../core/AccountSet';
+import { answer } from '../../core/answer';
+import { nameOf } from '../../core/names';
+import { Refusal } from '../../core/Refusal';
+import { requireRight } from '../../core/rights';
+import { shops, staff } from '../../seed/organisation';
+import { partners } from '../../seed/partners';
+
+interface Snapshot {
+  main?: { deliver?: string; invid?: string };
+  details?: { styleid: string; colorid: string; sizeid: string; dwid: string }[];
+}
+
+/** The batches that users have parked. */
+const batchTemps = defineTable<
+  Omit<BatchTempBody, 'snapshot'> & { id: string; snapshot: Snapshot; staffId: string; optime: string }
+>('batchTemps', () => []);
+
+function parkedBatch(set: AccountSet, tempId: Id) {
+  const parked = set.table(batchTemps).find(String(tempId));
+  if (parked) return parked;
+  throw new Refusal(['挂单不存在', 'The suspended order does not exist.'], -1, {
+    msgId: BATCH_TEMP_NOT_FOUND,
+  });
+}
+
+function withNames(set: AccountSet, { main, details = [], ...rest }: Snapshot) {
+  return {
+    ...rest,
+    main: {
+      ...main,
+      show_deliver: nameOf(set, staff, main?.deliver),
+      show_invid: nameOf(set, shops, main?.invid),
+    },
+    details: details.map((line) => {
+      const { style, color, size } = skuNames(set, {
+        styleId: line.styleid,
+        colorId: line.colorid,
+        sizeId: line.sizeid,
+      });
+      return {
+        ...line,
+        styleCode: style.code,
+        styleName: style.name,
+        show_colorid: color,
+        show_sizeid: size,
+        show_dwid: nameOf(set, partners, line.dwid),
+      };
+    }),
+  };
+}
+
+const billLine = ({ styleid, colorid, sizeid, mainDwid: _, ...line }: PurchaseBatchLine) => ({
+  ...line,
+  mat_propdres_styleid: styleid,
+  mat_propdres_colorid: colorid,
+  mat_propdres_sizeid: sizeid,
+});
+
+/** Goods of several providers, entered in one form. */
+export const batchAnswers = [
+  answer(purchaseBillOps.saveBatch, ({ jsonparam }, call) => {
+    const { details, tempId, hashkey, totalnum: _num, totalsum: _sum, ...head } = jsonparam;
+    const { set } = call;
+    bookOf(set).refuseRepeat(hashkey);
+    // Nothing is booked unless all lines are sound.
+    readLines(set, details.map(billLine), true);
+    const providerIds = [
+      ...new Set(details.map(({ mainDwid }) => set.table(partners).get(String(mainDwid)).id)),
+    ];
+    const saved = providerIds.map((providerId, index) =>
+      saveBill(
+        call,
+        {
+          ...head,
+          hashkey: index === 0 ? hashkey : undefined,
+          details: details.filter(({ mainDwid }) => String(mainDwid) === providerId).map(billLine),
+        },
+        {
+          kind: purchaseKind,
+          rights: permissionMap.purchase,
+          partnerId: providerId,
+          staffId: head.deliver,
+        },
+      ),
+    );
+    if (tempId) set.table(batchTemps).remove(String(tempId));
+    return {
+      billids: saved.map(({ pk }) => pk).join(),
+      billno: saved.map(({ billno }) => billno).join(),
+      version: saved[0]?.version ?? '1',
+    };
+  }),
+  answer(purchaseBillOps.saveBatchTemp, ({ tempId, snapshot, ...head }, call) => {
+    requireRight(call, permissionMap.purchase.pending);
+    const temps = call.set.table(batchTemps);
+    const parked = {
+      ...head,
+      rownum: Number(head.rownum),
+      // A JSON text arrives as an object.
+      snapshot: snapshot as unknown as Snapshot,
+      staffId: call.session.login.staffId,
+      optime: '',
+    };
+    if (tempId) temps.change(parkedBatch(call.set, tempId).id, parked);
+    else temps.add(parked);
+    return {};
+  }),
+  answer(purchaseBillOps.loadBatchTemp, ({ tempId }, { set }) => ({
+    tempDataJson: JSON.stringify(withNames(set, parkedBatch(set, tempId).snapshot)),
+  })),
+];

@@ -1,0 +1,162 @@
+import { permissionMap } from '@client/contract/permissions';
+import { type OrderNeedFilter, orderNeedOps } from '@client/contract/purchaseOrders';
+import { type BillLine, skuKey } from '../../book/Bill';
+import type { Book } from '../../book/Book';
+import { billNames, skuNames } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
+import { amountPaid } from '../../book/effects';
+import { saveBill } from '../../book/forms/saveBill';
+import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
+import { saleOrderKind } from '../../book/kinds/saleOrder';
+import { linesToDeliver, type OpenLine } from '../../book/openLines';
+import { stockOf } from '../../book/stock';
+import type { AccountSet } from '../../core/AccountSet';
+import { firstPictureUrl } from '../../core/addresses';
+import { answer } from '../../core/answer';
+import { nameOf } from '../../core/names';
+import { minus } from '../../core/numbers';
+import { listOf, matchingRows, pageOf, pagingOf } from '../../core/selectRows';
+import { sumGroups } from '../../core/sums';
+import { styles } from '../../seed/goods';
+import { shops, staff } from '../../seed/organisation';
+import { partners } from '../../seed/partners';
+
+/** A sold line with pieces that nobody has ordered from the provider of its style yet. */
+interface Need extends Partial<Record<keyof OrderNeedFilter, string>> {
+  num: string;
+  prodate: string;
+  offerid: string;
+  line: OpenLine;
+}
+
+/** The pieces ordered for each line of a sale. */
+const orderedFor = (book: Book) =>
+  sumGroups(book.lines(purchaseOrderKind), { by: ({ source }) => source?.lineId ?? '', sum: ['num'] });
+
+function needsOf(set: AccountSet, filter: object, withSales = false): Need[] {
+  const book = bookOf(set);
+  const ordered = book.cached(orderedFor);
+  const needs = linesToDeliver(book)
+    .filter(({ type }) => withSales || type === saleOrderKind.type)
+    .map((line): Need => {
+      const { bill } = line;
+      return {
+        line,
+        num: minus(line.open, ordered.get(line.id)?.num ?? '0'),
+        prodate: line.prodate,
+        shopid: line.shopId,
+        offerid: set.table(styles).get(line.styleId).dwid,
+        sellerid: line.staffId,
+        clientid: line.partnerId,
+        billno: bill.billno,
+        isPayed: Number(amountPaid(bill)) >= Number(bill.total) ? '1' : '0',
+      };
+    })
+    .filter(({ num }) => Number(num) > 0);
+  return matchingRows(needs, filter, { search: { billno: ['billno'] } });
+}
+
+const byProvider = (set: AccountSet, needs: Need[]) =>
+  [...sumGroups(needs, { by: ({ offerid }) => offerid, sum: ['num'] })].map(([id, { num }]) => ({
+    id,
+    dwname: nameOf(set, partners, id),
+    num,
+  }));
+
+/** What is in stock, and what remains of it after all open sales. */
+function stockFigures(book: Book, { stockShopId }: { stockShopId: string }) {
+  const stock = new Map(stockOf(book, { shopId: stockShopId }).map((held) => [skuKey(held), held.num]));
+  const sold = sumGroups(linesToDeliver(book), {
+    where: ({ bill }) => bill.stockShopId === stockShopId,
+    by: skuKey,
+    sum: ['open'],
+  });
+  return (line: BillLine) => {
+    const invnum = stock.get(skuKey(line)) ?? '0';
+    return { invnum, availableNum: minus(invnum, sold.get(skuKey(line))?.open ?? '0') };
+  };
+}
+
+export const orderNeedAnswers = [
+  answer(orderNeedOps.providers, (params, { set }) =>
+    listOf(byProvider(set, needsOf(set, params)), pagingOf(params), { sums: ['num'] }),
+  ),
+  answer(orderNeedOps.owedByProvider, (params, { set }) => {
+    const {
+      transferFind: _,
+      shopId,
+      providerId,
+      deliverId,
+      dwId,
+      billNo,
+      ...filter
+    } = params.jsonParam ?? {};
+    const names = {
+      shopid: shopId,
+      offerid: providerId,
+      sellerid: deliverId,
+      clientid: dwId,
+      billno: billNo,
+    };
+    const rows = byProvider(set, needsOf(set, { ...filter, ...names }, true)).map(({ id, dwname, num }) => ({
+      providerId: id,
+      providerName: dwname,
+      restNum: num,
+    }));
+    return pageOf(rows, pagingOf(params), { sums: ['restNum'] });
+  }),
+  answer(orderNeedOps.load, ({ jsonparam }, { set, origin, session }) => {
+    const book = bookOf(set);
+    const { depid: invid } = set.table(staff).get(session.login.staffId);
+    const figuresOf = stockFigures(book, { stockShopId: invid });
+    const dwid = String(jsonparam.offerid);
+    return {
+      dwid,
+      show_dwid: nameOf(set, partners, dwid),
+      invid,
+      show_invid: nameOf(set, shops, invid),
+      details: needsOf(set, jsonparam).map(({ line, num }) => {
+        const { style, color, size } = skuNames(set, line);
+        return {
+          ...figuresOf(line),
+          billid: line.id,
+          styleid: style.id,
+          show_styleid: `${style.code},${style.name}`,
+          colorid: line.colorId,
+          show_colorid: color,
+          sizeid: line.sizeId,
+          show_sizeid: size,
+          fileid: style.fileid,
+          fileidSigned: firstPictureUrl(origin, style.fileid),
+          price: style.purprice,
+          num,
+          clientInfo: billNames(set, line.bill).partner,
+          rem: line.remark,
+        };
+      }),
+    };
+  }),
+  answer(orderNeedOps.save, ({ jsonparam: body }, call) =>
+    saveBill(
+      call,
+      { ...body, remark: body.rem ?? body.remark },
+      {
+        kind: purchaseOrderKind,
+        rights: { add: permissionMap.purchaseOrder.add, pending: permissionMap.purchaseOrder.add },
+        partnerId: body.dwid,
+        staffId: body.respopid,
+        shopId: body.invid,
+        complete(lines) {
+          const billIds = new Map(linesToDeliver(bookOf(call.set)).map(({ id, billId }) => [id, billId]));
+          return {
+            lines: lines.map((line) => {
+              const lineId = String(line.extra['billid'] ?? '');
+              const billId = billIds.get(lineId);
+              return billId ? { ...line, source: { billId, lineId } } : line;
+            }),
+          };
+        },
+      },
+    ),
+  ),
+];

@@ -1,0 +1,15 @@
+import { batchAnswers } from './batches';
+import { orderNeedAnswers } from './orderNeeds';
+import { purchaseBillAnswers } from './purchaseBills';
+import { purchaseListAnswers } from './purchaseLists';
+import { purchaseOrderAnswers } from './purchaseOrders';
+import { receiptAnswers } from './receipts';
+
+export const purchaseAnswers = [
+  ...purchaseBillAnswers,
+  ...purchaseListAnswers,
+  ...purchaseOrderAnswers,
+  ...receiptAnswers,
+  ...batchAnswers,
+  ...orderNeedAnswers,
+];

@@ -1,0 +1,160 @@
+import { purchaseBillOps } from '@client/contract/purchaseBills';
+import { orderNeedOps, purchaseOrderOps, ReceiptStatus } from '@client/contract/purchaseOrders';
+import { saleOrderOps } from '@client/contract/saleOrders';
+import { ENGLISH_LOGIN } from '../../seed/accounts';
+import { styles } from '../../seed/goods';
+import { TestService } from '../../testing';
+import { testRequester } from '../../testRequester';
+
+let service: TestService;
+let send: ReturnType<typeof testRequester>;
+
+beforeAll(async () => {
+  service = await TestService.start();
+  send = testRequester(service, ENGLISH_LOGIN);
+});
+afterAll(() => service.stop());
+
+const MILL = '9001';
+const goods = (num: number, fields: object = {}) => ({
+  mat_propdres_styleid: '10001',
+  mat_propdres_colorid: '1',
+  mat_propdres_sizeid: '1',
+  num,
+  ...fields,
+});
+const add = { action: 'add' as const, dwid: MILL };
+const purpriceOf = (id: string) => service.state.accountSet('7007').table(styles).get(id).purprice;
+
+test('a purchased line without a price takes the purchase price, and a free one does not', async () => {
+  const purprice = purpriceOf('10001');
+  const { pk } = await send(purchaseBillOps.save, {
+    jsonparam: { ...add, details: [goods(2), goods(2, { price: 0 })] },
+  });
+  const { details, totalsum } = await send(purchaseBillOps.load, { jsonparam: { pk } });
+  expect(details.map(({ price }) => price)).toEqual([purprice, '0']);
+  expect(Number(totalsum)).toBe(2 * Number(purprice));
+});
+
+test('an order keeps its shop and remark, and its list follows what is received and finished', async () => {
+  const order = await send(purchaseOrderOps.save, {
+    jsonparam: { ...add, invid: '2', rem: 'By sea', finpay_cash: 50, details: [goods(10, { price: 20 })] },
+  });
+  const loaded = await send(purchaseOrderOps.load, { jsonparam: { pk: order.pk } });
+  expect(loaded).toMatchObject({ invid: '2', rem: 'By sea', finpay_paysum: '50' });
+  const row = async (filter: object = { id: order.pk }) => {
+    const { dataList, sumrow } = await send(purchaseOrderOps.list, { jsonparam: filter, search_sum: 1 });
+    return { ...dataList?.find(({ id }) => id === order.pk), sums: sumrow };
+  };
+  expect(await row()).toMatchObject({
+    flag: ReceiptStatus.none,
+    pricedec: '50',
+    sums: { totalnum: '10', totalsum: '200', purcost: '0', diffnum: '10' },
+  });
+
+  const receipt = await send(purchaseBillOps.loadByOrder, {
+    jsonparam: { action: 'add', billid: order.pk },
+  });
+  expect(receipt).toMatchObject({
+    pk: order.pk,
+    billid: order.pk,
+    invid: '2',
+    type: '10',
+    finpay_paysum: '0',
+  });
+  const { pk } = await send(purchaseBillOps.saveByOrder, {
+    jsonparam: {
+      ...add,
+      hashkey: 'receipt-1',
+      billid: order.pk,
+      invid: receipt.invid,
+      details: receipt.details.map((line) => ({ ...line, num: 4, total: 80 })),
+    },
+  });
+  expect(await send(purchaseBillOps.loadByOrder, { jsonparam: { action: 'edit', pk } })).toMatchObject({
+    pk,
+    billid: order.pk,
+    hashkey: 'receipt-1',
+    epid: '7007',
+    invid: '2',
+    type: '10',
+  });
+  expect(await row({ flag: ReceiptStatus.open })).toMatchObject({
+    flag: ReceiptStatus.partial,
+    purcost: '4',
+    diffnum: '6',
+  });
+  await send(purchaseOrderOps.finish, { pk: order.pk });
+  expect(await row()).toMatchObject({ deliveryflag: 'Terminated', diffnum: '0' });
+});
+
+test('a batch makes one bill per provider and removes the parked batch', async () => {
+  const line = (mainDwid: string) => ({ styleid: '10001', colorid: '1', sizeid: '1', num: 1, mainDwid });
+  const snapshot = { main: { deliver: '101' }, details: [{ ...line(MILL), dwid: MILL }] };
+  const parked = { rownum: 1, totalnum: 1, totalsum: 0, snapshot: JSON.stringify(snapshot) };
+  await send(purchaseBillOps.saveBatchTemp, parked);
+  const { tempDataJson } = await send(purchaseBillOps.loadBatchTemp, { tempId: '1' });
+  const {
+    details: [taken],
+  } = JSON.parse(tempDataJson);
+  expect(taken).toMatchObject({
+    styleid: '10001',
+    styleCode: expect.any(String),
+    show_dwid: expect.any(String),
+  });
+
+  const details = [line(MILL), line('9002'), line(MILL)];
+  const save = (lines: object[]) =>
+    send(purchaseBillOps.saveBatch, {
+      jsonparam: { action: 'add', hashkey: 'batch-1', tempId: '1', details: lines as typeof details },
+    });
+  await expect(save([...details, { ...line(MILL), styleid: '0' }])).rejects.toThrow();
+  const { billids } = await save(details);
+  const bills = await Promise.all(
+    billids.split(',').map((pk) => send(purchaseBillOps.load, { jsonparam: { pk } })),
+  );
+  expect(bills.map(({ dwid, totalnum }) => [dwid, totalnum])).toEqual([
+    [MILL, '2'],
+    ['9002', '1'],
+  ]);
+  await expect(send(purchaseBillOps.loadBatchTemp, { tempId: '1' })).rejects.toMatchObject({
+    msgId: 'pured_batch_temp_not_found',
+  });
+});
+
+test('what a sale order needs leaves the list once it has been ordered', async () => {
+  const { dwid: offerid } = service.state.accountSet('7007').table(styles).get('10001');
+  const sale = await send(saleOrderOps.save, {
+    jsonparam: { action: 'add', clientid: '2002', details: [goods(10, { price: 90 })] },
+  });
+  const filter = { offerid, billno: sale.billno };
+  const needed = async () =>
+    (await send(orderNeedOps.providers, { jsonparam: filter })).dataList?.map(({ id, num }) => [id, num]);
+  expect(await needed()).toEqual([[offerid, '10']]);
+
+  const { details } = await send(orderNeedOps.load, { jsonparam: filter });
+  const lines = details.map(({ billid, num }) => goods(Number(num) - 4, { billid }));
+  await send(orderNeedOps.save, { jsonparam: { action: 'add', dwid: offerid, details: lines } });
+  expect(await needed()).toEqual([[offerid, '4']]);
+});
+
+test('a clerk without the rights gets neither amounts nor providers, and cannot search for them', async () => {
+  const clerk = testRequester(service, '13800000017');
+  const lists = await Promise.all([
+    clerk(purchaseBillOps.list, {}),
+    clerk(purchaseBillOps.pendingList, {}),
+    clerk(purchaseOrderOps.list, {}),
+  ]);
+  for (const { dataList = [] } of lists) {
+    expect(dataList[0]).toMatchObject({ totalnum: expect.any(String) });
+    for (const field of ['dwname', 'provideridname', 'totalmoney', 'totalsum', 'paysum', 'pricedec'])
+      expect(dataList[0]).not.toHaveProperty(field);
+  }
+  const found = async (requester: typeof send) => {
+    const { dwname = '' } = (await send(purchaseBillOps.list, {})).dataList![0]!;
+    return (
+      (await requester(purchaseBillOps.list, { jsonparam: { billNoLike: dwname } })).dataList!.length > 0
+    );
+  };
+  expect([await found(send), await found(clerk)]).toEqual([true, false]);
+});

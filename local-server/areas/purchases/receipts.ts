@@ -1,0 +1,52 @@
+import { permissionMap } from '@client/contract/permissions';
+import { type PurchaseByOrderRecord, purchaseBillOps } from '@client/contract/purchaseBills';
+import type { Bill } from '../../book/Bill';
+import { bookOf } from '../../book/bookOf';
+import { openOrderFields } from '../../book/forms/openOrder';
+import { saveBill } from '../../book/forms/saveBill';
+import { purchaseKind } from '../../book/kinds/purchase';
+import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
+import { linkToOrder } from '../../book/linkToOrder';
+import { answer, type Call } from '../../core/answer';
+import { nameOf } from '../../core/names';
+import { shops } from '../../seed/organisation';
+import { purchaseRecord } from './purchaseRecord';
+
+function receiptRecord(call: Call, bill: Bill): PurchaseByOrderRecord {
+  const { set } = call;
+  return {
+    ...purchaseRecord(call, bill),
+    billid: bill.sourceId,
+    invid: bill.stockShopId,
+    show_invid: nameOf(set, shops, bill.stockShopId),
+    hashkey: bookOf(set).hashkeyOf(bill.id),
+    epid: set.profile.epid,
+  };
+}
+
+/** Purchase bills that receive the goods of an order. */
+export const receiptAnswers = [
+  answer(purchaseBillOps.loadByOrder, ({ jsonparam }, call) => {
+    const book = bookOf(call.set);
+    if (jsonparam.action === 'edit') return receiptRecord(call, book.get(jsonparam.pk, purchaseKind));
+    const order = book.getValid(jsonparam.billid, purchaseOrderKind);
+    return {
+      ...receiptRecord(call, { ...order, payments: [], verifications: [] }),
+      ...openOrderFields(call, order, purchaseKind),
+      hashkey: undefined,
+    };
+  }),
+  answer(purchaseBillOps.saveByOrder, ({ jsonparam: body }, call) =>
+    saveBill(call, body, {
+      kind: purchaseKind,
+      rights: permissionMap.purchase,
+      partnerId: body.dwid,
+      staffId: body.deliver,
+      complete(lines, stored) {
+        const book = bookOf(call.set);
+        const order = book.getValid(stored?.sourceId || body.billid, purchaseOrderKind);
+        return { sourceId: order.id, lines: linkToOrder(book, order, lines, stored?.id) };
+      },
+    }),
+  ),
+];

@@ -1,0 +1,43 @@
+import { PayState } from '@client/contract/bills';
+import type { Call } from '../../core/answer';
+import { amount, negated } from '../../core/numbers';
+import { sumRows } from '../../core/sums';
+import { dayText } from '../../core/times';
+import type { Bill, BillKind, LineInput } from '../Bill';
+import { bookOf } from '../bookOf';
+import { followingLine, nothingOpen, trackedLines } from '../progress';
+import { chargeRecord, lineRecord } from './billRecord';
+
+/** The by-order forms count and send base units. */
+function inBaseUnits(line: LineInput): LineInput {
+  const { unitId: _id, unitName: _name, conversionNum: _factor, ...extra } = line.extra;
+  return { ...line, extra };
+}
+
+/**
+ * What an unsaved bill of `kind` has with the open quantities of an order, over the fields of the order's record. The
+ * first such bill also has the order's charges.
+ */
+export function openOrderFields(call: Call, order: Bill, kind: BillKind) {
+  const book = bookOf(call.set);
+  const lines = trackedLines(book)(order)
+    .filter(({ open }) => open !== '0')
+    .map((line) => inBaseUnits(followingLine(order, line, line.open)));
+  if (!lines.length) throw nothingOpen();
+  const isFirst = !book.validBills(kind).some(({ sourceId }) => sourceId === order.id);
+  const charges = isFirst ? order.charges.map((charge) => ({ ...charge, id: undefined })) : [];
+  const totalsum = amount(sumRows([...lines, ...charges], 'total'));
+  return {
+    type: kind.type,
+    prodate: dayText(Date.now()),
+    billid: order.id,
+    details: [
+      ...lines.map((line) => lineRecord(call, { ...line, open: line.num, delivered: '0' })),
+      ...charges.map((charge) => chargeRecord(call.set, charge)),
+    ],
+    totalnum: sumRows(lines, 'num'),
+    totalsum,
+    finpay_balance: negated(totalsum),
+    finpay_paystat: PayState.none,
+  };
+}
