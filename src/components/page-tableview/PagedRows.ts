@@ -68,6 +68,15 @@ export class PagedRows<Row> {
     }
   }
 
+  /** Removes the rows. A response that is still on its way is dropped. */
+  @action clear(): void {
+    this.requests.start();
+    this.rows = [];
+    this.pageNo = 0;
+    this.error = undefined;
+    this.refreshState = RefreshState.Idle;
+  }
+
   @action private setRefreshState(state: RefreshState): void {
     this.refreshState = state;
   }

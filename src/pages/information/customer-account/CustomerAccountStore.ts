@@ -8,13 +8,13 @@ import {
   type PageAnswer,
   PageTableBaseStore,
 } from '@/components/page-tableview/PageTableBaseStore';
+import { ShopPeriod } from '@/components/shop-period/ShopPeriod';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { CustomerApi } from '@/core/api/CustomerApi';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { paymentRow } from '../customer-info/paymentRow';
-import { ShopPeriod } from '../customer-info/ShopPeriod';
 
 const { t } = i18n;
 

@@ -12,12 +12,12 @@ import { saleKind } from '@/billing/kinds/sale';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
+import { ShopPeriodBar } from '@/components/shop-period/ShopPeriodBar';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { PrintSvc } from '@/core/print/PrintSvc';
 import { showBillDetailPanel } from '@/pages/bill-detail-view/panel/BillDetailModalView';
 import { showShareDocument } from '@/pages/bill-detail-view/share/ShareDocument';
-import { ShopPeriodBar } from '../customer-info/ShopPeriodBar';
 import { useOpenSaleBill } from '../customer-info/useOpenSaleBill';
 import { CustomerAccountStore } from './CustomerAccountStore';
 
@@ -63,7 +63,7 @@ function CustomerAccount({ navigation, route }: ScreenProps<'CustomerAccount'>) 
     <PageTableScreen
       title={t('accountStatement')}
       store={store}
-      insertTipView={<ShopPeriodBar scope={store.scope} showsShop onChange={() => load(true)} />}
+      insertTipView={<ShopPeriodBar scope={store.scope} onChange={() => load(true)} />}
       onItemClick={({ originData }) => open(originData.id)}
       onSwipeItemClick={({ originData: { id } }, { key = '' }) => swipeActions[key]?.(id)}
     />

@@ -6,9 +6,9 @@ import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { PageTableExtView } from '@/components/page-tableview/PageTableExtView';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
+import { ShopPeriodBar } from '@/components/shop-period/ShopPeriodBar';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { SituationFigures } from '../customer-info/CustomerInfoData';
-import { ShopPeriodBar } from '../customer-info/ShopPeriodBar';
 import { useOpenSaleBill } from '../customer-info/useOpenSaleBill';
 import { CustomerSaleFlowStore } from './CustomerSaleFlowStore';
 

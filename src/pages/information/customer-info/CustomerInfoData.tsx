@@ -10,13 +10,13 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { ShopTredencyChart } from '@/components/charts/ShopTredencyChart';
 import { FigureBand } from '@/components/figure-band/FigureBand';
 import { NoPermissionView } from '@/components/no-permission/NoPermissionView';
+import { ShopPeriodBar } from '@/components/shop-period/ShopPeriodBar';
 import { ListTableView } from '@/components/sort-bar/ListTableView';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { HIDDEN_AMOUNT } from '../provider-info/providerFigures';
 import { CateChart } from './CateChart';
 import type { CustomerPageStore } from './CustomerPageStore';
 import { type CustomerSituation, takeGoodsOptions } from './CustomerSituation';
-import { ShopPeriodBar } from './ShopPeriodBar';
 
 interface SituationProps {
   situation: CustomerSituation;

@@ -17,6 +17,7 @@ import {
 import { action, computed, makeObservable, observable } from 'mobx';
 import { TicketBinding } from '@/components/customer-ticket/TicketBinding';
 import { PagedRows, type PageRequest } from '@/components/page-tableview/PagedRows';
+import { showLatest } from '@/components/shop-period/showLatest';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { CustomerApi } from '@/core/api/CustomerApi';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -35,7 +36,6 @@ import { SALES_BILL } from '@/pages/sale-flow/sale-bill-list/SaleBillListStore';
 import { saleBillRow } from '@/pages/sale-flow/sale-bill-list/saleBillRow';
 import { saleOrderRow } from '@/pages/sale-flow/sale-order-list/saleOrderRow';
 import { deviceTheme } from '@/theme/deviceTheme';
-import { showLatest } from '../showLatest';
 import { CustomerPageStore } from './CustomerPageStore';
 import { HistorySearch } from './HistorySearch';
 import { OwedStyle } from './OwedStyle';

@@ -3,13 +3,13 @@ import { LatestRequest } from '@client/base/request/LatestRequest';
 import type { CustomerRecord } from '@client/contract/customers';
 import { permissionMap } from '@client/contract/permissions';
 import { computed, makeObservable, observable, runInAction } from 'mobx';
+import { showLatest } from '@/components/shop-period/showLatest';
 import type { CustomerApi } from '@/core/api/CustomerApi';
 import type { UserApi } from '@/core/api/UserApi';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { PermissionSvc } from '@/core/params/PermissionSvc';
 import { loadFieldView } from '@/core/session/loadFieldView';
 import type { UserStore } from '@/core/session/UserStore';
-import { showLatest } from '../showLatest';
 import { CustomerSituation, type SituationOptions } from './CustomerSituation';
 import { type InfoRow, infoRowsOf } from './customerInfoRows';
 

@@ -3,13 +3,13 @@ import { LatestRequest } from '@client/base/request/LatestRequest';
 import type { CustomerFigures, TakeGoodsDimension, TakenGoodsRow } from '@client/contract/customers';
 import { action, computed, makeObservable, observable } from 'mobx';
 import type { TrendSeries } from '@/components/charts/ShopTredencyChart';
+import { ShopPeriod } from '@/components/shop-period/ShopPeriod';
+import { showLatest } from '@/components/shop-period/showLatest';
 import type { CustomerApi } from '@/core/api/CustomerApi';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { UserStore } from '@/core/session/UserStore';
 import { ConsumptionTrend, type TrendKind } from '../customer-detail/ConsumptionTrend';
-import { showLatest } from '../showLatest';
 import { type ClassRow, type CustomerFigure, figuresOf, largestClasses } from './customerFigures';
-import { ShopPeriod } from './ShopPeriod';
 
 interface SituationHost {
   id: string;

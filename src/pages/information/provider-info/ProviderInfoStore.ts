@@ -10,13 +10,13 @@ import { pressColumn, type SortableColumn } from '@client/vek-component/table/co
 import type { TableViewColumn } from '@client/vek-component/table/TableView';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { largestSlices, PIE_COLORS, type PieSlice } from '@/components/charts/chartData';
+import { showLatest } from '@/components/shop-period/showLatest';
 import type { ShopChoice } from '@/components/shop-selector/shopOptions';
 import { ProviderApi } from '@/core/api/ProviderApi';
 import { UserApi } from '@/core/api/UserApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { loadFieldView } from '@/core/session/loadFieldView';
 import { UserStore } from '@/core/session/UserStore';
-import { showLatest } from '../showLatest';
 import { StatementsStoreClassic } from '../statements/StatementsStoreClassic';
 import {
   type GoodsItem,

@@ -1,43 +1,27 @@
 import { DateDisplay } from '@client/vek-component/date-range-picker/DateDisplay';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import { ShopDisplay } from '@/components/shop-selector/ShopDisplay';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+import { ShopChip } from './ShopChip';
 import type { ShopPeriod } from './ShopPeriod';
 
 interface ShopPeriodBarProps {
   scope: ShopPeriod;
-  /** By default only a general manager gets the shop chip. */
-  showsShop?: boolean;
   onChange(): void;
 }
 
-export const ShopPeriodBar = observer(function ShopPeriodBar({
-  scope,
-  showsShop = scope.mayChooseShop,
-  onChange,
-}: ShopPeriodBarProps) {
+export const ShopPeriodBar = observer(function ShopPeriodBar({ scope, onChange }: ShopPeriodBarProps) {
   const styles = useStyles(getStyles);
   return (
     <View style={styles.bar}>
-      {showsShop && (
-        <ShopDisplay
-          curShop={scope.currentShopId}
-          shopData={scope.shopData}
-          showAllShop={scope.mayChooseShop}
-          onConfirm={(shop) => {
-            scope.setShop(shop);
-            onChange();
-          }}
-        />
-      )}
+      <ShopChip scope={scope} onChange={onChange} />
       <DateDisplay
         date={scope.DateItem}
         resetDate={scope.resetDate}
         showDetail
         onConfirm={(period) => {
-          scope.setPeriod(period);
+          scope.updateDate(period);
           onChange();
         }}
       />

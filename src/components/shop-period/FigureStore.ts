@@ -1,0 +1,90 @@
+import { dateUtil } from '@client/base/date/dateUtil';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import { action, makeObservable, observable, runInAction } from 'mobx';
+import type { UserStore } from '@/core/session/UserStore';
+import { ShopPeriod } from './ShopPeriod';
+
+/** The figures of a shop and a period, by default of today. Those of another shop or period are never shown. */
+export abstract class FigureStore extends ShopPeriod {
+  /** The figures could not be loaded, and there are no earlier ones to show. */
+  @observable hasFailed = false;
+  /** The shop and the period of the figures that are shown. */
+  private shownScope?: string;
+  private readonly requests = new LatestRequest();
+
+  constructor(userStore: UserStore) {
+    super(userStore, 0);
+    if (!userStore.isGM) this.setShop({ value: this.shopData[0]?.id ?? '' });
+    makeObservable(this);
+  }
+
+  /** Loads the figures of the shop and the period. */
+  abstract load(): Promise<void>;
+
+  /** Puts the figures back to what they were before the first response. */
+  protected abstract clear(): void;
+
+  get dateParam() {
+    return { startDate: this.startDate, endDate: this.endDate };
+  }
+
+  setDateParam({ startDate, endDate }: { startDate: string; endDate: string }): void {
+    this.updateDate({ start: startDate, end: endDate });
+  }
+
+  isOverToday(date: string): boolean {
+    return date > dateUtil.currentDate();
+  }
+
+  /** Takes a period, which ends today at the latest, and loads its figures. */
+  readonly onDateSelected = (startDate: string, endDate: string): Promise<void> => {
+    const isCut = !this.isOverToday(startDate) && this.isOverToday(endDate);
+    this.setDateParam({ startDate, endDate: isCut ? dateUtil.currentDate() : endDate });
+    return this.refresh();
+  };
+
+  /** Loads the figures, or reports why there are none. Never rejects. */
+  readonly refresh = async (): Promise<void> => {
+    if (this.isOverToday(this.startDate)) {
+      this.leaveScope();
+      toast.show(i18n.t('mklapaw'), 2);
+      return;
+    }
+    await this.load().catch((error: Error) => toast.show(error.message));
+  };
+
+  /** Requests figures, and shows them unless the user has chosen another shop or period since. */
+  protected async showFigures<Response>(
+    request: () => Promise<Response>,
+    show: (response: Response) => void,
+  ): Promise<void> {
+    const scope = JSON.stringify([this.currentShopId, this.dateParam]);
+    if (this.shownScope !== scope) this.leaveScope();
+    const isNewest = this.requests.start();
+    try {
+      const response = await request();
+      if (!isNewest()) return;
+      runInAction(() => {
+        show(response);
+        this.shownScope = scope;
+        this.hasFailed = false;
+      });
+    } catch (error) {
+      if (!isNewest()) return;
+      runInAction(() => {
+        this.hasFailed = !this.shownScope;
+      });
+      throw error;
+    }
+  }
+
+  @action private leaveScope(): void {
+    // A response that is still on its way must not be shown.
+    this.requests.start();
+    this.shownScope = undefined;
+    this.hasFailed = false;
+    this.clear();
+  }
+}

@@ -1,0 +1,58 @@
+import type { ListResult } from '@client/contract/operation';
+import { makeObservable, observable } from 'mobx';
+import type { ReactElement } from 'react';
+import type { Figure } from '@/components/figure-band/FigureBand';
+import { PagedRows, type PageRequest } from '@/components/page-tableview/PagedRows';
+import { FigureStore } from '@/components/shop-period/FigureStore';
+import type { ListTableCell, ListTableHead } from '@/components/sort-bar/ListTableView';
+import type { UserStore } from '@/core/session/UserStore';
+
+/** A ranking or list under the totals of a shop and a period. */
+export abstract class ListSumStore<Row = object, Sums = Partial<Row>> extends FigureStore {
+  abstract readonly title: string;
+  /** The head of the rank column comes first. */
+  abstract readonly tableHead: readonly ListTableHead[];
+  /** The least width of each column. */
+  abstract readonly widthArr: readonly number[];
+
+  readonly list = new PagedRows<Row>();
+  @observable.ref headerFigures: readonly Figure[] = [];
+  /** Shown beside the title, for example a link to another page. */
+  @observable.ref rightItem?: ReactElement;
+  /** Disables the link in `rightItem`. */
+  @observable disablePress = false;
+
+  constructor(userStore: UserStore) {
+    super(userStore);
+    makeObservable(this);
+  }
+
+  protected abstract requestPage(page: PageRequest): Promise<ListResult<Row, Sums>>;
+  protected abstract headerFiguresOf(sums: Partial<Sums>): Figure[];
+  /** The cells of a row after its rank. */
+  protected abstract cellsOf(row: Row): ListTableCell[];
+
+  /** Loads the first page with the totals if `refresh`, otherwise the next page. */
+  load(refresh = true): Promise<void> {
+    const loadPage = () =>
+      this.list.load(refresh, async (page) => {
+        const response = await this.requestPage(page);
+        return { rows: response.dataList, show: () => this.saveResponseData(response, page.pageNo === 1) };
+      });
+    return this.showFigures(loadPage, () => {});
+  }
+
+  /** Takes the totals of the first page. */
+  saveResponseData({ sumrow }: ListResult<Row, Sums>, refresh: boolean): void {
+    if (refresh) this.headerFigures = this.headerFiguresOf(sumrow ?? {});
+  }
+
+  get tableRows(): ListTableCell[][] {
+    return this.list.rows.map((row) => ['', ...this.cellsOf(row)]);
+  }
+
+  protected clear(): void {
+    this.list.clear();
+    this.headerFigures = this.headerFigures.map((figure) => ({ ...figure, value: '-' }));
+  }
+}
