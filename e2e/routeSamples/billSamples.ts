@@ -1,20 +1,20 @@
-import { saleDeliveryOps } from '@client/contract/saleDeliveries';
-import { testRequester } from '../../local-server/testRequester';
+import { bookOf } from '../../local-server/book/bookOf';
+import { saleKind } from '../../local-server/book/kinds/sale';
 import { testLine } from '../../src/billing/lines/testLines';
 import type { Surroundings } from '../browserTest';
 import { ignore, type RouteSample, type RouteSamples } from './RouteSample';
 
-/** The id of a sales bill that was corrected, shared and partly delivered. */
-async function deliveredSaleId({ service }: Surroundings): Promise<string> {
-  const { dataList = [] } = await testRequester(service)(saleDeliveryOps.list, {});
-  return JSON.parse(dataList[0]!.salesBillInfos)[0].salesBillId;
+/** The id of a sales bill that was corrected and shared. */
+function sharedSaleId({ service }: Surroundings): string {
+  const sales = bookOf(service.state.accountSet('7001')).validBills(saleKind);
+  return sales.findLast(({ marks }) => marks.isShared)!.id;
 }
 
 const historySample = (route: 'BillChangeHistory' | 'BillChangeTrack'): RouteSample<never> => ({
   open: async (surroundings) =>
     surroundings.client.navigate({
       route,
-      params: { billid: await deliveredSaleId(surroundings), billType: 21 },
+      params: { billid: sharedSaleId(surroundings), billType: 21 },
     }),
 });
 
@@ -46,7 +46,7 @@ export const billSamples: RouteSamples = {
     open: async (surroundings) =>
       surroundings.client.navigate({
         route: 'NewBillDetail',
-        params: { id: await deliveredSaleId(surroundings) },
+        params: { id: sharedSaleId(surroundings) },
       }),
   },
   PDF: { params: { title: '-', source: { uri: 'about:blank' }, needShare: true } },

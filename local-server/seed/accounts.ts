@@ -151,6 +151,9 @@ export const SAMPLE_CAPTCHA = '888888';
 
 export const ENGLISH_LOGIN = '13800000015';
 
+/** The owner of a company that delivers its sales bills separately. */
+export const SEPARATE_DELIVERY_LOGIN = '13800000018';
+
 export const logins: Login[] = [
   { ...owner, mobile: '13800000001', shows: 'the owner of one account set' },
   { ...owner, mobile: '13800000002', shows: 'several account sets', epids: ['7001', '7002'] },
@@ -216,7 +219,7 @@ export const logins: Login[] = [
   },
   {
     ...owner,
-    mobile: '13800000018',
+    mobile: SEPARATE_DELIVERY_LOGIN,
     shows: 'the owner of an English company that delivers separately',
     epids: ['7008'],
   },

@@ -18,6 +18,7 @@ import { isInScope, partnerLedger } from '../../book/ledger';
 import { isGoods, salesLines, type TradeLine } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
+import { deliversSeparately } from '../../core/deliversSeparately';
 import { nameOf } from '../../core/names';
 import { type AmountRight, seesAmounts } from '../../core/rights';
 import { listOf, pageOf, pagingOf } from '../../core/selectRows';
@@ -26,7 +27,6 @@ import { withoutHidden } from '../../core/withoutHidden';
 import { goodsClasses } from '../../seed/dictionaries';
 import { styleBuyers } from '../goods/styleFigures';
 import { owedLines } from '../sales/owedGoods';
-import { deliversSeparately } from '../sales/saleBills';
 
 function paidBill(set: AccountSet, bill: Bill) {
   const paid = (...ways: PayWay[]) => sumRows(paymentsMade(bill), 'amount', ({ way }) => ways.includes(way));

@@ -13,8 +13,8 @@ import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { withNum } from '../../book/lines';
 import { linkToOrder } from '../../book/linkToOrder';
 import { finish, hasOpenLines, nothingOpen, trackedLines } from '../../book/progress';
-import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
+import { deliversSeparately } from '../../core/deliversSeparately';
 import { amount, minus } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
@@ -25,8 +25,6 @@ import { saleByOrderRecord } from './saleByOrder';
 import { saleRecord } from './saleRecord';
 
 const rights = permissionMap.sale;
-
-export const deliversSeparately = (set: AccountSet) => set.param('sales_deliver_separate_mode') === '1';
 
 function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
   const { set } = call;

@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import type { Bill } from '../../book/Bill';
 import type { Book } from '../../book/Book';
 import type { AccountSet } from '../../core/AccountSet';
+import { deliversSeparately } from '../../core/deliversSeparately';
 import { followUp } from './histories';
 import { SampleTrade } from './SampleTrade';
 import {
@@ -48,10 +49,11 @@ export function postSampleBills(book: Book, set: AccountSet) {
     order = postOrders(trade, age, order);
     if (age % 5 === 0) postDisabledSale(trade);
     if (age % 8 === 2) {
-      const sale = postSale(trade, { deliversLater: true, isCorrected: true });
+      const deliversLater = deliversSeparately(set);
+      const sale = postSale(trade, { deliversLater, isCorrected: true });
       trade.wait(20);
       followUp(trade, sale);
-      deliverPart(trade, sale);
+      if (deliversLater) deliverPart(trade, sale);
     }
     if (age % 6 === 3) {
       // The logistics companies have paid over the older bills.

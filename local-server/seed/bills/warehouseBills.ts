@@ -10,6 +10,7 @@ import { createPickings, type Picking } from '../../book/picking/createPickings'
 import { finishPicking, startPicking } from '../../book/picking/pickGoods';
 import { sendPicked } from '../../book/picking/sendPicked';
 import { followingLine } from '../../book/progress';
+import { deliversSeparately } from '../../core/deliversSeparately';
 import { filterRows } from '../../core/sums';
 import type { Style } from '../goods';
 import { locations } from '../locations';
@@ -58,7 +59,7 @@ function postOrder(trade: SampleTrade, customer: Partner, style: Style): Bill {
       }),
     );
   const order = { shopId: MAIN_SHOP, stockShopId: WAREHOUSE, staffId: SELLER, partnerId: customer.id, lines };
-  return trade.set.param('sales_deliver_separate_mode') === '1'
+  return deliversSeparately(trade.set)
     ? trade.post(saleKind, { ...order, deliversLater: true })
     : trade.post(saleOrderKind, { ...order, extra: { orderType: '1' } });
 }

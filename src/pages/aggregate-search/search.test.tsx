@@ -10,6 +10,7 @@ import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import type { Spu } from '@/core/database/entities/Spu';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
+import { SEPARATE_DELIVERY_LOGIN } from '../../../local-server/seed/accounts';
 import { AggregateSearchStore } from './AggregateSearchStore';
 import { FastSearchStore } from './FastSearchStore';
 import { GatherFunctionStore } from './GatherFunctionStore';
@@ -128,7 +129,7 @@ test('the picker shows what is owed, and still finds hits if that request fails'
   const service = await renderPage(
     'GatherFunction',
     { isSelectSearch: true, showOwe: true },
-    { login: '13800000012' },
+    { login: SEPARATE_DELIVERY_LOGIN },
   );
   const [style] = (await send(owedGoodsOps.saleGroups, {})).data!.rows;
   const { styleId, styleCode, restNum, dwId, dwName } = style!;

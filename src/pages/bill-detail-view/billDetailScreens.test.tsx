@@ -20,6 +20,7 @@ import { printerConfigs } from '../../../local-server/areas/printing/printerConf
 import { bookOf } from '../../../local-server/book/bookOf';
 import { purchaseKind } from '../../../local-server/book/kinds/purchase';
 import { saleDeliveryKind } from '../../../local-server/book/kinds/saleDelivery';
+import { SEPARATE_DELIVERY_LOGIN } from '../../../local-server/seed/accounts';
 import type { TestService } from '../../../local-server/testing';
 import { showBillDetailPanel } from './panel/BillDetailModalView';
 import { PanelButtons } from './panel/PanelButtons';
@@ -166,10 +167,11 @@ test("the sales form's menu opens area control with the edited bill", async () =
 
 test("a delivery's panel opens its sale, returns after area control, and closes after a disable", async () => {
   const service = await renderPage('SaleBillList', undefined, {
-    ...withParams({ sc_area_control: '1' }),
     pad: true,
+    login: SEPARATE_DELIVERY_LOGIN,
+    beforeLaunch: ({ state }) => state.accountSet('7008').params.set('sc_area_control', '1'),
   });
-  const book = bookOf(setOf(service));
+  const book = bookOf(service.state.accountSet('7008'));
   const delivery = book.validBills(saleDeliveryKind).at(-1)!;
   let onFocus = () => {};
   const navigation = {

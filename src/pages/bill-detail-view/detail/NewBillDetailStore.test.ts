@@ -19,6 +19,7 @@ import { transferOutKind } from '../../../../local-server/book/kinds/transferOut
 import { stockOf } from '../../../../local-server/book/stock';
 import type { AccountSet } from '../../../../local-server/core/AccountSet';
 import { sumRows } from '../../../../local-server/core/sums';
+import { SEPARATE_DELIVERY_LOGIN } from '../../../../local-server/seed/accounts';
 import { BillDetailModalStore } from '../panel/BillDetailModalStore';
 import { billButtons, MORE_KEYS } from './billButtons';
 import { NewBillDetailStore } from './NewBillDetailStore';
@@ -169,16 +170,15 @@ test('a late response does not replace a newer load', async () => {
 });
 
 test.each([
-  ['purchase', BillType.Purchase, purchaseKind, false, '***'],
-  ['purchase order', BillType.PurchaseOrder, purchaseOrderKind, false, '***'],
-  ['transfer', BillType.transferOut, transferOutKind, false, '***'],
-  ['stock take', BillType.check, stockTakeKind, false, '***'],
-  ['delivery', BillType.SaleDeliver, saleDeliveryKind, true, '***'],
-])('a salesperson opens a %s', async (_, billType, kind, showsAmounts, price) => {
+  ['purchase', BillType.Purchase, purchaseKind],
+  ['purchase order', BillType.PurchaseOrder, purchaseOrderKind],
+  ['transfer', BillType.transferOut, transferOutKind],
+  ['stock take', BillType.check, stockTakeKind],
+])('a salesperson opens a %s', async (_, billType, kind) => {
   const bill = sample(await startLoadedTestSession(session.service, { mobile: SALESPERSON }), kind);
   const store = await open(bill.id, billType);
-  expect(store.showsAmounts).toBe(showsAmounts);
-  expect(store.getSPUPriceDesc(bill.lines[0]!.styleId)).toBe(price);
+  expect(store.showsAmounts).toBe(false);
+  expect(store.getSPUPriceDesc(bill.lines[0]!.styleId)).toBe('***');
   expect(
     sumRows(
       store.listData.map(({ overData }) => ({ num: String(overData.num) })),
@@ -190,8 +190,8 @@ test.each([
 });
 
 test("a delivery's remark and attachments go through their own operations", async () => {
-  const { goods } = await session.start();
-  const store = await open(sample(goods.set, saleDeliveryKind).id, BillType.SaleDeliver);
+  const set = await startLoadedTestSession(session.service, { mobile: SEPARATE_DELIVERY_LOGIN });
+  const store = await open(sample(set, saleDeliveryKind).id, BillType.SaleDeliver);
   for (const fields of [{ isFile: true, fileid: 'a' }, { remark: 'Gate 2' }]) {
     await store.save(fields);
     await store.load();

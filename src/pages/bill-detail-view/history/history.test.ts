@@ -7,9 +7,11 @@ import { M, WHITE } from '@/billing/goods/testGoods';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { salesSession } from '@/pages/sale-flow/testSalesSession';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { saleDeliveryKind } from '../../../../local-server/book/kinds/saleDelivery';
+import { SEPARATE_DELIVERY_LOGIN } from '../../../../local-server/seed/accounts';
 import { DeliverRecordStore } from '../deliveries/DeliverRecordStore';
 import { colorSizeGrid } from '../deliveries/deliveryCard';
 import { BillChangeTrackStore } from './BillChangeTrackStore';
@@ -29,9 +31,11 @@ const cardsOf = (store: BillChangeTrackStore) => store.rows.map(({ originData })
 const showTab = (store: BillChangeTrackStore, key: string) =>
   store.setActiveItemIndex(store.tabItems.findIndex((tab) => tab.key === key));
 
+/** A delivery of a sales bill that was also corrected and shared. */
 async function sampleDelivery() {
-  const { goods } = await session.start();
-  return bookOf(goods.set).validBills(saleDeliveryKind).at(-1)!;
+  const set = await startLoadedTestSession(session.service, { mobile: SEPARATE_DELIVERY_LOGIN });
+  const book = bookOf(set);
+  return book.validBills(saleDeliveryKind).findLast(({ sourceId }) => book.get(sourceId).marks.isShared)!;
 }
 
 test.each([

@@ -17,7 +17,7 @@ import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
 import { saleKind } from '../../../../local-server/book/kinds/sale';
 import { saleDeliveryKind } from '../../../../local-server/book/kinds/saleDelivery';
 import { saleOrderKind } from '../../../../local-server/book/kinds/saleOrder';
-import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { SEPARATE_DELIVERY_LOGIN } from '../../../../local-server/seed/accounts';
 import { TestService } from '../../../../local-server/testing';
 import { TicketShareWebView } from './TicketShareWebView';
 
@@ -29,7 +29,7 @@ const reset = jest.fn();
 
 beforeAll(async () => {
   service = await TestService.start();
-  book = bookOf(await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN }));
+  book = bookOf(await startLoadedTestSession(service, { mobile: SEPARATE_DELIVERY_LOGIN }));
   sales = book.validBills(saleKind) as [Bill, Bill];
   // Toasts are only kept while something shows them.
   toastMessage.subscribe(() => {});

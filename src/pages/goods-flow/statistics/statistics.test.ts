@@ -11,6 +11,7 @@ import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
 import { saleKind } from '../../../../local-server/book/kinds/sale';
 import { trackedLines } from '../../../../local-server/book/progress';
 import { sumRows } from '../../../../local-server/core/sums';
+import { SEPARATE_DELIVERY_LOGIN } from '../../../../local-server/seed/accounts';
 import { TestService } from '../../../../local-server/testing';
 import { BuyerListStore } from './buyers/StyleRecordsStore';
 import { GoodsStatisticStore, TOP_BUYERS } from './GoodsStatisticStore';
@@ -26,7 +27,7 @@ beforeAll(async () => {
   service = await TestService.start();
 });
 beforeEach(async () => {
-  book = bookOf(await startLoadedTestSession(service));
+  book = bookOf(await startLoadedTestSession(service, { mobile: SEPARATE_DELIVERY_LOGIN }));
   styleId = book
     .validBills(saleKind)
     .flatMap(trackedLines(book))
