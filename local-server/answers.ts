@@ -38,6 +38,8 @@ import { saleSumAnswers } from './areas/reports/saleSums';
 import { sellerAnswers } from './areas/reports/sellers';
 import { statisticsAnswers } from './areas/reports/statistics';
 import { styleFlowAnswer } from './areas/reports/styleFlow';
+import { requisitionAnswers } from './areas/requisitions/requisitions';
+import { requisitionTransferAnswers } from './areas/requisitions/requisitionTransfers';
 import { rfidAnswers } from './areas/rfid';
 import { roleAnswers } from './areas/roles/roleAnswers';
 import { salesAnswers } from './areas/sales/salesAnswers';
@@ -97,6 +99,8 @@ export const answers = [
   ...providerFigureAnswers,
   ...purchaseAnswers,
   ...pushAnswers,
+  ...requisitionAnswers,
+  ...requisitionTransferAnswers,
   ...rfidAnswers,
   ...roleAnswers,
   ...saleDetailAnswers,

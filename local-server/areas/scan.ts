@@ -1,7 +1,5 @@
-import { checkGoodsOps } from '@client/contract/checkGoods';
 import { type CodeGoods, OWN_STICKERS, scanOps, type UniCodeBill } from '@client/contract/scan';
 import { bookOf } from '../book/bookOf';
-import { saleDeliveryKind } from '../book/kinds/saleDelivery';
 import { movedLines } from '../book/movedLines';
 import type { AccountSet } from '../core/AccountSet';
 import { answer } from '../core/answer';
@@ -51,8 +49,4 @@ export const scanAnswers = [
   answer(scanOps.touchSticker, ({ code }) => ({
     data: { ownerType: OWN_STICKERS, flag: /[02468]$/.test(code) ? 1 : 0 },
   })),
-  answer(checkGoodsOps.orderModeDelivery, ({ jsonparam: { pk } }, { set }) => {
-    bookOf(set).getValid(pk, saleDeliveryKind);
-    return {};
-  }),
 ];

@@ -169,6 +169,8 @@ export interface BillLineRecord extends StoredLineFields<string> {
   deliverNum: string;
   /** Terminated. */
   cancelnum?: string;
+  /** Counted by a check of the goods. */
+  recvnum?: string;
 }
 
 /** The earlier bills that a bill verifies. */

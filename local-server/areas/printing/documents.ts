@@ -4,6 +4,7 @@ import type { Bill, BillKind } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
+import { requisitionKind } from '../../book/kinds/requisition';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
@@ -14,6 +15,7 @@ import type { AccountSet } from '../../core/AccountSet';
 import type { Received } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { timeText } from '../../core/times';
+import { shops } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
 import { pickingDocumentOps, pickingDocuments } from './pickingPrints';
 import { billDocument, type DocumentRow, lineName, type PrintDocument } from './printDocument';
@@ -49,6 +51,15 @@ const progress =
         sums: [[set.say(['合计', 'Total']), bill.totalNum, delivered, open]],
       };
     });
+
+const requisitions: Documents = (set, params) =>
+  progress(requisitionKind)(set, params).map((document) => ({
+    ...document,
+    head: [
+      ...document.head,
+      `${set.say(['供货仓库', 'From'])}: ${nameOf(set, shops, String(document.bill?.extra['targetinvid']))}`,
+    ],
+  }));
 
 const statement: Documents = (set, { clientid = '', shopid, prodate1, prodate2, printType = '' }) => {
   const ledger = partnerLedger(bookOf(set), { partnerId: clientid, shopid, prodate1, prodate2 });
@@ -88,6 +99,7 @@ export const documentsByOperation: [PrintOperation, Documents][] = [
   [printOps.purchase, bills(purchaseKind)],
   [printOps.purchaseOrder, bills(purchaseOrderKind)],
   [printOps.transfer, bills(transferOutKind)],
+  [printOps.requireGoods, requisitions],
   [printOps.waitingDelivery, progress(saleKind)],
   [printOps.owingOrders, progress(saleOrderKind)],
   [printOps.saleOrderWithDeliveries, progress(saleOrderKind)],

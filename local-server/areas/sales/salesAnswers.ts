@@ -2,6 +2,7 @@ import { agencyAnswers } from './agency';
 import { codePaymentAnswers } from './codePayments';
 import { collectionAnswers } from './collections';
 import { deliveryAnswers } from './deliveries';
+import { deliveryCheckAnswers } from './deliveryChecks';
 import { orderAnalysisAnswers } from './orderAnalysis';
 import { orderListAnswers } from './orderLists';
 import { owedGoodsAnswers } from './owedGoods';
@@ -19,6 +20,7 @@ export const salesAnswers = [
   ...codePaymentAnswers,
   ...collectionAnswers,
   ...deliveryAnswers,
+  ...deliveryCheckAnswers,
   ...orderAnalysisAnswers,
   ...orderListAnswers,
   ...owedGoodsAnswers,

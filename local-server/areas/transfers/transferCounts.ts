@@ -3,16 +3,13 @@ import type { Bill } from '../../book/Bill';
 import { billNames, flagOf, newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
-import { readFigure } from '../../book/forms/readLines';
-import { authorOf } from '../../book/journal';
+import { saveCheck } from '../../book/forms/checkedBill';
 import { transferOutKind } from '../../book/kinds/transferOut';
 import { stockPlaceName } from '../../book/stockPlaces';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
-import { requireRight } from '../../core/rights';
 import { listOf, type Selection } from '../../core/selectRows';
-import { timeText } from '../../core/times';
 import { staff } from '../../seed/organisation';
 import { waitingTransfers } from './transferIns';
 import { otherShopId } from './transferRows';
@@ -65,14 +62,5 @@ export const transferCountAnswers = [
       selection,
     ),
   ),
-  answer(transferCountOps.save, ({ jsonparam: { pk, details } }, call) => {
-    requireRight(call);
-    const book = bookOf(call.set);
-    const { id } = book.getValid(pk, transferOutKind);
-    const nums = Object.fromEntries(details.map((line) => [String(line.pk), readFigure(line.recvnum)]));
-    const author = authorOf(call);
-    const checked = { staffId: author.operatorId, time: timeText(Date.now()), nums };
-    const { version } = book.mark(id, { checked }, author);
-    return { pk: id, val: id, version: String(version) };
-  }),
+  answer(transferCountOps.save, ({ jsonparam }, call) => saveCheck(call, jsonparam, transferOutKind)),
 ];

@@ -3,6 +3,7 @@ import { ReceiptState, transferOutOps } from '@client/contract/transfers';
 import { newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
+import { checkFields } from '../../book/forms/checkedBill';
 import { saveBill, withStoredSources } from '../../book/forms/saveBill';
 import { authorOf } from '../../book/journal';
 import { transferOutKind } from '../../book/kinds/transferOut';
@@ -35,9 +36,11 @@ export const transferOutAnswers = [
       order: newestFirst,
     });
   }),
-  answer(transferOutOps.load, ({ jsonparam }, call) =>
-    transferRecord(call, bookOf(call.set).get(jsonparam.pk, transferOutKind)),
-  ),
+  answer(transferOutOps.load, ({ jsonparam }, call) => {
+    const bill = bookOf(call.set).get(jsonparam.pk, transferOutKind);
+    const record = transferRecord(call, bill);
+    return { ...record, ...checkFields(bill, record) };
+  }),
   answer(transferOutOps.save, ({ jsonparam: body }, call) =>
     saveBill(call, body, {
       kind: transferOutKind,

@@ -1,6 +1,6 @@
 import type { TransferOutRecord } from '@client/contract/transfers';
 import type { Bill } from '../../book/Bill';
-import { billNames, flagOf } from '../../book/billRows';
+import { billNames } from '../../book/billRows';
 import { billRecord } from '../../book/forms/billRecord';
 import { stockPlaceName } from '../../book/stockPlaces';
 import type { Call } from '../../core/answer';
@@ -18,6 +18,5 @@ export function transferRecord(call: Call, bill: Bill): TransferOutRecord {
     show_invidref: stockPlaceName(call.set, invidref),
     deliver: bill.staffId,
     show_deliver: names.staff,
-    invdisflag: flagOf(Boolean(bill.marks.checked)),
   };
 }

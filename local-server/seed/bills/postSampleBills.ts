@@ -4,6 +4,7 @@ import type { Book } from '../../book/Book';
 import type { AccountSet } from '../../core/AccountSet';
 import { deliversSeparately } from '../../core/deliversSeparately';
 import { followUp } from './histories';
+import { postRequisitions } from './requisitions';
 import { SampleTrade } from './SampleTrade';
 import {
   deliverPart,
@@ -72,4 +73,5 @@ export function postSampleBills(book: Book, set: AccountSet) {
   postStockBills(trade);
   postFullRangeOrders(trade);
   postReceipts(trade);
+  postRequisitions(trade);
 }

@@ -9,14 +9,14 @@ import { shops } from '../organisation';
 import { type SampleTrade, skusOf } from './SampleTrade';
 import { linesAtCost, MAIN_SHOP, OWNER } from './supplies';
 
-const head = { shopId: MAIN_SHOP, staffId: OWNER };
-const secondShop = { shopId: '2', staffId: '105' };
+export const mainShop = { shopId: MAIN_SHOP, staffId: OWNER };
+export const secondShop = { shopId: '2', staffId: '105' };
 
 /** An open order, one with a deposit, and one that is partly received. */
 function postPurchaseOrders(trade: SampleTrade) {
   const [, , received] = trade.dice.pickSome(trade.stylesOnSale, 3).map((style, index) =>
     trade.post(purchaseOrderKind, {
-      ...head,
+      ...mainShop,
       partnerId: style.dwid,
       lines: linesAtCost(style, () => trade.dice.int(4, 12)),
       payments: trade.payments('finpay_remit', index === 1 ? '500' : '0'),
@@ -24,7 +24,7 @@ function postPurchaseOrders(trade: SampleTrade) {
   );
   if (!received) return;
   const lines = received.lines.slice(0, 2).map((line) => followingLine(received, line, '2'));
-  trade.post(purchaseKind, { ...head, partnerId: received.partnerId, sourceId: received.id, lines });
+  trade.post(purchaseKind, { ...mainShop, partnerId: received.partnerId, sourceId: received.id, lines });
 }
 
 /** Lines for the SKUs of some styles that a shop has in stock. */
@@ -47,20 +47,20 @@ export function postStockBills(trade: SampleTrade) {
   postPurchaseOrders(trade);
   for (const { id: invidref } of trade.set.table(shops).all()) {
     if (invidref === MAIN_SHOP) continue;
-    trade.post(transferOutKind, { ...head, lines: stockedLines(trade, () => 1), extra: { invidref } });
+    trade.post(transferOutKind, { ...mainShop, lines: stockedLines(trade, () => 1), extra: { invidref } });
   }
   for (const mostMissing of [0, 1]) {
     const lines = stockedLines(trade, (stock) => stock - trade.dice.int(0, mostMissing));
-    trade.post(stockTakeKind, { ...head, lines });
+    trade.post(stockTakeKind, { ...mainShop, lines });
   }
 }
 
 /** A received transfer in each direction between the two shops, and one that the main shop still has to receive. */
 export function postReceipts(trade: SampleTrade) {
   const routes = [
-    { from: head, to: secondShop, isReceived: true },
-    { from: secondShop, to: head, isReceived: true },
-    { from: secondShop, to: head, isReceived: false },
+    { from: mainShop, to: secondShop, isReceived: true },
+    { from: secondShop, to: mainShop, isReceived: true },
+    { from: secondShop, to: mainShop, isReceived: false },
   ];
   for (const { from, to, isReceived } of routes) {
     const lines = stockedLines(trade, () => 1, from.shopId);

@@ -1,0 +1,151 @@
+import { permissionMap } from '@client/contract/permissions';
+import {
+  type ProposedTransfer,
+  requisitionTransferOps,
+  type WaitingRequisitionRow,
+} from '@client/contract/requisitions';
+import type { Bill, LineInput } from '../../book/Bill';
+import { billNames, newestFirst } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
+import { billRecord, lineRecord } from '../../book/forms/billRecord';
+import { readFigure } from '../../book/forms/readLines';
+import { saveBill } from '../../book/forms/saveBill';
+import { requisitionKind } from '../../book/kinds/requisition';
+import { transferOutKind } from '../../book/kinds/transferOut';
+import { pricedLine } from '../../book/lines';
+import { nothingOpen, totalProgress, trackedLines } from '../../book/progress';
+import { locationStockOf } from '../../book/stock';
+import { shopOfPlace } from '../../book/stockPlaces';
+import { stockShopOf } from '../../book/stockShopOf';
+import type { AccountSet } from '../../core/AccountSet';
+import { answer, type Call } from '../../core/answer';
+import { amount } from '../../core/numbers';
+import { Refusal } from '../../core/Refusal';
+import { listOf } from '../../core/selectRows';
+import { sumRows } from '../../core/sums';
+import { dayText } from '../../core/times';
+import { styles } from '../../seed/goods';
+import { locationName } from '../../seed/locations';
+import { staff } from '../../seed/organisation';
+import { askedShopId } from './requisitions';
+
+const right = permissionMap.transferOut.add;
+
+/** The requisitions that ask for the stock of the user's shop. */
+function waitingRequisitions({ set, session }: Call): Bill[] {
+  const book = bookOf(set);
+  const linesOf = trackedLines(book);
+  const ownStock = stockShopOf(set, set.table(staff).get(session.login.staffId).depid);
+  return book
+    .validBills(requisitionKind)
+    .filter((bill) => stockShopOf(set, shopOfPlace(set, askedShopId(bill))) === ownStock)
+    .filter((bill) => linesOf(bill).some(({ open }) => open !== '0'));
+}
+
+function waitingRow(set: AccountSet, bill: Bill): WaitingRequisitionRow {
+  const names = billNames(set, bill);
+  const { delivered, open } = totalProgress(trackedLines(bookOf(set))(bill));
+  return {
+    id: bill.id,
+    billno: bill.billno,
+    prodate: bill.prodate,
+    optime: bill.createdAt,
+    invid: bill.shopId,
+    invName: names.shop,
+    staffName: names.staff,
+    totalnum: bill.totalNum,
+    totalSendnum: delivered,
+    restnum: open,
+    rem: bill.remark,
+  };
+}
+
+/** The price that the company books transfers at: the purchase price, or one of the price types. */
+function transferPrice(set: AccountSet, styleId: string): string {
+  const style = set.table(styles).get(styleId);
+  const type = set.param('movesumprice') ?? '0';
+  return type === '0' ? style.purprice : (style[`stdprice${type}` as 'stdprice1'] ?? '0');
+}
+
+function proposedTransfer(call: Call, requisition: Bill): ProposedTransfer {
+  const { set } = call;
+  const book = bookOf(set);
+  const shopId = stockShopOf(set, askedShopId(requisition));
+  const lines = trackedLines(book)(requisition)
+    .filter(({ open }) => open !== '0')
+    .map((line) => ({
+      ...pricedLine(line, { num: line.open, price: transferPrice(set, line.styleId), cost: line.cost }),
+      remark: line.remark,
+      source: { billId: requisition.id, lineId: line.id },
+    }));
+  if (!lines.length) throw nothingOpen();
+  const locationNames = ({ styleId, colorId, sizeId }: LineInput) =>
+    locationStockOf(book, { shopId, styleId, colorId, sizeId })
+      .filter(({ num }) => Number(num) > 0)
+      .map(({ locationId }) => locationName(set, locationId));
+  return {
+    ...billRecord(call, requisition),
+    type: transferOutKind.type,
+    prodate: dayText(Date.now()),
+    billid: requisition.id,
+    invidref: requisition.shopId,
+    show_invidref: billNames(set, requisition).shop,
+    details: lines.map((line) => ({
+      ...lineRecord(call, { ...line, open: line.num, delivered: '0' }),
+      locationNames: JSON.stringify(locationNames(line)),
+    })),
+    totalnum: sumRows(lines, 'num'),
+    totalsum: amount(sumRows(lines, 'total')),
+  };
+}
+
+export const requisitionTransferAnswers = [
+  answer(requisitionTransferOps.list, (params, call) =>
+    listOf(
+      waitingRequisitions(call).map((bill) => waitingRow(call.set, bill)),
+      params,
+      {
+        search: { billno: ['billno', 'invName'], rem: ['rem'] },
+        sums: ['totalnum', 'totalSendnum', 'restnum'],
+        order: newestFirst,
+      },
+    ),
+  ),
+  answer(requisitionTransferOps.load, ({ jsonparam }, call) =>
+    proposedTransfer(call, bookOf(call.set).getValid(jsonparam.pk, requisitionKind)),
+  ),
+  answer(requisitionTransferOps.save, ({ jsonparam: body }, call) => {
+    const book = bookOf(call.set);
+    const requisition = book.getValid(body.billid, requisitionKind);
+    const asked = new Map(trackedLines(book)(requisition).map((line) => [line.id, line]));
+    return saveBill(
+      call,
+      { ...body, action: 'add', shopid: askedShopId(requisition), invidref: requisition.shopId },
+      {
+        kind: transferOutKind,
+        rights: { add: right, pending: right },
+        partnerId: undefined,
+        staffId: undefined,
+        complete(lines) {
+          const isOutdated = body.details.some(
+            ({ billid, restNum }) => asked.get(String(billid))?.open !== readFigure(restNum),
+          );
+          if (isOutdated) {
+            throw new Refusal([
+              '该要货单已有新的调出，请重新打开',
+              'This stock request has been answered meanwhile. Open it again.',
+            ]);
+          }
+          return {
+            sourceId: requisition.id,
+            lines: lines.map((line) => ({
+              ...line,
+              id: undefined,
+              source: { billId: requisition.id, lineId: String(line.extra['billid']) },
+            })),
+          };
+        },
+      },
+    );
+  }),
+];

@@ -1,0 +1,127 @@
+import { type BillLineBody, RESUBMITTED } from '@client/contract/bills';
+import { requireGoodsOps, requisitionTransferOps } from '@client/contract/requisitions';
+import { bookOf } from '../../book/bookOf';
+import { transferOutKind } from '../../book/kinds/transferOut';
+import { sumRows } from '../../core/sums';
+import { ENGLISH_LOGIN } from '../../seed/accounts';
+import { TestService } from '../../testing';
+import { testRequester } from '../../testRequester';
+import { scarves } from '../sales/testSales';
+
+let service: TestService;
+beforeAll(async () => {
+  service = await TestService.start();
+});
+afterAll(() => service.stop());
+
+const SECOND_SHOP_LOGIN = '13800000016';
+
+function openShops() {
+  const asks = testRequester(service, SECOND_SHOP_LOGIN);
+  const sends = testRequester(service, ENGLISH_LOGIN);
+  const book = bookOf(service.state.accountSet(service.login(ENGLISH_LOGIN).extProps.bizUnitId));
+  const requested = (num: number, more: Partial<BillLineBody> = {}) => {
+    const line = scarves(num, 0, more);
+    const {
+      mat_propdres_styleid: styleid,
+      mat_propdres_colorid: colorid,
+      mat_propdres_sizeid: sizeid,
+    } = line;
+    return { ...line, styleid, colorid, sizeid };
+  };
+  return {
+    asks,
+    sends,
+    book,
+    request: (num: number) =>
+      asks(requireGoodsOps.save, {
+        jsonparam: {
+          action: 'add',
+          actid: 28,
+          targetinvid: 1,
+          rem: 'For Saturday',
+          details: [requested(num)],
+        },
+      }),
+    propose: (pk: string) => sends(requisitionTransferOps.load, { jsonparam: { pk, action: 'add' } }),
+  };
+}
+
+type Proposal = Awaited<ReturnType<ReturnType<typeof openShops>['propose']>>;
+
+const answerWith = ({ billid, details }: Proposal, num: number, hashkey?: string) => ({
+  jsonparam: {
+    action: 'add' as const,
+    billid,
+    hashkey,
+    details: details.map((line) => ({ ...line, num, total: undefined })),
+  },
+});
+
+test('a requisition proposes what has not been sent yet, until it is ended', async () => {
+  const { asks, sends, book, request, propose } = openShops();
+  const { key: pk } = await request(10);
+  const stock = () =>
+    Number(sumRows(book.movements, 'num', { shopId: '1', styleId: '10001', colorId: '1', sizeId: '1' }));
+  const before = stock();
+  const first = await propose(pk);
+  expect(first).toMatchObject({
+    billid: pk,
+    invidref: '2',
+    show_invidref: 'Riverside Arcade',
+    remark: 'For Saturday',
+  });
+  expect(first.details).toMatchObject([{ num: '10', restNum: '10' }]);
+
+  const answer = answerWith(first, 6, 'answer-1');
+  const { pk: transferId } = await sends(requisitionTransferOps.save, answer);
+  expect(book.get(transferId, transferOutKind)).toMatchObject({
+    shopId: '1',
+    totalNum: '6',
+    extra: { invidref: '2' },
+  });
+  expect(stock()).toBe(before - 6);
+  await expect(sends(requisitionTransferOps.save, answer)).rejects.toMatchObject({ msgId: RESUBMITTED });
+  await expect(sends(requisitionTransferOps.save, answerWith(first, 2))).rejects.toThrow(
+    'answered meanwhile',
+  );
+
+  expect((await propose(pk)).details).toMatchObject([{ num: '4' }]);
+  const isWaiting = async () =>
+    (await sends(requisitionTransferOps.list, { pagesize: 0 })).dataList?.find(({ id }) => id === pk);
+  expect(await isWaiting()).toMatchObject({ invName: 'Riverside Arcade', totalSendnum: '6', restnum: '4' });
+
+  await asks(requireGoodsOps.end, { pk });
+  expect(await isWaiting()).toBeUndefined();
+  await expect(propose(pk)).rejects.toThrow('Nothing is left to deliver');
+  await expect(asks(requireGoodsOps.end, { pk })).rejects.toThrow('Nothing is left to deliver');
+});
+
+test('a requisition that is sent back with a new quantity keeps its shop and its line', async () => {
+  const { asks, request } = openShops();
+  const { key: pk } = await request(3);
+  const loaded = await asks(requireGoodsOps.load, { jsonparam: { pk } });
+  expect(loaded).toMatchObject({
+    shopid: '2',
+    invid: '2',
+    targetinvid: '1',
+    show_targetinvid: 'Market Street',
+  });
+  const [line] = loaded.details;
+  expect(line).toMatchObject({ styleid: '10001', stylecode: 'S8001', num: '3' });
+  const details = [{ ...scarves(5), ...line!, num: 5, total: 0 }];
+  await asks(requireGoodsOps.save, {
+    jsonparam: { ...loaded, action: 'edit', actid: 28, details, totalsum: undefined },
+  });
+  const edited = await asks(requireGoodsOps.load, { jsonparam: { pk } });
+  expect(edited.details).toMatchObject([{ pk: line!.pk, num: '5' }]);
+});
+
+test('only the shop that is asked finds a requisition among those to answer', async () => {
+  const { asks, sends, request } = openShops();
+  const { key: pk } = await request(1);
+  const idsOf = async (send: typeof asks) =>
+    (await send(requisitionTransferOps.list, { pagesize: 0 })).dataList?.map(({ id }) => id);
+  expect(await idsOf(sends)).toContain(pk);
+  expect(await idsOf(asks)).not.toContain(pk);
+});

@@ -1,0 +1,92 @@
+import { permissionMap } from '@client/contract/permissions';
+import {
+  type RequisitionLineRecord,
+  type RequisitionRecord,
+  requireGoodsOps,
+} from '@client/contract/requisitions';
+import type { Bill } from '../../book/Bill';
+import { billNames } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
+import { billRecord } from '../../book/forms/billRecord';
+import { saveBill } from '../../book/forms/saveBill';
+import { requisitionKind } from '../../book/kinds/requisition';
+import { finish } from '../../book/progress';
+import { getStockPlace, stockPlaceName } from '../../book/stockPlaces';
+import { answer, type Call } from '../../core/answer';
+import { requireRight } from '../../core/rights';
+
+const rights = permissionMap.requireGoods;
+
+/** The shop that is asked for the goods. */
+export const askedShopId = ({ extra }: Bill) => String(extra['targetinvid']);
+
+function requisitionRecord(call: Call, bill: Bill): RequisitionRecord {
+  const { details, ...record } = billRecord(call, bill);
+  return {
+    ...record,
+    invid: bill.shopId,
+    targetinvid: askedShopId(bill),
+    show_targetinvid: stockPlaceName(call.set, askedShopId(bill)),
+    deliver: bill.staffId,
+    show_deliver: billNames(call.set, bill).staff,
+    details: details.map(
+      ({
+        mat_propdres_styleid: styleid,
+        show_mat_propdres_styleid: stylecode,
+        mat_propdres_style_name: stylename,
+        mat_propdres_style_fileid: fileid,
+        mat_propdres_style_fileidSigned: fileidSigned,
+        mat_propdres_style_unit: _unit,
+        mat_propdres_colorid: colorid,
+        show_mat_propdres_colorid: show_colorid,
+        mat_propdres_sizeid: sizeid,
+        show_mat_propdres_sizeid: show_sizeid,
+        ...line
+      }): RequisitionLineRecord => ({
+        ...line,
+        styleid,
+        stylecode,
+        stylename,
+        fileid,
+        fileidSigned,
+        colorid,
+        show_colorid,
+        sizeid,
+        show_sizeid,
+      }),
+    ),
+  };
+}
+
+export const requisitionAnswers = [
+  answer(requireGoodsOps.load, ({ jsonparam }, call) =>
+    requisitionRecord(call, bookOf(call.set).get(jsonparam.pk, requisitionKind)),
+  ),
+  answer(requireGoodsOps.save, ({ jsonparam: body }, call) => {
+    getStockPlace(call.set, String(body.targetinvid ?? ''));
+    const details = body.details.map((line) => ({
+      ...line,
+      mat_propdres_styleid: line.styleid,
+      mat_propdres_colorid: line.colorid,
+      mat_propdres_sizeid: line.sizeid,
+    }));
+    const saved = saveBill(
+      call,
+      { ...body, remark: body.rem, details },
+      {
+        kind: requisitionKind,
+        rights: { ...rights, pending: rights.add },
+        partnerId: undefined,
+        staffId: body.deliver,
+      },
+    );
+    return { ...saved, key: saved.pk };
+  }),
+  answer(requireGoodsOps.end, ({ pk }, call) => {
+    requireRight(call, rights.finish);
+    const book = bookOf(call.set);
+    const requisition = book.getValid(pk, requisitionKind);
+    finish(book, requisition, { operatorId: call.session.login.staffId });
+    return { key: requisition.id };
+  }),
+];
