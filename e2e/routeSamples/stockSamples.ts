@@ -1,3 +1,5 @@
 import type { RouteSamples } from './RouteSample';
 
-export const stockSamples: RouteSamples = {};
+export const stockSamples: RouteSamples = {
+  TransferOutForm: {},
+};

@@ -37,7 +37,10 @@ export const stockRoutes = defineRoutes({
   TransferDetailOut: notBuilt,
   TransferInForm: notBuilt,
   TransferInList: notBuilt,
-  TransferOutForm: notBuilt,
+  TransferOutForm: () =>
+    import('@/pages/transfer-flow/transfer-out-form/TransferOutFormScreen').then(
+      (page) => page.TransferOutFormScreen,
+    ),
   TransferOutFormByRequireGoods: notBuilt,
   FactoryReturnNoti: notBuilt,
   ReturnGoodsNotiForm: notBuilt,

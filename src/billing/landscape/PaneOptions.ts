@@ -1,11 +1,7 @@
-import type { PickerRow } from '@/components/entity-picker/pickerRow';
 import type { BillPartner } from '../billRecord';
 import type { SelectMatsParams } from '../goods/pickingParams';
 import type { QuantityLimits } from '../line-editor/editorRules';
 import type { BillLine } from '../lines/billLine';
-
-/** "OUT": the sending shop (item "shopid"). "IN": the receiving shop (item "invidref"). */
-export type ShopSide = 'IN' | 'OUT';
 
 export interface LineEditOptions extends QuantityLimits {
   /** Receives a changed copy of the line at `index` of its style. */
@@ -21,8 +17,6 @@ export interface HeaderOptions {
   hiddenDetailCornerMark?: boolean;
   /** Offers the customers in a popover; `undefined` is "None". Without it a press opens the partner item's picker. */
   onCustomerChange?(customer: BillPartner | undefined): void;
-  /** For a bill between shops: shows the two shops in place of a partner. */
-  onShopChange?(shops: PickerRow[], side: ShopSide): void;
   /** Without it there is no owed-goods tag. */
   onOweEditorBtnClick?(): void;
 }

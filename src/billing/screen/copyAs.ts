@@ -9,7 +9,7 @@ import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 import type { BillPartner } from '../billRecord';
 import { isPartnerId } from '../goods/billKinds';
 import { findNoneInvSkus } from '../goods/findNoneInvSkus';
-import type { BillFormRoute } from '../kinds/defineKind';
+import type { BillFormRoute, BillKind } from '../kinds/defineKind';
 import { purchaseKind } from '../kinds/purchase';
 import { purchaseOrderKind } from '../kinds/purchaseOrder';
 import { saleKind } from '../kinds/sale';
@@ -34,6 +34,16 @@ const TARGETS = {
 
 export type CopyTarget = keyof typeof TARGETS;
 
+/** What a bill between shops, or a stock count, can be copied into. */
+export const STOCK_COPY_TARGETS: readonly CopyTarget[] = [
+  'sale',
+  'saleOrder',
+  'purchase',
+  'purchaseOrder',
+  'transferOut',
+  'inventory',
+];
+
 /** The bill that is copied. */
 export interface CopySource {
   /** Its lines for a bill of the target route. */
@@ -47,6 +57,14 @@ export interface CopySource {
   /** A sales form opens without the question about lines that have no stock. */
   skipsStockCheck?: boolean;
 }
+
+/** Tells the target whether the lines' prices fit it. Those of a stock bill fit neither sales nor purchases. */
+export const copyOriginOf = ({
+  side,
+}: Pick<BillKind, 'side'>): Omit<CopySource['origin'], 'routeOfCopiedBill'> => ({
+  ...(side !== 'purchase' && { isCopyFormSale: true }),
+  ...(side !== 'sale' && { isCopyFormPurchage: true }),
+});
 
 const sells = (route: BillFormRoute) => route === 'SaleBillForm' || route === 'SaleOrderBillForm';
 
@@ -88,16 +106,17 @@ export async function copyTo(source: CopySource, route: BillFormRoute, isReturn 
   await onCopyToSaleClick(source.open, route, params);
 }
 
-/** Lets the user choose among the targets that they may create, and copies the bill into it. */
+/** The targets that the user may create. */
+export const permittedTargets = (targets: readonly CopyTarget[]): CopyTarget[] =>
+  targets.filter((target) => container.resolve(PermissionSvc).hasPermission(TARGETS[target].rights.add.id));
+
+/** Lets the user choose among the permitted targets, and copies the bill into it. */
 export function copyAs(source: CopySource, targets: readonly CopyTarget[], scale = 0.53) {
-  const rights = container.resolve(PermissionSvc);
-  const optionItems = targets
-    .filter((target) => rights.hasPermission(TARGETS[target].rights.add.id))
-    .map((target) => ({
-      key: TARGETS[target].routes.form,
-      title: i18n.t(TARGETS[target].title),
-      options: { isReturn: target === 'saleReturn' },
-    }));
+  const optionItems = permittedTargets(targets).map((target) => ({
+    key: TARGETS[target].routes.form,
+    title: i18n.t(TARGETS[target].title),
+    options: { isReturn: target === 'saleReturn' },
+  }));
   if (!optionItems.length) return toast.show(i18n.t('please_enter_target_bill_permission'), 2);
   copyAsDialog.show({
     scale,

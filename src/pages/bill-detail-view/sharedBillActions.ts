@@ -4,7 +4,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { PrintType } from '@client/contract/printTypes';
 import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import type { BillFormRoute, BillKind } from '@/billing/kinds/defineKind';
-import { type CopySource, type CopyTarget, copyAs, copyTo } from '@/billing/screen/copyAs';
+import { type CopySource, type CopyTarget, copyAs, copyOriginOf, copyTo } from '@/billing/screen/copyAs';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { OpenRoute } from '@/core/navigation/RouteParamList';
 import { PrintSvc } from '@/core/print/PrintSvc';
@@ -49,11 +49,7 @@ export function sharedBillActions(
   const copySource = (): CopySource => ({
     lines: (route, isReturn) => store.getCopySaleData(route, isReturn),
     customer: sells ? store.customer : undefined,
-    origin: {
-      ...(sells && { isCopyFormSale: true }),
-      ...(kind.side === 'purchase' && { isCopyFormPurchage: true }),
-      routeOfCopiedBill: form,
-    },
+    origin: { ...copyOriginOf(kind), routeOfCopiedBill: form },
     open: openCopy,
   });
 

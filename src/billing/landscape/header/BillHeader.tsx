@@ -24,7 +24,6 @@ export function BillHeader({ store, ...props }: BillHeaderProps) {
           pickers={props.pickers}
           hiddenCornerMark={props.hiddenCustomerCornerMark}
           onRoleChange={props.onCustomerChange}
-          onShopChange={props.onShopChange}
           onPriceTypePress={props.onPriceTypePress}
           onOweEditorBtnClick={props.onOweEditorBtnClick}
         />

@@ -7,47 +7,44 @@ import { CustomerAvatar } from '@/components/customer-avatar/CustomerAvatar';
 import { useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { CoreBillFormStore } from '../../CoreBillFormStore';
-import { type BillFormItem, itemText } from '../../items/billFormItem';
+import { type BillFormItem, BillFormItemType, itemText } from '../../items/billFormItem';
 import type { BillFormConfig } from '../../screen/BillFormConfig';
 import type { HeaderOptions } from '../PaneOptions';
 import { CornerTag } from './CornerTag';
 import { CustomerSelect } from './CustomerSelect';
 import { getStyles } from './headerStyles';
-import { ShopSelect } from './ShopSelect';
+import { ShopField } from './ShopField';
 
 interface CustomerInfoProps
-  extends Pick<HeaderOptions, 'onShopChange' | 'onOweEditorBtnClick'>,
+  extends Pick<HeaderOptions, 'onOweEditorBtnClick'>,
     Pick<BillFormConfig, 'pickers' | 'onPriceTypePress'> {
   store: CoreBillFormStore;
   onRoleChange?: HeaderOptions['onCustomerChange'];
   hiddenCornerMark?: boolean;
 }
 
-/** The customer or provider with the price type, or the two shops of a transfer. */
+/** The customer or provider with the price type, or the shops of a bill without a partner. */
 export const CustomerInfo = observer(function CustomerInfo({ store, ...props }: CustomerInfoProps) {
-  const { onRoleChange, onShopChange, onPriceTypePress, onOweEditorBtnClick } = props;
+  const { onRoleChange, onPriceTypePress, onOweEditorBtnClick } = props;
   const { t } = useTranslation();
   const { colors } = useTheme();
   const styles = useStyles(getStyles);
-  const { partnerItem: item } = store;
+  const { partnerItem: item, staffItem } = store;
+  const openPickerOf = (pressed: BillFormItem) =>
+    (pressed.handler ?? props.pickers?.[pressed.key])?.(pressed, store);
 
-  if (onShopChange) {
+  if (!item) {
+    const shops = store.basicItems.filter((one) => one.type === BillFormItemType.choose && one !== staffItem);
     return (
       <View style={styles.block}>
-        <ShopSelect
-          item={store.fromItemsMap.get('shopid')}
-          onChange={(shops) => onShopChange(shops, 'OUT')}
-        />
-        <ShopSelect
-          item={store.fromItemsMap.get('invidref')}
-          onChange={(shops) => onShopChange(shops, 'IN')}
-        />
+        {shops.map((shop) => (
+          <ShopField key={shop.key} item={shop} onPress={() => openPickerOf(shop)} />
+        ))}
       </View>
     );
   }
-  if (!item) return null;
 
-  const openPicker = () => (item.handler ?? props.pickers?.[item.key])?.(item, store);
+  const openPicker = () => openPickerOf(item);
   const trigger = { testID: `item_${item.key}`, disabled: item.disabled, style: [styles.row, styles.grow] };
 
   return (

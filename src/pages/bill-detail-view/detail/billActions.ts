@@ -11,7 +11,7 @@ import type { BillFormRoute } from '@/billing/kinds/defineKind';
 import { labelLines } from '@/billing/lines/labelSections';
 import { isSet, partnerOf } from '@/billing/SavedBill';
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
-import { type CopySource, type CopyTarget, copyAs, copyTo } from '@/billing/screen/copyAs';
+import { type CopySource, type CopyTarget, copyAs, copyOriginOf, copyTo } from '@/billing/screen/copyAs';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { OpenRoute, RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import { type LabelSection, openBillLabels } from '@/core/print/openBillLabels';
@@ -88,10 +88,8 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
     lines: (route, isReturn) => store.getCopyData(isCopyAs ? route : undefined, isReturn),
     customer: tradeSide === 'sale' ? store.customerInfo : undefined,
     skipsStockCheck: tradeSide !== 'sale',
-    origin: {
-      ...(tradeSide === 'sale' && { isCopyFormSale: true }),
-      ...(tradeSide === 'purchase' && isCopyAs && { isCopyFormPurchage: true }),
-    },
+    // A plain copy of a purchase keeps its prices.
+    origin: isCopyAs || tradeSide === 'sale' ? copyOriginOf(kind) : {},
     open(route, params) {
       host.close();
       host.openCopy(route, { ...params, routeOfCopiedBill: route }, isCopyAs);

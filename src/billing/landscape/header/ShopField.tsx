@@ -2,29 +2,27 @@ import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable } from 'react-native';
-import { showPickerPanel } from '@/components/entity-picker/openEntityPicker';
-import type { PickerRow } from '@/components/entity-picker/pickerRow';
 import { useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { type BillFormItem, itemText } from '../../items/billFormItem';
 import { getStyles } from './headerStyles';
 
-interface ShopSelectProps {
-  item: BillFormItem | undefined;
-  onChange(shops: PickerRow[]): void;
+interface ShopFieldProps {
+  item: BillFormItem;
+  onPress(): void;
 }
 
-/** One shop of a bill between shops. */
-export const ShopSelect = observer(function ShopSelect({ item, onChange }: ShopSelectProps) {
+/** One shop of a bill without a partner. */
+export const ShopField = observer(function ShopField({ item, onPress }: ShopFieldProps) {
   const { colors } = useTheme();
   const styles = useStyles(getStyles);
-  if (!item) return null;
   return (
     <Pressable
       role="button"
+      testID={`item_${item.key}`}
       disabled={item.disabled}
       style={styles.control}
-      onPress={() => showPickerPanel('ShopSelect', { completeHanlder: onChange })}
+      onPress={onPress}
     >
       <IconFont name="shop" size={18} color={colors.secondaryInfoColor} />
       <EText style={styles.fact}>{item.title}</EText>

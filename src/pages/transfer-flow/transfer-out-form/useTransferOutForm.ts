@@ -1,0 +1,87 @@
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { pickStaff } from '@/billing/items/itemPickers';
+import { transferOutKind } from '@/billing/kinds/transferOut';
+import { findGroup } from '@/billing/lines/groups';
+import type { StyleRow } from '@/billing/lines/listRows';
+import {
+  checkBusinessDate,
+  checkNotEmpty,
+  checkQuantities,
+  checkRequiredItems,
+} from '@/billing/save/saveChecks';
+import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
+import { type BillFormParams, NEW_BILL } from '@/billing/screen/BillFormParams';
+import { showBillMenu } from '@/billing/screen/billMenu';
+import { STOCK_COPY_TARGETS } from '@/billing/screen/copyAs';
+import { useBillOpening } from '@/billing/screen/useBillOpening';
+import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
+import { useSaveRoad } from '@/billing/screen/useSaveRoad';
+import { showsMoney } from '@/billing/widgets/goods/SkuListCell';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import { sharedBillActions } from '@/pages/bill-detail-view/sharedBillActions';
+import type { TransferOutFormStore } from './TransferOutFormStore';
+import { pickInShop, pickOutShop } from './transferShopPickers';
+
+const checkDestination = (store: TransferOutFormStore) =>
+  !store.staysInShop || askToConfirm(i18n.t('4h9g5Q'));
+
+/** Everything that the page of a transfer does, on a phone and on a pad. */
+export function useTransferOutForm(store: TransferOutFormStore, params: BillFormParams = {}): BillFormConfig {
+  const { t } = i18n;
+  const navigation = useNavigation();
+  useBillOpening(store, params, { draftQuestion: t('15eR9Q') });
+
+  const entry = useGoodsEntry(store, {
+    stockShopKey: 'shopid',
+    canEditPrice: false,
+    lineEditor: { discountHidden: true, priceHidden: !showsMoney(store) },
+  });
+  const road = useSaveRoad(store, {
+    checks: [
+      checkRequiredItems,
+      checkNotEmpty,
+      checkQuantities,
+      (form) => checkBusinessDate(form, { alsoSaved: true }),
+      checkDestination,
+    ],
+    skipsSettlement: true,
+    openSuccess: () => toast.success(t('saveSuscess'), 2),
+    // The page stays open for the next transfer, also after an edit.
+    afterSaved: () => navigation.setParams(NEW_BILL),
+  });
+
+  const menu = store.navRightItems;
+  const context = {
+    navigation,
+    openCopy: navigation.replace,
+    onChanged: () => runWithLoading(() => store.loadForm()),
+  };
+  const actions = sharedBillActions(store, context, {
+    kind: transferOutKind,
+    copyTargets: STOCK_COPY_TARGETS,
+  });
+  const groupOf = (row: StyleRow) => findGroup(store.spus, row.mat_propdres_styleid) ?? row;
+
+  return {
+    onMore: menu.length ? () => showBillMenu(menu, actions) : undefined,
+    pickers: { shopid: pickOutShop(store), invidref: pickInShop(store), deliver: pickStaff },
+    goodsBar: {
+      onAddClick: entry.openGoodsList,
+      onScanClick: entry.openScanPage,
+      onRFIDClick: entry.readTags,
+      onlyWantMode: true,
+    },
+    panes: { ...entry.panes, hiddenDetailCornerMark: true },
+    rows: {
+      onPressItem: (row) => entry.gotoSelectMatDetail(groupOf(row)),
+      onPressOneDetailItem: entry.editLine,
+      styleItems: (row) => [
+        { key: 'modify', text: t('edit'), onPress: () => entry.goSelMatDetailToModify(groupOf(row)) },
+      ],
+    },
+    bottomBar: { confirmTitle: road.confirmTitle, onConfimClick: road.confirm },
+  };
+}
