@@ -53,7 +53,7 @@ export class TransferOutFormStore extends CoreBillFormStore<TransferOutRecord, B
         placeholder,
       }),
       choiceItem(bill, { key: 'invidref', title: t('aoyjezr'), isRequired: true, placeholder }),
-      staffItem(bill, { title: t('ofidata') }),
+      staffItem(bill),
       dateItem(bill, { title: t('date'), groupName, placeholder: t('chooseDate') }),
       remarkItem(bill, { type: BillFormItemType.input, needCopy: true, groupName }),
     ];
