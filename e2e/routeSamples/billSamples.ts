@@ -19,6 +19,7 @@ const historySample = (route: 'BillChangeHistory' | 'BillChangeTrack'): RouteSam
 });
 
 export const billSamples: RouteSamples = {
+  BillCenter: {},
   BillChangeHistory: historySample('BillChangeHistory'),
   BillChangeTrack: historySample('BillChangeTrack'),
   BillSettlement: {

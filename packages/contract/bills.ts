@@ -89,6 +89,21 @@ export const payAccountFields = {
 } as const;
 export type PayAccountField = (typeof payAccountFields)[keyof typeof payAccountFields];
 
+/** What was paid on a bill, by the names that the rows of lists use. */
+export interface PaidAmounts {
+  weixinpay: string;
+  alipay: string;
+  cash: string;
+  card: string;
+  remit: string;
+  /** Collected by a logistics company. */
+  distribretsum: string;
+  /** By scanned code. */
+  mobilepay: string;
+  /** Taken from what the customer had paid in advance. */
+  storedValueCost: string;
+}
+
 /** `msgId` of a refused save whose `hashkey` is stored already. The refusal carries that bill's `pk`. */
 export const RESUBMITTED = 'resubmit_bill_more';
 

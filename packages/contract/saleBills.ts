@@ -8,6 +8,7 @@ import type {
   BillRecord,
   BillSaveResult,
   BillShareInfo,
+  PaidAmounts,
   PendingBillFilter,
   PendingBillRow,
   TicketPage,
@@ -68,7 +69,7 @@ export interface SaleByOrderRecord extends Omit<SaleBillRecord, 'details'> {
 }
 
 /** A row of the sales bill list. */
-export interface SaleBillRow {
+export interface SaleBillRow extends PaidAmounts {
   id: string;
   billno: string;
   /** "21" */
@@ -99,6 +100,10 @@ export interface SaleBillRow {
   /** A `BillState`. */
   invalidflag: string;
   invalidname: string;
+  /** "1": the stock is allotted. */
+  invdisflag: string;
+  /** "1": marked as shipped. */
+  shipFlag: string;
   rem: string;
 }
 
@@ -118,7 +123,11 @@ export interface SaleBillFilter extends DateFilter {
   paywayid: string;
   rem: string;
   flag: string;
+  /** "1": allotted, "0": not. Exports also send "2" for shipped, where the list sends `shipFlag`. */
+  invdisflag: string;
+  shipFlag: string;
   returnDresCountFlag: string | number;
+  searchSpecialSum: 1;
   /** 5: bills whose goods are delivered separately. */
   deliverFlag: 5;
   /** Only bills that still owe goods; with `styleid`, goods of that style. */

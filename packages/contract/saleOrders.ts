@@ -195,6 +195,9 @@ export const saleOrderOps = {
   disable: byInterface<BillId>('cs-cancel-saleorder-bill'),
   /** Terminates every open quantity. */
   finish: byInterface<BillId>('cs-finish-saleorder-bill'),
+  /** `pk` names one or several orders, joined by ",". */
+  audit: byInterface<BillId>('cs-audit-saleorder-bill'),
+  cancelAudit: byInterface<BillId>('cs-unaudit-saleorder-bill'),
 
   /** Leaves out pending orders. */
   list: byInterface<ListParams<SaleOrderFilter>, ListResult<SaleOrderRow>>('ql-14433'),

@@ -23,6 +23,22 @@ const load = allRowsOf(saleBillOps.lineList);
 
 export const saleExports: ExportTarget[] = [
   {
+    id: '142206',
+    title: ['销售流水', 'Sales records'],
+    columns: [
+      ['billno', ['批次', 'Bill no.']],
+      ['prodate', ['日期', 'Date']],
+      ['dwname', ['客户', 'Customer']],
+      ['maininvname', ['门店', 'Shop']],
+      ['delivername', ['店员', 'Clerk']],
+      ['totalnum', ['数量', 'Qty'], 'number'],
+      ['totalmoney', ['金额', 'Amount'], 'number'],
+      ['actualpay', ['实收', 'Received'], 'number'],
+      ['rem', ['备注', 'Remark']],
+    ],
+    load: allRowsOf(saleBillOps.list),
+  },
+  {
     id: '1423',
     title: ['销售明细', 'Sales details'],
     columns: [...styleColumns, ['mat_size', ['尺码', 'Size']], ...billColumns, ...figureColumns],

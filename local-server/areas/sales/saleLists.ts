@@ -6,12 +6,13 @@ import { isListedFor } from '../../book/dataRights';
 import { saleKind } from '../../book/kinds/sale';
 import { lineRow, lineSelection } from '../../book/lineRows';
 import { paidOnBills } from '../../book/money';
+import { paidAmounts, paidFieldNames } from '../../book/paidAmounts';
 import { payTypeIdOf } from '../../book/payments';
 import { pendingList } from '../../book/pendingList';
 import { totalProgress, trackedLines } from '../../book/progress';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
-import { hiddenFields } from '../../core/rights';
+import { seesAmounts } from '../../core/rights';
 import { listOf } from '../../core/selectRows';
 
 function saleRows(call: Call): SaleBillRow[] {
@@ -20,6 +21,7 @@ function saleRows(call: Call): SaleBillRow[] {
   const openAmount = openAmounts(book);
   const linesOf = trackedLines(book);
   const paidOn = paidOnBills(book);
+  const paidAmountsOf = paidAmounts(book);
   return book
     .bills(saleKind)
     .filter(({ isPending }) => !isPending)
@@ -27,6 +29,7 @@ function saleRows(call: Call): SaleBillRow[] {
     .map((bill) => {
       const names = billNames(set, bill);
       return {
+        ...paidAmountsOf(bill),
         id: bill.id,
         billno: bill.billno,
         type: bill.kind.type,
@@ -50,6 +53,8 @@ function saleRows(call: Call): SaleBillRow[] {
         modifyShowName: bill.updatedAt && set.say(['已修改', 'Edited']),
         invalidflag: bill.state,
         invalidname: names.state,
+        invdisflag: flagOf(bill.marks.isAllotted),
+        shipFlag: flagOf(bill.marks.isShipped),
         rem: bill.remark,
       };
     });
@@ -62,20 +67,31 @@ function owesGoods(set: AccountSet, styleId: string | undefined) {
     linesOf(book.get(id)).some((line) => line.open !== '0' && (!styleId || line.styleId === styleId));
 }
 
+const hasGoodsState = ({ invdisflag, shipFlag }: SaleBillRow, state: string) =>
+  state === '2' ? shipFlag === '1' : invdisflag === state;
+
 export const saleListAnswers = [
   answer(saleBillOps.list, (params, call) =>
     listOf(saleRows(call), params, {
       search: { billNoOrClientName: ['billno', 'dwname'], dwxxNameLike: ['dwname'], rem: ['rem'] },
-      fields: { shopid: 'maininvid' },
+      fields: {
+        shopid: 'maininvid',
+        // The names by which columns of tables sort.
+        billNo: 'billno',
+        opTime: 'optime',
+        invname: 'maininvname',
+        seller: 'delivername',
+      },
       filters: {
         styleid: styleFilters(call.set).byId,
         deliverFlag: ({ id }) => bookOf(call.set).get(id).deliversLater,
         hasRestSumOnly: owesGoods(call.set, params.jsonparam?.styleid),
         paywayid: ({ paywayid }, id) => paywayid.split(',').includes(id),
+        invdisflag: hasGoodsState,
       },
-      ignores: ['returnDresCountFlag'],
+      ignores: ['returnDresCountFlag', 'searchSpecialSum'],
       sums: ['totalnum', 'totalmoney', 'actualpay'],
-      hidden: hiddenFields(call, { totalmoney: saleKind.amounts, actualpay: saleKind.amounts }),
+      hidden: seesAmounts(call, saleKind.amounts) ? [] : ['totalmoney', 'actualpay', ...paidFieldNames],
       order: newestFirst,
     }),
   ),

@@ -3,15 +3,14 @@ import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import type { VerificationParams } from '@/billing/save/openVerification';
 import type { SettlementRouteParams } from '@/billing/save/showSettlementPanel';
 import type { PdfParams } from '@/core/documents/PdfParams';
-import type { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
+import type { BillCenterParams } from '@/pages/bill-center/BillCenterParams';
 import type { BillDetailParams } from '@/pages/bill-detail-view/detail/BillDetailParams';
 import type { BillHistoryParams } from '@/pages/bill-detail-view/history/BillHistoryParams';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
-    /** `tab` is the key of the tab that opens first. */
-    BillCenter: { type?: BillCenterItemType; tab?: 'byBill' | 'byDetails' | 'byPending' } | undefined;
+    BillCenter: BillCenterParams | undefined;
     BillChangeHistory: BillHistoryParams;
     BillChangeTrack: BillHistoryParams;
     /** A bill narrowed to one style; `filterField` is the style's name. */
@@ -31,7 +30,7 @@ declare module '@/core/navigation/RouteParamList' {
 }
 
 export const billRoutes = defineRoutes({
-  BillCenter: notBuilt,
+  BillCenter: () => import('@/pages/bill-center/BillCenterScreen').then((page) => page.BillCenterScreen),
   BillChangeHistory: () =>
     import('@/pages/bill-detail-view/history/BillChangeHistoryScreen').then(
       (page) => page.BillChangeHistoryScreen,

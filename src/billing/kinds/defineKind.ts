@@ -47,10 +47,12 @@ export interface BillKind {
   checksReturns?: boolean;
   /** Whether the user may see the amounts of this kind, beyond the general right to see money. */
   moneyRight?(params: BizParamsStore): boolean;
-  rights?: Partial<Record<'add' | 'detail' | 'verify' | 'billTools' | 'changeHistory', Right>>;
+  rights?: Partial<Record<'add' | 'detail' | 'verify' | 'billTools' | 'changeHistory' | 'sumData', Right>>;
   printType?: PrintType;
   routes?: { form?: BillFormRoute; list?: RouteName };
   event?: ChangeEvent;
+  /** Sent after a print from a list. Default: `event`. */
+  printEvent?: ChangeEvent;
   changes: readonly BillEffect[];
   /** The kind of bill that delivers the goods of this one. */
   deliveredBy?: BillType;

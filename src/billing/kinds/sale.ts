@@ -27,6 +27,7 @@ export const saleKind = defineKind({
   printType: PrintType.Sale,
   routes: { form: 'SaleBillForm', list: 'SaleBillList' },
   event: deviceEvent('saleBillDidChangedSuccessEvent'),
+  printEvent: deviceEvent('saleBillDidPrintEvent'),
   changes: ['stock', 'customers'],
   deliveredBy: BillType.SaleDeliver,
   detail: {

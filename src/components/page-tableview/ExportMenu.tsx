@@ -57,14 +57,15 @@ export async function exportList(
   });
 }
 
-const titleOf = ({ title, format }: ExportItem) => title ?? i18n.t(format === 'pdf' ? 'reei5g' : 'hHT8Mw');
+export const exportTitle = ({ title, format }: ExportItem) =>
+  title ?? i18n.t(format === 'pdf' ? 'reei5g' : 'hHT8Mw');
 
 /** The header icon that opens a list's export formats. */
 export function ExportMenu({ list, items }: { list: ExportedList; items: readonly ExportItem[] }) {
   const navigation = useNavigation();
   return (
     <DropDownList
-      items={items.map((item) => ({ title: titleOf(item) }))}
+      items={items.map((item) => ({ title: exportTitle(item) }))}
       contentView={
         <View role="img" aria-label={i18n.t('export')}>
           <HeaderIcon name="export" />

@@ -46,6 +46,10 @@ export abstract class PageTableExtBaseStore<
   @observable.ref columns: readonly PageTableColumn<Row>[] = [];
   @observable sortHidden = false;
   @observable isSelectMode = false;
+  /** Keys of the checked rows, in the order in which they were checked. */
+  private readonly checkedKeys = observable.set<string>();
+  /** The rows with their check boxes. An unchanged row keeps its identity, so that its cell doesn't re-render. */
+  private readonly checkableRows = new WeakMap<TableListCellItem<Row>, TableListCellItem<Row>>();
   /** Set by the view while it is mounted. */
   @observable.ref tableInstance?: PageTableHandle;
 
@@ -141,8 +145,34 @@ export abstract class PageTableExtBaseStore<
   }
 
   protected presentRow(row: TableListCellItem<Row>): TableListCellItem<Row> {
-    // Unchanged rows keep their identity, so that their cells don't re-render.
-    return Boolean(row.selectMode) === this.isSelectMode ? row : { ...row, selectMode: this.isSelectMode };
+    if (!this.isSelectMode) return row;
+    const checked = this.checkedKeys.has(String(row.key));
+    const known = this.checkableRows.get(row);
+    if (known?.checked === checked) return known;
+    const shown = { ...row, selectMode: true, checked };
+    this.checkableRows.set(row, shown);
+    return shown;
+  }
+
+  /** The checked rows, in the order in which they were checked. */
+  @computed get selectItems(): TableListCellItem<Row>[] {
+    const byKey = new Map(this.rows.map((row) => [String(row.key), row]));
+    return [...this.checkedKeys].flatMap((key) => byKey.get(key) ?? []);
+  }
+
+  get selectCount(): number {
+    return this.selectItems.length;
+  }
+
+  @action checkRow({ key }: TableListCellItem<Row>, checked: boolean): void {
+    if (checked) this.checkedKeys.add(String(key));
+    else this.checkedKeys.delete(String(key));
+  }
+
+  /** Checks or unchecks all loaded rows. */
+  @action doSelectAll(checked: boolean): void {
+    if (checked) for (const { key } of this.rows) this.checkedKeys.add(String(key));
+    else this.checkedKeys.clear();
   }
 
   /** One chip for each pay method with a positive amount. */

@@ -17,12 +17,18 @@ import {
   useMemo,
   useRef,
 } from 'react';
-import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
-import type { RowKey, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { ActionIcons } from '@/components/table-list-cell/ActionIcons';
+import type { CellAction, RowKey, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import type { ListMode, PageTableExtBaseStore, PageTableHandle } from './PageTableExtBaseStore';
+import type {
+  ListMode,
+  PageTableColumn,
+  PageTableExtBaseStore,
+  PageTableHandle,
+} from './PageTableExtBaseStore';
 import { PageTableBody, type PageTableViewProps, usePageTable } from './PageTableView';
 import { useSplitListSync } from './splitListSync';
 
@@ -42,6 +48,21 @@ export interface PageTableExtViewProps<Row extends object>
   onCheckedClick?(id: RowKey | undefined, checked: boolean, record: Row): void;
   ref?: Ref<PageTableHandle>;
 }
+
+const isActionColumn = (column?: Pick<PageTableColumn, 'dataIndex'>) => column?.dataIndex === 'action';
+
+/** Shows the icons of a row's actions, unless the column renders its cells itself. */
+const withIcons = <Row extends object>(
+  column: PageTableColumn<Row>,
+  onPress: (row: TableListCellItem<Row>, action: CellAction) => void,
+): PageTableColumn<Row> => ({
+  render: (row) => (
+    <View style={icons.row}>
+      <ActionIcons item={row} onPress={(action) => onPress(row, action)} />
+    </View>
+  ),
+  ...column,
+});
 
 /** `PageTableView` with the store's date range in the search bar, and with a table mode. */
 export const PageTableExtView = observer(function PageTableExtView<Row extends object>({
@@ -64,7 +85,7 @@ export const PageTableExtView = observer(function PageTableExtView<Row extends o
     checkbox: store.isSelectMode,
     ...props,
     onCheckedClick(row, checked) {
-      store.updateItemPropsForItem({ ...row, checked, header: row.header && { ...row.header, checked } });
+      store.checkRow(row, checked);
       onCheckedClick?.((row.originData as { id?: RowKey }).id, checked, row.originData);
     },
   };
@@ -116,6 +137,14 @@ export const PageTableExtView = observer(function PageTableExtView<Row extends o
   }
 
   const openRow = useLatestCallback((row: TableListCellItem<Row>) => props.onItemClick?.(row));
+  const runAction = useLatestCallback((row: TableListCellItem<Row>, action: CellAction) =>
+    props.onSwipeItemClick?.(row, action),
+  );
+  const { columns } = store;
+  const shownColumns = useMemo(
+    () => columns.map((column) => (isActionColumn(column) ? withIcons(column, runAction) : column)),
+    [columns, runAction],
+  );
   // Only the cards have check boxes.
   const showsTable = store.isTableMode && !view.checkbox;
   return (
@@ -154,9 +183,9 @@ export const PageTableExtView = observer(function PageTableExtView<Row extends o
               <TableView
                 {...list}
                 data={store.rows}
-                columns={store.columns}
+                columns={shownColumns}
                 fixedLeftColumn={1}
-                fixedRightColumn={store.columns.at(-1)?.dataIndex === 'action' ? 1 : 0}
+                fixedRightColumn={isActionColumn(columns.at(-1)) ? 1 : 0}
                 hideIndex={!isPadLayout()}
                 {...tableProps}
                 onSortChange={(column) => {
@@ -171,6 +200,8 @@ export const PageTableExtView = observer(function PageTableExtView<Row extends o
     />
   );
 });
+
+const icons = StyleSheet.create({ row: { flexDirection: 'row', gap: 12 } });
 
 const getStyles = ({ colors, radius }: Theme) =>
   StyleSheet.create({

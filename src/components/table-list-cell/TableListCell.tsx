@@ -6,9 +6,9 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { getSplitStyles } from '@/components/split-view/splitStyles';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+import { ActionIcons, iconActions } from './ActionIcons';
 import { CellContent } from './CellContent';
 import { CellHeader } from './CellHeader';
-import { CellIcon } from './CellIcon';
 import { RowBody } from './RowBody';
 import { RowSwipeCell } from './RowSwipeCell';
 import { hasValue } from './StatusChips';
@@ -83,10 +83,9 @@ function ActionBar({ item, ...props }: TableListCellProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
-  const icons = (item.swipeoutItems ?? []).filter(({ iconSrc }) => iconSrc);
   const hasDetails = Boolean(item.expandHeaderItems?.length);
   const hasMore = visibleActions(item).length > 0 && Boolean(props.onMoreActionItemClick);
-  if (!hasDetails && !icons.length && !hasMore) return null;
+  if (!hasDetails && !iconActions(item).length && !hasMore) return null;
   return (
     <View style={styles.bar}>
       {hasDetails && (
@@ -95,17 +94,7 @@ function ActionBar({ item, ...props }: TableListCellProps) {
         </Pressable>
       )}
       <View style={styles.icons}>
-        {icons.map((action) => (
-          <Pressable
-            key={action.key ?? action.text}
-            role="button"
-            aria-label={action.text}
-            hitSlop={8}
-            onPress={() => props.onSwipeItemClick?.(item, action)}
-          >
-            <CellIcon source={action.iconSrc!} size={24} color={colors.secondaryInfoColor} />
-          </Pressable>
-        ))}
+        <ActionIcons item={item} onPress={(action) => props.onSwipeItemClick?.(item, action)} />
         {hasMore && (
           <Pressable
             role="button"

@@ -1,6 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
-import { decimalMath } from '@client/base/math/decimalMath';
-import type { BillLineRecord } from '@client/contract/bills';
+import { type DecimalValue, decimalMath } from '@client/base/math/decimalMath';
+import { restOf, type SavedLine } from '@/billing/SavedBill';
 import type { ExpandLine } from '@/components/table-list-cell/TableListCellItem';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { term } from '@/core/params/term';
@@ -9,8 +9,8 @@ const { t } = i18n;
 
 export interface LineColumn {
   title: string;
-  render(line: BillLineRecord): string;
-  badge?(line: BillLineRecord): { text: string } | undefined;
+  render(line: SavedLine): string | number | undefined;
+  badge?(line: SavedLine): { text: string } | undefined;
   hide?: boolean;
 }
 
@@ -21,36 +21,35 @@ export interface LineTable {
 }
 
 /** 24 pieces in packs of 12 read "2*12". */
-const quantityOf = ({ num, conversionNum }: BillLineRecord) =>
+const quantityOf = ({ num, conversionNum }: SavedLine) =>
   Number(conversionNum) > 1 ? `${decimalMath.divide(num, conversionNum)}*${conversionNum}` : num;
 
-const owedBadge = ({ restNum }: BillLineRecord) =>
-  Number(restNum) ? { text: `${t('_list._tag.owe')}${restNum}` } : undefined;
+function owedBadge(line: SavedLine) {
+  const owed = restOf(line);
+  return owed ? { text: `${t('L58GPQ')}${owed}` } : undefined;
+}
 
-/** The columns of an expanded sales bill, or of an order, which has no discounts and no badges. */
-export function lineColumns(params: BizParamsStore, { isSale }: { isSale: boolean }): LineColumn[] {
+/** The columns of an expanded sales bill or order. `isBrief` leaves out the discounts and what is owed. */
+export function lineColumns(params: BizParamsStore, { isBrief = false } = {}): LineColumn[] {
   const hide = !params.isShowMoney();
-  const money = (amount: string) => params.transformSensitiveFieldSalesShowMoney(amount);
+  const money = (amount: DecimalValue) => params.transformSensitiveFieldSalesShowMoney(amount);
   const columns: LineColumn[] = [
     { title: term.styleNumName, render: (line) => line.show_mat_propdres_styleid },
     { title: params.getColorName(), render: (line) => line.show_mat_propdres_colorid },
     {
       title: params.getSizeName(),
       render: (line) => line.show_mat_propdres_sizeid,
-      badge: isSale ? owedBadge : undefined,
+      badge: isBrief ? undefined : owedBadge,
     },
     { title: t('price'), render: (line) => money(line.price), hide },
     { title: t('num'), render: quantityOf },
-    { title: t('discount'), render: (line) => line.discount, hide: !isSale },
+    { title: t('discount'), render: (line) => line.discount, hide: isBrief },
     { title: t('subtotal'), render: (line) => money(line.total), hide },
   ];
   return columns.filter((column) => !column.hide);
 }
 
-export const lineTable = (
-  columns: readonly LineColumn[],
-  lines: readonly BillLineRecord[] = [],
-): LineTable => ({
+export const lineTable = (columns: readonly LineColumn[], lines: readonly SavedLine[] = []): LineTable => ({
   expandHeaderItems: columns.map(({ title }) => title),
   expandContentItems: lines.map((line) =>
     columns.map(({ title, render, badge }) => ({ key: title, value: render(line), badge: badge?.(line) })),

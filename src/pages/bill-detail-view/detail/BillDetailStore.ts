@@ -15,7 +15,8 @@ import { type BillPartner, fieldText } from '@/billing/billRecord';
 import { tradeSideOf } from '@/billing/goods/billKinds';
 import { kindOf } from '@/billing/kinds/allKinds';
 import type { BillKind } from '@/billing/kinds/defineKind';
-import { type ActionKey, ANYONE, type KindDetail } from '@/billing/kinds/KindDetail';
+import type { ActionKey, KindDetail } from '@/billing/kinds/KindDetail';
+import { mayUseAction } from '@/billing/kinds/mayUseAction';
 import { saleKind } from '@/billing/kinds/sale';
 import {
   type BillLine,
@@ -285,8 +286,7 @@ export abstract class BillDetailStore {
 
   /** False also for an action that the bill's kind does not have. */
   hasPermission(key: ActionKey): boolean {
-    const right = this.detail.actions[key];
-    return right === ANYONE || (right !== undefined && this.permissionSvc.hasPermission(right.id));
+    return mayUseAction(this.detail, key);
   }
 
   /** Whether a change event of another page calls for a new load. Without `pk` it may be about any bill. */

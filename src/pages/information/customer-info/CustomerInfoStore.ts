@@ -227,7 +227,7 @@ export class CustomerInfoStore extends CustomerPageStore {
     const { details } = await (isSale
       ? this.salesApi.fetchSalesBillForm(params)
       : this.saleOrderApi.fetchSaleOrderForm(params));
-    return lineTable(lineColumns(this.bizParamsStore, { isSale }), details);
+    return lineTable(lineColumns(this.bizParamsStore, { isBrief: !isSale }), details);
   }
 
   // The tabs' loaders
@@ -268,7 +268,7 @@ export class CustomerInfoStore extends CustomerPageStore {
 
   async loadBills(refresh = true): Promise<void> {
     if (!this.maySee('bills')) return;
-    const columns = lineColumns(this.bizParamsStore, { isSale: true });
+    const columns = lineColumns(this.bizParamsStore);
     const jsonparam = {
       invalidflag: BillState.valid,
       dwid: this.id,
@@ -340,7 +340,7 @@ export class CustomerInfoStore extends CustomerPageStore {
 
   async loadOrderingHistoryList(refresh = true): Promise<void> {
     if (!this.maySee('orderingHistory')) return;
-    const columns = lineColumns(this.bizParamsStore, { isSale: false });
+    const columns = lineColumns(this.bizParamsStore, { isBrief: true });
     const jsonparam = { invalidflag: BillState.valid, clientid: this.id, ...this.orderingSearch.filter };
     await this.tabs.orderingHistory.load(refresh, async (page) => {
       const { dataList } = await this.saleOrderApi.fetchList({ ...paging(page), jsonparam });

@@ -7,6 +7,7 @@ import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { observer } from 'mobx-react-lite';
 import { type ComponentType, type ReactNode, useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { CheckBar } from '@/components/check-bar/CheckBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { PageTableView } from '@/components/page-tableview/PageTableView';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
@@ -17,7 +18,6 @@ import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { syncPartners } from '../partner-form/syncPartners';
 import { StatementHeaderIcon } from '../statements/StatementHeaderIcon';
 import type { StatementsType } from '../statements/StatementsType';
-import { CheckBar } from './CheckBar';
 import type { OpenDetail, PartnerItemProps } from './PartnerCard';
 import { ENABLED, type PartnerListStore, type PartnerRow } from './PartnerListStore';
 import { useBatchOperations } from './useBatchOperations';
@@ -109,8 +109,7 @@ export const PartnerListPage = observer(function PartnerListPage<Row extends Par
           count={checkedIds.length}
           isAllChecked={isAllChecked}
           onCheckAll={() => store.checkAll(!isAllChecked)}
-          action={batch.label}
-          onAction={batch.onMultiOpClick}
+          actions={[{ title: batch.label, run: batch.onMultiOpClick }]}
         />
       )}
     </HeaderPage>

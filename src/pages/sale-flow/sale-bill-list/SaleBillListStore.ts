@@ -3,15 +3,16 @@ import { type LocalizationContextGetter, LocalizationToken } from '@client/base/
 import { permissionMap } from '@client/contract/permissions';
 import type { SaleBillRow } from '@client/contract/saleBills';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
-import { SearchPushType, SearchType } from '@/components/list-filter/filterRow';
-import { choiceRow, inputRow, option, pickerRow, todayRow } from '@/components/list-filter/rowMakers';
+import { todayRow } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
+import { saleBillFilters } from './saleBillFilters';
 import { saleBillRow } from './saleBillRow';
+import { saleBillSums } from './saleBillSums';
 
 /** The service's type code of a sales bill. */
 export const SALES_BILL = '21';
@@ -44,27 +45,7 @@ export class SaleBillListStore extends PageTableBaseStore<SaleBillRow> {
   }
 
   setUpFilterSearchData(): void {
-    const { t } = this.localContext();
-    this.setFilterRows([
-      todayRow(),
-      { key: 'billno', type: SearchType.SearchTypeRange, title: t('billNo'), start: '', end: '' },
-      pickerRow('shopid', SearchPushType.SearchPushTypeShop, t('shop')),
-      pickerRow('dwid', SearchPushType.SearchPushTypeCustomer, t('customer')),
-      pickerRow('deliver', SearchPushType.SearchPushTypeStaff, t('clerk')),
-      {
-        key: 'paywayid',
-        type: SearchType.SearchTypeDropDown,
-        title: t('payType2'),
-        placeholder: t('selectOne', { name: t('payType2') }),
-        dropDownDatas: [
-          { name: '', paramValue: '', isSelected: true },
-          ...(this.basicData.payType_list ?? []).map((payType) => ({ ...payType, paramValue: payType.id })),
-        ],
-      },
-      inputRow('rem', t('remark')),
-      choiceRow('invalidflag', t('disable'), option(t('normal'), '0', true), option(t('disable'), '1')),
-      choiceRow('flag', t('_statistics.unPay'), option(t('Yes'), '0'), option(t('No'), '1')),
-    ]);
+    this.setFilterRows([todayRow(), ...saleBillFilters(this.basicData)]);
   }
 
   getCommonParam() {
@@ -87,13 +68,8 @@ export class SaleBillListStore extends PageTableBaseStore<SaleBillRow> {
     });
   }
 
-  protected getBottomItems({ totalnum = '0', totalmoney = '0', actualpay }: Partial<SaleBillRow>) {
-    const { t } = this.localContext();
-    return [
-      { title: t('saleNum'), titleValue: totalnum },
-      { title: t('saleSum'), titleValue: this.bizParamsStore.moneyText(totalmoney) },
-      { title: t('realReceive'), titleValue: this.bizParamsStore.moneyText(actualpay) },
-    ];
+  protected getBottomItems(sums: Partial<SaleBillRow>) {
+    return saleBillSums(sums, this.bizParamsStore);
   }
 
   /** Reloads one bill; its row keeps its position. */

@@ -16,17 +16,14 @@ import { goods } from '@/components/report/reportHeads';
 import { reportScreen } from '@/components/report/reportScreen';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { saleLineExports } from '@/pages/sale-flow/saleLineExports';
 
 const { t } = i18n;
-
-const LINES = '1423';
-const LINES_WITH_SIZE_COLUMNS = '1662';
 
 /** The lines of sales bills. */
 @injectable()
 export class SaleBillDetailsListStore extends ReportStore<BillLineRow> {
   constructor(api: SaleFlowApi, bizParamsStore: BizParamsStore) {
-    const documentTitle = t('_table.saleDetail');
     super({
       title: () => t('someOneClear', { name: t('sale') }),
       request: api.fetchSaleBillDetailsList,
@@ -79,15 +76,7 @@ export class SaleBillDetailsListStore extends ReportStore<BillLineRow> {
         'rem',
       ],
       opens: 'details',
-      exports: [
-        { format: 'pdf', target: LINES },
-        {
-          format: 'pdf',
-          target: LINES_WITH_SIZE_COLUMNS,
-          title: `${bizParamsStore.getSizeName()}${t('_export.tableHeaderMode')}PDF`,
-        },
-        { format: 'excel', target: LINES, documentTitle },
-      ],
+      exports: saleLineExports(bizParamsStore),
     });
   }
 }

@@ -168,7 +168,7 @@ export class GoodsOweStaiticStore extends PageTableBaseStore<OwedRow, { restNum?
   }
 
   private get billColumns() {
-    return lineColumns(this.billStore.bizParamsStore, { isSale: true });
+    return lineColumns(this.billStore.bizParamsStore);
   }
 
   async loadBillLines(pk: string): Promise<LineTable> {

@@ -10,13 +10,12 @@ interface CheckBarProps {
   count: number;
   isAllChecked: boolean;
   onCheckAll(): void;
-  /** The label of the action for the checked rows. */
-  action: string;
-  onAction(): void;
+  /** What can be done with the checked rows. The first is the main button, at the right edge. */
+  actions: readonly { title: string; run(): unknown }[];
 }
 
 /** The bar under a list whose rows are being checked. */
-export function CheckBar({ count, isAllChecked, onCheckAll, action, onAction }: CheckBarProps) {
+export function CheckBar({ count, isAllChecked, onCheckAll, actions }: CheckBarProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   return (
@@ -28,7 +27,17 @@ export function CheckBar({ count, isAllChecked, onCheckAll, action, onAction }: 
         </EText>
       </Pressable>
       <EText numberOfLines={1} style={[styles.text, styles.count]}>{`${t('hasSelect')} ${count}`}</EText>
-      <Button kind="main" text={action} style={count === 0 && styles.faded} onPress={onAction} />
+      {actions
+        .map(({ title, run }, index) => (
+          <Button
+            key={title}
+            kind={index ? 'second' : 'main'}
+            text={title}
+            style={count === 0 && styles.faded}
+            onPress={run}
+          />
+        ))
+        .reverse()}
     </View>
   );
 }

@@ -1,0 +1,58 @@
+import { container, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import type { BillCenterKind } from './BillCenterKind';
+import { BillCenterKindView } from './BillCenterKindView';
+import type { BillCenterParams } from './BillCenterParams';
+import { BillCenterStore } from './BillCenterStore';
+import { billCenterKinds } from './billCenterKinds';
+import { KindTitle } from './KindTitle';
+
+const mayList = ({ tabs }: BillCenterKind) =>
+  tabs.some(({ right }) => container.resolve(PermissionSvc).hasPermission(right.id));
+
+const BillCenter = observer(function BillCenter({ params }: { params: BillCenterParams }) {
+  const { t } = useTranslation();
+  const store = useLocalStore<BillCenterStore>();
+  useState(() => params.type && store.setType(params.type));
+
+  const kind = billCenterKinds.find(({ type }) => type === store.type);
+  if (!kind) {
+    return (
+      <HeaderPage titleItem={t('_home.bills')}>
+        <EmptyView emptyViewType="NODATA" desc={t('pageNotBuilt')} />
+      </HeaderPage>
+    );
+  }
+  const choices = params.hideSwitch ? [] : billCenterKinds.filter(mayList);
+  // The initial tab and filters are those of the route's kind.
+  const { tab, filterParams } = store.type === (params.type ?? billCenterKinds[0]?.type) ? params : {};
+  return (
+    <BillCenterKindView
+      key={kind.type}
+      kind={kind}
+      containerStore={store}
+      tab={tab}
+      filterParams={filterParams}
+      titleItem={
+        choices.length > 1 ? (
+          <KindTitle kinds={choices} chosen={kind} onChoose={(type) => store.setType(type)} />
+        ) : (
+          t(kind.title)
+        )
+      }
+    />
+  );
+});
+
+const BillCenterWithStore = withLocalStore(BillCenter, BillCenterStore);
+
+/** All bills of one kind, by bill, by line or pending. The page starts anew when it is opened with other parameters. */
+export function BillCenterScreen({ route: { params = {} } }: ScreenProps<'BillCenter'>) {
+  return <BillCenterWithStore key={JSON.stringify(params)} params={params} />;
+}

@@ -1,0 +1,191 @@
+import { container, type StoreClass } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
+import { BillState } from '@client/contract/bills';
+import type { Id } from '@client/contract/session';
+import type { BillFormRoute, BillKind } from '@/billing/kinds/defineKind';
+import type { ActionKey } from '@/billing/kinds/KindDetail';
+import { mayUseAction } from '@/billing/kinds/mayUseAction';
+import type { PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
+import { PageTableExtBaseStore } from '@/components/page-tableview/PageTableExtBaseStore';
+import type {
+  CellAction,
+  MoreAction,
+  TableListCellItem,
+} from '@/components/table-list-cell/TableListCellItem';
+import { AppStore } from '@/core/app/AppStore';
+import type { Navigation } from '@/core/navigation/Navigation';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { UserStore } from '@/core/session/UserStore';
+import { type LineColumn, lineColumns, lineTable } from '@/pages/sale-flow/lineTable';
+import { type RowOperation, rowOperation } from './rowOperations';
+
+export interface ListedBill {
+  id: string;
+  billno: string;
+  invalidflag: string;
+  /** "1": printed. */
+  printflag?: string;
+}
+
+/** What a list needs of its kind of bill. */
+export type ListedKind = BillKind &
+  Required<Pick<BillKind, 'detail' | 'event' | 'printType' | 'rights'>> & { routes: { form: BillFormRoute } };
+
+/** Carries out the operations on a row's bill. */
+export interface BillOperator {
+  getOperator(
+    row: { key?: string },
+    navigation: Navigation,
+    refresh: () => unknown,
+  ): Partial<Record<string, () => unknown>> | undefined;
+}
+
+const ROW_ACTIONS = [
+  { key: 'share', action: 'share', iconSrc: 'share' },
+  { key: 'print', action: 'print', iconSrc: 'print' },
+  { key: 'disable', action: 'discard', iconSrc: 'delete' },
+] as const satisfies { key: string; action: ActionKey; iconSrc: CellAction['iconSrc'] }[];
+
+/**
+ * The bills of one kind, one row per bill. The kind's file knows how to load and to disable a bill. A subclass adds
+ * the request, filters, orders, columns, sums and facts of its rows.
+ */
+export abstract class ByBillListStore<Bill extends ListedBill> extends PageTableExtBaseStore<Bill> {
+  readonly bizParamsStore = container.resolve(BizParamsStore);
+  readonly userStore = container.resolve(UserStore);
+  readonly appStore = container.resolve(AppStore);
+
+  /** Carries out `operations`. Created when it is first needed, because it holds a whole bill form. */
+  readonly Operator?: StoreClass<BillOperator>;
+  protected readonly operations: readonly RowOperation[] = [];
+  /** The `BillState`s that are listed unless the filter names others, joined by ",". Empty for all. */
+  protected readonly listedStates: string = '';
+  private shownColumns?: LineColumn[];
+
+  constructor(readonly kind: ListedKind) {
+    super();
+    this.useArray = true;
+    this.enableDeduplicate = true;
+    this.fastAddBtnHidden = !this.hasRight('add');
+    this.bottomDataHidden = !this.hasRight('sumData');
+    this.updateSearchConfig({
+      showDate: true,
+      showAllDate: true,
+      filterHidden: true,
+      sortFilterHidden: false,
+      placeholder: i18n.t('inputHintBillnoOrCustomer'),
+    });
+  }
+
+  /** Sends the request of the kind's list. */
+  protected abstract fetchBills(params: object): Promise<PageAnswer<Bill, Partial<Bill>>>;
+
+  /** A row without its actions, lines and table cells. */
+  protected abstract rowOf(bill: Bill): TableListCellItem<Bill>;
+
+  /** The cells of the table, by the `dataIndex` of their columns. */
+  protected abstract tableDataOf(bill: Bill): Record<string, unknown>;
+
+  /** Whether the state of a bill and the account's parameters allow an operation. */
+  protected isOffered(_operation: RowOperation, _bill: Bill): boolean {
+    return true;
+  }
+
+  hasRight(right: 'add' | 'detail' | 'sumData'): boolean {
+    const { id } = this.kind.rights[right] ?? {};
+    return id !== undefined && container.resolve(PermissionSvc).hasPermission(id);
+  }
+
+  /** Whether a pad shows bills in a panel above the list. */
+  get hasPanel(): boolean {
+    const { horizontalMode, isLandscapeSplitDetail } = this.userStore;
+    return horizontalMode && isLandscapeSplitDetail && !this.appStore.isWms;
+  }
+
+  getItemFormModel(bill: Bill): TableListCellItem<Bill> {
+    return {
+      ...this.rowOf(bill),
+      swipeoutItems: this.actionsOf(bill),
+      moreActions: this.operationsOf(bill),
+      expandHeaderItems: this.getExpandTableColumns().map(({ title }) => title),
+      tableData: this.tableDataOf(bill),
+    };
+  }
+
+  private actionsOf({ invalidflag }: Bill): CellAction[] {
+    const isDisabled = invalidflag === BillState.disabled;
+    return ROW_ACTIONS.filter(
+      ({ key, action }) => mayUseAction(this.kind.detail, action) && !(key === 'disable' && isDisabled),
+    ).map(({ key, iconSrc }) => ({ key, iconSrc, text: i18n.t(key) }));
+  }
+
+  private operationsOf(bill: Bill): MoreAction[] {
+    const isDisabled = bill.invalidflag === BillState.disabled;
+    return this.operations.map((key) => {
+      const { action, title, icon, forDisabled = false } = rowOperation(key);
+      const fitsState = forDisabled || !isDisabled;
+      const visible = fitsState && mayUseAction(this.kind.detail, action) && this.isOffered(key, bill);
+      return { key, title, iconSrc: icon, visible };
+    });
+  }
+
+  /** The columns of a bill's lines. */
+  getExpandTableColumns(): LineColumn[] {
+    this.shownColumns ??= lineColumns(this.bizParamsStore);
+    return this.shownColumns;
+  }
+
+  /** The row with its bill's lines, which are requested once. */
+  async onExpandItemClick(row: TableListCellItem<Bill>): Promise<TableListCellItem<Bill>> {
+    if (row.expandContentItems) return row;
+    const { id } = row.originData;
+    const { details } = await this.kind.detail.load({ jsonparam: { pk: id }, pagesize: 0 });
+    const expanded = { ...row, ...lineTable(this.getExpandTableColumns(), details) };
+    this.updateItemPropsForItem(expanded);
+    return expanded;
+  }
+
+  /** The names of the ways in which a bill was paid. */
+  getPayType(bill: Bill): string {
+    return Object.entries(bill)
+      .filter(([field, amount]) => this.payType[field] && Number(amount) > 0)
+      .map(([field]) => this.payType[field])
+      .join(' , ');
+  }
+
+  /** Reloads one bill. Its row keeps its position, or goes if the bill is no longer among those listed. */
+  async loadSingle(id: string): Promise<void> {
+    const { dataList = [] } = await this.fetchBills({ jsonparam: { id }, search_sum: 0 });
+    const bill = dataList.find((each) => sameId(each.id, id));
+    if (bill && this.isListed(bill)) this.updateItemPropsForItem(this.getItemFormModel(bill));
+    else this.removeItemForKey(id);
+  }
+
+  private isListed({ invalidflag }: Bill): boolean {
+    const states = String(this.getFilterParam()['invalidflag'] ?? this.listedStates);
+    return !states || states.split(',').includes(invalidflag);
+  }
+
+  private rowWith(id: Id): TableListCellItem<Bill> | undefined {
+    return this.rowsList.find(({ originData }) => sameId(originData.id, id));
+  }
+
+  /** Reloads the changed bill, or all that is shown if the change may concern others or adds one. */
+  async follow({ pk }: { pk?: Id } = {}): Promise<void> {
+    if (pk && this.rowWith(pk)) await this.loadSingle(String(pk));
+    else await this.reloadShown();
+  }
+
+  markPrinted(id: Id | undefined): void {
+    const row = id && this.rowWith(id);
+    if (row) this.updateItemPropsForItem(this.getItemFormModel({ ...row.originData, printflag: '1' }));
+  }
+
+  /** The kind's event then brings the lists up to date. */
+  async disableBill(pk: string): Promise<void> {
+    await this.kind.detail.disable?.({ pk });
+    this.kind.event.emit({ pk });
+  }
+}

@@ -1,0 +1,103 @@
+import { container, useGlobalData } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { modalPortal } from '@client/base/dialogs/modalPortal';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { openListDetail, shouldUseListSplit } from '@/components/split-view/listSplit';
+import { useSplitPane } from '@/components/split-view/useSplitPane';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import { PrintSvc } from '@/core/print/PrintSvc';
+import { billETicketModal } from '@/pages/bill-detail-view/e-ticket/BillETicketModalView';
+import { showBillDetailPanel } from '@/pages/bill-detail-view/panel/BillDetailModalView';
+import { showShareDocument } from '@/pages/bill-detail-view/share/ShareDocument';
+import type { ByBillListStore, ListedBill } from './ByBillListStore';
+
+type Row = TableListCellItem<ListedBill>;
+
+/** What a user can do with the bill of a row. Each action reports its own outcome. */
+export function useBillActions(store: ByBillListStore<ListedBill>) {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  const printSvc = useGlobalData(PrintSvc);
+  const split = useSplitPane();
+  const { kind, userStore, appStore } = store;
+  const { type: billType, printType } = kind;
+
+  const share = (billId: string) => showShareDocument({ billId, billType });
+
+  function print(pk: string) {
+    const announce = () => (kind.printEvent ?? kind.event).emit({ pk });
+    alertHelper.alertConfirm(t('_bill.askToPrint'), () =>
+      printSvc.printBill({ printType, param: { pk }, callback: announce }, navigation),
+    );
+  }
+
+  const disable = (pk: string) =>
+    alertHelper.alertConfirm(t('fCUzEA'), () =>
+      runWithLoading(() => store.disableBill(pk), { success: t('7nkz1is') }),
+    );
+
+  const edit = (id: string) => navigation.navigate(kind.routes.form, { id });
+
+  function showPanel({ id, billno }: ListedBill) {
+    showBillDetailPanel({
+      billType,
+      id,
+      billno,
+      navigation,
+      // After "discard" the kind's event has updated the row already.
+      async onBtnClick(key) {
+        if (key === 'share') return share(id);
+        if (key === 'discard') return;
+        await modalPortal.hide();
+        if (key === 'edit') edit(id);
+        else print(id);
+      },
+    });
+  }
+
+  function open({ originData: bill }: Row) {
+    const { id, billno } = bill;
+    if (!store.hasRight('detail')) return toast.show(t('w2izhhk'));
+    const isSplit = shouldUseListSplit({
+      horizontalMode: userStore.horizontalMode,
+      listSplitOn: userStore.isLandscapeListSplit,
+      kind: 'bill-editable',
+      canEditBill: userStore.isCanEditBill,
+      extraBlock: appStore.isWms,
+    });
+    const detail = { id, billType, billno };
+    if (openListDetail(split, navigation, isSplit, 'NewBillDetail', detail, id)) return;
+    if (store.hasPanel) showPanel(bill);
+    else if (userStore.isCanEditBill) edit(id);
+    else navigation.navigate('NewBillDetail', detail);
+  }
+
+  const byKey: Partial<Record<string, (id: string) => unknown>> = {
+    share,
+    print,
+    disable,
+    billETicket: (billid) =>
+      billETicketModal.show({
+        billid,
+        billType,
+        onPrintClick: () => print(billid),
+        onShareClick: () => share(billid),
+      }),
+  };
+
+  /** Carries out an action or an operation of the row. */
+  function run({ originData: { id } }: Row, key = '') {
+    const action = byKey[key];
+    if (action) return action(id);
+    if (!store.Operator) return;
+    return container
+      .resolve(store.Operator)
+      .getOperator({ key: id }, navigation, () => store.follow({ pk: id }))
+      ?.[key]?.();
+  }
+
+  return { open, run };
+}
