@@ -117,6 +117,8 @@ export interface BillMarks {
   approvedLineIds?: string[];
   /** How far a picking bill is. Unset until its picking starts. */
   picking?: PickingBillFlag.Picking | PickingBillFlag.Picked;
+  /** The staff member who has reserved the delivery of its owed goods. Empty once it is unlocked. */
+  lockedBy?: string;
   /** Picked goods are kept for their order instead of being sent at once. */
   isReserved?: boolean;
   /** The picking bill that this one has been merged into, which replaces it. Empty once they are separate again. */

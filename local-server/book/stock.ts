@@ -33,3 +33,10 @@ export function locationStockOf(book: Book, where?: Where<StockMovement>): Locat
     cost,
   }));
 }
+
+const stockBySku = (book: Book) =>
+  new Map(stockOf(book).map((sku) => [`${sku.shopId}_${skuKey(sku)}`, sku.num]));
+
+/** The stock of one SKU in a shop or warehouse. */
+export const skuStock = (book: Book, shopId: string, sku: SkuIds): string =>
+  book.cached(stockBySku).get(`${shopId}_${skuKey(sku)}`) ?? '0';

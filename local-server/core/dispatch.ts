@@ -53,7 +53,7 @@ export class Dispatcher {
       const call = this.callOf(params, origin);
       if (!open) void call.session;
       const result = (await handle(params, call)) as ServerResult;
-      return { code: 0, msg: '', ...this.encrypted(result, params), ...trace };
+      return { code: 0, msg: '', ...trace, ...this.encrypted(result, params) };
     } catch (error) {
       if (error instanceof Refusal) return { ...error.toResponse(this.service.languageOf(params)), ...trace };
       if (!(error instanceof TypeError)) throw error;

@@ -1,4 +1,5 @@
 import type { BillId, Figure } from './bills';
+import type { DeliverType } from './DeliverType';
 import {
   byApiKey,
   byInterface,
@@ -33,12 +34,20 @@ export interface OwedLine {
   sizeId: string;
   size: string;
   totalNum: string;
+  deliverNum: string;
   restNum: string;
   restSum: string;
+  /** The stock of the shop that delivers. */
+  invNum: string;
+  salesBillRemark: string;
+  salesDetailRemark: string;
+  /** "1": the bill has been printed. */
+  printFlag: string;
 }
 
 /** Values of `disType`: what owed goods are grouped by. */
 export enum OwedGrouping {
+  bill = 1,
   customer = 2,
   style = 3,
   sku = 5,
@@ -50,8 +59,6 @@ export type OwedGroup = OwedLine & {
   restDays: string;
   owingDays: string;
   earliestOwingTime: string;
-  /** The stock of the SKU, when grouped by SKU. */
-  invNum?: string;
 };
 
 export interface OwedSums {
@@ -115,11 +122,65 @@ export interface TerminationRow {
   flag: string;
 }
 
-/** A bill with its owed lines by style. */
-export interface OwedBill {
+/** An owed line of an `OwedBill`. */
+export interface OwedSku {
+  /** The line's id. */
+  id: string;
+  /** The SKU. */
+  matId: string;
+  colorId: string;
+  colorName: string;
+  sizeId: string;
+  sizeName: string;
+  totalNum: string;
+  salesNum: string;
+  deliverNum: string;
+  owingNum: string;
+  /** The quantity on the wait-deliver list. */
+  disNum: string;
+  invNum: string;
+  price: string;
+  realPrice: string;
+  remark: string;
+  replenishFlag: number;
+}
+
+export interface OwedStyle {
+  id: string;
+  code: string;
+  name: string;
+  fileId: string;
+  fileUrl?: string;
+  fileOriginUrl?: string;
+  locationName?: string;
+  invNum: string;
+  salesNum: string;
+  deliverNum: string;
+  owingNum: string;
+  /** 1: an other charge. */
+  special: number;
+  skus: OwedSku[];
+}
+
+/** Who has reserved the delivery of a bill. */
+export interface DeliveryLock {
+  /** 1: locked. */
+  lockFlag: number;
+  lockInvDisOpId: string;
+  lockInvDisCode: string;
+  lockInvDisName: string;
+}
+
+/** A sales bill or an order with its owed lines by style. */
+export interface OwedBill extends DeliveryLock {
   id: string;
   billNo: string;
+  /** The version, which a delivery sends back. */
+  ver: number;
   proDate: string;
+  createoptime: string;
+  dwId: string;
+  dwName: string;
   invId: string;
   shopName: string;
   addr: string;
@@ -129,42 +190,48 @@ export interface OwedBill {
   printFlag: number;
   deliverNum: string;
   owingNum: string;
-  spuDetails: {
-    id: string;
-    code: string;
-    name: string;
-    fileId: string;
-    invNum: string;
-    salesNum: string;
-    deliverNum: string;
-    owingNum: string;
-    /** `id` is the line's id and `matId` that of the SKU; `disNum` is on the wait-deliver list. */
-    skus: Record<
-      'id' | 'matId' | 'colorId' | 'sizeId' | 'totalNum' | 'owingNum' | 'disNum' | 'invNum',
-      string
-    >[];
-  }[];
+  spuDetails: OwedStyle[];
+}
+
+/** Values of `lockQueryType`. */
+export enum LockQuery {
+  unlocked = 1,
+  bySelf = 2,
+  byOthers = 3,
+}
+
+/** Values of the filter `deliverFlag`. */
+export enum DeliveredPart {
+  none = 1,
+  some = 2,
 }
 
 interface OwedBillFilter {
+  /** Absent: what the company delivers, sales bills or orders. */
+  deliverType: DeliverType;
   billIds: Id[];
   billNoGte: string;
   billNoLte: string;
   proDateGte: string;
   proDateLte: string;
   shopId: Id;
+  /** The shop or warehouse whose stock is shown. */
+  deliverInvId: Id;
   dwId: Id;
+  relatedDeliverId: Id;
+  brandId: Id;
+  labelIds: Id[];
   styleIds: string;
   styleNameLike: string;
   styleMatchExact: 0 | 1;
+  lockQueryType: LockQuery | '';
+  deliverFlag: DeliveredPart | '';
 }
 
 export interface WaitDeliverLine extends OwedLine {
   /** The quantity that is set aside. */
   disNum: string;
-  deliverNum?: string;
   deliverInvId?: string;
-  salesBillRemark?: string;
   replenishFlag?: number;
   /** Of an order's line: the SKU, the orders behind it joined by ",", and the storage location. */
   matId?: string;
@@ -190,6 +257,8 @@ export interface WaitDeliverGroup {
 
 type WaitDeliverList = PageParams<Pick<OwedFilter, 'dwId' | 'shopId' | 'styleId'>>;
 
+type LockResult = ServerResult<{ lockedMsg?: string }>;
+
 /** Owed goods are those of sales bills while sale and delivery are separate, and else those of orders. */
 export const owedGoodsOps = {
   saleLines: byApiKey<PageParams<OwedFilter>, PageResult<OwedLine>>('qv-sales-findWaitDeliverDetail'),
@@ -210,11 +279,14 @@ export const owedGoodsOps = {
   revokeTerminations: byInterface<{ pk: string }>('cs-revokePartlyTerminalSalesOrder'),
 
   bills: byApiKey<PageParams<OwedBillFilter>, PageResult<OwedBill>>('qv-vek-owing-deliver-findOwingBills'),
+  /** Reserves the delivery of a bill for the user. `lockedMsg` says who else holds it. */
+  lock: byApiKey<{ jsonParam: { billId: Id } }, LockResult>('qv-vek-owing-deliver-lockBill'),
+  unlock: byApiKey<{ jsonParam: { billId: Id } }, LockResult>('qv-vek-owing-deliver-unlockBill'),
 };
 
 /** The wait-deliver list: quantities that are set aside for a later delivery. */
 export const waitDeliverOps = {
-  total: byApiKey<{ jsonParam: { deliverType?: Id } }, ServerResult<{ disNum: string }>>(
+  total: byApiKey<{ jsonParam: { deliverType?: DeliverType } }, ServerResult<{ disNum: string }>>(
     'qv-vek-owing-deliver-sumDisNum',
   ),
   addSaleLines: byApiKey<{ jsonParam: { detId: Id; disNum: Figure; deliverInvId?: Id }[] }>(

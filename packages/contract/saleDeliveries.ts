@@ -74,15 +74,30 @@ export interface DeliveryFilter extends DateFilter {
   returnDresCountFlag: string | number;
 }
 
-/** What is delivered of one bill, or to one customer. */
-export interface DeliveryBody {
-  billId?: Id;
+interface DeliveryHead {
   dwId: Id;
   deliverRemark?: string;
   /** The delivering shop; defaults to that of the bill. */
   deliverInvId?: Id;
-  details: { billId: Id; detId: Id; styleId: Id; colorId: Id; sizeId: Id; num: Figure }[];
 }
+
+/** What is delivered to one customer. The ids of a line's goods are those of the SKU that is sent. */
+export interface DeliveryBody extends DeliveryHead {
+  billId?: Id;
+  details: { billId?: Id; detId: Id; styleId?: Id; colorId?: Id; sizeId?: Id; num: Figure }[];
+}
+
+/** The same, of orders. `ver` is the version of the order that the user has seen. */
+export interface OrderDeliveryBody extends DeliveryHead {
+  billList: {
+    id: Id;
+    ver?: number;
+    details: { id: Id; styleId?: Id; colorId?: Id; sizeId?: Id; deliverNum: Figure }[];
+  }[];
+}
+
+/** The reason in `skipMsgIds` that lets a delivery pass although it is more than what is owed. */
+export const MORE_THAN_OWED = 'deliver_num_grate_than_sales_num';
 
 /** `rows` identify the new bills, and `total` is the quantity delivered. */
 export type DeliveryResult<Row> = ServerResult<{ rows: Row[]; total: string }>;
@@ -100,11 +115,14 @@ export const saleDeliveryOps = {
   >('qv-sales-updateDeliverBill'),
   saveFile: byInterface<BillId & { fileid: string; typeid: 1 }>('cs-bill-savefile'),
   /** Makes one delivery per entry from the owed lines of sales bills. */
-  deliverSales: byApiKey<{ jsonParam: DeliveryBody[] }, DeliveryResult<string>>('qv-sales-saveDeliverDetail'),
-  /** Makes one sales bill per entry from the open lines of orders. */
-  deliverOrders: byApiKey<{ jsonParam: DeliveryBody[] }, DeliveryResult<{ billId: string }>>(
-    'qv-salesOrder-saveDeliverDetail',
+  deliverSales: byApiKey<{ jsonParam: DeliveryBody[]; skipMsgIds?: string }, DeliveryResult<string>>(
+    'qv-sales-saveDeliverDetail',
   ),
+  /** Makes one sales bill per entry from the open lines of orders. */
+  deliverOrders: byApiKey<
+    { jsonParam: OrderDeliveryBody[]; skipMsgIds?: string },
+    DeliveryResult<{ billId: string }>
+  >('qv-salesOrder-saveDeliverDetail'),
 
   list: byInterface<ListParams<DeliveryFilter>, ListResult<DeliveryRow>>('ql-1421'),
   lineList: byInterface<ListParams<BillLineFilter>, ListResult<BillLineRow>>('ql-14211'),

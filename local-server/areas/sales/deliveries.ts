@@ -1,25 +1,23 @@
 import { permissionMap } from '@client/contract/permissions';
-import { type DeliveryBody, type DeliveryRow, saleDeliveryOps } from '@client/contract/saleDeliveries';
+import { type DeliveryRow, saleDeliveryOps } from '@client/contract/saleDeliveries';
 import type { Id } from '@client/contract/session';
-import type { Bill, BillInput, BillKind } from '../../book/Bill';
+import type { Bill, BillInput } from '../../book/Bill';
 import type { Book } from '../../book/Book';
 import { billNames, flagOf, newestFirst, styleFilters } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
 import { billRecord } from '../../book/forms/billRecord';
-import { readFigure } from '../../book/forms/readLines';
 import { saveResult } from '../../book/forms/saveBill';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { lineRow, lineSelection } from '../../book/lineRows';
-import { followingLine, nothingOpen, openLine } from '../../book/progress';
 import { answer, type Call } from '../../core/answer';
+import { Refusal } from '../../core/Refusal';
 import { hiddenFields, requireRight, seesAmounts } from '../../core/rights';
 import { listOf } from '../../core/selectRows';
-import { sumRows } from '../../core/sums';
 import { withoutHidden } from '../../core/withoutHidden';
-import { shops } from '../../seed/organisation';
+import { deliverOwed } from './deliverOwed';
 
 const servedBills = (book: Book, { lines }: Bill) =>
   [...new Set(lines.flatMap(({ source }) => source?.billId ?? []))].map((id) => book.get(id));
@@ -56,30 +54,20 @@ function deliveryRow(call: Call, bill: Bill): DeliveryRow {
   };
 }
 
-/** Posts one bill of `kind` per entry, after every entry has been checked. */
-function deliver(call: Call, entries: DeliveryBody[], sourceKind: BillKind, kind: BillKind) {
-  requireRight(call, permissionMap.sendGoods.send);
-  const { set, session } = call;
-  const book = bookOf(set);
-  const inputs = entries.map(({ details, deliverInvId, deliverRemark = '' }) => {
-    if (!details[0]) throw nothingOpen();
-    const { id: sourceId, partnerId, shopId, stockShopId } = book.getValid(details[0].billId, sourceKind);
-    const lines = details.map(({ billId, detId, num }) => {
-      const source = book.getValid(billId, sourceKind);
-      return followingLine(source, openLine(book, source, String(detId), readFigure(num)), readFigure(num));
-    });
-    const deliveringShop = set.table(shops).get(String(deliverInvId || stockShopId));
-    return { sourceId, partnerId, shopId, stockShopId: deliveringShop.id, lines, remark: deliverRemark };
-  });
-  const bills = inputs.map((input) => book.post(kind, input, { operatorId: session.login.staffId }));
-  return { ids: bills.map(({ id }) => id), total: sumRows(bills, 'totalNum') };
-}
-
 function editDelivery(call: Call, pk: Id, changes: (bill: Bill) => BillInput, hashkey?: string) {
   requireRight(call, permissionMap.sendGoods.bill.edit);
   const book = bookOf(call.set);
   const bill = book.get(pk, saleDeliveryKind);
   return saveResult(book.edit(bill.id, changes(bill), { operatorId: call.session.login.staffId, hashkey }));
+}
+
+/** `version` is the one that the user has seen. */
+function refuseIfChanged(order: Bill, version: number | undefined) {
+  if (version === undefined || Number(version) === order.version) return;
+  throw new Refusal([
+    `订单${order.billno}已被修改，请刷新`,
+    `Order ${order.billno} has been changed meanwhile. Refresh the page.`,
+  ]);
 }
 
 export const deliveryAnswers = [
@@ -112,13 +100,26 @@ export const deliveryAnswers = [
     editDelivery(call, pk, ({ extra }) => ({ extra: { ...extra, fileid } }));
     return {};
   }),
-  answer(saleDeliveryOps.deliverSales, ({ jsonParam }, call) => {
-    const { ids, total } = deliver(call, jsonParam, saleKind, saleDeliveryKind);
-    return { data: { rows: ids, total } };
+  answer(saleDeliveryOps.deliverSales, ({ jsonParam, skipMsgIds }, call) => {
+    const options = { from: saleKind, to: saleDeliveryKind, skipMsgIds };
+    const { ids, total, time } = deliverOwed(call, jsonParam, options);
+    return { data: { rows: ids, total }, time };
   }),
-  answer(saleDeliveryOps.deliverOrders, ({ jsonParam }, call) => {
-    const { ids, total } = deliver(call, jsonParam, saleOrderKind, saleKind);
-    return { data: { rows: ids.map((billId) => ({ billId })), total } };
+  answer(saleDeliveryOps.deliverOrders, ({ jsonParam, skipMsgIds }, call) => {
+    const book = bookOf(call.set);
+    const entries = jsonParam.map(({ billList, ...head }) => {
+      for (const { id, ver } of billList) refuseIfChanged(book.getValid(id, saleOrderKind), ver);
+      const details = billList.flatMap((order) =>
+        order.details.map(({ id: detId, deliverNum: num, ...sku }) => ({ ...sku, detId, num })),
+      );
+      return { ...head, details };
+    });
+    const { ids, total, time } = deliverOwed(call, entries, {
+      from: saleOrderKind,
+      to: saleKind,
+      skipMsgIds,
+    });
+    return { data: { rows: ids.map((billId) => ({ billId })), total }, time };
   }),
 
   answer(saleDeliveryOps.list, (params, call) => {

@@ -2,11 +2,12 @@ import { type OwedGroup, OwedGrouping, type OwedLine, owedGoodsOps } from '@clie
 import type { Id } from '@client/contract/session';
 import dayjs from 'dayjs';
 import { type BillKind, skuKey } from '../../book/Bill';
-import { billNames, skuNames } from '../../book/billRows';
+import { billNames, flagOf, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { trackedLines } from '../../book/progress';
+import { skuStock } from '../../book/stock';
 import { stockShopOf } from '../../book/stockShopOf';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
@@ -42,8 +43,13 @@ export function owedLines(set: AccountSet, kind: BillKind): OwedLine[] {
           sizeId: line.sizeId,
           size,
           totalNum: line.num,
+          deliverNum: line.delivered,
           restNum: line.open,
           restSum: amount(times(line.open, line.realprice)),
+          invNum: skuStock(book, bill.stockShopId, line),
+          salesBillRemark: bill.remark,
+          salesDetailRemark: line.remark,
+          printFlag: flagOf(bill.marks.printCount),
         };
       }),
   );
@@ -52,13 +58,14 @@ export function owedLines(set: AccountSet, kind: BillKind): OwedLine[] {
 const selection: Selection<OwedLine> = {
   search: { styleName: ['styleCode', 'styleName'], dwname: ['dwName'] },
   fields: { dwid: 'dwId', prodate: 'proDate' },
-  ignores: ['disType'],
+  ignores: ['disType', 'dwName'],
   sums: ['restNum', 'restSum'],
 };
 
 const hiddenSums = (call: Call) => hiddenFields(call, { restSum: saleKind.amounts });
 
 const groupKeys: Record<OwedGrouping, (line: OwedLine) => string> = {
+  [OwedGrouping.bill]: ({ billId }) => billId,
   [OwedGrouping.customer]: ({ dwId }) => dwId,
   [OwedGrouping.style]: ({ styleId }) => styleId,
   [OwedGrouping.sku]: skuKey,
@@ -90,7 +97,7 @@ function owedGroups(
         restDays,
         owingDays: restDays,
         earliestOwingTime: oldest.proDate,
-        ...(Number(disType) === OwedGrouping.sku && { invNum: stockOf(oldest) }),
+        invNum: Number(disType) === OwedGrouping.sku ? stockOf(oldest) : '',
       };
     },
   );

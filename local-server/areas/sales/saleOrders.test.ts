@@ -152,7 +152,7 @@ test('while sale and delivery are separate, sold goods are owed until a delivery
   const [line] = (await send(owedGoodsOps.saleLines, { jsonParam: { billId: pk } })).data!.rows;
   const deliver = (num: number) =>
     send(saleDeliveryOps.deliverSales, { jsonParam: [{ dwId: dwid, details: [{ ...line!, num }] }] });
-  await expect(deliver(7)).rejects.toThrow('still open');
+  await expect(deliver(7)).rejects.toThrow('more than the 6');
   const [deliveryId] = (await deliver(4)).data!.rows;
   expect(await figures()).toEqual({ stock: -3, balance: '-90' });
   expect((await loadSale(pk)).restNum).toBe('4');
@@ -213,7 +213,9 @@ test('delivering the open lines of an order makes a sales bill at its prices', a
   const { send, pk, dwid, openPerLine, figures } = await order({ details: [scarves(5, 8)] });
   const [line] = (await send(owedGoodsOps.orderLines, { jsonParam: { billId: pk } })).data!.rows;
   await send(saleDeliveryOps.deliverOrders, {
-    jsonParam: [{ dwId: dwid, deliverInvId: '', details: [{ ...line!, num: 2 }] }],
+    jsonParam: [
+      { dwId: dwid, deliverInvId: '', billList: [{ id: pk, details: [{ id: line!.detId, deliverNum: 2 }] }] },
+    ],
   });
   expect(await openPerLine()).toEqual(['3']);
   expect(await figures()).toEqual({ stock: -2, balance: '-16' });

@@ -5,6 +5,7 @@ import { deliveryAnswers } from './deliveries';
 import { deliveryCheckAnswers } from './deliveryChecks';
 import { orderAnalysisAnswers } from './orderAnalysis';
 import { orderListAnswers } from './orderLists';
+import { owedBillAnswers } from './owedBills';
 import { owedGoodsAnswers } from './owedGoods';
 import { saleBillAnswers } from './saleBills';
 import { saleListAnswers } from './saleLists';
@@ -14,6 +15,7 @@ import { specialGoodsAnswers } from './specialGoods';
 import { terminationAnswers } from './terminations';
 import { ticketAnswers } from './tickets';
 import { verificationAnswers } from './verification';
+import { waitDeliverAnswers } from './waitDeliver';
 
 export const salesAnswers = [
   ...agencyAnswers,
@@ -23,6 +25,7 @@ export const salesAnswers = [
   ...deliveryCheckAnswers,
   ...orderAnalysisAnswers,
   ...orderListAnswers,
+  ...owedBillAnswers,
   ...owedGoodsAnswers,
   ...saleBillAnswers,
   ...saleListAnswers,
@@ -32,4 +35,5 @@ export const salesAnswers = [
   ...terminationAnswers,
   ...ticketAnswers,
   ...verificationAnswers,
+  ...waitDeliverAnswers,
 ];

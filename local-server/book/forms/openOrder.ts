@@ -3,7 +3,8 @@ import type { Call } from '../../core/answer';
 import { amount, negated } from '../../core/numbers';
 import { sumRows } from '../../core/sums';
 import { dayText } from '../../core/times';
-import type { Bill, BillKind, LineInput } from '../Bill';
+import type { Bill, BillKind, BillLine, LineInput } from '../Bill';
+import type { Book } from '../Book';
 import { bookOf } from '../bookOf';
 import { followingLine, nothingOpen, trackedLines } from '../progress';
 import { chargeRecord, lineRecord } from './billRecord';
@@ -14,9 +15,17 @@ function inBaseUnits(line: LineInput): LineInput {
   return { ...line, extra };
 }
 
+/** The charges of an order that no bill of `kind` made from it has taken over. */
+export function openCharges(book: Book, order: Bill, kind: BillKind): BillLine[] {
+  const hasCharges = ({ sourceId, charges }: Bill) =>
+    charges.length > 0 &&
+    (sourceId === order.id || charges.some(({ source }) => source?.billId === order.id));
+  return order.charges.length && !book.validBills(kind).some(hasCharges) ? order.charges : [];
+}
+
 /**
- * What an unsaved bill of `kind` has with the open quantities of an order, over the fields of the order's record. The
- * first such bill also has the order's charges.
+ * What an unsaved bill of `kind` has with the open quantities of an order, over the fields of the order's record, and
+ * the order's charges unless an earlier bill has them.
  */
 export function openOrderFields(call: Call, order: Bill, kind: BillKind) {
   const book = bookOf(call.set);
@@ -24,8 +33,7 @@ export function openOrderFields(call: Call, order: Bill, kind: BillKind) {
     .filter(({ open }) => open !== '0')
     .map((line) => inBaseUnits(followingLine(order, line, line.open)));
   if (!lines.length) throw nothingOpen();
-  const isFirst = !book.validBills(kind).some(({ sourceId }) => sourceId === order.id);
-  const charges = isFirst ? order.charges.map((charge) => ({ ...charge, id: undefined })) : [];
+  const charges = openCharges(book, order, kind).map((charge) => ({ ...charge, id: undefined }));
   const totalsum = amount(sumRows([...lines, ...charges], 'total'));
   return {
     type: kind.type,

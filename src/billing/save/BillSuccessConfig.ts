@@ -1,8 +1,8 @@
+import type { DeliverType } from '@client/contract/DeliverType';
 import type { PrintType } from '@client/contract/printTypes';
 import type { Id } from '@client/contract/session';
 import type { RouteName } from '@/core/navigation/RouteParamList';
 import type { BillType } from '../BillType';
-import type { DeliverType } from '../DeliverType';
 
 export interface SuccessRow {
   title: string;

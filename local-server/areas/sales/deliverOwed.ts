@@ -1,0 +1,118 @@
+import { permissionMap } from '@client/contract/permissions';
+import { type DeliveryBody, MORE_THAN_OWED } from '@client/contract/saleDeliveries';
+import type { Id } from '@client/contract/session';
+import type { Bill, BillInput, BillKind, BillLine, LineInput } from '../../book/Bill';
+import type { Book } from '../../book/Book';
+import { bookOf } from '../../book/bookOf';
+import { openCharges } from '../../book/forms/openOrder';
+import { readFigure } from '../../book/forms/readLines';
+import { followingLine, nothingOpen, type TrackedLine, trackedLines } from '../../book/progress';
+import { endSetAside } from '../../book/setAsides';
+import type { Call } from '../../core/answer';
+import { Refusal } from '../../core/Refusal';
+import { refuseUnlessSkipped } from '../../core/refuseUnlessSkipped';
+import { requireRight } from '../../core/rights';
+import { sumRows } from '../../core/sums';
+import { timeText } from '../../core/times';
+import { shops } from '../../seed/organisation';
+import { refuseIfLocked } from './owedBills';
+
+interface Options {
+  /** The kind of the bills that owe the goods, and of those that deliver them. */
+  from: BillKind;
+  to: BillKind;
+  /** Reasons that the user has passed over. */
+  skipMsgIds?: string;
+}
+
+type Detail = DeliveryBody['details'][number];
+
+export interface OwedSource {
+  source: Bill;
+  line: TrackedLine;
+}
+
+/** Looks up an owed line by its id alone. */
+export function owedLineFinder(book: Book, kind: BillKind): (lineId: Id) => OwedSource {
+  const linesOf = trackedLines(book);
+  const sources = new Map(book.validBills(kind).flatMap((bill) => bill.lines.map(({ id }) => [id, bill])));
+  return (lineId) => {
+    const source = sources.get(String(lineId));
+    const line = source && linesOf(source).find(({ id }) => id === String(lineId));
+    if (!source || !line || line.open === '0') throw nothingOpen();
+    return { source, line };
+  };
+}
+
+/** An order's charge that no sales bill has yet. */
+function findCharge(book: Book, { from, to }: Options, lineId: Id) {
+  const source = book.validBills(from).find(({ charges }) => charges.some(({ id }) => id === String(lineId)));
+  const line = source && openCharges(book, source, to).find(({ id }) => id === String(lineId));
+  return source && line && { source, line };
+}
+
+/** The owed line in the colour and size that are sent. */
+function sentLine({ source, line }: OwedSource, { num, colorId, sizeId }: Detail): LineInput {
+  const sent = readFigure(num);
+  if (Number(sent) < 0) throw new Refusal(['发货数量不能小于0', 'A delivered quantity cannot be below 0.']);
+  return {
+    ...followingLine(source, line, sent),
+    colorId: String(colorId || line.colorId),
+    sizeId: String(sizeId || line.sizeId),
+  };
+}
+
+const takenOver = (order: Bill, { id: lineId, ...terms }: BillLine): LineInput => ({
+  ...terms,
+  source: { billId: order.id, lineId },
+});
+
+function billOf(call: Call, { details, deliverInvId, deliverRemark = '' }: DeliveryBody, options: Options) {
+  const book = bookOf(call.set);
+  const find = owedLineFinder(book, options.from);
+  const charges = details.flatMap(({ detId }) => findCharge(book, options, detId) ?? []);
+  const chargeIds = new Set(charges.map(({ line }) => line.id));
+  const goods = details
+    .filter(({ detId, num }) => !chargeIds.has(String(detId)) && Number(num) !== 0)
+    .map((detail) => ({ ...find(detail.detId), detail }));
+  const sources = [...goods, ...charges].map(({ source }) => source);
+  const [first] = sources;
+  if (!first) throw nothingOpen();
+  for (const source of sources) refuseIfLocked(call, source);
+  if (sources.some(({ partnerId }) => partnerId !== first.partnerId)) {
+    throw new Refusal(['一张发货单只能有一个客户', 'A delivery can have only one customer.']);
+  }
+  const { id: sourceId, partnerId, shopId, staffId } = first;
+  const input: BillInput & { shopId: string } = {
+    ...{ sourceId, partnerId, shopId, staffId, remark: deliverRemark },
+    stockShopId: call.set.table(shops).get(String(deliverInvId || first.stockShopId)).id,
+    lines: goods.map((each) => sentLine(each, each.detail)),
+    charges: charges.map(({ source, line }) => takenOver(source, line)),
+  };
+  return { input, owed: goods.map(({ line }) => line) };
+}
+
+/**
+ * Posts one bill per entry, after every entry has been checked. More than is owed needs the user's consent. What was
+ * set aside of the goods is used up. No line is written for 0 pieces.
+ */
+export function deliverOwed(call: Call, entries: DeliveryBody[], options: Options) {
+  requireRight(call, permissionMap.sendGoods.send);
+  const book = bookOf(call.set);
+  const author = { operatorId: call.session.login.staffId };
+  const drafts = entries.map((entry) => billOf(call, entry, options));
+  const lines = drafts.flatMap(({ input }) => input.lines ?? []);
+  const owed = new Map(drafts.flatMap((draft) => draft.owed.map((line) => [line.id, line])));
+  const numSent = (lineId: string) => sumRows(lines, 'num', ({ source }) => source?.lineId === lineId);
+  for (const [lineId, { open }] of owed) {
+    const sent = numSent(lineId);
+    if (Number(sent) <= Number(open)) continue;
+    refuseUnlessSkipped(options.skipMsgIds, MORE_THAN_OWED, [
+      `发货数量${sent}超过未发货数量${open}`,
+      `${sent} pieces are more than the ${open} that are still owed.`,
+    ]);
+  }
+  const bills = drafts.map(({ input }) => book.post(options.to, input, author));
+  for (const lineId of owed.keys()) endSetAside(book, lineId, author, numSent(lineId));
+  return { ids: bills.map(({ id }) => id), total: sumRows(bills, 'totalNum'), time: timeText(Date.now()) };
+}

@@ -1,0 +1,116 @@
+import { DeliverType } from '@client/contract/DeliverType';
+import { owedGoodsOps, waitDeliverOps } from '@client/contract/owedGoods';
+import { saleBillOps } from '@client/contract/saleBills';
+import { MORE_THAN_OWED, saleDeliveryOps } from '@client/contract/saleDeliveries';
+import { saleOrderOps } from '@client/contract/saleOrders';
+import { specialGoods } from '../../seed/specialGoods';
+import { charge, salesCounters, scarves } from './testSales';
+
+const openCounter = salesCounters();
+
+test('goods are set aside, delivered from the list, and removed from it', async () => {
+  const { send, dwid, sell, figures, book } = await openCounter({ sales_deliver_separate_mode: '1' });
+  const { pk } = await sell({ details: [scarves(8)] });
+  const bills = async () => (await send(owedGoodsOps.bills, { jsonParam: { dwId: dwid } })).data!;
+  const owed = async () => {
+    const [bill] = (await bills()).rows;
+    return [bill?.owingNum, bill?.spuDetails[0]?.skus[0]?.disNum];
+  };
+  const detId = (await bills()).rows[0]!.spuDetails[0]!.skus[0]!.id;
+  const deliver = (num: number, skipMsgIds?: string) =>
+    send(saleDeliveryOps.deliverSales, {
+      jsonParam: [{ dwId: dwid, details: [{ detId, num }] }],
+      skipMsgIds,
+    });
+  const waiting = async () => (await send(waitDeliverOps.saleList, { jsonParam: { dwId: dwid } })).data!.rows;
+
+  await deliver(2);
+  for (const disNum of [5, 3]) await send(waitDeliverOps.addSaleLines, { jsonParam: [{ detId, disNum }] });
+  expect([await owed(), (await figures()).stock]).toEqual([['6', '3'], -2]);
+  const [group] = await waiting();
+  expect(group).toMatchObject({ dwId: dwid, detailList: [{ detId, disNum: '3', restNum: '6' }] });
+
+  const details = group!.detailList!.map((line) => ({ ...line, num: line.disNum }));
+  await send(saleDeliveryOps.deliverSales, {
+    jsonParam: [{ dwId: dwid, deliverInvId: group!.deliverInvId, details }],
+  });
+  expect([await owed(), await waiting(), (await figures()).stock]).toEqual([['3', '0'], [], -5]);
+
+  await send(waitDeliverOps.addSaleLines, { jsonParam: [{ detId, disNum: 1 }] });
+  await send(waitDeliverOps.removeSaleLines, { detIds: detId });
+  expect(await owed()).toEqual(['3', '0']);
+
+  await expect(deliver(4)).rejects.toMatchObject({ enableSkip: 1, msgId: MORE_THAN_OWED });
+  await deliver(4, MORE_THAN_OWED);
+  expect([await owed(), (await figures()).stock]).toEqual([[undefined, undefined], -9]);
+  await expect(deliver(1, MORE_THAN_OWED)).rejects.toThrow('Nothing is left');
+  expect(book.get(pk).totalNum).toBe('8');
+});
+
+test('a delivery takes the SKU that is sent from the delivering shop', async () => {
+  const { send, dwid, sell, book } = await openCounter({ sales_deliver_separate_mode: '1' });
+  await sell({ details: [scarves(2)] });
+  const [bill] = (await send(owedGoodsOps.bills, { jsonParam: { dwId: dwid } })).data!.rows;
+  const detId = bill!.spuDetails[0]!.skus[0]!.id;
+  const details = [
+    { detId, colorId: '2', sizeId: '1', num: 2 },
+    { detId, num: 0 },
+  ];
+  await send(saleDeliveryOps.deliverSales, { jsonParam: [{ dwId: dwid, deliverInvId: '2', details }] });
+  expect(book.bills().at(-1)!.lines).toMatchObject([{ colorId: '2', sizeId: '1', num: '2' }]);
+  expect(book.movements.at(-1)).toMatchObject({ shopId: '2', colorId: '2', num: '-2' });
+  expect((await send(owedGoodsOps.bills, { jsonParam: { dwId: dwid } })).data!.rows).toEqual([]);
+});
+
+test('a bill that a colleague has locked is neither delivered nor unlocked', async () => {
+  const { send, dwid, sell, book } = await openCounter({ sales_deliver_separate_mode: '1' });
+  const { pk = '' } = await sell({ details: [scarves(2)] });
+  const row = async () => (await send(owedGoodsOps.bills, { jsonParam: { billIds: [pk] } })).data!.rows[0]!;
+  const jsonParam = { billId: pk };
+  expect((await send(owedGoodsOps.lock, { jsonParam })).data).toEqual({});
+  expect(await row()).toMatchObject({ lockFlag: 1, lockInvDisOpId: '101' });
+  expect((await send(owedGoodsOps.unlock, { jsonParam })).data).toEqual({});
+
+  book.mark(pk, { lockedBy: '103' });
+  expect((await send(owedGoodsOps.unlock, { jsonParam })).data?.lockedMsg).toContain('has locked');
+  const detId = (await row()).spuDetails[0]!.skus[0]!.id;
+  const delivery = send(saleDeliveryOps.deliverSales, {
+    jsonParam: [{ dwId: dwid, details: [{ detId, num: 1 }] }],
+  });
+  await expect(delivery).rejects.toThrow('has locked');
+});
+
+test('orders are delivered with their charges once, and from the wait-deliver list', async () => {
+  const { send, set, dwid, figures } = await openCounter();
+  const freight = set.table(specialGoods).all()[0]!.id;
+  const { pk = '' } = await send(saleOrderOps.save, {
+    jsonparam: { action: 'add', clientid: dwid, details: [scarves(5), charge(freight, 1, 20)] },
+  });
+  const order = async () => (await send(owedGoodsOps.bills, { jsonParam: { dwId: dwid } })).data!.rows[0]!;
+  const first = await order();
+  const [goods, charges] = first.spuDetails.map(({ skus }) => skus[0]!.id);
+  expect(first.spuDetails.map(({ special }) => special)).toEqual([0, 1]);
+  const deliver = (ver: number, details: { id: string; deliverNum: number }[]) =>
+    send(saleDeliveryOps.deliverOrders, {
+      jsonParam: [{ dwId: dwid, billList: [{ id: pk, ver, details }] }],
+    });
+  await expect(deliver(first.ver + 1, [{ id: goods!, deliverNum: 2 }])).rejects.toThrow('changed meanwhile');
+  const { data } = await deliver(first.ver, [
+    { id: goods!, deliverNum: 2 },
+    { id: charges!, deliverNum: 0 },
+  ]);
+  expect((await send(saleBillOps.load, { jsonparam: { pk: data!.rows[0]!.billId } })).totalsum).toBe('40');
+  expect((await order()).spuDetails).toHaveLength(1);
+
+  const sku = { styleId: '10001', colorId: '1', sizeId: '1' };
+  await send(waitDeliverOps.addOrderLines, {
+    jsonParam: { skuDets: [{ ...sku, disNum: 3, detIds: goods!, mainVer: first.ver }] },
+  });
+  const total = async (deliverType?: DeliverType) =>
+    Number((await send(waitDeliverOps.total, { jsonParam: { deliverType } })).data!.disNum);
+  expect([await total(), await total(DeliverType.Sale)]).toEqual([3, 0]);
+  const waiting = async () =>
+    (await send(waitDeliverOps.orderList, { jsonParam: { dwId: dwid } })).data!.rows;
+  await send(waitDeliverOps.sellOrders, { jsonParam: { mainList: await waiting() } });
+  expect([await waiting(), await figures()]).toEqual([[], { stock: -5, balance: '-70' }]);
+});
