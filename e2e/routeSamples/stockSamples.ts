@@ -1,5 +1,6 @@
 import type { RouteSamples } from './RouteSample';
 
 export const stockSamples: RouteSamples = {
+  RequireGoodsForm: {},
   TransferOutForm: {},
 };

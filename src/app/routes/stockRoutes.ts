@@ -15,6 +15,7 @@ declare module '@/core/navigation/RouteParamList' {
     InventoryFormScreen: BillFormParams | undefined;
     InventoryHandleListScreen: undefined;
     InventoryListScreen: undefined;
+    RequireGoodsForm: BillFormParams | undefined;
     TransferDetailIn: undefined;
     TransferDetailOut: undefined;
     TransferInList: undefined;
@@ -33,6 +34,10 @@ export const stockRoutes = defineRoutes({
   InventoryFormScreen: notBuilt,
   InventoryHandleListScreen: notBuilt,
   InventoryListScreen: notBuilt,
+  RequireGoodsForm: () =>
+    import('@/pages/transfer-flow/require-goods-form/RequireGoodsFormScreen').then(
+      (page) => page.RequireGoodsFormScreen,
+    ),
   TransferDetailIn: notBuilt,
   TransferDetailOut: notBuilt,
   TransferInForm: notBuilt,

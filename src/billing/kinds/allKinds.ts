@@ -7,6 +7,7 @@ import { purchaseBatchKind } from './purchaseBatch';
 import { purchaseByOrderKind } from './purchaseByOrder';
 import { purchaseOrderKind } from './purchaseOrder';
 import { purchaseOrderFromSalesKind } from './purchaseOrderFromSales';
+import { requireGoodsKind } from './requireGoods';
 import { saleKind } from './sale';
 import { saleByOrderKind } from './saleByOrder';
 import { saleDeliveryKind } from './saleDelivery';
@@ -33,6 +34,7 @@ export const allKinds: readonly BillKind[] = [
   transferOutKind,
   transferInKind,
   transferWaitingKind,
+  requireGoodsKind,
 ];
 
 const byType = new Map(allKinds.map((kind) => [kind.type, kind]));

@@ -23,6 +23,7 @@ export type BillFormRoute =
   | 'SaleOrderBillForm'
   | 'PurchaseBillForm'
   | 'PurchaseOrderBillForm'
+  | 'RequireGoodsForm'
   | 'TransferOutForm'
   | 'InventoryFormScreen';
 

@@ -16,7 +16,7 @@ export interface PlainLine extends PlainIds, Pick<BillLine, 'num' | 'rem'> {
   fileidSigned?: string;
 }
 
-/** For the `toLine` of a form: the line with the names that all other bills use. Its own fields stay on it. */
+/** The line of a loaded bill with the names that all other bills use. Its own fields stay on it. */
 export const fromPlainLine = <Line extends PlainLine>(
   line: Line,
   style: { code?: string; name?: string },

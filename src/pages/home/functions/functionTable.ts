@@ -94,6 +94,17 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
     ],
   },
   {
+    text: 'inventory',
+    rows: [
+      {
+        screen: 'RequireGoodsForm',
+        text: '_billing.requireGoods',
+        icon: 'transfer',
+        right: permissionMap.requireGoods.add,
+      },
+    ],
+  },
+  {
     text: '_home.baseData',
     rows: [
       { screen: 'GoodsList', text: 'goods', icon: 'goods', right: goodsManage },

@@ -8,7 +8,7 @@ import { StorageType } from '@client/contract/values';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { EntitysSelectBaseStore, type PickerQuery } from '@/components/entity-picker/EntitysSelectBaseStore';
 import type { ShopSelectParams } from '@/components/entity-picker/PickerParams';
-import { NONE_ROW, type PickerRow } from '@/components/entity-picker/pickerRow';
+import { NONE_ROW, type PickerRow, splitIds } from '@/components/entity-picker/pickerRow';
 import { UserStore } from '@/core/session/UserStore';
 import { applyOrder, mergeOrder } from './shopOrder';
 
@@ -109,8 +109,9 @@ export class ShopSelectStore extends EntitysSelectBaseStore<ShopEntry, ShopSelec
     const shops = this.offeredShops();
     const separate = this.routeParam.options?.showSepStoreData ? this.separateStoresOf(shops) : [];
     const sought = searchText.toLowerCase();
-    return [...applyOrder(shops, await this.loadOrder()), ...separate].filter(({ name }) =>
-      name.toLowerCase().includes(sought),
+    const withheld = splitIds(this.routeParam.filterIDs);
+    return [...applyOrder(shops, await this.loadOrder()), ...separate].filter(
+      ({ id, name }) => name.toLowerCase().includes(sought) && !withheld.includes(String(id)),
     );
   }
 
