@@ -13,6 +13,7 @@ import { homeAnswers } from './areas/home/homeAnswers';
 import { inventoryAnswers } from './areas/inventory';
 import { locationAnswers } from './areas/locations';
 import { loginAnswers } from './areas/login';
+import { logisticsAnswers } from './areas/logistics/logisticsAnswers';
 import { messageAnswers } from './areas/messages/messageAnswers';
 import { paramAnswers } from './areas/params';
 import { customerAnswers } from './areas/partners/customers';
@@ -80,6 +81,7 @@ export const answers = [
   ...taskAnswers,
   ...inventoryAnswers,
   ...locationAnswers,
+  ...logisticsAnswers,
   ...loginAnswers,
   ...messageAnswers,
   ...paramAnswers,

@@ -111,6 +111,8 @@ export interface BillMarks {
   isAudited?: boolean;
   /** Set after the save; takes precedence over the number that the form sent. */
   waybill?: string;
+  /** The logistics company of `waybill`, if it is known. */
+  waybillCompany?: string;
   /** The outcome of the payment by code. Unset until there is one. */
   codePayment?: typeof PayState.paid | typeof PayState.refunded;
   /** The lines of an order that may be picked, where that needs an approval. */

@@ -48,6 +48,7 @@ export const accountSets: AccountSetProfile[] = [
       sc_image_search: '1',
       sales_order_deliver_mode: '7',
       pur_order_pured_mode: '4',
+      sc_logis_use_dwxx_addr: '1',
     },
     sharesWarehouse: true,
     customerEpid: '7001',

@@ -3,23 +3,30 @@ import type { PackageRecord, PackageStatus } from '@client/contract/packageTrack
 import { defineTable } from '../core/AccountSet';
 import type { Wording } from '../core/wording';
 
-const companies: [waybillPrefix: string, name: Wording][] = [
-  ['TD', ['通达快运', 'Tongda Freight']],
-  ['JN', ['江南物流', 'Riverside Logistics']],
-  ['HY', ['鸿雁速递', 'Swift Parcel']],
+/** The company whose waybills have labels of several sizes. */
+const WITH_LABEL_SIZES = '90';
+
+const companies: [id: string, waybillPrefix: string, name: Wording, customerType?: 0 | 1][] = [
+  ['701', 'TD', ['通达快运', 'Tongda Freight'], 0],
+  ['702', 'JN', ['江南物流', 'Riverside Logistics']],
+  ['703', 'HY', ['鸿雁速递', 'Swift Parcel'], 1],
+  [WITH_LABEL_SIZES, 'XC', ['迅驰速运', 'Arrow Express'], 0],
 ];
 
 export interface LogisticsCompany extends Omit<LogisCompany, 'nameshort'> {
   name: string;
   /** The start of its waybill numbers, if that is known. */
   waybillPrefix?: string;
+  /** Unset for a company that takes no orders through the service. 1: the shop has a contract of its own with it. */
+  customerType?: 0 | 1;
 }
 
 export const logisticsCompanies = defineTable<LogisticsCompany>('logisticsCompanies', (set) =>
-  companies.map(([waybillPrefix, name], index) => ({
-    id: String(701 + index),
+  companies.map(([id, waybillPrefix, name, customerType]) => ({
+    id,
     name: set.say(name),
     waybillPrefix,
+    customerType,
     delflag: '0',
   })),
 );

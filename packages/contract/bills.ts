@@ -233,6 +233,9 @@ export interface BillRecord
   pk: string;
   /** The colour tags that the bill was saved with as `labelIds`. */
   labels?: SysLabel[];
+  /** The logistics company and the waybill number. */
+  logis_dwid?: string;
+  logis_billno?: string;
   billno: string;
   /** A `ServerBillType`. */
   type: string;

@@ -1,3 +1,4 @@
+import type { LogisticsAddressItem } from './logistics';
 import {
   byApiKey,
   byInterface,
@@ -62,16 +63,11 @@ export interface OtherAddress {
   /** The local key of an entry that is not stored yet. */
   $$key?: string;
   addr: string;
+  name?: string;
+  mobile?: string;
   defaultFlag?: string;
   /** 1: created or changed on the client, -1: removed on the client. */
   flag?: number;
-}
-
-/** A structured address. Its other fields belong to the address book pages. */
-export interface AddressBookEntry {
-  id?: Id;
-  /** Added on the client; `id` is then a local one. */
-  isManuadd?: boolean;
 }
 
 export interface SkippedPartner {
@@ -118,7 +114,7 @@ export interface CustomerRecord {
   delflag: string;
   otherAddress: OtherAddress[];
   dwxxLinkmanList: Linkman[];
-  addressBook?: AddressBookEntry[];
+  addressBook?: LogisticsAddressItem[];
   /** The file ids of the identity card's front and back. */
   idCardFiled1?: string;
   idCardFiled2?: string;
@@ -248,6 +244,7 @@ export const customerOps = {
       syncAddressBook?: boolean;
     };
   }>('qv-wbz-saveBillAddress'),
+  removeBillAddress: byApiKey<{ jsonParam: { dwId: string; addrId: string } }>('qv-wbz-deleteBillAddress'),
 
   chartList: byInterface<
     Record<string, unknown>,

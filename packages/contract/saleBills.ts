@@ -48,10 +48,7 @@ export interface SaleBillRecord extends BillRecord {
   billid: string;
   deliver2?: string;
   show_deliver2?: string;
-  /** The logistics company and the waybill number. */
-  logis_dwid?: string;
   show_logis_dwid?: string;
-  logis_billno?: string;
   logisAddressId?: string;
   /** "61": a restocked customer return. */
   srcType?: string;

@@ -7,6 +7,7 @@ import type {
   BillState,
   Figure,
 } from './bills';
+import type { WaybillResult } from './logistics';
 import {
   byApiKey,
   byInterface,
@@ -33,7 +34,6 @@ export interface DeliveryRecord extends BillRecord {
   salesBillNo: string;
   /** JSON text of a list of `SalesBillInfo`. */
   salesBillInfos: string;
-  logis_billno?: string;
 }
 
 export interface DeliveryRow {
@@ -136,8 +136,9 @@ export const saleDeliveryOps = {
   companyOfWaybill: byApiKey<{ logisNo: string }, ServerResult<{ id: string; name: string }>>(
     'qv-logis-getLogisInfoByNumber',
   ),
-  /** Asks for the tracking messages of a waybill. */
-  subscribeWaybill: byApiKey<{ billId: Id; number: string; company: string; providerId: Id }>(
-    'qv-logis-subscribe',
-  ),
+  /** Registers a waybill that was ordered elsewhere, and asks for its tracking messages. */
+  subscribeWaybill: byApiKey<
+    { billId: Id; number: string; company: string; providerId: Id; mobile?: string },
+    ServerResult<WaybillResult>
+  >('qv-logis-subscribe'),
 };

@@ -29,6 +29,8 @@ import {
   completeForm,
   customPropTexts,
   type StoredPartner,
+  withBillAddress,
+  withoutAddress,
 } from './partnerForms';
 
 const rights = permissionMap.basicMessage.customer;
@@ -151,9 +153,16 @@ export const customerAnswers = [
   answer(customerOps.billAddress, ({ jsonParam: { dwId } }, { set }) => ({
     data: { val: set.table(partners).get(String(dwId)).addr },
   })),
-  answer(customerOps.saveBillAddress, ({ jsonParam: { dwId, addr, ...target } }, { set, session }) => {
-    requireRight({ set, session }, rights.edit);
-    if (target.setDefault || target.syncAddressBook === false) set.table(partners).change(dwId, { addr });
+  answer(customerOps.saveBillAddress, ({ jsonParam }, call) => {
+    requireRight(call, rights.edit);
+    const customer = call.set.table(partners).get(jsonParam.dwId);
+    call.set.table(partners).change(customer.id, withBillAddress(customer, jsonParam));
+    return {};
+  }),
+  answer(customerOps.removeBillAddress, ({ jsonParam: { dwId, addrId } }, call) => {
+    requireRight(call, rights.edit);
+    const customer = call.set.table(partners).get(dwId);
+    call.set.table(partners).change(dwId, withoutAddress(customer, addrId));
     return {};
   }),
 

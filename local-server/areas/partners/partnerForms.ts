@@ -1,5 +1,6 @@
 import type { CustomerRecord, OtherAddress, SkippedPartner } from '@client/contract/customers';
 import { customerOps } from '@client/contract/customers';
+import type { ParamsOf } from '@client/contract/operation';
 import { permissionMap } from '@client/contract/permissions';
 import { PartnerKind } from '@client/contract/values';
 import type { AccountSet } from '../../core/AccountSet';
@@ -30,17 +31,61 @@ function superiorFault(set: AccountSet, id: string | undefined, superid: unknown
   return Number(table.get(String(superid)).superid) ? 'dwxx_super_has_super' : undefined;
 }
 
-/** Gives an id to each entry that has none. */
-function withIds<Entry extends { id?: string | number }>(entries: readonly Entry[]): Entry[] {
-  let last = Math.max(0, ...entries.map(({ id }) => Number(id) || 0));
+type WithId = { id?: string | number };
+
+const lastIdOf = (entries: readonly WithId[]) => Math.max(0, ...entries.map(({ id }) => Number(id) || 0));
+
+/** The highest id in all address books, in which ids are unique among all customers. */
+export const lastAddressId = (set: AccountSet) =>
+  lastIdOf(
+    set
+      .table(partners)
+      .all()
+      .flatMap(({ addressBook = [] }: StoredPartner) => addressBook),
+  );
+
+/** Gives an id after `last` to each entry that has none. */
+function withIds<Entry extends WithId>(entries: readonly Entry[], last = lastIdOf(entries)): Entry[] {
   return entries.map((entry) => (Number(entry.id) ? entry : { ...entry, id: String(++last) }));
 }
+
+const defaultText = (addresses: readonly OtherAddress[]) =>
+  (addresses.find(({ defaultFlag }) => defaultFlag === '1') ?? addresses[0])?.addr ?? '';
 
 /** The default entry always has the text of the partner's `addr`, which bills and batch edits also change. */
 export function addressesOf({ addr, otherAddress = [] }: StoredPartner): OtherAddress[] {
   const main = otherAddress.find(({ defaultFlag }) => defaultFlag === '1') ?? otherAddress[0];
   if (!main) return addr ? [{ id: '1', addr, defaultFlag: '1' }] : [];
   return otherAddress.map((entry) => (entry === main ? { ...entry, addr, defaultFlag: '1' } : entry));
+}
+
+type BillAddress = ParamsOf<typeof customerOps.saveBillAddress>['jsonParam'];
+
+/** Changes the address `addrId`, or adds one. An address for the record alone leaves the address book as it is. */
+export function withBillAddress(
+  partner: StoredPartner,
+  { addr, addrId, contactName, mobile, setDefault, syncAddressBook }: BillAddress,
+): Partial<StoredPartner> {
+  if (syncAddressBook === false) return { addr };
+  const known = addressesOf(partner);
+  const isDefault = Boolean(setDefault) || !known.length;
+  const entry = {
+    ...known.find(({ id }) => id === addrId),
+    addr,
+    ...(contactName && { name: contactName }),
+    ...(mobile && { mobile }),
+    ...(isDefault && { defaultFlag: '1' }),
+  };
+  const others = isDefault ? known.map((other) => ({ ...other, defaultFlag: '0' })) : known;
+  const otherAddress = entry.id
+    ? others.map((other) => (other.id === entry.id ? entry : other))
+    : withIds([...others, entry]);
+  return { otherAddress, addr: defaultText(otherAddress) };
+}
+
+export function withoutAddress(partner: StoredPartner, addrId: string): Partial<StoredPartner> {
+  const otherAddress = addressesOf(partner).filter(({ id }) => id !== addrId);
+  return { otherAddress, addr: defaultText(otherAddress) };
 }
 
 /** Checks a saved form and returns the fields that the service sets itself. */
@@ -57,7 +102,7 @@ export function completeForm(partner: StoredPartner, set: AccountSet): Partial<S
   const otherAddress = withIds(
     (partner.otherAddress ?? [])
       .filter(({ addr, flag }) => addr && flag !== -1)
-      .map(({ id, addr, defaultFlag }) => ({ id, addr, defaultFlag })),
+      .map(({ id, addr, name, mobile, defaultFlag }) => ({ id, addr, name, mobile, defaultFlag })),
   );
   return {
     name,
@@ -73,7 +118,12 @@ export function completeForm(partner: StoredPartner, set: AccountSet): Partial<S
     addr: partner.addr || (otherAddress[0]?.addr ?? ''),
     otherAddress,
     dwxxLinkmanList: withIds(partner.dwxxLinkmanList ?? []),
-    addressBook: withIds(partner.addressBook?.map(({ isManuadd: _, ...entry }) => entry) ?? []),
+    addressBook: withIds(
+      (partner.addressBook ?? [])
+        .filter(({ flag }) => flag !== -1)
+        .map(({ isManuadd: _, flag: __, ...entry }) => entry),
+      lastAddressId(set),
+    ),
   };
 }
 

@@ -1,3 +1,4 @@
+import type { LogisticsAddressItem } from '@client/contract/logistics';
 import { type PrintOperation, type PrintParams, printOps } from '@client/contract/printing';
 import { PrintType } from '@client/contract/printTypes';
 import type { Bill, BillKind } from '../../book/Bill';
@@ -14,9 +15,12 @@ import { totalProgress, trackedLines } from '../../book/progress';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Received } from '../../core/answer';
 import { nameOf } from '../../core/names';
+import { Refusal } from '../../core/Refusal';
 import { timeText } from '../../core/times';
+import type { Wording } from '../../core/wording';
 import { shops } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
+import { logisticsBill, waybillOf } from '../logistics/waybills';
 import { pickingDocumentOps, pickingDocuments } from './pickingPrints';
 import { billDocument, type DocumentRow, lineName, type PrintDocument } from './printDocument';
 
@@ -84,6 +88,27 @@ const statement: Documents = (set, { clientid = '', shopid, prodate1, prodate2, 
   ];
 };
 
+const waybillDocuments: Documents = (set, { pk }) => {
+  const waybill = waybillOf(set, String(pk));
+  if (!waybill) throw new Refusal(['该单据没有快递单', 'This bill has no waybill.']);
+  const { logisBillCode, providerName, sendItem, receiveItem } = logisticsBill(set, waybill);
+  const lineOf = (role: Wording, address?: LogisticsAddressItem): string[] =>
+    address
+      ? [
+          `${set.say(role)}: ${address.name} ${address.mobile}`,
+          [address.province, address.city, address.area, address.detail].join(' '),
+        ]
+      : [];
+  return [
+    {
+      title: `${providerName} ${logisBillCode}`,
+      head: [...lineOf(['寄件人', 'From'], sendItem), ...lineOf(['收件人', 'To'], receiveItem)],
+      rows: [[set.say(['快递单', 'Waybill'])]],
+      sums: [],
+    },
+  ];
+};
+
 export const testPage = (set: AccountSet): PrintDocument => ({
   title: set.say(['打印测试', 'Test print']),
   head: [set.profile.name, timeText(Date.now())],
@@ -105,6 +130,8 @@ export const documentsByOperation: [PrintOperation, Documents][] = [
   [printOps.saleOrderWithDeliveries, progress(saleOrderKind)],
   [printOps.customerStatement, statement],
   [printOps.providerStatement, statement],
+  [printOps.waybill, waybillDocuments],
+  [printOps.cloudWaybill, waybillDocuments],
   ...pickingDocumentOps.map((operation): [PrintOperation, Documents] => [operation, pickingDocuments]),
   [printOps.test, (set) => [testPage(set)]],
 ];

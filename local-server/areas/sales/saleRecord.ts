@@ -21,7 +21,7 @@ export function saleRecord(call: Call, bill: Bill): SaleBillRecord {
   const { set } = call;
   const record = billRecord(call, bill);
   const names = billNames(set, bill);
-  const { deliver2, logis_dwid } = bill.extra;
+  const { deliver2 } = bill.extra;
   return {
     ...record,
     finpay_balance: openOnSale(bookOf(set), bill),
@@ -30,7 +30,7 @@ export function saleRecord(call: Call, bill: Bill): SaleBillRecord {
     deliver: bill.staffId,
     show_deliver: names.staff,
     show_deliver2: nameOf(set, staff, String(deliver2)),
-    show_logis_dwid: nameOf(set, logisticsCompanies, String(logis_dwid)),
+    show_logis_dwid: nameOf(set, logisticsCompanies, record.logis_dwid),
     restNum: sumRows(record.details, 'restNum'),
     invdisflag: flagOf(bill.marks.isAllotted),
     mainextend_shipFlag: flagOf(bill.marks.isShipped),

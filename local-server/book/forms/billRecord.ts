@@ -89,6 +89,12 @@ const paymentFields = (set: AccountSet, { payments }: Bill) =>
 const payStateOf = ({ marks, payments }: Bill) =>
   marks.codePayment ?? (amountByCode(payments) === '0' ? PayState.none : PayState.awaited);
 
+/** A company that collects the payment stays on the bill, whoever carries the parcel. */
+const waybillFields = ({ marks: { waybill, waybillCompany }, extra }: Bill) =>
+  waybill === undefined
+    ? {}
+    : { logis_billno: waybill, logis_dwid: String(extra['logis_dwid'] || waybillCompany || '0') };
+
 /** The fields that every loaded goods bill has, over the form items that it was saved with. */
 export function billRecord(reader: Reader, bill: Bill): BillRecord {
   const { set } = reader;
@@ -100,7 +106,7 @@ export function billRecord(reader: Reader, bill: Bill): BillRecord {
   return {
     ...bill.extra,
     ...paymentFields(set, bill),
-    ...(bill.marks.waybill !== undefined && { logis_billno: bill.marks.waybill }),
+    ...waybillFields(bill),
     ...(Boolean(bill.extra['labelIds']) && { labels: tagsOf(set, bill.extra['labelIds']) }),
     pk: bill.id,
     billno: bill.billno,

@@ -31,6 +31,7 @@ export interface BusEvents extends SharedEvents {
   };
   BillSettlementForceUpdate: undefined;
   CartoryDidChangedEvent: undefined;
+  consigneePayParamChange: undefined;
   CustomerDetaillDidLoadSuccessEvent: { payload: object };
   CustomerDidChangedEvent: PartnerChanged | undefined;
   DBSyncFirstTimeFinished: undefined;

@@ -1,8 +1,12 @@
 import type { LogisCompany } from '@client/contract/logisCompanies';
 import type { Id } from '@client/contract/session';
-import type { BillType } from '@/billing/BillType';
 import type { AddressListParams } from '@/billing/sales/BillAddress';
 import type { CustomerAddressBookParams } from '@/pages/information/customer-edit/customerAddresses';
+import type { LogisticsAddressEditParams } from '@/pages/logistics/address-book/LogisticsAddressEditParams';
+import type { ChosenProvider } from '@/pages/logistics/LogisticsSvc';
+import type { SetLogisticsParams } from '@/pages/logistics/waybill/SetLogisticsParams';
+import type { LogisticsBillDetailParams } from '@/pages/logistics/waybill-detail/LogisticsBillDetailScreen';
+import type { LogisticsSuccessParams } from '@/pages/logistics/waybill-detail/LogisticsSuccessScreen';
 import type { EntryEditParams } from '@/pages/mine/dictionaries/entries/EditableDictionary';
 import { defineRoutes, notBuilt } from './route';
 
@@ -11,18 +15,15 @@ declare module '@/core/navigation/RouteParamList' {
     LogisEdit: EntryEditParams | undefined;
     LogisList: { mode?: 'singleSelect'; completeHanlder?(companies: LogisCompany[]): void } | undefined;
     LogisticsAddressListV2: AddressListParams | CustomerAddressBookParams;
-    LogisticsBillDetail: { id: string; dwid?: Id };
+    LogisticsAddressEdit: LogisticsAddressEditParams;
+    LogisticsBillDetail: LogisticsBillDetailParams;
+    LogisticsBillList: undefined;
+    LogisticsProviderList: { onItemClick(provider: ChosenProvider | undefined): void };
+    LogisticsSuccess: LogisticsSuccessParams;
     PackageList: undefined;
     PackageTrackDeliveryDetail: { id: Id; isAutoOpenPackActionsheet?: boolean };
     PackageTrackSaleBillDetail: { id: Id; isAutoOpenPackActionsheet?: boolean };
-    SetLogistics: {
-      id: string;
-      dwid?: Id;
-      billType?: BillType;
-      addr?: string;
-      customerName?: string;
-      logisAddressId?: Id;
-    };
+    SetLogistics: SetLogisticsParams;
   }
 }
 
@@ -31,13 +32,32 @@ export const logisticsRoutes = defineRoutes({
     import('@/pages/mine/dictionaries/entries/entryScreens').then((page) => page.LogisEditScreen),
   LogisList: () =>
     import('@/pages/mine/dictionaries/entries/entryScreens').then((page) => page.LogisListScreen),
-  LogisticsAddressEdit: notBuilt,
-  LogisticsAddressListV2: notBuilt,
-  LogisticsBillDetail: notBuilt,
-  LogisticsSuccess: notBuilt,
+  LogisticsAddressEdit: () =>
+    import('@/pages/logistics/address-book/LogisticsAddressEditScreen').then(
+      (page) => page.LogisticsAddressEditScreen,
+    ),
+  LogisticsAddressListV2: () =>
+    import('@/pages/logistics/address-book/LogisticsAddressListScreenV2').then(
+      (page) => page.LogisticsAddressListScreenV2,
+    ),
+  LogisticsBillDetail: () =>
+    import('@/pages/logistics/waybill-detail/LogisticsBillDetailScreen').then(
+      (page) => page.LogisticsBillDetailScreen,
+    ),
+  LogisticsBillList: () =>
+    import('@/pages/logistics/waybill-list/LogisticsBillListScreen').then(
+      (page) => page.LogisticsBillListScreen,
+    ),
+  LogisticsProviderList: () =>
+    import('@/pages/logistics/ProviderListScreen').then((page) => page.ProviderListScreen),
+  LogisticsSuccess: () =>
+    import('@/pages/logistics/waybill-detail/LogisticsSuccessScreen').then(
+      (page) => page.LogisticsSuccessScreen,
+    ),
   PackageList: notBuilt,
   PackageTrackDeliveryDetail: notBuilt,
   PackageTrackSaleBillDetail: notBuilt,
   SaleLogisBillEdit: notBuilt,
-  SetLogistics: notBuilt,
+  SetLogistics: () =>
+    import('@/pages/logistics/waybill/SetLogisticsScreen').then((page) => page.SetLogisticsScreen),
 });

@@ -35,7 +35,13 @@ export interface AddressListParams {
   tag: 'receive' | 'send';
   /** The customer whose addresses are listed. */
   dwid?: string;
+  /** Several customers, joined by ",". */
+  dwids?: string;
+  /** Leaves out the addresses that are one text, and accepts only addresses with a region. */
+  onlyStructured?: boolean;
   hidenAdd?: boolean;
+  /** The addresses that are one text can't be edited. */
+  hideJumpBtns?: boolean;
   onItemClick?(address: PickedAddress): void;
 }
 

@@ -17,6 +17,7 @@ export function pickAddress(store: CustomerBillStore, form: ItemForm) {
     tag: 'receive',
     dwid: store.customerItemValue,
     hidenAdd: isPanel,
+    hideJumpBtns: isPanel,
     onItemClick(address) {
       store.address.pick(address);
       const { value, paramValue, extraProps, disabled, subTitle } = store.fromItemsMap.get(ADDRESS_KEY) ?? {};

@@ -109,7 +109,7 @@ export interface FormQRCode {
 export interface FormContact {
   id?: Id;
   /** "default" for one added by hand. */
-  type?: string;
+  type?: string | number;
   /** The label. */
   inputVal1?: string;
   /** The phone number. */

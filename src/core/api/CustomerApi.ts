@@ -36,6 +36,9 @@ export class CustomerApi {
   saveBillAddress(jsonParam: ParamsOf<typeof customerOps.saveBillAddress>['jsonParam']) {
     return send(customerOps.saveBillAddress, { jsonParam });
   }
+  removeBillAddress(jsonParam: ParamsOf<typeof customerOps.removeBillAddress>['jsonParam']) {
+    return send(customerOps.removeBillAddress, { jsonParam });
+  }
   getCustomerProps() {
     return send(userDataOps.customProps, { pagesize: 0 });
   }

@@ -4,6 +4,7 @@ import { billPaymentOps } from '@client/contract/billPayments';
 import type { BillLoad } from '@client/contract/bills';
 import { checkGoodsOps } from '@client/contract/checkGoods';
 import { customerOps } from '@client/contract/customers';
+import { logisticsOps } from '@client/contract/logistics';
 import { owedGoodsOps, waitDeliverOps } from '@client/contract/owedGoods';
 import { packageTrackingOps } from '@client/contract/packageTracking';
 import { barcodeOps } from '@client/contract/printing';
@@ -78,8 +79,7 @@ export class SaleFlowApi {
   fetchSaleDeliverHistoryDetailsList = sender(saleDeliveryOps.lineList);
   setLogisNoToSaleDeliver = sender(saleDeliveryOps.setWaybill);
   cacelLogisNoOfSaleDeliver = sender(saleDeliveryOps.cancelWaybill);
-  fetchLogisInfoByNumber = sender(saleDeliveryOps.companyOfWaybill);
-  subscribeLogis = sender(saleDeliveryOps.subscribeWaybill);
+  getLogisMerchantParams = sender(logisticsOps.merchantParams);
 
   // Owed goods and their termination
   fetchSaleDeliverDetail = sender(owedGoodsOps.saleLines);

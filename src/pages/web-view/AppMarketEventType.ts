@@ -6,4 +6,6 @@ export const AppMarketEventType = {
   shareWxMiniProgram: 'shareWxMiniProgram',
   shareMiniProgramForShopMall: 'shareMiniProgramForShopMall',
   REUEST_LOCATION: 'REUEST_LOCATION',
+  /** The shop has changed who pays for its parcels. */
+  consigneePayParamChange: 'consigneePayParamChange',
 } as const;

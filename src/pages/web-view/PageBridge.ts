@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
+import { EventBus } from '@client/base/events/EventBus';
 import { deviceLocation } from '@client/platform/location';
 import { originOf } from '@client/platform/web-view/originOf';
 import type { WebPageMessage } from '@client/platform/web-view/types';
@@ -93,6 +94,8 @@ export class PageBridge {
         return shareCard(data);
       case AppMarketEventType.REUEST_LOCATION:
         return this.requestUserLocation(eventType, post);
+      case AppMarketEventType.consigneePayParamChange:
+        return EventBus.emit(eventType);
     }
     return undefined;
   }

@@ -1,4 +1,6 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
 import type { RecordChanged } from '@client/base/events/eventMaps';
 import { useCallback, useLayoutEffect, useRef } from 'react';
 import { BillType } from '@/billing/BillType';
@@ -34,8 +36,10 @@ export function useBillDetail(store: BillDetailStore, id: string, billType: Bill
       // Its payload names the delivery, which may be one of this bill.
       subscriptions.push(saleDeliveryKind.event.addListener(reload));
     }
+    EventBus.on(EventTypes.LogisticsBillingSuccessed, reload);
     return () => {
       isShown.current = false;
+      EventBus.off(EventTypes.LogisticsBillingSuccessed, reload);
       for (const subscription of subscriptions) subscription.remove();
     };
   }, [store, id, billType, reload]);

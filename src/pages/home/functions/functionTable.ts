@@ -64,6 +64,7 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
         icon: 'warning',
         right: saleOrder.detail,
       },
+      { screen: 'LogisticsBillList', text: '_logistics.list', icon: 'parcel', right: sale.detail },
       { screen: 'AgencyRecieveMoneyList', text: 'zobrskc', icon: 'money', right: billCenter.agency.received },
     ],
   },

@@ -84,7 +84,20 @@ test('a new customer is in the local table before the event, and loads again wit
 test("typing edits the default entry of what the address book returns, and an existing customer's save sends it", async () => {
   await start();
   const store = await open({ id: '2003' });
-  store.updateMupltiAddress([{ id: '7' }, { id: 'local', isManuadd: true }]);
+  const depot = {
+    type: 1,
+    name: 'Ann',
+    mobile: '1',
+    province: 'A',
+    city: 'B',
+    area: 'C',
+    detail: 'D',
+    contactId: '',
+  };
+  store.updateMupltiAddress([
+    { ...depot, id: '7' },
+    { ...depot, id: 'local', isManuadd: true },
+  ]);
   store.updateOtherAddress([
     { id: '1', addr: 'Removed', flag: -1 },
     { id: '0', addr: 'Main' },
@@ -94,7 +107,10 @@ test("typing edits the default entry of what the address book returns, and an ex
   fillForm(store, { addr: 'Main Street' });
   await store.save();
 
-  expect(sent()['addressBook']).toEqual([{ id: '7' }, { isManuadd: true }]);
+  expect(sent()['addressBook']).toEqual([
+    { ...depot, id: '7' },
+    { ...depot, isManuadd: true },
+  ]);
   expect(sent()['otherAddress']).toEqual([
     { id: '1', addr: 'Removed', flag: -1 },
     { id: '0', addr: 'Main Street', defaultFlag: '1' },

@@ -3,12 +3,8 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import type { PartnerChanged } from '@client/base/events/eventMaps';
 import { i18n } from '@client/base/i18n/i18n';
-import type {
-  AddressBookEntry,
-  BatchEditResult,
-  CustomerRecord,
-  OtherAddress,
-} from '@client/contract/customers';
+import type { BatchEditResult, CustomerRecord, OtherAddress } from '@client/contract/customers';
+import type { LogisticsAddressItem } from '@client/contract/logistics';
 import type { SaveResult } from '@client/contract/operation';
 import { permissionMap } from '@client/contract/permissions';
 import { action, makeObservable, override } from 'mobx';
@@ -224,7 +220,7 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
     this.updateItemPropsForKey('addr', sameValue(addr));
   }
 
-  updateMupltiAddress(list: AddressBookEntry[]): void {
+  updateMupltiAddress(list: LogisticsAddressItem[]): void {
     this.updateItemPropsForKey('addr', { extraItems: list });
   }
 
@@ -233,12 +229,17 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
     this.updateAddressVal();
   }
 
+  /** The address item holds the structured addresses as its further items. */
+  private get addressBook() {
+    return (this.rowsMap.get('addr')?.extraItems ?? []) as readonly LogisticsAddressItem[];
+  }
+
   private openAddressBook(): void {
     master_navigate('LogisticsAddressListV2', {
       tag: 'customer',
       dwid: this.id,
       contacts: this.rowsMap.get('phone')?.extraItems,
-      adressItems: this.rowsMap.get('addr')?.extraItems,
+      adressItems: this.addressBook,
       otherAddressItems: this.addresses,
       updateDataHandle: (list) => this.updateMupltiAddress(list),
       updateOtherAddressHandle: (list) => this.updateOtherAddress(list),
@@ -294,7 +295,7 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
       phone: phoneFields,
       addr: ({ paramValue, extraItems }) => ({
         addr: paramValue || '',
-        ...(extraItems && { addressBook: addressBookToSend(extraItems) }),
+        ...(extraItems && { addressBook: addressBookToSend(this.addressBook) }),
       }),
     });
     return {

@@ -1,4 +1,5 @@
-import type { AddressBookEntry, OtherAddress } from '@client/contract/customers';
+import type { OtherAddress } from '@client/contract/customers';
+import type { LogisticsAddressItem } from '@client/contract/logistics';
 import type { FormContact } from '@/components/form-edit/formItem';
 
 /** The parameters of the address book page when the customer form opens it. It saves nothing itself. */
@@ -7,9 +8,9 @@ export interface CustomerAddressBookParams {
   /** Empty for a new customer. */
   dwid: string;
   contacts?: readonly FormContact[];
-  adressItems?: readonly AddressBookEntry[];
+  adressItems?: readonly LogisticsAddressItem[];
   otherAddressItems?: readonly OtherAddress[];
-  updateDataHandle(list: AddressBookEntry[]): void;
+  updateDataHandle(list: LogisticsAddressItem[]): void;
   updateOtherAddressHandle(list: OtherAddress[]): void;
 }
 
@@ -44,5 +45,5 @@ export function addressesToSend(list: readonly OtherAddress[]): OtherAddress[] {
 }
 
 /** An entry that was added on the address book page has only a local id. */
-export const addressBookToSend = (entries: readonly AddressBookEntry[]): AddressBookEntry[] =>
+export const addressBookToSend = (entries: readonly LogisticsAddressItem[]): LogisticsAddressItem[] =>
   entries.map(({ id, ...entry }) => (entry.isManuadd ? entry : { ...entry, id }));

@@ -1,0 +1,182 @@
+import type {
+  ExpressItem,
+  LogisticsAddressItem,
+  LogisticsBill,
+  TrackEntry,
+} from '@client/contract/logistics';
+import dayjs from 'dayjs';
+import type { Bill } from '../../book/Bill';
+import { billNames } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
+import { authorOf } from '../../book/journal';
+import { saleKind } from '../../book/kinds/sale';
+import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
+import { type AccountSet, defineTable } from '../../core/AccountSet';
+import type { Call } from '../../core/answer';
+import { nameOf } from '../../core/names';
+import { Refusal } from '../../core/Refusal';
+import { dayText, timeText } from '../../core/times';
+import type { Wording } from '../../core/wording';
+import { logisticsCompanies } from '../../seed/logistics';
+
+export interface Waybill {
+  id: string;
+  billIds: string[];
+  number: string;
+  /** Empty if no company is known for the number. */
+  providerId: string;
+  isOrdered: boolean;
+  time: number;
+  payType: number;
+  phone: string;
+  pickStartTime?: string;
+  pickEndTime?: string;
+  sendItem?: LogisticsAddressItem;
+  receiveItem?: LogisticsAddressItem;
+}
+
+const numberOn = ({ marks, extra }: Bill) => marks.waybill ?? String(extra['logis_billno'] ?? '');
+
+/** At first the numbers that sample bills were saved with. */
+const waybills = defineTable<Waybill>('waybills', (set) =>
+  bookOf(set)
+    .validBills(saleKind)
+    .filter(numberOn)
+    .map((bill, index) => ({
+      id: String(index + 1),
+      billIds: [bill.id],
+      number: numberOn(bill),
+      providerId: String(bill.extra['logis_dwid'] ?? ''),
+      isOrdered: false,
+      time: dayjs(bill.createdAt).valueOf(),
+      payType: 0,
+      phone: '',
+    })),
+);
+
+/** The bills that parcels are sent for. Their ids are joined by ",". */
+export const sentBillsOf = (set: AccountSet, ids: unknown): Bill[] =>
+  String(ids)
+    .split(',')
+    .map((id) => bookOf(set).getValid(id, saleKind, saleDeliveryKind));
+
+export const companyOfNumber = (set: AccountSet, number: string) =>
+  set
+    .table(logisticsCompanies)
+    .all()
+    .find(({ waybillPrefix }) => waybillPrefix && number.toUpperCase().startsWith(waybillPrefix));
+
+export const waybillOf = (set: AccountSet, billId: string): Waybill | undefined =>
+  set
+    .table(waybills)
+    .all()
+    .findLast(({ billIds }) => billIds.includes(billId));
+
+function mark(call: Call, bills: readonly Bill[], waybill: string, waybillCompany: string) {
+  const author = authorOf(call);
+  for (const { id } of bills) bookOf(call.set).mark(id, { waybill, waybillCompany }, author);
+}
+
+/** Also cancels the order. The other bills of the same parcel lose the number, too. */
+export function removeWaybill(call: Call, bills: readonly Bill[]): void {
+  mark(call, bills, '', '');
+  for (const { id } of bills) {
+    const waybill = waybillOf(call.set, id);
+    if (!waybill) continue;
+    mark(call, sentBillsOf(call.set, waybill.billIds), '', '');
+    call.set.table(waybills).remove(waybill.id);
+  }
+}
+
+type NewWaybill = Omit<Waybill, 'id' | 'billIds' | 'time'>;
+
+/** Registers a number for bills, in place of the one that they had. */
+export function addWaybill(call: Call, bills: readonly Bill[], waybill: NewWaybill): Waybill {
+  removeWaybill(call, bills);
+  mark(call, bills, waybill.number, waybill.providerId);
+  return call.set.table(waybills).add({ ...waybill, billIds: bills.map(({ id }) => id), time: Date.now() });
+}
+
+/** Orders a waybill from a company that takes orders. */
+export function orderWaybill(
+  call: Call,
+  bills: readonly Bill[],
+  order: Omit<NewWaybill, 'number' | 'isOrdered'>,
+) {
+  const { set } = call;
+  const company = set.table(logisticsCompanies).get(order.providerId);
+  if (company.customerType === undefined)
+    throw new Refusal(['该物流公司不支持在线下单', 'This company takes no orders here.']);
+  const ordered = bills.some(({ id }) => waybillOf(set, id)?.isOrdered);
+  if (ordered) throw new Refusal(['该单已下单，请先取消', 'A waybill is ordered already. Cancel it first.']);
+  const number = `${company.waybillPrefix}${Date.now().toString().slice(-10)}`;
+  const { id, number: logisBillCode } = addWaybill(call, bills, { ...order, number, isOrdered: true });
+  return { data: { logisBillCode, bizOrderId: id } };
+}
+
+export function logisticsBill(set: AccountSet, waybill: Waybill): LogisticsBill {
+  const bills = waybill.billIds.map((id) => bookOf(set).get(id));
+  const { payType, pickStartTime, pickEndTime, sendItem, receiveItem } = waybill;
+  return {
+    id: waybill.id,
+    billIds: waybill.billIds.join(','),
+    billNos: bills.map(({ billno }) => billno).join(','),
+    logisBillCode: waybill.number,
+    providerId: waybill.providerId,
+    providerName: nameOf(set, logisticsCompanies, waybill.providerId),
+    ordered: waybill.isOrdered ? 1 : 0,
+    prodate: dayText(waybill.time),
+    optime: timeText(waybill.time),
+    payType,
+    customerName: [...new Set(bills.map((bill) => billNames(set, bill).partner))].join(','),
+    checkPhoneNo: waybill.phone,
+    pickStartTime,
+    pickEndTime,
+    sendItem,
+    receiveItem,
+  };
+}
+
+export function expressItem(set: AccountSet, bill: Bill): ExpressItem {
+  const names = billNames(set, bill);
+  return {
+    id: bill.id,
+    billNo: bill.billno,
+    customerName: names.partner,
+    num: bill.totalNum,
+    shopName: names.shop,
+    deliverName: names.staff,
+    prodate: bill.prodate,
+    remark: bill.remark,
+  };
+}
+
+/** Latest first. */
+export const logisticsBills = (set: AccountSet): LogisticsBill[] =>
+  set
+    .table(waybills)
+    .all()
+    .sort((a, b) => b.time - a.time)
+    .map((waybill) => logisticsBill(set, waybill));
+
+const stages: [afterMinutes: number, station: Wording][] = [
+  [0, ['快递已下单，等待揽收', 'Order received, waiting for pickup']],
+  [45, ['快件已揽收', 'Parcel picked up']],
+  [240, ['快件已到达分拨中心', 'Parcel arrived at the sorting centre']],
+  [1200, ['快件正在派送', 'Out for delivery']],
+  [1440, ['快件已签收', 'Delivered']],
+];
+
+/** How far the parcel has come by now, latest first. */
+export function trackOf(set: AccountSet, number: string): TrackEntry[] {
+  const waybill = set
+    .table(waybills)
+    .all()
+    .findLast((one) => one.number === number);
+  if (!waybill) return [];
+  const reached = stages.filter(([minutes]) => waybill.time + minutes * 60_000 <= Date.now());
+  return reached.reverse().map(([minutes, station]) => ({
+    acceptTime: timeText(waybill.time + minutes * 60_000),
+    acceptStation: set.say(station),
+  }));
+}

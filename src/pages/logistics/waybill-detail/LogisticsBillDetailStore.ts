@@ -1,0 +1,27 @@
+import { injectable } from '@client/base/container/storeContainer';
+import type { LogisticsBill } from '@client/contract/logistics';
+import { makeObservable, observable, runInAction } from 'mobx';
+import { LogisticsApi } from '../LogisticsApi';
+
+/** The waybill of a bill. */
+@injectable()
+export class LogisticsBillDetailStore {
+  /** Null if the bill has no waybill. */
+  @observable.ref bill?: LogisticsBill | null;
+
+  constructor(private readonly api: LogisticsApi) {
+    makeObservable(this);
+  }
+
+  async load(billId: string): Promise<void> {
+    const { data } = await this.api.fetchLogisticsBill({ billId });
+    runInAction(() => {
+      this.bill = data ?? null;
+    });
+  }
+
+  /** Also removes the number from the bills that it was stored on. */
+  async cancelBill(): Promise<void> {
+    if (this.bill) await this.api.cancelLogisticsBill({ billId: this.bill.billIds });
+  }
+}

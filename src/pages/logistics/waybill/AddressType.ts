@@ -1,0 +1,4 @@
+export enum AddressType {
+  SEND = 1,
+  RECEIVE = 2,
+}

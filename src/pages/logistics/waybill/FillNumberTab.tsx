@@ -1,0 +1,99 @@
+import { useLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { useTranslation } from '@client/base/i18n/localization';
+import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
+import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
+import { observer } from 'mobx-react-lite';
+import { ScrollView, View } from 'react-native';
+import { Button } from '@/components/button/Button';
+import { FootBar } from '@/components/foot-bar/FootBar';
+import { SettingCard } from '@/components/setting-rows/SettingCard';
+import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
+import type { Navigation } from '@/core/navigation/Navigation';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { SetLogisticsStore } from './SetLogisticsStore';
+
+export const FillNumberTab = observer(function FillNumberTab({ navigation }: { navigation: Navigation }) {
+  const { t } = useTranslation();
+  const styles = useStyles(settingScreenStyles);
+  const store = useLocalStore<SetLogisticsStore>();
+
+  function findCompany() {
+    if (store.number) store.getProviderInfo().catch((error: Error) => alertHelper.alert(error.message));
+  }
+
+  const scan = () =>
+    navigation.navigate('Scan', {
+      shouldGoBackWhenRecieve: true,
+      type: 'barcode',
+      completeHanlder(code) {
+        if (!code) return;
+        store.setNumber(code);
+        findCompany();
+      },
+    });
+
+  async function save() {
+    const { number, mobile } = store;
+    if (!number) return alertHelper.alert(t('jpuhqlp'));
+    if (!mobile) return alertHelper.alert(t('5LeAEQ'));
+    const { ok, value: company } = await runWithLoading(() => store.save());
+    if (!ok) return;
+    if (!company) {
+      navigation.goBack();
+      EventBus.emit(EventTypes.LogisticsBillingSuccessed, { logisticsBillCode: number, manually: true });
+      return;
+    }
+    navigation.replace('LogisticsBillDetail', { id: String(store.routeParams.id) });
+    EventBus.emit(EventTypes.LogisticsBillingSuccessed, {
+      bizOrderId: store.logisticsBillId,
+      logisticsBillCode: number,
+      providerId: company.providerId,
+    });
+  }
+
+  return (
+    <View style={styles.page}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
+        <SettingCard>
+          <FormEditCell
+            arrowHidden
+            title={t('9wwiqaq')}
+            value={store.numberProvider?.name}
+            placeholder={t('427zp0g')}
+          />
+          <View style={{ flexDirection: 'row', alignItems: 'center' }}>
+            <FormEditCell
+              type="input"
+              testID="waybillNumber"
+              warpStyle={{ flex: 1 }}
+              title={t('gwi8eo3')}
+              value={store.number}
+              placeholder={t('olf4525')}
+              onInput={(text) => store.setNumber(text)}
+              onInputBlur={findCompany}
+            />
+            <HeaderIcon name="scan" label={t('_scan.title')} onPress={scan} />
+          </View>
+          <FormEditCell
+            type="input"
+            testID="waybillPhone"
+            title={t('S22K7A')}
+            question={t('56LxFg')}
+            value={store.mobile}
+            placeholder={t('55ouzav')}
+            keyboardType="phone-pad"
+            onInput={(text) => store.setMobile(text)}
+            onInputBlur={findCompany}
+          />
+        </SettingCard>
+      </ScrollView>
+      <FootBar underForm>
+        <Button kind="main" text={t('save')} onPress={save} />
+      </FootBar>
+    </View>
+  );
+});

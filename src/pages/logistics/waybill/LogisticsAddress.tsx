@@ -1,0 +1,79 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import type { LogisticsAddressItem } from '@client/contract/logistics';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { EText } from '@client/vek-component/text/EText';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { CopyButton } from '@/components/form-edit/cells/CellButtons';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { readableAddress } from '../LogisticsSvc';
+import { AddressType } from './AddressType';
+
+interface LogisticsAddressProps {
+  type: AddressType;
+  address?: LogisticsAddressItem;
+  /** Opens the address book. */
+  onChoose?(): void;
+}
+
+/** The sender or the receiver of a parcel. */
+export function LogisticsAddress({ type, address, onChoose }: LogisticsAddressProps) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const { colors } = useTheme();
+  const isSender = type === AddressType.SEND;
+  const role = t(isSender ? '_logistics.sender' : '_logistics.receiver');
+  const person = [address?.name, address?.mobile || address?.phone].filter(Boolean).join('  ');
+  const place = address ? readableAddress(address) : '';
+
+  return (
+    <View style={styles.row} testID={isSender ? 'sender' : 'receiver'}>
+      <Pressable
+        role="button"
+        disabled={!onChoose}
+        style={({ pressed }) => [styles.body, pressed && styles.pressed]}
+        onPress={onChoose}
+      >
+        <IconFont name={isSender ? 'shop' : 'customer'} size={22} color={colors.secondaryInfoColor} />
+        <View style={styles.texts}>
+          <EText style={styles.role}>{role}</EText>
+          {address ? (
+            <>
+              {person ? <EText style={styles.person}>{person}</EText> : null}
+              <EText style={styles.place}>{place}</EText>
+            </>
+          ) : (
+            <EText style={styles.prompt}>{t(isSender ? '7l4hd2x' : 'g3ifshh')}</EText>
+          )}
+        </View>
+        {onChoose && <IconFont name="open" size={16} color={colors.secondaryInfoColor} />}
+      </Pressable>
+      {address && (
+        <View style={styles.copy}>
+          <CopyButton text={[person, place].join('\n')} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    row: { flexDirection: 'row', alignItems: 'center' },
+    body: {
+      flex: 1,
+      minHeight: 60,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 12,
+      paddingVertical: 10,
+      paddingHorizontal: space.hSpacingSm,
+    },
+    pressed: { backgroundColor: colors.primaryGroupBackgroundColor },
+    texts: { flex: 1, gap: 2 },
+    role: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
+    person: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    place: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    prompt: { fontSize: fonts.sizeBase, color: colors.placeholderColor },
+    copy: { paddingRight: space.hSpacingSm },
+  });

@@ -1,0 +1,153 @@
+import { container } from '@client/base/container/storeContainer';
+import { logisticsOps } from '@client/contract/logistics';
+import { saleDeliveryOps } from '@client/contract/saleDeliveries';
+import { waitFor } from '@testing-library/react-native';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { saleKind } from '../../../../local-server/book/kinds/sale';
+import type { AccountSet } from '../../../../local-server/core/AccountSet';
+import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { TestService } from '../../../../local-server/testing';
+import { AddressType } from './AddressType';
+import { emptyAddress } from './logisticsInfo';
+import type { SetLogisticsParams } from './SetLogisticsParams';
+import { LogisticsTab, SetLogisticsStore } from './SetLogisticsStore';
+
+let service: TestService;
+beforeAll(async () => {
+  service = await TestService.start();
+});
+afterAll(() => service.stop());
+
+const receiver = {
+  ...emptyAddress(),
+  name: 'Ann',
+  mobile: '13812345678',
+  province: 'Yorkshire',
+  city: 'Leeds',
+  area: 'Holbeck',
+  detail: '2 Mill Road',
+};
+
+async function start(mobile?: string, params?: Record<string, string>) {
+  const set = await startLoadedTestSession(service, { mobile, params });
+  const bills = bookOf(set)
+    .validBills(saleKind)
+    .filter(({ partnerId, extra }) => partnerId !== '2001' && !extra['logis_billno']);
+  return { set, bills };
+}
+
+async function open(params: SetLogisticsParams) {
+  const store = container.resolve(SetLogisticsStore);
+  await store.initRouteParam(params);
+  if (store.activeTabIndex === LogisticsTab.order) await store.getLastLogisticsInfo();
+  return store;
+}
+
+const loadBill = (pk: string) =>
+  container.resolve(SaleFlowApi).fetchSalesBillFormSilently({ jsonparam: { pk } });
+const waybillOn = (set: AccountSet, id: string) => bookOf(set).get(id).marks.waybill;
+
+test('an order stores the number on the bill, is refused twice, and a later waybill starts with its receiver', async () => {
+  const { bills } = await start(ENGLISH_LOGIN);
+  const [bill, next] = bills.filter(({ partnerId }) => partnerId === bills[0]!.partnerId);
+  const store = await open({ id: bill!.id, dwid: bill!.partnerId });
+  expect(store.sendItem).toMatchObject({ name: 'Warehouse', city: 'Leeds' });
+  await waitFor(() => expect(store.receiveItem?.detail).toMatch(/\d+ .+, .+/));
+  await expect(store.logisticsBilling()).rejects.toThrow('Please choose a logistics company');
+
+  store.setProvider({ providerId: '90', name: 'Arrow Express' });
+  store.setLabelSize(1);
+  store.setLogisticsAddressItem(receiver, AddressType.RECEIVE);
+  await store.logisticsBilling();
+  expect(service.callsOf(logisticsOps.order).at(-1)?.params['jsonParam']).toMatchObject({
+    printSize: 1,
+    receiverId: bill!.partnerId,
+    payType: 0,
+  });
+  expect(await loadBill(bill!.id)).toMatchObject({
+    logis_billno: store.logisticsBillCode,
+    logis_dwid: '90',
+    show_logis_dwid: 'Arrow Express',
+  });
+  await expect(store.logisticsBilling()).rejects.toThrow('Cancel it first');
+
+  const later = await open({ id: (next ?? bill)!.id, dwid: bill!.partnerId });
+  await waitFor(() => expect(later.receiveItem).toMatchObject({ detail: '2 Mill Road', name: 'Ann' }));
+});
+
+test('several bills get one waybill, without the bills that were left out', async () => {
+  const { set, bills } = await start();
+  const [a, b, c] = bills.map(({ id }) => id);
+  const store = await open({ id: [a, b, c].join(','), isMerge: true });
+  expect(store.expressItems).toHaveLength(3);
+  store.leaveOut(b!);
+  store.setProvider({ providerId: '701', name: '' });
+  store.setLogisticsAddressItem(receiver, AddressType.RECEIVE);
+  await store.logisticsBilling();
+  expect([a, b, c].map((id) => waybillOn(set, id!))).toEqual([
+    store.logisticsBillCode,
+    undefined,
+    store.logisticsBillCode,
+  ]);
+});
+
+test('a receiver chosen by the user stays when the automatic one arrives later', async () => {
+  const { bills } = await start();
+  const release = service.hold(logisticsOps.addresses);
+  const store = await open({
+    id: bills[0]!.id,
+    dwid: bills[0]!.partnerId,
+    addr: '浙江省杭州市西湖区文三路1号',
+  });
+  store.setLogisticsAddressItem(receiver, AddressType.RECEIVE);
+  release();
+  await waitFor(() => expect(service.callsOf(logisticsOps.addresses)).toHaveLength(1));
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(store.receiveItem).toBe(receiver);
+});
+
+test("with the customer's own addresses, the service splits what the client can't", async () => {
+  const { set, bills } = await start(undefined, { sc_logis_use_dwxx_addr: '1' });
+  const [bill] = bills;
+  bookOf(set).get(bill!.id).extra['addr'] = '杭州西湖文三路1号';
+  const store = await open({ id: bill!.id, dwid: bill!.partnerId });
+  await waitFor(() =>
+    expect(store.receiveItem).toMatchObject({
+      province: '浙江省',
+      city: '杭州市',
+      area: '西湖区',
+      detail: '文三路1号',
+    }),
+  );
+});
+
+test('a typed number is registered with its own company, whatever was chosen or typed before', async () => {
+  const { set, bills } = await start(ENGLISH_LOGIN);
+  const store = await open({ id: bills[5]!.id, dwid: bills[5]!.partnerId });
+  store.setProvider({ providerId: '90', name: 'Arrow Express' });
+  const release = service.hold(saleDeliveryOps.companyOfWaybill);
+  store.setNumber('TD1');
+  const first = store.getProviderInfo();
+  store.setNumber('HY2');
+  store.setMobile('13812345678');
+  const saved = store.save();
+  release();
+  await first;
+  expect(await saved).toEqual({ providerId: '703', name: 'Swift Parcel' });
+  expect(store.numberProvider?.name).toBe('Swift Parcel');
+  expect(service.callsOf(saleDeliveryOps.subscribeWaybill).at(-1)?.params).toMatchObject({
+    number: 'HY2',
+    providerId: '703',
+  });
+
+  store.setNumber('unknown');
+  expect(await store.save()).toBeUndefined();
+  expect(waybillOn(set, bills[5]!.id)).toBe('unknown');
+
+  service.fail(saleDeliveryOps.companyOfWaybill, { code: -1, msg: 'Lookup failed' });
+  store.setNumber('TD4');
+  await expect(store.save()).rejects.toThrow('Lookup failed');
+  expect(waybillOn(set, bills[5]!.id)).toBe('unknown');
+});

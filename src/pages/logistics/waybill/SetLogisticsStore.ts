@@ -1,0 +1,316 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import {
+  AddressKind,
+  type ExpressItem,
+  type LogisticsAddressItem,
+  type LogisticsInfo,
+  type WaybillResult,
+} from '@client/contract/logistics';
+import type { Id } from '@client/contract/session';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { CustomerDao } from '@/core/database/dao/CustomerDao';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { type ChosenProvider, joinedAddress, LogisticsSvc } from '../LogisticsSvc';
+import { AddressType } from './AddressType';
+import { emptyAddress, getReceiveItem, getSendItem, needsSplit } from './logisticsInfo';
+import type { PickupTime } from './pickupTimes';
+import type { SetLogisticsParams } from './SetLogisticsParams';
+
+/** The company whose labels have several sizes. */
+const WITH_LABEL_SIZES = '90';
+
+export const LogisticsTab = { order: 0, fillNumber: 1 } as const;
+
+/** The waybill of a bill, or of several bills that are sent together: ordered here, or typed. */
+@injectable()
+export class SetLogisticsStore {
+  @observable activeTabIndex: number = LogisticsTab.order;
+  @observable.ref sendItem?: LogisticsAddressItem;
+  @observable.ref receiveItem?: LogisticsAddressItem;
+  /** The company that the waybill is ordered from. */
+  @observable.ref providerItem?: ChosenProvider;
+  /** 1: the consignee pays. */
+  @observable payType = 0;
+  @observable.ref serviceTime?: PickupTime;
+  @observable sfTemplateIndex = 0;
+  /** The bills of a batch. */
+  @observable.ref expressItems: readonly ExpressItem[] = [];
+  @observable number = '';
+  @observable mobile = '';
+  /** The company that the typed number belongs to. */
+  @observable.ref numberProvider?: ChosenProvider;
+  logisticsBillCode = '';
+  logisticsBillId: Id = '';
+
+  routeParams: SetLogisticsParams = {};
+  private lookup?: { number: string; company: Promise<ChosenProvider | undefined> };
+
+  constructor(
+    private readonly svc: LogisticsSvc,
+    private readonly saleFlowApi: SaleFlowApi,
+    private readonly customerDao: CustomerDao,
+    private readonly bizParamsStore: BizParamsStore,
+  ) {
+    makeObservable(this);
+  }
+
+  readonly tabItems = [
+    { key: 'expressDelivery', item: { title: i18n.t('s15ipmd') } },
+    { key: 'fillLogisticsNumber', item: { title: i18n.t('wdet5xn') } },
+  ];
+
+  @computed get isSfLogistics(): boolean {
+    return String(this.providerItem?.providerId) === WITH_LABEL_SIZES;
+  }
+
+  get isBatchOrder(): boolean {
+    return this.routeParams.isMerge === true;
+  }
+
+  getBillIds(): string[] {
+    const { id } = this.routeParams;
+    if (!id) return [];
+    return this.isBatchOrder ? String(id).split(',') : [String(id)];
+  }
+
+  // Set-up
+
+  async initRouteParam(params: SetLogisticsParams): Promise<void> {
+    runInAction(() => {
+      this.routeParams = { ...params };
+      this.activeTabIndex = params.type === 'fillCode' ? LogisticsTab.fillNumber : LogisticsTab.order;
+      this.number = params.logisNo ?? '';
+      this.mobile = params.mobile ?? '';
+    });
+    // The save reports a failure.
+    if (this.number) this.getProviderInfo().catch((error) => kwlog(`getProviderInfo: ${error}`));
+    if (this.isBatchOrder) await this.prefillBatchSender();
+    else if (params.dwid) await this.readCustomer(params.dwid);
+  }
+
+  private async prefillBatchSender() {
+    const ids = this.getBillIds();
+    if (!ids.length) return;
+    try {
+      const info = await this.svc.preBatchSave(ids);
+      if (!info) return;
+      runInAction(() => {
+        this.sendItem = getSendItem(info);
+        this.expressItems = info.bills ?? [];
+      });
+    } catch (error) {
+      kwlog(`preBatchSave error:${error}`);
+    }
+  }
+
+  private async readCustomer(id: Id) {
+    const customer = await this.customerDao.getCustomerWithID(id).catch(() => undefined);
+    if (!customer) return;
+    this.routeParams.customerName = customer.name;
+    if (customer.phone) this.routeParams.mobile = customer.phone;
+  }
+
+  /** 1 if the shop's setting makes the consignee pay. */
+  async getLogisticsConfig(): Promise<number> {
+    const { data } = await this.saleFlowApi.getLogisMerchantParams({});
+    return data?.consigneePay === true ? 1 : 0;
+  }
+
+  async refreshLogisticsConfig(): Promise<void> {
+    const payType = await this.getLogisticsConfig();
+    runInAction(() => {
+      this.payType = payType;
+    });
+  }
+
+  /** Fills in the sender, the receiver and who pays. The receiver may follow after the promise resolves. */
+  async getLastLogisticsInfo(): Promise<void> {
+    const consigneePays = await this.getLogisticsConfig();
+    if (!this.isBatchOrder) await this.prefill();
+    if (consigneePays) runInAction(() => (this.payType = 1));
+  }
+
+  private async prefill() {
+    const { dwid, id, addr, customerName, mobile, logisAddressId } = this.routeParams;
+    const addressId = Number(logisAddressId) ? logisAddressId : undefined;
+    const info = await this.svc.getLastLogisticsInfo(
+      dwid,
+      addressId,
+      !this.bizParamsStore.isLogisGetCustAddr(),
+      id,
+    );
+    const isAddressKnown = addr && customerName && mobile && !this.bizParamsStore.isMultiAddr();
+    const given = { addr, name: customerName, phone: mobile };
+    const query = { type: AddressKind.receiver, contactId: dwid };
+
+    if (info && (isAddressKnown || info.senderId)) {
+      const sender = getSendItem(info);
+      if (sender) this.setLogisticsAddressItem(sender, AddressType.SEND);
+    }
+    if (addressId) {
+      if (info) this.showReceiver(info);
+    } else if (isAddressKnown) {
+      const unsplit = { ...emptyAddress(dwid), name: customerName, mobile, detail: addr };
+      this.fillReceiver(this.svc.saveNotSameAddr(given, query).then((address) => address ?? unsplit));
+    } else if (info) {
+      runInAction(() => {
+        this.payType = info.payType ?? 0;
+      });
+      this.fillReceiver(this.svc.getLogisAddrItem(given, query), () => this.showReceiver(info));
+    }
+  }
+
+  /** Takes a receiver that is still being looked up, unless the user has chosen one by then. */
+  private fillReceiver(lookup: Promise<LogisticsAddressItem | undefined>, otherwise?: () => void) {
+    const before = this.receiveItem;
+    const take = (address?: LogisticsAddressItem) => {
+      if (this.receiveItem !== before) return;
+      if (address) this.setLogisticsAddressItem(address, AddressType.RECEIVE);
+      else otherwise?.();
+    };
+    lookup.then(take, (error) => {
+      kwlog(`receiver lookup: ${error}`);
+      take();
+    });
+  }
+
+  private showReceiver(info: LogisticsInfo) {
+    if (!info.receiverName && !info.receiverAddress && !info.receiverNeedSplitAddr) return;
+    kwlog(`getReceiveItem raw data:${JSON.stringify(info)}`);
+    const receiver = getReceiveItem(info);
+    this.setLogisticsAddressItem(receiver, AddressType.RECEIVE);
+    if (needsSplit(info) && this.bizParamsStore.isLogisGetCustAddr())
+      void this.validateAndFallbackReceiveAddress(receiver, info);
+  }
+
+  /** Lets the service split an address that was not split completely here. */
+  private async validateAndFallbackReceiveAddress(
+    receiver: LogisticsAddressItem,
+    { receiverAddress, receiverNeedSplitAddr }: LogisticsInfo,
+  ): Promise<void> {
+    kwlog(`[validateFallback] province=${JSON.stringify(receiver)}`);
+    const text = receiverAddress || receiverNeedSplitAddr || '';
+    const isComplete = receiver.province && receiver.city && receiver.area;
+    if (isComplete && joinedAddress(receiver) === text) return;
+    const found = await this.svc.recognizeAddress(text);
+    if (this.receiveItem !== receiver || !found?.province || !found.detail) return;
+    const { province, city, area, detail } = found;
+    this.setLogisticsAddressItem({ ...receiver, province, city, area, detail }, AddressType.RECEIVE);
+  }
+
+  // Changes
+
+  /** Takes a bill out of the batch, unless it is the last one. */
+  @action leaveOut(billId: string) {
+    if (this.expressItems.length < 2) return;
+    this.expressItems = this.expressItems.filter(({ id }) => id !== billId);
+    this.routeParams.id = this.expressItems.map(({ id }) => id).join(',');
+  }
+
+  @action setActiveTabIndex(index: number) {
+    this.activeTabIndex = index;
+  }
+
+  @action setLogisticsAddressItem(address: LogisticsAddressItem, type: AddressType) {
+    if (type === AddressType.SEND) this.sendItem = address;
+    else this.receiveItem = address;
+  }
+
+  @action setProvider(provider: ChosenProvider | undefined) {
+    this.providerItem = provider;
+  }
+
+  @action setPayType(payType: number) {
+    this.payType = payType;
+  }
+
+  @action setServiceTime(time: PickupTime) {
+    this.serviceTime = time;
+  }
+
+  @action setLabelSize(index: number) {
+    this.sfTemplateIndex = index;
+  }
+
+  @action setNumber(number: string) {
+    this.number = number.trim();
+    if (this.lookup?.number !== this.number) this.numberProvider = undefined;
+  }
+
+  @action setMobile(mobile: string) {
+    this.mobile = mobile.trim();
+  }
+
+  // Saving
+
+  async logisticsBilling(): Promise<void> {
+    const { sendItem, receiveItem, providerItem, payType, serviceTime, routeParams } = this;
+    const order = {
+      sendItem,
+      receiveItem,
+      providerItem,
+      payType,
+      dwid: routeParams.dwid ?? '',
+      pickStartTime: serviceTime?.start,
+      pickEndTime: serviceTime?.end,
+    };
+    this.takeResult(
+      this.isBatchOrder
+        ? await this.svc.batchLogisticsBilling({ ...order, bizOrderIds: this.getBillIds() })
+        : await this.svc.logisticsBilling({
+            ...order,
+            bizOrderId: routeParams.id,
+            ...(this.isSfLogistics && { printSize: this.sfTemplateIndex }),
+          }),
+    );
+  }
+
+  private takeResult({ logisBillCode, bizOrderId }: WaybillResult) {
+    if (logisBillCode) this.logisticsBillCode = logisBillCode;
+    if (bizOrderId) this.logisticsBillId = bizOrderId;
+  }
+
+  /** Looks up the company of the typed number, once for each number. */
+  async getProviderInfo(): Promise<ChosenProvider | undefined> {
+    const { number } = this;
+    if (this.lookup?.number !== number) this.lookup = { number, company: this.requestCompany(number) };
+    const { lookup } = this;
+    try {
+      const company = await lookup.company;
+      if (this.number === number) runInAction(() => (this.numberProvider = company));
+      return company;
+    } catch (error) {
+      if (this.lookup === lookup) this.lookup = undefined;
+      throw error;
+    }
+  }
+
+  private async requestCompany(number: string): Promise<ChosenProvider | undefined> {
+    const company = await this.svc.saveOtherLogisticsBill(number);
+    return company?.id ? { providerId: company.id, name: company.name } : undefined;
+  }
+
+  /** Registers the typed number, and resolves with its company. A number that no company knows is only stored. */
+  async save(): Promise<ChosenProvider | undefined> {
+    const { number, mobile } = this;
+    const pk = String(this.routeParams.id);
+    const company = await this.getProviderInfo();
+    if (company) {
+      const { providerId, name } = company;
+      this.takeResult(
+        await this.svc.subscribeLogisTrack({ providerId, company: name, number, billId: pk, mobile }),
+      );
+      return company;
+    }
+    await this.saleFlowApi
+      .cacelLogisNoOfSaleDeliver({ pk })
+      .catch((error) => kwlog(`cancelWaybill: ${error}`));
+    await this.saleFlowApi.setLogisNoToSaleDeliver({
+      pk,
+      jsonparam: { 'logis.billno': number, action: 'edit' },
+    });
+    return undefined;
+  }
+}
