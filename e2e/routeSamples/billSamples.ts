@@ -50,5 +50,8 @@ export const billSamples: RouteSamples = {
         params: { id: sharedSaleId(surroundings) },
       }),
   },
+  VertifyListNew: {
+    params: { dwid: '2002', customer: { id: '2002', name: 'Ann' }, completeHanlder: ignore },
+  },
   PDF: { params: { title: '-', source: { uri: 'about:blank' }, needShare: true } },
 };

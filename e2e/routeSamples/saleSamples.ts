@@ -5,6 +5,7 @@ import { ignore, type RouteSamples } from './RouteSample';
 
 export const saleSamples: RouteSamples = {
   AgencyRecieveMoneyList: {},
+  SaleBillAgencyEdit: { params: { data: { finpay_agency: 60, totalsum: 60 }, completeHandler: ignore } },
   SaleBillAgencyVerfitySelectList: { params: { completeHanlder: ignore } },
   SaleBillByOrderForm: {
     async open({ client, service }) {

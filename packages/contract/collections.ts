@@ -17,6 +17,12 @@ export const collectedFields = {
 } as const satisfies Partial<Record<PayWay, string>>;
 type CollectedField = (typeof collectedFields)[keyof typeof collectedFields];
 
+/** The open amount of an earlier bill that a collection settles. */
+export interface VerifiedAmount {
+  billId: Id;
+  verifyMoney: Figure;
+}
+
 /**
  * What only a collection sends, with the save operation of the bill that it settles, or of a sales bill without
  * goods. It needs at least one of the amounts, `payFavor` or `finpayVerifybillids`.
@@ -26,6 +32,9 @@ export interface CollectionFields extends Partial<Record<CollectedField, Figure>
   payFavor?: Figure;
   /** The earlier bills that are settled too, joined by ",". Their sum is `finpay_verifysum`. */
   finpayVerifybillids?: string;
+  /** The same bills with their amounts, when they were chosen by date. */
+  finpayVerifyBillDateList?: VerifiedAmount[];
+  finpay_verifyBillDateList?: VerifiedAmount[];
   payRemark?: string;
   /** Attachments, joined by ",". */
   payFileId?: string;

@@ -1,4 +1,3 @@
-import type { VerificationFields } from '@client/contract/bills';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import type { VerificationParams } from '@/billing/save/openVerification';
 import type { SettlementRouteParams } from '@/billing/save/showSettlementPanel';
@@ -6,6 +5,7 @@ import type { PdfParams } from '@/core/documents/PdfParams';
 import type { BillCenterParams } from '@/pages/bill-center/BillCenterParams';
 import type { BillDetailParams } from '@/pages/bill-detail-view/detail/BillDetailParams';
 import type { BillHistoryParams } from '@/pages/bill-detail-view/history/BillHistoryParams';
+import type { VertifyListParams } from '@/pages/bill-settlement/collection/VertifyListParams';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
@@ -20,12 +20,7 @@ declare module '@/core/navigation/RouteParamList' {
     BillVertifyList: VerificationParams;
     NewBillDetail: BillDetailParams;
     PDF: PdfParams;
-    VertifyListNew: {
-      customer: { id: string; name: string; balance?: string };
-      isCustomer: boolean;
-      dwid: string;
-      completeHanlder: (vertifyData: VerificationFields) => void;
-    };
+    VertifyListNew: VertifyListParams;
   }
 }
 
@@ -49,6 +44,9 @@ export const billRoutes = defineRoutes({
     ),
   NewBillDetail: () =>
     import('@/pages/bill-detail-view/detail/NewBillDetailScreen').then((page) => page.NewBillDetailScreen),
-  VertifyListNew: notBuilt,
+  VertifyListNew: () =>
+    import('@/pages/bill-settlement/collection/VertifyNewListScreen').then(
+      (page) => page.VertifyNewListScreen,
+    ),
   PDF: () => import('@/pages/pdf/PDFScreen').then((page) => page.PDFScreen),
 });

@@ -1,27 +1,15 @@
-import type { VerificationFields } from '@client/contract/bills';
-import type { BillType } from '@/billing/BillType';
-import type { BillPartner } from '@/billing/billRecord';
+import type { CollectPaymentParams } from '@/pages/bill-settlement/collection/CollectPaymentParams';
+import type {
+  CollectionRecordDetailParams,
+  CollectionRecordParams,
+} from '@/pages/bill-settlement/collection/collectionRecordParams';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
-    CollectionRecordScreen: { billId: string; billData: object };
-    CollectPayment: {
-      customer?: BillPartner;
-      /** The earlier bills that the payment settles. */
-      vertifyData?: VerificationFields;
-      /** Called after a collection was saved. */
-      completeCallBack?(): void;
-      isFromBill: boolean;
-      /** With a bill, the page hands its fields to `save` and saves nothing itself. */
-      billId?: string;
-      billType?: BillType;
-      /** The bill's balance; negative while money is owed. */
-      oweMoney?: string;
-      save?(fields: Record<string, unknown>): Promise<void>;
-      /** The width of the panel that shows the page on a pad. */
-      width?: number;
-    };
+    CollectionRecordDetail: CollectionRecordDetailParams;
+    CollectionRecordScreen: CollectionRecordParams;
+    CollectPayment: CollectPaymentParams;
     DueAdjustEdit:
       | {
           id?: string;
@@ -44,8 +32,16 @@ declare module '@/core/navigation/RouteParamList' {
 
 export const financeRoutes = defineRoutes({
   AccountAdd: notBuilt,
-  CollectionRecordScreen: notBuilt,
-  CollectPayment: notBuilt,
+  CollectionRecordDetail: () =>
+    import('@/pages/bill-settlement/collection/CollectionRecordDetailScreen').then(
+      (page) => page.CollectionRecordDetailScreen,
+    ),
+  CollectionRecordScreen: () =>
+    import('@/pages/bill-settlement/collection/CollectionRecordScreen').then(
+      (page) => page.CollectionRecordScreen,
+    ),
+  CollectPayment: () =>
+    import('@/pages/bill-settlement/collection/CollectPaymentView').then((page) => page.CollectPaymentView),
   CustomerBySuperAllStatisticsList: notBuilt,
   CustomerBySuperDetailPdfExport: notBuilt,
   CustomerBySuperDetailsForm: notBuilt,

@@ -50,7 +50,8 @@ export const saleRoutes = defineRoutes({
     import('@/pages/sale-flow/agency/AgencyRecieveMoneyListScreen').then(
       (page) => page.AgencyRecieveMoneyListScreen,
     ),
-  SaleBillAgencyEdit: notBuilt,
+  SaleBillAgencyEdit: () =>
+    import('@/pages/sale-flow/agency/SaleBillAgencyEditScreen').then((page) => page.SaleBillAgencyEditScreen),
   SaleBillAgencyVerfitySelectList: () =>
     import('@/pages/sale-flow/agency/SaleBillAgencyVerfitySelectListScreen').then(
       (page) => page.SaleBillAgencyVerfitySelectListScreen,

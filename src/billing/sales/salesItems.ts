@@ -19,6 +19,10 @@ import { ADDRESS_KEY } from './BillAddress';
 
 const params = () => container.resolve(BizParamsStore);
 
+/** Whether logistics companies collect money for the company. */
+export const hasAgencyCollection = (store: Pick<BizParamsStore, 'value'>) =>
+  store.value('sales_agency_mode') === '2';
+
 /** The pay ways of a sale. Payment by code is offered until one was started, agency collection only on request. */
 export function salesPayItems(
   bill: BillRecord | undefined,
@@ -28,7 +32,7 @@ export function salesPayItems(
   const byCode = params().isOn('sales_onlinePay_method') || params().isOn('sales_useOnlinePay');
   const items = payWayItems(bill, accounts, {
     [PayKey.aggregate]: byCode && (bill?.finpay_paystat ?? PayState.none) === PayState.none,
-    [PayKey.agency]: withAgency && params().isOn('sales_agency_mode'),
+    [PayKey.agency]: withAgency && hasAgencyCollection(params()),
   });
   const agency = items.find(({ key }) => key === PayKey.agency);
   if (agency) Object.assign(agency, { type: BillFormItemType.choose, placeholder: i18n.t('setAgencyMoney') });

@@ -81,9 +81,10 @@ test('the page follows changes of its bill, and a collection is saved on it', as
   expect(service.callsOf(saleBillOps.load)).toHaveLength(2);
 
   await pressButton('settle');
-  const { save, ...params } = await reach('CollectPayment');
+  const params = await reach('CollectPayment');
   expect(params).toMatchObject({ billId: id, oweMoney: '-100', isFromBill: false, customer: { id: '2002' } });
-  await act(async () => save?.({ finpay_cash: 100 }));
+  await press('Cash');
+  await press(/^Received:¥100/);
   await reach('NewBillDetail');
   await screen.findByText('Paid in full');
 });

@@ -20,12 +20,31 @@ import { amountText } from './amountText';
 import type { BillSettlementStore } from './BillSettlementStore';
 
 interface PayTypeBlockProps {
-  store: BillSettlementStore;
-  params: SettlementRouteParams;
+  store: Pick<BillSettlementStore, 'bizParamsStore' | 'currentFocusIndex' | 'setCurrentFocusIndex'>;
+  params: Pick<
+    SettlementRouteParams,
+    | 'payItems'
+    | 'balancePayItem'
+    | 'billType'
+    | 'closePanel'
+    | 'completeHandler'
+    | 'handleUnPay'
+    | 'onFormItemTitleClick'
+    | 'onFormItemValueClick'
+    | 'selectFormItemAccountAtIndex'
+  >;
+  title?: string;
+  /** A press on the title also fills an item whose amount may not be typed. */
+  fillsDisabledItems?: boolean;
 }
 
 /** One row per pay way, with its account and amount, then the customer's stored value. */
-export const PayTypeBlock = observer(function PayTypeBlock({ store, params }: PayTypeBlockProps) {
+export const PayTypeBlock = observer(function PayTypeBlock({
+  store,
+  params,
+  title,
+  fillsDisabledItems,
+}: PayTypeBlockProps) {
   const { payItems, balancePayItem, billType, closePanel } = params;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
@@ -92,7 +111,7 @@ export const PayTypeBlock = observer(function PayTypeBlock({ store, params }: Pa
     <View style={styles.block}>
       <View style={styles.head}>
         <EText role="heading" style={styles.heading}>
-          {t('9OAXFQ')}
+          {title ?? t('9OAXFQ')}
         </EText>
         {closePanel ? (
           <EText style={styles.hint}>{t('clcikIconFillMoney')}</EText>
@@ -106,7 +125,9 @@ export const PayTypeBlock = observer(function PayTypeBlock({ store, params }: Pa
         <PayRow
           key={item.key}
           title={item.title}
-          onTitlePress={item.disabled ? undefined : () => params.onFormItemTitleClick(item)}
+          onTitlePress={
+            item.disabled && !fillsDisabledItems ? undefined : () => params.onFormItemTitleClick(item)
+          }
           amount={renderAmount(item, index)}
         >
           <PayAccountChooser

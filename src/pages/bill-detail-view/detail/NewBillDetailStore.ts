@@ -11,7 +11,7 @@ import { ownPriceType } from '@/billing/goods/priceTypes';
 import { isOtherCharge } from '@/billing/lines/billLine';
 import { type RoundingSettings, salesRounding } from '@/billing/money/rounding';
 import { partnerOf, remarkOf, type SavedBill, type SavedLine } from '@/billing/SavedBill';
-import { newHashKey } from '@/billing/save/BillSaver';
+import { isStoredAlready, newHashKey } from '@/billing/save/BillSaver';
 import { getSizeHeaderCacheKey } from '@/billing/tools/toolSettingKeys';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { BillDetailStore } from './BillDetailStore';
@@ -123,6 +123,7 @@ export class NewBillDetailStore extends BillDetailStore {
       kwlog(`res-----${JSON.stringify(result)}`);
     } catch (error) {
       kwlog(`error-----${JSON.stringify((error as Error).message)}`);
+      if (isStoredAlready(error)) this.announceChange();
       throw error;
     }
     this.announceChange();

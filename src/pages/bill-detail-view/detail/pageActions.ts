@@ -26,9 +26,12 @@ export function pageActions(
   }
 
   async function saveSettlement(fields: SaveFields) {
-    if (!(await runWithLoading(() => store.save(fields), { success: t('saveSuscess') })).ok) return;
-    void reload();
-    navigation.goBack();
+    try {
+      await store.save(fields);
+    } finally {
+      // Also after a failure, since only the response may have been lost.
+      void reload();
+    }
   }
 
   return {

@@ -1,8 +1,10 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
-import type { VerifiableBill } from '@client/contract/billPayments';
+import type { billPaymentOps, VerifiableBill } from '@client/contract/billPayments';
+import type { ParamsOf } from '@client/contract/operation';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { isPurchaseKind } from '@/billing/goods/billKinds';
 import type { VertifyData } from '@/billing/money/payFill';
 import type { VerificationParams } from '@/billing/save/openVerification';
 import {
@@ -12,13 +14,12 @@ import {
 } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { DwxxApi } from '@/core/api/DwxxApi';
-import { BizParamsStore } from '@/core/params/BizParamsStore';
-import { amountText } from '../amountText';
+import { BizParamsStore, HIDDEN_MONEY } from '@/core/params/BizParamsStore';
 import { BillVertifyListFilterStore } from './BillVertifyListFilterStore';
 
 const LOOKUP_PAGE_SIZE = 200;
 
-type ListParams = Pick<VerificationParams, 'dwid' | 'billId' | 'defaultCheckedIds'>;
+type ListParams = Pick<VerificationParams, 'dwid' | 'billId' | 'billType' | 'defaultCheckedIds'>;
 
 /** A customer's earlier bills with an open amount, and those of them that the user has checked. */
 @injectable()
@@ -29,7 +30,7 @@ export class BillVertifyListStore extends PageTableBaseStore<VerifiableBill> {
    * The open amounts of the checked bills, by id. They outlive the rows, which a reload or a filter replaces. A bill
    * that was checked before the list opened has no amount until a response contains it.
    */
-  private readonly checked = observable.map<string, string | undefined>();
+  protected readonly checked = observable.map<string, string | undefined>();
 
   constructor(
     private readonly api: DwxxApi,
@@ -46,17 +47,29 @@ export class BillVertifyListStore extends PageTableBaseStore<VerifiableBill> {
     this.checked.replace(params.defaultCheckedIds.map((id) => [String(id), undefined]));
   }
 
-  protected requestPage({ filter }: ListQuestion) {
+  /** The customer, and the bill for which the others are chosen. */
+  protected get subject(): ParamsOf<typeof billPaymentOps.verifiableBills> {
     const { dwid, billId: selfid } = this.routeParam;
-    return this.api.fetchVertiferBills({ ...this.getCommonParam(), dwid, selfid, ...filter });
+    return { dwid, selfid };
+  }
+
+  protected requestPage({ filter }: ListQuestion) {
+    return this.api.fetchVertiferBills({ ...this.getCommonParam(), ...this.subject, ...filter });
   }
 
   protected onPageLoaded({ dataList = [] }: PageAnswer<VerifiableBill, object>) {
     this.takeAmounts(dataList);
   }
 
+  /** The amounts of earlier bills have a right of their own, unlike those of the bill that is being made. */
+  shownAmount(amount: number | string): string {
+    const right = isPurchaseKind(this.routeParam.billType) ? 'purprice' : 'salesshowmoney';
+    return this.bizParamsStore.isShowMoney()
+      ? this.bizParamsStore.transformFieldToSymbol(right, amount)
+      : HIDDEN_MONEY;
+  }
+
   getItemFormModel(bill: VerifiableBill): TableListCellItem<VerifiableBill> {
-    const money = (amount: number | string) => amountText(amount, this.bizParamsStore);
     const { colors } = this.theme;
     const isDebt = Number(bill.balance) < 0;
     return {
@@ -67,10 +80,10 @@ export class BillVertifyListStore extends PageTableBaseStore<VerifiableBill> {
       contentItems: [
         { title: i18n.t('date'), titleValue: bill.prodate },
         { title: i18n.t('customer'), titleValue: bill.dwname },
-        { title: i18n.t('totalSum'), titleValue: money(bill.totalmoney) },
+        { title: i18n.t('totalSum'), titleValue: this.shownAmount(bill.totalmoney) },
         {
           title: isDebt ? i18n.t('owe') : i18n.t('surplus'),
-          titleValue: money(Math.abs(Number(bill.balance))),
+          titleValue: this.shownAmount(Math.abs(Number(bill.balance))),
           titleValueStlye: { color: isDebt ? colors.redColor : colors.greenColor, fontWeight: '600' },
         },
       ],
@@ -96,11 +109,9 @@ export class BillVertifyListStore extends PageTableBaseStore<VerifiableBill> {
 
   /** Finds the amounts of checked bills that no loaded page contained, and unchecks those that are no longer open. */
   async loadCheckedAmounts(): Promise<void> {
-    const { dwid, billId: selfid } = this.routeParam;
     for (let curpageno = 1; this.idsWithoutAmount.length; curpageno++) {
       const { dataList = [] } = await this.api.fetchVertiferBills({
-        dwid,
-        selfid,
+        ...this.subject,
         curpageno,
         pagesize: LOOKUP_PAGE_SIZE,
       });

@@ -2,22 +2,17 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
 import { FilterButton } from '@client/vek-component/list/FilterButton';
-import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button } from '@/components/button/Button';
 import { openEntityPicker } from '@/components/entity-picker/openEntityPicker';
-import { FootBar } from '@/components/foot-bar/FootBar';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { PageTableView } from '@/components/page-tableview/PageTableView';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import type { ScreenProps } from '@/core/navigation/Navigation';
-import type { Theme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
-import { amountText } from '../amountText';
 import { BillVertifyListStore } from './BillVertifyListStore';
+import { VerifiedSumBar } from './VerifiedSumBar';
 
 const VertifyListPage = observer(function VertifyListPage({
   navigation,
@@ -25,10 +20,9 @@ const VertifyListPage = observer(function VertifyListPage({
 }: ScreenProps<'BillVertifyList'>) {
   const { params } = route;
   const { t } = useTranslation();
-  const styles = useStyles(getStyles);
   const store = useLocalStore<BillVertifyListStore>();
   const load = useListLoad(store);
-  const { filterStore, totalSum } = store;
+  const { filterStore } = store;
 
   useLayoutEffect(() => {
     store.setRouteParam(params);
@@ -78,27 +72,7 @@ const VertifyListPage = observer(function VertifyListPage({
         onItemClick={({ originData }) => store.checkItemForKey(originData.id)}
         onCheckedClick={({ originData }) => store.checkItemForKey(originData.id)}
       />
-      <FootBar>
-        <View style={styles.foot}>
-          <View style={styles.sums} testID="verified-sum">
-            <EText style={styles.sum}>
-              {t('labelValue', {
-                label: totalSum > 0 ? t('deduction') : t('repayment'),
-                value: amountText(-totalSum, store.bizParamsStore),
-              })}
-            </EText>
-            <EText style={styles.count}>
-              {t('labelValue', { label: t('hasSelect'), value: store.checkedCount })}
-            </EText>
-          </View>
-          <Button
-            kind="main"
-            text={t('confirm')}
-            style={styles.confirm}
-            onPress={() => confirm().catch(alertHelper.alert)}
-          />
-        </View>
-      </FootBar>
+      <VerifiedSumBar store={store} onConfirm={confirm} />
     </View>
   );
 });
@@ -106,17 +80,4 @@ const VertifyListPage = observer(function VertifyListPage({
 /** Chooses the earlier bills whose open amounts a new bill takes over. */
 export const SaleBillVertifyListScreen = withLocalStore(VertifyListPage, BillVertifyListStore);
 
-const getStyles = ({ colors, fonts }: Theme) =>
-  StyleSheet.create({
-    page: { flex: 1 },
-    foot: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-    sums: { flex: 1 },
-    sum: {
-      fontSize: fonts.sizeSum,
-      fontWeight: '600',
-      fontVariant: ['tabular-nums'],
-      color: colors.primaryInfoColor,
-    },
-    count: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
-    confirm: { minWidth: 128 },
-  });
+const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -14,7 +14,7 @@ import { CustomerApi } from '@/core/api/CustomerApi';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { paymentRow } from '../customer-info/paymentRow';
+import { isCollection, paymentRow } from '../customer-info/paymentRow';
 
 const { t } = i18n;
 
@@ -34,7 +34,7 @@ const paidItems = (sums: Partial<AccountSums> = {}) =>
 
 type Answer = PageAnswer<AccountMovement, Partial<AccountSums>>;
 
-/** A customer's sales bills with their payments. */
+/** A customer's sales bills with their payments, and the later payments. */
 @injectable()
 export class CustomerAccountStore extends PageTableBaseStore<AccountMovement, Partial<AccountSums>> {
   dwid = '';
@@ -84,6 +84,11 @@ export class CustomerAccountStore extends PageTableBaseStore<AccountMovement, Pa
     const row = paymentRow({ ...originData, actualpay, weixinpay, alipay });
     const may = (right: 'disable' | 'share' | 'printer') =>
       this.permissionSvc.hasPermission(permissionMap.sale[right].id);
+    const actions = [
+      ...(may('disable') ? [{ key: 'disable', text: t('disable') }] : []),
+      ...(may('share') ? [{ key: 'share', text: t('share'), backgroundColor: 'orange' }] : []),
+      ...(may('printer') ? [{ key: 'print', text: t('print'), backgroundColor: 'green' }] : []),
+    ];
     return {
       ...row,
       originData,
@@ -91,11 +96,8 @@ export class CustomerAccountStore extends PageTableBaseStore<AccountMovement, Pa
         { title: `${t('money')}:`, titleValue: numberUtil.toThousands(totalmoney) },
         ...(row.contentItems ?? []),
       ],
-      swipeoutItems: [
-        ...(may('disable') ? [{ key: 'disable', text: t('disable') }] : []),
-        ...(may('share') ? [{ key: 'share', text: t('share'), backgroundColor: 'orange' }] : []),
-        ...(may('printer') ? [{ key: 'print', text: t('print'), backgroundColor: 'green' }] : []),
-      ],
+      // A later payment is disabled on its own page.
+      swipeoutItems: isCollection(originData) ? [] : actions,
     };
   }
 

@@ -18,6 +18,8 @@ import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { PrintSvc } from '@/core/print/PrintSvc';
 import { showBillDetailPanel } from '@/pages/bill-detail-view/panel/BillDetailModalView';
 import { showShareDocument } from '@/pages/bill-detail-view/share/ShareDocument';
+import { openCollection } from '@/pages/bill-settlement/collection/openCollection';
+import { isCollection } from '../customer-info/paymentRow';
 import { useOpenSaleBill } from '../customer-info/useOpenSaleBill';
 import { CustomerAccountStore } from './CustomerAccountStore';
 
@@ -64,7 +66,9 @@ function CustomerAccount({ navigation, route }: ScreenProps<'CustomerAccount'>) 
       title={t('accountStatement')}
       store={store}
       insertTipView={<ShopPeriodBar scope={store.scope} onChange={() => load(true)} />}
-      onItemClick={({ originData }) => open(originData.id)}
+      onItemClick={({ originData }) =>
+        isCollection(originData) ? openCollection(navigation, originData.id) : open(originData.id)
+      }
       onSwipeItemClick={({ originData: { id } }, { key = '' }) => swipeActions[key]?.(id)}
     />
   );

@@ -21,17 +21,19 @@ import type { DeliveryCardData, ParsedDeliveryRow } from '@/pages/bill-detail-vi
 import { mayUseDelivery } from '@/pages/bill-detail-view/deliveries/deliveryRights';
 import { showBillDetailPanel } from '@/pages/bill-detail-view/panel/BillDetailModalView';
 import { parseList } from '@/pages/bill-detail-view/parseList';
+import { openCollection } from '@/pages/bill-settlement/collection/openCollection';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { CustomerInfoStore } from './CustomerInfoStore';
 import { ETabs } from './ETabs';
 import { OwedStyle } from './OwedStyle';
 import { OweGoodsItem } from './OweGoodsItem';
+import { isCollection } from './paymentRow';
 import { TabTools } from './TabTools';
 import { useOpenSaleBill } from './useOpenSaleBill';
 import { usePinnedTabs } from './usePinnedTabs';
 
-type Row = OwedStyle | DeliveryCardData | TableListCellItem<{ billno: string }>;
+type Row = OwedStyle | DeliveryCardData | TableListCellItem<{ billno: string; type?: string }>;
 
 interface StoreProps {
   store: CustomerInfoStore;
@@ -80,8 +82,12 @@ export const CustomerTabList = observer(function CustomerTabList({
       const open = () => ('billNo' in row ? openDelivery(row) : openOrder(row.id));
       return <DeliveryBillItem data={row} allSizes={allSizes} dwId={store.id} onHeaderClick={open} />;
     }
-    if (key !== 'bills' && key !== 'orderingHistory') return <TableListCell item={row} disabled />;
     const id = String(row.key);
+    if (key === 'proceeds') {
+      const isOpened = isCollection(row.originData);
+      return <TableListCell item={row} disabled={!isOpened} onClick={() => openCollection(navigation, id)} />;
+    }
+    if (key !== 'bills' && key !== 'orderingHistory') return <TableListCell item={row} disabled />;
     return (
       <TableListCell
         item={row}

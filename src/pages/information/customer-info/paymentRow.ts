@@ -1,10 +1,14 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { withSpacedPairs } from '@client/base/util/appUtils';
+import { ServerBillType } from '@client/contract/bills';
 import type { CollectionRow } from '@client/contract/customers';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { getPayWay } from './customerFigures';
+
+/** Whether the payment was made later than its bill. */
+export const isCollection = ({ type }: { type?: string }) => type === ServerBillType.collection;
 
 /** The list row of what a customer paid with one bill. */
 export function paymentRow<Row extends CollectionRow>(originData: Row): TableListCellItem<Row> {

@@ -15,5 +15,5 @@ export interface AgencyEditParams {
   data: AgencyPayData & { totalsum: Amount };
   completeHandler(result: AgencyPayData): void;
   /** The page was left without a result. */
-  editCompletedHandler(): void;
+  editCompletedHandler?(): void;
 }

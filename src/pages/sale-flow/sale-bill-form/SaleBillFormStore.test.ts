@@ -129,7 +129,7 @@ test('a chosen price type wins over the last price, and comes back with the bill
 });
 
 test('a new bill reports and writes back what it held before the reset, and leaves nothing to the next', async () => {
-  const { store, ann, line } = await setUp({ sales_agency_mode: '1' });
+  const { store, ann, line } = await setUp({ sales_agency_mode: '2' });
   await store.chooseCustomer(ann);
   await fill(store, [line({ num: 2 }), line({ num: -1 }, M)]);
   store.updateFormItemPropsForKey('addr', sameValue('New Street 5'));

@@ -1,0 +1,82 @@
+import { container } from '@client/base/container/storeContainer';
+import { billSession } from '@/billing/testBillSession';
+import { CollectPaymentStore } from './CollectPaymentStore';
+
+const session = billSession();
+
+async function openStore(oweMoney: string, params: Record<string, string> = {}) {
+  await session.open(params);
+  const store = container.resolve(CollectPaymentStore);
+  store.setRouteParams({ isFromBill: false, billId: '1', oweMoney });
+  const item = (key: string) => store.payItems.find((one) => one.key === key)!;
+  const press = (key: string) => store.onClickPayWayFormItem(item(key));
+  return { store, item, press };
+}
+
+const sums = ({ shouldReceivableMoney, payTotal, finpayBalance, bottomBtnText }: CollectPaymentStore) => [
+  ...[shouldReceivableMoney, payTotal, finpayBalance],
+  bottomBtnText,
+];
+
+test('a charge lowers what is collected, and what is paid back', async () => {
+  const debt = await openStore('-120.5');
+  debt.press('finpay_cash');
+  expect(sums(debt.store)).toEqual([120.5, 120.5, 0, 'Received:¥120.5/Settled']);
+  expect(debt.store.setChargeMoney('0.5')).toBe(true);
+  expect(sums(debt.store)).toEqual([120, 120, 0, 'Received:¥120/Settled']);
+  expect(debt.store.getJsonParams()).toMatchObject({ payFavor: 0.5, cash: '120', finpay_cash: '120' });
+
+  const surplus = await openStore('30');
+  expect(surplus.store.setChargeMoney('5')).toBe(true);
+  surplus.press('finpay_cash');
+  expect(surplus.item('finpay_cash').value).toBe('25');
+  expect(sums(surplus.store)).toEqual([-25, -25, 0, 'Refunded:¥25/Settled']);
+  expect(surplus.store.getJsonParams()).toMatchObject({ payFavor: -5, cash: '-25' });
+});
+
+test.each(['abc', '70', '-1', '1,000', '0.005'])('refuses "%s" as a charge on a debt of 60', async (text) => {
+  const { store } = await openStore('-60');
+  store.setChargeMoney('5');
+  expect(store.setChargeMoney(text)).toBe(false);
+  expect(store.shouldReceivableMoney).toBe(55);
+});
+
+test('bills that turn a payment into a refund turn the sent amounts around, and drop the charge', async () => {
+  const { store, item } = await openStore('-60', { sales_agency_mode: '2' });
+  store.setChargeMoney('10');
+  store.setAmount('finpay_cash', '20');
+  // Without the charge 60 are due, so that a surplus of 55 does not turn the direction yet.
+  store.setVertifyData({ finpay_verifysum: 55, finpay_verifybillids: '7' });
+  expect([store.chargeMoney, item('finpay_cash').paramValue, store.isRefund]).toEqual([0, '20', false]);
+  store.setVertifyData({ finpay_verifysum: 80, finpay_verifybillids: '7,8' });
+  expect(item('finpay_cash')).toMatchObject({ value: '20', paramValue: '-20' });
+  expect(sums(store)).toEqual([-20, -20, 0, 'Refunded:¥20/Settled']);
+  expect(store.shouldReceivableText).toBe('Due on this bill ¥60 - Offset amount ¥80');
+});
+
+test('a title takes the amount of the only pay way in use, also from the logistics company', async () => {
+  const { store, item, press } = await openStore('-60', { sales_agency_mode: '2' });
+  store.setAgencyPayData({ finpay_agency: '45', logis_dwid: 3, show_logis_dwid: 'Swift' });
+  expect([store.payTotal, store.getJsonParams()]).toMatchObject([45, { agency: '45', logis_dwid: 3 }]);
+  press('finpay_alipay');
+  expect([item('finpay_alipay').value, item('finpay_agency').value, store.payTotal]).toEqual(['45', '', 45]);
+  expect(store.getJsonParams()).not.toHaveProperty('agency');
+
+  store.setAmount('finpay_cash', '5');
+  press('finpay_card');
+  expect([item('finpay_card').value, store.payTotal]).toEqual(['', 50]);
+  store.setAmount('finpay_cash', '');
+  press('finpay_alipay');
+  expect(store.isEmpty).toBe(true);
+});
+
+test('accounts are sent with their amounts, that of scan payments always', async () => {
+  const { store, press } = await openStore('-60');
+  press('finpay_card');
+  const fields = store.getJsonParams();
+  expect(Object.keys(fields).filter((key) => /account/i.test(key))).toEqual([
+    'finpay_cardaccountid',
+    'finpay_mobilePayAccountid',
+  ]);
+  expect(store.getJsonParams()['hashkey']).toBe(fields['hashkey']);
+});

@@ -1,0 +1,360 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { type CollectionFields, collectedFields } from '@client/contract/collections';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { BillType } from '@/billing/BillType';
+import type { BillPartner } from '@/billing/billRecord';
+import { type BillFormItem, BillFormItemType, itemText } from '@/billing/items/billFormItem';
+import { payWayItems } from '@/billing/items/itemMakers';
+import { idsOf } from '@/billing/lines/billLine';
+import { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
+import { accountFieldOf, PayKey } from '@/billing/money/payWays';
+import { round } from '@/billing/money/rounding';
+import { hasAgencyCollection } from '@/billing/sales/salesItems';
+import { newHashKey } from '@/billing/save/BillSaver';
+import { DwxxApi } from '@/core/api/DwxxApi';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { UserStore } from '@/core/session/UserStore';
+import type { AgencyPayData } from '@/pages/sale-flow/sale-bill-form/SaleBillFormStore';
+import { amountText } from '../amountText';
+import type { CollectPaymentParams, PayFields, VerifyData } from './CollectPaymentParams';
+
+const valueKeys: Partial<Record<string, string>> = collectedFields;
+const payOrder = Object.keys(collectedFields);
+
+const negatedText = (amount: unknown) => (numberOf(amount) ? String(-numberOf(amount)) : '');
+
+/**
+ * One payment by a customer, or one refund: for a bill with an open amount, or for the earlier bills that the user has
+ * chosen. Amounts are positive when the customer pays. A pay item shows them without a sign.
+ */
+@injectable()
+export class CollectPaymentStore {
+  @observable.ref routeParam: CollectPaymentParams = { isFromBill: false };
+  /** The number of the customer's earlier bills that can be settled too. */
+  @observable verifiysCount = 0;
+  @observable.shallow payItems: BillFormItem[] = [];
+  @observable currentFocusIndex = -1;
+  @observable remark = '';
+  /** Joined by ",". */
+  @observable fileIds = '';
+  /** What is open on the bill, before the earlier bills and the charge. */
+  @observable receivableMoney = 0;
+  /** What the customer is let off; negative in a refund, which it makes smaller. */
+  @observable chargeMoney = 0;
+  @observable.ref vertifyData?: VerifyData;
+  @observable.ref agencyPayData?: AgencyPayData;
+  @observable payDate = '';
+
+  /** Stays the same until the save succeeds, so that a repeated save is not booked twice. */
+  private readonly hashkey: string;
+
+  constructor(
+    readonly bizParamsStore: BizParamsStore,
+    private readonly userStore: UserStore,
+    private readonly dwxxApi: DwxxApi,
+    private readonly api: SaleFlowApi,
+    private readonly accountBanksSvc: AccountBanksSvc,
+  ) {
+    makeObservable(this);
+    accountBanksSvc.setBillType(BillType.Sale);
+    this.hashkey = this.getHashKey();
+  }
+
+  private getHashKey(): string {
+    return newHashKey(this.userStore.getUserIdentifier());
+  }
+
+  @action setRouteParams(routeParam: CollectPaymentParams) {
+    const { vertifyData, payDate = '', oweMoney } = routeParam;
+    this.routeParam = routeParam;
+    this.vertifyData = vertifyData;
+    this.payDate = payDate;
+    if (oweMoney) this.receivableMoney = 0 - numberOf(oweMoney);
+    this.initPayItems();
+  }
+
+  @action initPayItems() {
+    const isLocked = this.bizParamsStore.hasRoleParamPermission('sale_allow_modify_pagmoney').val === '0';
+    const hasAgency = hasAgencyCollection(this.bizParamsStore);
+    const items = payWayItems(undefined, this.accountBanksSvc, { [PayKey.agency]: hasAgency })
+      .filter(({ key, hidden }) => !hidden && payOrder.includes(key))
+      .sort((a, b) => payOrder.indexOf(a.key) - payOrder.indexOf(b.key));
+    for (const item of items) {
+      item.disabled = isLocked;
+      if (item.key === PayKey.agency) item.type = BillFormItemType.choose;
+    }
+    this.payItems = items;
+  }
+
+  /** Puts the payment on another customer, whose balance is looked up. */
+  async setCustomer(customer: BillPartner): Promise<void> {
+    this.replaceCustomer(customer);
+    const { balance } = await this.api.fetchCustomerBalanceAndScore({ dwid: customer.id });
+    if (this.routeParam.customer !== customer) return;
+    this.replaceCustomer({ ...customer, balance });
+    await this.loadVerifiys();
+  }
+
+  @action private replaceCustomer(customer: BillPartner) {
+    if (customer.id !== this.routeParam.customer?.id) {
+      this.setVertifyData(undefined);
+      this.verifiysCount = 0;
+    }
+    this.routeParam = { ...this.routeParam, customer };
+  }
+
+  @action setNotes(notes: Partial<Pick<CollectPaymentStore, 'remark' | 'fileIds' | 'payDate'>>) {
+    Object.assign(this, notes);
+  }
+
+  shownAmount(amount: number): string {
+    return amountText(amount, this.bizParamsStore);
+  }
+
+  // The amount due
+
+  get finpayVerifySum(): number {
+    return numberOf(this.vertifyData?.finpay_verifysum);
+  }
+  /** Negative for a refund. */
+  @computed get shouldReceivableMoney(): number {
+    return decimalMath.minus(this.receivableMoney, this.finpayVerifySum, this.chargeMoney);
+  }
+  get isRefund(): boolean {
+    return this.shouldReceivableMoney < 0;
+  }
+
+  /** How the amount due comes about. */
+  get shouldReceivableText(): string {
+    const { receivableMoney, finpayVerifySum, chargeMoney } = this;
+    const part = (key: Parameters<typeof i18n.t>[0], amount: number) =>
+      `${i18n.t(key)} ${this.shownAmount(Math.abs(amount))}`;
+    const isVerifiedAdded = finpayVerifySum > 0 === receivableMoney < 0;
+    return [
+      part(receivableMoney < 0 ? 'thiBillRefund' : 'thiBillRecive', receivableMoney),
+      finpayVerifySum && `${isVerifiedAdded ? '+' : '-'} ${part('verifyMoney', finpayVerifySum)}`,
+      chargeMoney && `- ${part(chargeMoney < 0 ? 'chargeRfund' : 'chargeRecive', chargeMoney)}`,
+    ]
+      .filter(Boolean)
+      .join(' ');
+  }
+
+  /** Refuses a text that is no amount, or an amount above the one due. */
+  @action setChargeMoney(text: string): boolean {
+    const due = decimalMath.minus(this.receivableMoney, this.finpayVerifySum);
+    const charge = text.trim() || '0';
+    if (!/^\d+(\.\d{1,2})?$/.test(charge) || Number(charge) > Math.abs(due)) return false;
+    this.keepPaidInFull(() => {
+      this.chargeMoney = due < 0 ? 0 - Number(charge) : Number(charge);
+    });
+    return true;
+  }
+
+  // Earlier bills
+
+  get verifyIds(): string[] {
+    return idsOf(this.vertifyData?.finpay_verifybillids);
+  }
+  get otherVerifyCount(): number {
+    return this.verifiysCount;
+  }
+  get vertfiyInfo(): string {
+    const sum = this.shownAmount(0 - this.finpayVerifySum);
+    return `${i18n.t('hasSelect')} ${this.verifyIds.length} · ${i18n.t('verifyMoney')} ${sum}`;
+  }
+
+  async loadVerifiys(): Promise<void> {
+    const { customer, billId: selfid } = this.routeParam;
+    if (!customer) return;
+    const { count = 0 } = await this.dwxxApi.fetchVertiferBills({
+      dwid: customer.id,
+      ...(selfid && { selfid, isCollection: 1 }),
+      search_list: 0,
+      search_count: 1,
+      pagesize: 1000,
+    });
+    runInAction(() => {
+      this.verifiysCount = count;
+    });
+  }
+
+  /** Takes the chosen bills. Amounts that are entered stay as they are shown, and follow the direction. */
+  @action setVertifyData(vertifyData: VerifyData | undefined) {
+    const { isRefund, shouldReceivableMoney } = this;
+    this.vertifyData = vertifyData;
+    if (this.shouldReceivableMoney !== shouldReceivableMoney) this.chargeMoney = 0;
+    if (this.isRefund === isRefund) return;
+    this.setAgencyPayData(undefined);
+    for (const item of this.payItems) item.paramValue = negatedText(item.paramValue);
+  }
+
+  // Payments
+
+  /** What is paid with a pay item, as it is sent. */
+  private paidWith({ key, paramValue }: BillFormItem): number {
+    return numberOf(key === PayKey.agency ? this.agencyPayData?.finpay_agency : paramValue);
+  }
+
+  private get filledItems(): BillFormItem[] {
+    return this.payItems.filter((item) => this.paidWith(item) !== 0);
+  }
+
+  @computed get payTotal(): number {
+    return round(decimalMath.plus(0, ...this.payItems.map((item) => this.paidWith(item))), 2);
+  }
+  /** Above 0 more is paid than due, below 0 the customer keeps owing. */
+  @computed get finpayBalance(): number {
+    return round(decimalMath.minus(this.payTotal, this.shouldReceivableMoney), 2);
+  }
+
+  get bottomBtnText(): string {
+    const money = (amount: number) => this.shownAmount(Math.abs(amount));
+    const { isRefund, payTotal, finpayBalance } = this;
+    const paid = isRefund
+      ? `${i18n.t('realRefund')}:${money(payTotal)}`
+      : `${i18n.t('realReceive')}:${this.shownAmount(payTotal)}`;
+    if (!finpayBalance) return `${paid}/${i18n.t('thiBillDone')}`;
+    const left = finpayBalance < 0 ? '_billing.thisBillOwe' : '_billing.thisBillBalance';
+    return `${paid}/${i18n.t(left)}:${money(finpayBalance)}`;
+  }
+
+  /** Without an amount and without bills there is nothing to save. */
+  get isEmpty(): boolean {
+    return !this.payTotal && !this.chargeMoney && !this.verifyIds.length;
+  }
+  /** A half-typed number, or a comma of unclear meaning. */
+  get hasInvalidAmount(): boolean {
+    return this.payItems.some(
+      (item) => item.key !== PayKey.agency && itemText(item) && !numberUtil.isNumber(itemText(item)),
+    );
+  }
+
+  /** Takes a typed amount. */
+  @action setAmount(key: string, text: string) {
+    const item = this.payItems.find((one) => one.key === key);
+    if (!item) return;
+    item.value = text;
+    item.paramValue = this.isRefund ? negatedText(text) : text;
+  }
+
+  /** `amount` as it is sent. */
+  @action private fill(item: BillFormItem, amount: number) {
+    if (item.key === PayKey.agency) {
+      this.setAgencyPayData({ ...this.agencyPayData, finpay_agency: String(amount) });
+      return;
+    }
+    item.paramValue = String(amount);
+    item.value = String(Math.abs(amount));
+  }
+
+  /** A press on a pay way's title: it takes the amount due, or the amount of the only pay way in use. */
+  @action onClickPayWayFormItem(item: BillFormItem) {
+    if (item.key === PayKey.agency) return;
+    const [filled, ...others] = this.filledItems;
+    if (others.length) return;
+    const amount = filled ? this.paidWith(filled) : this.shouldReceivableMoney;
+    this.clearPayWaysMoney();
+    if (filled !== item) this.fill(item, amount);
+  }
+
+  /** Gives the amount due to the only pay way in use. */
+  @action updatePayWayFormItem() {
+    const [filled, ...others] = this.filledItems;
+    if (filled && !others.length) this.fill(filled, this.shouldReceivableMoney);
+  }
+
+  /** A payment of the whole amount due stays one when `change` changes that amount. */
+  private keepPaidInFull(change: () => void) {
+    const wasPaidInFull = !this.finpayBalance;
+    change();
+    if (wasPaidInFull) this.updatePayWayFormItem();
+  }
+
+  @action clearPayWaysMoney() {
+    this.agencyPayData = undefined;
+    for (const item of this.payItems) Object.assign(item, { value: '', paramValue: '' });
+  }
+
+  /** Nothing empties the pay way of the logistics company. */
+  @action setAgencyPayData(data: AgencyPayData | undefined) {
+    const item = this.payItems.find(({ key }) => key === PayKey.agency);
+    this.agencyPayData = data;
+    if (!item) return;
+    const { show_logis_dwid: company, logis_billno: waybill, finpay_agency: amount = '' } = data ?? {};
+    const facts = [
+      company && `${i18n.t('logisticsProvider')}:${company}\n`,
+      waybill && `${i18n.t('billNo2')}:${waybill}\n`,
+    ]
+      .filter(Boolean)
+      .join('');
+    item.value = facts ? `${facts}${i18n.t('money')}:${amount}` : amount;
+  }
+
+  @action selectFormItemAccountAtIndex(item: BillFormItem, index: number) {
+    const account = this.accountBanksSvc.accountsFor(item.key)[index];
+    if (account) Object.assign(item, { subTitle: account.name, subTitleValue: account.id });
+  }
+
+  @action setCurrentFocusIndex(index: number) {
+    this.currentFocusIndex = index;
+  }
+
+  // Saving
+
+  getJsonParams(): PayFields {
+    const { remark, fileIds, chargeMoney, vertifyData, payDate } = this;
+    const dates = vertifyData?.finpayVerifyBillDateList;
+    const fields: CollectionFields = {
+      ...(remark && { payRemark: remark }),
+      ...(fileIds && { payFileId: fileIds }),
+      ...(chargeMoney && { payFavor: chargeMoney }),
+      ...(vertifyData?.finpay_verifybillids && { finpayVerifybillids: vertifyData.finpay_verifybillids }),
+      ...(dates && { finpayVerifyBillDateList: dates, finpay_verifyBillDateList: dates }),
+      ...(payDate && { payDate }),
+    };
+    return {
+      finpay_paysum: this.payTotal,
+      finpay_balance: this.finpayBalance,
+      ...vertifyData,
+      ...fields,
+      ...Object.assign({}, ...this.payItems.map((item) => this.fieldsOf(item))),
+      hashkey: this.hashkey,
+    };
+  }
+
+  private fieldsOf(item: BillFormItem): Record<string, unknown> {
+    const { key, paramValue, subTitleValue } = item;
+    if (key === PayKey.agency) {
+      const { agencyPayData: agency } = this;
+      return agency ? { ...agency, agency: agency.finpay_agency } : {};
+    }
+    const accountField = accountFieldOf(key);
+    const sendsAccount = accountField && subTitleValue && (paramValue !== '' || key === PayKey.mobilePay);
+    return {
+      ...(paramValue !== '' && { [valueKeys[key] ?? key]: paramValue, [key]: paramValue }),
+      ...(sendsAccount && { [accountField]: subTitleValue }),
+    };
+  }
+
+  /** Saves a payment that belongs to no single bill. */
+  async saveCollect(): Promise<void> {
+    const { customer, deliverId } = this.routeParam;
+    await this.api.saveSalesBillForm({
+      jsonparam: {
+        shopid: this.userStore.user?.invid,
+        prodate: dateUtil.currentDate(),
+        dwid: customer?.id,
+        action: 'add',
+        details: [],
+        ...this.getJsonParams(),
+        ...(deliverId && { deliver: deliverId }),
+      },
+    });
+  }
+}

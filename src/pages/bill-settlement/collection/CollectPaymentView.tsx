@@ -1,0 +1,140 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { KeyboardAwareScrollView } from '@client/platform/keyboard';
+import { pageColumn } from '@client/ui/theme/pageColumn';
+import { observer } from 'mobx-react-lite';
+import { useEffect, useLayoutEffect } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { BillType } from '@/billing/BillType';
+import { saleKind } from '@/billing/kinds/sale';
+import { PayKey } from '@/billing/money/payWays';
+import { isStoredAlready } from '@/billing/save/BillSaver';
+import { Button } from '@/components/button/Button';
+import { openEntityPicker } from '@/components/entity-picker/openEntityPicker';
+import { FootBar } from '@/components/foot-bar/FootBar';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { PayTypeBlock } from '../PayTypeBlock';
+import { AmountBlock } from './AmountBlock';
+import { CollectPaymentStore } from './CollectPaymentStore';
+import { CustomerBlock } from './CustomerBlock';
+import { NoteBlock } from './NoteBlock';
+import { openVerifyList } from './openVerifyList';
+
+const logFailure = (error: unknown) => kwlog(`loadVerifiys: ${error}`);
+
+const CollectPayment = observer(function CollectPayment({
+  navigation,
+  route: { params },
+}: ScreenProps<'CollectPayment'>) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const store = useLocalStore<CollectPaymentStore>();
+  const { isRefund } = store;
+  const needsCustomer = !params.customer && !params.billId;
+
+  function chooseCustomer() {
+    openEntityPicker(navigation.navigate, 'CustomerSelect', {
+      completeHanlder: ([row]) => row?.id && store.setCustomer({ id: row.id, name: row.title }),
+    });
+  }
+
+  useLayoutEffect(() => {
+    store.setRouteParams(params);
+    store.loadVerifiys().catch(logFailure);
+  }, [store, params]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only when the page opens
+  useEffect(() => {
+    if (needsCustomer) chooseCustomer();
+  }, []);
+
+  function openAgencyEditor() {
+    const { agencyPayData: agency, shouldReceivableMoney } = store;
+    navigation.navigate('SaleBillAgencyEdit', {
+      data: {
+        ...agency,
+        totalsum: String(shouldReceivableMoney),
+        finpay_agency: String(Number(agency?.finpay_agency) || shouldReceivableMoney),
+      },
+      completeHandler(result) {
+        store.clearPayWaysMoney();
+        store.setAgencyPayData(result);
+      },
+    });
+  }
+
+  async function save() {
+    Keyboard.dismiss();
+    if (needsCustomer && !store.routeParam.customer) return chooseCustomer();
+    if (store.hasInvalidAmount) return toast.show(t('l48r9bd'));
+    if (store.isEmpty) return toast.show(t('to9zukz'));
+    const outcome = await runWithLoading(
+      () => (params.save ? params.save(store.getJsonParams()) : store.saveCollect()),
+      { success: t('saveSuscess') },
+    );
+    // An earlier attempt was booked, and only its response was lost.
+    if (!outcome.ok && !isStoredAlready(outcome.error)) return;
+    // Several bills may have changed. A bill's own page announces that bill itself.
+    if (!params.billId || store.verifyIds.length) saleKind.event.emit();
+    params.completeCallBack?.();
+    navigation.goBack();
+  }
+
+  return (
+    <View style={styles.page}>
+      <NavigationHeader
+        titleItem={t(isRefund ? 'refund' : 'collection')}
+        needHomeBackItem={false}
+        alwaysShowBackItem
+        onGoBack={navigation.canGoBack() ? undefined : () => navigation.goBack()}
+        edges={params.width ? [] : undefined}
+      />
+      <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+        <CustomerBlock
+          store={store}
+          onChooseCustomer={needsCustomer ? chooseCustomer : undefined}
+          onVerify={() => openVerifyList(navigation, store)}
+        />
+        <AmountBlock store={store} />
+        <PayTypeBlock
+          store={store}
+          title={t(isRefund ? 'refund' : 'collection')}
+          fillsDisabledItems
+          params={{
+            // A logistics company collects money, but pays none back.
+            payItems: store.payItems.filter(({ key }) => !isRefund || key !== PayKey.agency),
+            billType: BillType.Sale,
+            handleUnPay: () => store.clearPayWaysMoney(),
+            onFormItemTitleClick(item) {
+              if (item.key === PayKey.agency) openAgencyEditor();
+              else store.onClickPayWayFormItem(item);
+            },
+            onFormItemValueClick: openAgencyEditor,
+            selectFormItemAccountAtIndex: (item, index) => store.selectFormItemAccountAtIndex(item, index),
+            completeHandler(key, { value }) {
+              store.setAmount(key, String(value));
+              return undefined;
+            },
+          }}
+        />
+        <NoteBlock store={store} />
+      </KeyboardAwareScrollView>
+      <FootBar underForm>
+        <Button kind="main" text={store.bottomBtnText} testID="collect_save_btn" onPress={save} />
+      </FootBar>
+    </View>
+  );
+});
+
+/** Collects money from a customer, or pays some back: for one bill, or for several earlier ones. */
+export const CollectPaymentView = withLocalStore(CollectPayment, CollectPaymentStore);
+
+const getStyles = ({ colors }: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
+    content: pageColumn,
+  });

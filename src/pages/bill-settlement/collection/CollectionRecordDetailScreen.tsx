@@ -1,0 +1,81 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import { numberOf } from '@client/base/math/numberOf';
+import type { CollectedBill } from '@client/contract/collections';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { useLayoutEffect } from 'react';
+import { View } from 'react-native';
+import { Button } from '@/components/button/Button';
+import { FootBar } from '@/components/foot-bar/FootBar';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { CollectionRecordDetailStore } from './CollectionRecordDetailStore';
+import { CollectionSummary } from './CollectionSummary';
+import { RecordList } from './RecordList';
+import { useDisableCollection } from './useDisableCollection';
+import { useRecordStyles } from './useRecordStyles';
+
+const CollectionDetail = observer(function CollectionDetail({
+  navigation,
+  route: { params },
+}: ScreenProps<'CollectionRecordDetail'>) {
+  const { t } = useTranslation();
+  const styles = useRecordStyles();
+  const store = useLocalStore<CollectionRecordDetailStore>();
+  const disable = useDisableCollection(store);
+
+  useLayoutEffect(() => {
+    store.routeParam = params;
+    void store.refresh();
+  }, [store, params]);
+
+  const renderBill = ({ billNo, sellerName, prodate, totalsum, verifyMoney }: CollectedBill) => (
+    <View style={styles.card}>
+      <View style={styles.row}>
+        <View style={styles.mark} />
+        <EText style={styles.name}>{`#${billNo}`}</EText>
+        <EText style={styles.fact}>{`${t('opPerson')}: ${sellerName} ${prodate}`}</EText>
+      </View>
+      <EText style={styles.value}>{`${t('billMoney2')}: ${store.money(totalsum)}`}</EText>
+      <EText style={styles.value}>{`${t('verifyMoney')}: ${store.money(0 - numberOf(verifyMoney))}`}</EText>
+    </View>
+  );
+
+  return (
+    <View style={styles.page}>
+      <NavigationHeader titleItem={t('collectDetail')} needHomeBackItem={false} />
+      <RecordList
+        store={store}
+        gap={10}
+        renderRow={renderBill}
+        header={
+          <CollectionSummary
+            store={store}
+            onCustomerPress={(id) => navigation.navigate('CustomerInfoNew2', { id })}
+          />
+        }
+      />
+      {store.hasInvaidPermission() && store.data && (
+        <FootBar underForm>
+          <Button
+            kind="delete"
+            text={t('disable')}
+            onPress={() =>
+              disable({
+                pk: params.id,
+                amount: store.reciveMoney,
+                question: `${t('zInyog')}\n ${t('Fk3xrg')}`,
+                billData: params.billData,
+                onDisabled: params.completHandle,
+              })
+            }
+          />
+        </FootBar>
+      )}
+    </View>
+  );
+});
+
+/** One payment of a customer, and the bills that it settled. */
+export const CollectionRecordDetailScreen = withLocalStore(CollectionDetail, CollectionRecordDetailStore);

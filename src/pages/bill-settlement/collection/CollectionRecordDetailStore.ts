@@ -1,0 +1,53 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import type { CollectedBill, CollectionRecord } from '@client/contract/collections';
+import { makeObservable, observable, runInAction } from 'mobx';
+import { CollectionApi } from '@/core/api/CollectionApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import type { CollectionRecordDetailParams } from './collectionRecordParams';
+import { payDescription } from './payDescription';
+import { RecordListStore } from './RecordListStore';
+
+const ALL = 10_000;
+
+/** One collection, and the bills that it settled. */
+@injectable()
+export class CollectionRecordDetailStore extends RecordListStore<CollectedBill> {
+  routeParam: CollectionRecordDetailParams = { id: '' };
+  @observable.ref data?: CollectionRecord;
+  /** The customer's present balance and points. */
+  @observable.ref balanceData: { balance?: string; score?: string } = {};
+
+  constructor(api: CollectionApi, bizParmsStore: BizParamsStore, permissionSvc: PermissionSvc) {
+    super(api, bizParmsStore, permissionSvc);
+    makeObservable(this);
+  }
+
+  async load(): Promise<void> {
+    const { id } = this.routeParam;
+    const data = await this.api.fetchCollectBillDetail({ pk: id });
+    const balanceData = data.dwid ? await this.api.fetchCustomerBalanceAndScore({ dwid: data.dwid }) : {};
+    const { dataList = [] } = await this.api.fetchVerfiyBillDetail({ bizOrderId: id, pagesize: ALL });
+    runInAction(() => {
+      this.data = data;
+      this.balanceData = balanceData;
+      this.showRows(dataList.map((bill) => [bill.id, bill]));
+    });
+  }
+
+  /** With what the customer was let off, as if it had been paid. */
+  get reciveMoney(): number | string | undefined {
+    const { finpayPaysum, payFavor } = this.data ?? {};
+    return payFavor ? decimalMath.plus(finpayPaysum, payFavor) : finpayPaysum;
+  }
+
+  get payDes(): string {
+    if (!this.data) return '';
+    const favor = numberOf(this.data.payFavor);
+    const charge = favor && `${i18n.t(favor < 0 ? 'Tx5PoA' : 'RGYQ4g')}:${Math.abs(favor)}`;
+    return `${payDescription(this.data)}${charge || ''}`;
+  }
+}

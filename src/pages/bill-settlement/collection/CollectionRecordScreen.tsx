@@ -1,0 +1,103 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { useLayoutEffect } from 'react';
+import { Pressable, View } from 'react-native';
+import { Button } from '@/components/button/Button';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { useTheme } from '@/theme/useTheme';
+import { CollectionRecordStore } from './CollectionRecordStore';
+import { RecordList } from './RecordList';
+import { RecordSection } from './RecordSection';
+import { useDisableCollection } from './useDisableCollection';
+import { useRecordStyles } from './useRecordStyles';
+
+const CollectionRecords = observer(function CollectionRecords({
+  navigation,
+  route: { params },
+}: ScreenProps<'CollectionRecordScreen'>) {
+  const { t } = useTranslation();
+  const { colors } = useTheme();
+  const styles = useRecordStyles();
+  const store = useLocalStore<CollectionRecordStore>();
+  const disable = useDisableCollection(store);
+  const { billData } = params;
+
+  useLayoutEffect(() => {
+    store.routeParam = params;
+    void store.refresh();
+  }, [store, params]);
+
+  function renderRow(collection: (typeof store.items)[number]) {
+    const { verifyBillId: id, billno, prodate, opname, actualpay, payFavor, payDesc } = collection;
+    return (
+      <View style={styles.card}>
+        <Pressable
+          role="button"
+          style={styles.row}
+          onPress={() =>
+            navigation.navigate('CollectionRecordDetail', {
+              id,
+              billData,
+              completHandle: () => void store.refresh(),
+            })
+          }
+        >
+          <View style={styles.grow}>
+            <EText style={styles.name}>{`#${billno}`}</EText>
+            <EText style={styles.fact}>{`${prodate}  ${opname}`}</EText>
+          </View>
+          <EText style={styles.figure}>{store.money(actualpay)}</EText>
+          <IconFont name="open" size={16} color={colors.secondaryInfoColor} />
+        </Pressable>
+        <View style={styles.row}>
+          <EText style={[styles.fact, styles.grow]}>{payDesc.trim()}</EText>
+          {store.hasInvaidPermission() && (
+            <Button
+              kind="delete"
+              text={t('disable')}
+              onPress={() =>
+                disable({
+                  pk: id,
+                  // What the customer was let off is owed again too.
+                  amount: decimalMath.plus(actualpay, payFavor),
+                  question: t('diableCollectTip'),
+                  billData,
+                })
+              }
+            />
+          )}
+        </View>
+      </View>
+    );
+  }
+
+  return (
+    <View style={styles.page}>
+      <NavigationHeader titleItem={t('collectRecord')} needHomeBackItem={false} />
+      <RecordList
+        store={store}
+        gap={14}
+        renderRow={renderRow}
+        header={
+          <>
+            <View style={styles.card}>
+              <EText style={styles.value}>{`${t('thiBillRecive')}: ${store.money(billData.totalsum)}`}</EText>
+              <EText
+                style={styles.value}
+              >{`${t('hasRecive')}: ${store.money(billData.finpay_paysum)}`}</EText>
+            </View>
+            <RecordSection title={t('2oh07fh')} />
+          </>
+        }
+      />
+    </View>
+  );
+});
+
+/** The later payments of a bill, which can be disabled one by one. */
+export const CollectionRecordScreen = withLocalStore(CollectionRecords, CollectionRecordStore);

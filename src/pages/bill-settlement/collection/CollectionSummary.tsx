@@ -1,0 +1,76 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { numberOf } from '@client/base/math/numberOf';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { Pressable, View } from 'react-native';
+import { idsOf } from '@/billing/lines/billLine';
+import { ImageView } from '@/components/image-view/ImageView';
+import { useTheme } from '@/theme/useTheme';
+import type { CollectionRecordDetailStore } from './CollectionRecordDetailStore';
+import { customerText } from './customerText';
+import { RecordSection } from './RecordSection';
+import { useRecordStyles } from './useRecordStyles';
+
+interface CollectionSummaryProps {
+  store: CollectionRecordDetailStore;
+  onCustomerPress(id: string): void;
+}
+
+/** The customer, what was received and how, and what is still open. */
+export const CollectionSummary = observer(function CollectionSummary(props: CollectionSummaryProps) {
+  const { store, onCustomerPress } = props;
+  const { t } = useTranslation();
+  const { colors } = useTheme();
+  const styles = useRecordStyles();
+  const { data, balanceData, payDes, bizParmsStore } = store;
+  if (!data) return null;
+
+  const owes = numberOf(balanceData.balance) < 0;
+  const customer = customerText(
+    { name: data.show_dwid, balance: Math.abs(numberOf(balanceData.balance)) },
+    bizParmsStore,
+    { owes, brackets: ['（', '）'] },
+  );
+  const balance = numberOf(data.balance);
+  const pictures = idsOf(data.payFileId);
+
+  return (
+    <View>
+      {data.dwid !== '' && (
+        <Pressable role="button" style={[styles.card, styles.row]} onPress={() => onCustomerPress(data.dwid)}>
+          <EText style={styles.name}>{customer}</EText>
+          <IconFont name="open" size={16} color={colors.secondaryInfoColor} />
+        </Pressable>
+      )}
+      <RecordSection title={t('_billing._detail.payInfo')} />
+      <View style={styles.card}>
+        <EText style={styles.value}>
+          {`${t('hasRecive')}: ${store.money(store.reciveMoney)}${payDes && `  (${payDes.trim()})`}`}
+        </EText>
+        <View style={styles.row}>
+          <EText style={[styles.value, styles.grow]}>
+            {`${t('hasVerfiy')}: ${store.money(0 - numberOf(data.finpayVerifysum))}`}
+          </EText>
+          {data.balance !== undefined && (
+            <EText style={[styles.figure, balance < 0 ? styles.owing : styles.left]}>
+              {`${t(balance < 0 ? 'owe' : 'surplus')}: ${bizParmsStore.moneyText(Math.abs(balance))}`}
+            </EText>
+          )}
+        </View>
+        {data.payRemark !== '' && <EText style={styles.fact}>{`${t('KDTiig')}：${data.payRemark}`}</EText>}
+        {pictures.length > 0 && (
+          <>
+            <EText style={styles.fact}>{t('payFile')}</EText>
+            <View style={styles.pictures}>
+              {pictures.map((id, index) => (
+                <ImageView key={id} docIDs={data.payFileId} index={index} style={styles.picture} />
+              ))}
+            </View>
+          </>
+        )}
+      </View>
+      <RecordSection title={t('veryfiyInfo')} />
+    </View>
+  );
+});

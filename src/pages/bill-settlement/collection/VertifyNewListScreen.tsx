@@ -1,0 +1,140 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import { DateDisplay } from '@client/vek-component/date-range-picker/DateDisplay';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { TabsView } from '@client/vek-component/tabs/TabsView';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { useLayoutEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { DropDownList } from '@/components/drop-down/DropDownList';
+import { splitIds } from '@/components/entity-picker/pickerRow';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { PageTableView } from '@/components/page-tableview/PageTableView';
+import { useListLoad } from '@/components/page-tableview/useListLoad';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { VerifiedSumBar } from '../verification/VerifiedSumBar';
+import { customerText } from './customerText';
+import { VertifyNewListStore } from './VertifyNewListStore';
+
+const ALL_DATES = { start: '', end: '' };
+
+const VertifyNewList = observer(function VertifyNewList({
+  navigation,
+  route: { params },
+}: ScreenProps<'VertifyListNew'>) {
+  const { t } = useTranslation();
+  const { colors } = useTheme();
+  const styles = useStyles(getStyles);
+  const store = useLocalStore<VertifyNewListStore>();
+  const load = useListLoad(store);
+  const { optionList, balancetype } = store;
+
+  useLayoutEffect(() => {
+    const { dwid, billId, verifyIds } = params;
+    store.setRouteParam({ dwid, billId, defaultCheckedIds: splitIds(verifyIds) });
+    // Confirming tries again, and reports a failure.
+    store.loadCheckedAmounts().catch((error) => kwlog(`loadCheckedAmounts: ${error}`));
+  }, [store, params]);
+
+  async function confirm() {
+    const data = await store.getVertifyData();
+    if (!navigation.isFocused()) return;
+    params.completeHanlder(data);
+    if (!params.isCustomer) navigation.goBack();
+  }
+
+  return (
+    <View style={styles.page}>
+      <NavigationHeader
+        titleItem={t('_billing.vertify')}
+        needHomeBackItem={false}
+        alwaysShowBackItem
+        onGoBack={navigation.canGoBack() ? undefined : () => navigation.goBack()}
+      />
+      <View style={styles.head}>
+        <View style={styles.customer}>
+          <EText style={styles.name}>{customerText(params.customer, store.bizParamsStore)}</EText>
+          <EText style={styles.count}>{`${store.count}${t('G3pTuA')}`}</EText>
+        </View>
+        <DateDisplay
+          date={store.DateItem}
+          resetDate={ALL_DATES}
+          showAll
+          showDetail
+          onConfirm={(period) => {
+            store.setPeriod(period);
+            void load(true);
+          }}
+        />
+      </View>
+      <View style={styles.tabs}>
+        <TabsView
+          items={store.tabItems}
+          activeItemIndex={store.activeItemIndex}
+          animated={false}
+          containerStyle={styles.tabBar}
+          onTabItemClick={(index) => {
+            store.setActiveItemIndex(index);
+            void load(true);
+          }}
+        />
+        {!store.isByDate && (
+          <DropDownList
+            items={optionList}
+            label={t('2u73ixb')}
+            contentView={
+              <View style={styles.choice}>
+                <EText style={styles.choiceText}>
+                  {optionList.find(({ key }) => key === balancetype)?.title}
+                </EText>
+                <IconFont name="unfold" size={14} color={colors.navKeyInfoColor} />
+              </View>
+            }
+            onItemClickAtIndex={(index) => {
+              store.setBalancetype(optionList[index]?.key ?? '');
+              void load(true);
+            }}
+          />
+        )}
+      </View>
+      <PageTableView
+        store={store}
+        checkbox
+        onItemClick={({ originData }) => store.checkItemForKey(originData.id)}
+        onCheckedClick={({ originData }) => store.checkItemForKey(originData.id)}
+      />
+      <VerifiedSumBar store={store} onConfirm={confirm} />
+    </View>
+  );
+});
+
+/** Chooses the earlier bills that a customer's payment settles. */
+export const VertifyNewListScreen = withLocalStore(VertifyNewList, VertifyNewListStore);
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1 },
+    head: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 12,
+      paddingVertical: 8,
+      paddingHorizontal: space.hSpacingSm,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    customer: { flex: 1, gap: 2 },
+    name: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    count: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    tabs: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      paddingRight: space.hSpacingSm,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    tabBar: { flex: 1 },
+    choice: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 4 },
+    choiceText: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
+  });

@@ -1,0 +1,45 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { useTranslation } from '@client/base/i18n/localization';
+import { numberOf } from '@client/base/math/numberOf';
+import { kindOfServerType } from '@/billing/kinds/allKinds';
+import { saleKind } from '@/billing/kinds/sale';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import type { CollectedBillData } from './collectionRecordParams';
+import type { RecordListStore } from './RecordListStore';
+
+interface Disabling {
+  pk: string;
+  /** What the customer owes again; negative for a refund. */
+  amount: number | string | undefined;
+  /** The question, short of the amount. */
+  question: string;
+  billData?: CollectedBillData;
+  onDisabled?(): void;
+}
+
+/** Asks before a collection is disabled. Afterwards the page closes, and the bill's pages load again. */
+export function useDisableCollection(store: Pick<RecordListStore<object>, 'disable' | 'money'>) {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+
+  async function disable({ pk, billData, onDisabled }: Disabling) {
+    const { ok } = await runWithLoading(() => store.disable(pk), { success: t('operateSuccess') });
+    if (!ok) return;
+    if (billData?.pk) {
+      const { pk: billId, type } = billData;
+      saleKind.event.emit({ pk: billId });
+      const { event } = kindOfServerType(type) ?? saleKind;
+      if (event !== saleKind.event) event?.emit({ pk: billId });
+    }
+    navigation.goBack();
+    onDisabled?.();
+  }
+
+  return (disabling: Disabling) => {
+    const amount = numberOf(disabling.amount);
+    const word = t(amount > 0 ? 'owe' : 'surplus');
+    const text = `${disabling.question}${store.money(Math.abs(amount))}${t('gYZXUw')}${word}`;
+    alertHelper.alertConfirm(text, () => void disable(disabling));
+  };
+}
