@@ -10,7 +10,7 @@ const TIMEOUT = 15 * 60_000;
 
 const BAD_RESPONSE = [english.requestBadResponse, chinese.requestBadResponse];
 
-/** `ROUTES=CustomerList,SaleBillList` limits the run to these routes. */
+/** `ROUTES=CustomerList,SaleBillList` limits the run to these routes, and `SHOTS=1` saves a screenshot of each. */
 const only = process.env.ROUTES?.split(',');
 const samples = Object.entries<RouteSample>(routeSamples).filter(([route]) => !only || only.includes(route));
 
@@ -34,6 +34,7 @@ async function faultsOf(
   sample: RouteSample,
   surroundings: Surroundings,
   forbidden: Set<string>,
+  device: string,
 ) {
   const { client, service } = surroundings;
   if (sample.open) await sample.open(surroundings);
@@ -48,7 +49,8 @@ async function faultsOf(
     ...BAD_RESPONSE.filter((message) => text.includes(message)),
     ...(await client.accessibilityFaults()),
   ];
-  if (faults.length) await client.shoot(`failed route ${route}`);
+  if (process.env.SHOTS) await client.shoot(`${route} ${device}`);
+  else if (faults.length) await client.shoot(`failed route ${route}`);
   return faults.map((fault) => `${route}: ${fault}`);
 }
 
@@ -72,7 +74,7 @@ export function openSessionRoutes(device: keyof typeof devices, shard: 1 | 2): v
         const forbidden = forbiddenWords(pack);
         const faults: string[] = [];
         for (const [route, sample] of routes) {
-          faults.push(...(await faultsOf(route, sample, surroundings, forbidden)));
+          faults.push(...(await faultsOf(route, sample, surroundings, forbidden, device)));
           await surroundings.client.goHome();
         }
         expect(faults).toEqual([]);
@@ -95,7 +97,7 @@ export function openLoggedOutRoutes(device: keyof typeof devices): void {
         const forbidden = forbiddenWords(pack);
         const faults: string[] = [];
         for (const [route, sample] of routes)
-          faults.push(...(await faultsOf(route, sample, surroundings, forbidden)));
+          faults.push(...(await faultsOf(route, sample, surroundings, forbidden, device)));
         expect(faults).toEqual([]);
       },
       { pad, language, timeout: TIMEOUT },

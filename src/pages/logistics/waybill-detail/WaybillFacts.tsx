@@ -43,8 +43,8 @@ export function WaybillFacts({ sendItem, receiveItem, children, ...waybill }: Wa
       </SettingCard>
       {(sendItem || receiveItem) && (
         <SettingCard>
-          <LogisticsAddress type={AddressType.SEND} address={sendItem} />
-          <LogisticsAddress type={AddressType.RECEIVE} address={receiveItem} />
+          {sendItem && <LogisticsAddress type={AddressType.SEND} address={sendItem} />}
+          {receiveItem && <LogisticsAddress type={AddressType.RECEIVE} address={receiveItem} />}
         </SettingCard>
       )}
       <SettingCard caption={t('_logistics.track')}>
