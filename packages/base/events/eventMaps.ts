@@ -89,7 +89,7 @@ export interface DeviceEvents extends SharedEvents {
   ThemeChanged: ThemeFlags;
   TransferInDidChangedSuccessEvent: RecordChanged;
   TransferINExportChangedSuccessEvent: { key: string };
-  TransferOutByRequireSuccess: undefined;
+  TransferOutByRequireSuccess: RecordChanged;
   TransferOutDidChangedSuccessEvent: RecordChanged;
   TransferOUTExportChangedSuccessEvent: { key: string };
   WaitPurchaseSuccess: RecordChanged;

@@ -2,11 +2,13 @@ import type { GoodsRecord } from '@client/contract/goods';
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
 import type { OpeningStockRow } from '@/pages/goods-flow/form/items/goodsFormItem';
 import type { SkuAxes } from '@/pages/goods-flow/form/sku-table/skuAxes';
+import type { CheckGoodsParams } from '@/pages/transfer-flow/check-goods/CheckGoodsParams';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
-    CheckGoodsForm: { id: string; type: 'delivery' | 'transferOut' };
+    CheckGoods: undefined;
+    CheckGoodsForm: CheckGoodsParams;
     /** `pk` is the parent's id if `model` is a sub-style. */
     GoodsInvAdjust: { model: GoodsRecord; pk: string; name: string; code: string; fileid?: string };
     /** Without `pk`, the adjustments of all styles. */
@@ -18,14 +20,24 @@ declare module '@/core/navigation/RouteParamList' {
     RequireGoodsForm: BillFormParams | undefined;
     TransferDetailIn: undefined;
     TransferDetailOut: undefined;
+    TransferInCheckGoods: undefined;
     TransferInList: undefined;
+    TransferOutByRequireGoods: undefined;
+    TransferOutCheckGoods: undefined;
     TransferOutForm: BillFormParams | undefined;
+    /** The requisition to answer. */
+    TransferOutFormByRequireGoods: { id: string; billno: string };
     TransferOutList: undefined;
   }
 }
 
 export const stockRoutes = defineRoutes({
-  CheckGoodsForm: notBuilt,
+  CheckGoods: () =>
+    import('@/pages/transfer-flow/check-lists/CheckGoodsScreen').then((page) => page.CheckGoodsScreen),
+  CheckGoodsForm: () =>
+    import('@/pages/transfer-flow/check-goods/CheckGoodsFormScreen').then(
+      (page) => page.CheckGoodsFormScreen,
+    ),
   CheckGoodsOnLogisticForm: notBuilt,
   GoodsInvAdjust: notBuilt,
   GoodsInvAdjustHistory: notBuilt,
@@ -41,12 +53,27 @@ export const stockRoutes = defineRoutes({
   TransferDetailIn: notBuilt,
   TransferDetailOut: notBuilt,
   TransferInForm: notBuilt,
+  TransferInCheckGoods: () =>
+    import('@/pages/transfer-flow/check-lists/TransferInCheckGoodsScreen').then(
+      (page) => page.TransferInCheckGoodsScreen,
+    ),
   TransferInList: notBuilt,
+  TransferOutByRequireGoods: () =>
+    import('@/pages/transfer-flow/answer-requisition/TransferOutByRequireGoodsScreen').then(
+      (page) => page.TransferOutByRequireGoodsScreen,
+    ),
+  TransferOutCheckGoods: () =>
+    import('@/pages/transfer-flow/check-lists/TransferOutCheckGoodsScreen').then(
+      (page) => page.TransferOutCheckGoodsScreen,
+    ),
   TransferOutForm: () =>
     import('@/pages/transfer-flow/transfer-out-form/TransferOutFormScreen').then(
       (page) => page.TransferOutFormScreen,
     ),
-  TransferOutFormByRequireGoods: notBuilt,
+  TransferOutFormByRequireGoods: () =>
+    import('@/pages/transfer-flow/answer-requisition/TransferOutByRequireFormScreen').then(
+      (page) => page.TransferOutByRequireFormScreen,
+    ),
   FactoryReturnNoti: notBuilt,
   ReturnGoodsNotiForm: notBuilt,
   SaleReturnGoodsNotiForm: notBuilt,

@@ -82,6 +82,10 @@ export class LineCounter {
     return this.sumOf(this.fields.planned);
   }
 
+  get hasCounts(): boolean {
+    return this.form.skus.some((line) => this.countsOf(line).counted !== 0);
+  }
+
   countsOf(line: BillLine) {
     const { planned, counted } = asCounted(line, this.fields);
     return { planned, counted };

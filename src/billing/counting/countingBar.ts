@@ -9,11 +9,23 @@ interface CountingBar {
   readTags(): void;
   confirmTitle?: string;
   confirm?(): unknown;
+  /** Counts all goods as planned. Absent where counts can't be typed. */
+  matchAll?(): unknown;
 }
 
 /** With a reader, the main button first starts a read. After that it confirms, and a second one reads again. */
 export function countingBar({ isRFID, hasScan, readTags, ...bar }: CountingBar): BillFormBottomBarProps {
-  if (!isRFID) return { confirmTitle: bar.confirmTitle, onConfimClick: bar.confirm };
+  if (!isRFID) {
+    return {
+      confirmTitle: bar.confirmTitle,
+      onConfimClick: bar.confirm,
+      ...(bar.matchAll && {
+        isShowFinished: true,
+        finishTitle: i18n.t('matchAllBtn'),
+        onFinishConfimClick: bar.matchAll,
+      }),
+    };
+  }
   if (!hasScan) return { confirmTitle: bar.startTitle ?? i18n.t('startScan'), onConfimClick: readTags };
   return {
     confirmTitle: bar.confirmTitle,

@@ -1,4 +1,5 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
 import { CheckTag } from '@client/vek-component/counting/CheckTag';
 import { CountCell } from '@client/vek-component/counting/CountCell';
@@ -10,6 +11,7 @@ import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { LineRow } from '../lines/listRows';
 import type { BillFormConfig } from '../screen/BillFormConfig';
 import { countingBar } from './countingBar';
+import { DifferencesSwitch } from './DifferencesSwitch';
 import type { LineCounter } from './LineCounter';
 import { readTagsAgainst } from './readTagsAgainst';
 
@@ -29,7 +31,7 @@ export function useCounting(
   store: CoreBillFormStore,
   counter: LineCounter,
   { isReadOnly = false, typingDisabled, notesOf = ({ rem }) => [rem], ...bar }: CountingOptions,
-): Pick<BillFormConfig, 'headerRight' | 'onScannerCode' | 'rows' | 'bottomBar'> {
+): Pick<BillFormConfig, 'headerRight' | 'goodsHead' | 'onScannerCode' | 'rows' | 'bottomBar'> {
   const navigation = useNavigation();
   const isRFID = store.usertStore.RFIDBill;
 
@@ -44,6 +46,10 @@ export function useCounting(
     });
   }
 
+  async function matchAll() {
+    if (await askToConfirm(i18n.t('matchAllConfirm'))) counter.matchAll();
+  }
+
   function openCamera() {
     navigation.navigate('Scan', {
       type: 'qrcode',
@@ -56,6 +62,7 @@ export function useCounting(
     headerRight: !isReadOnly && (
       <HeaderIcon name="scan" label={i18n.t('_scan.title')} testID="count_scan" onPress={openCamera} />
     ),
+    goodsHead: <DifferencesSwitch counter={counter} />,
     onScannerCode: (code, source) => !isReadOnly && void counter.handleBarCodeByTip(code, source),
     rows: {
       currentRow: () => counter.scannedRow,
@@ -74,7 +81,13 @@ export function useCounting(
     },
     bottomBar: isReadOnly
       ? { showConfirm: false }
-      : countingBar({ ...bar, isRFID, hasScan: counter.hasScan, readTags }),
+      : countingBar({
+          ...bar,
+          isRFID,
+          hasScan: counter.hasScan,
+          readTags,
+          matchAll: typingDisabled ? undefined : matchAll,
+        }),
   };
 }
 

@@ -39,6 +39,8 @@ export interface BillFormConfig extends ItemActions {
   onPriceTypePress?(): void;
   /** Applied over the frame's own settings. Without it there is no goods bar. */
   goodsBar?: BillGoodsAddViewProps;
+  /** Stands above the goods rows. */
+  goodsHead?: ReactNode;
   rows?: GoodsRowOptions;
   /** A code of a hardware scanner. Default: its goods are added to the bill. */
   onScannerCode?(code: string, source: ScannerSource): void;

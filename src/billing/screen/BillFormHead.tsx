@@ -42,6 +42,7 @@ export const BillFormHead = observer(function BillFormHead({ store, config }: Bi
         <RFIDModeSwitch store={store} />
         {config.goodsBar && <GoodsBar store={store} config={config} />}
         {config.goodsBar && !config.goodsBar.onlyWantMode && <ScannerGuide numOfRows={items.length} />}
+        {config.goodsHead}
         <ColumnHeads store={store} />
       </View>
     </View>

@@ -1,3 +1,4 @@
+import type { Theme } from '@client/base/theme/theme';
 import type { FilterRow } from '@/components/list-filter/filterRow';
 import type { ExportItem } from '@/components/page-tableview/ExportMenu';
 import type { PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
@@ -37,7 +38,7 @@ export interface ReportView<Row extends object> {
   filters?(): FilterRow[];
 
   /** The row's title and picture. */
-  head(record: Row): Partial<TableListCellItem<Row>>;
+  head(record: Row, colors: Theme['colors']): Partial<TableListCellItem<Row>>;
   /** The id of a row if it is not its `id`. It may repeat. */
   keyOf?(record: Row): string | number | undefined;
   fields: Partial<Record<FieldName<Row>, ReportField>>;

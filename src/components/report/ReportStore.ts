@@ -230,11 +230,12 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
     const { titleOpens, cornerOpens, lines } = view;
     const titlePage = titleOpens && this.resolve(titleOpens, record);
     return {
-      ...head(record),
+      ...head(record, this.getTheme().colors),
       key: takeUniqueRowKey(String(keyOf(record) ?? ''), usedKeys),
       originData: record,
       contentItems: this.offered(view, 'row').map(({ name, title, field }) => ({
         title,
+        hide: field.isOptional && !fieldOf(record, name),
         titleValue: this.shownText(field, record, name),
         titleValueUnit: field.unitOf?.(record),
         titleValueStlye: field.colorOf && {

@@ -23,6 +23,8 @@ export interface ReportField {
   hasOwnLine?: boolean;
   unitOf?(record: object): string;
   colorOf?(value: FieldValue, colors: Theme['colors']): ColorValue;
+  /** Left out of the rows that have no value. */
+  isOptional?: boolean;
   /** Whether the user may see the field at all. */
   isOffered?(): boolean;
 }
@@ -34,6 +36,9 @@ export const text = (title: ReportText, empty = ''): ReportField => ({
   title,
   show: (value) => String(value || empty),
 });
+
+/** Left out of the rows that have no value. */
+export const optionalText = (title: ReportText): ReportField => ({ ...text(title), isOptional: true });
 
 export const styleNo = (): ReportField => text(() => term.styleNumName);
 

@@ -34,6 +34,8 @@ export interface GoodsRowOptions {
   isLineLocked?(line: BillLine): boolean;
   /** Replaces the cell of a line. The form then has inputs in its rows, and no line can be deleted. */
   renderLine?(row: LineRow): ReactElement;
+  /** The storage locations of a style. */
+  styleLocations?(row: StyleRow): string;
   /** Stands behind a style's name. */
   styleMark?(row: StyleRow): ReactNode;
   /** Leaves lines out of the list, and styles without a line that is shown. */
@@ -105,6 +107,7 @@ const StyleCell = observer(function StyleCell({ info, store, ...options }: CellP
     repFlag: info.repFlag,
     isShowDetails: info.isExpand,
     priceEditDisable: !options.canEditPrice || isSpecialPriceSKU(info),
+    locationNames: options.styleLocations?.(info),
     ...(showsMoney(store) && { priceDesc: getSingleSPUPriceDesc(info), totalSum: info.totalSum }),
   };
   const common = {

@@ -103,6 +103,25 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
         icon: 'transfer',
         right: permissionMap.requireGoods.add,
       },
+      {
+        screen: 'TransferOutByRequireGoods',
+        text: 'd0RC+w',
+        icon: 'truck',
+        right: permissionMap.transferOut.add,
+      },
+      { screen: 'CheckGoods', text: 'l3CTwg', icon: 'check', right: sale.detail },
+      {
+        screen: 'TransferOutCheckGoods',
+        text: 'brxcAQ',
+        icon: 'upload',
+        right: permissionMap.transferOut.detail,
+      },
+      {
+        screen: 'TransferInCheckGoods',
+        text: 'wisXVA',
+        icon: 'parcel',
+        right: permissionMap.transferIn.wait.save,
+      },
     ],
   },
   {

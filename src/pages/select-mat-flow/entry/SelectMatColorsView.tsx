@@ -4,11 +4,11 @@ import { getNumRound } from '@client/base/util/appUtils';
 import { EText } from '@client/vek-component/text/EText';
 import { memo } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { LabelledSwitch } from '@/components/labelled-switch/LabelledSwitch';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { ColorSection, Sections } from '../detail/colorSections';
 import { sectionTotals } from '../detail/sectionViews';
-import { LabelledSwitch } from './LabelledSwitch';
 import { RepeatTag } from './RepeatTag';
 
 interface SelectMatColorsViewProps {

@@ -15,6 +15,7 @@ import { observer } from 'mobx-react-lite';
 import { useContext, useLayoutEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { SelectMatDetailParams } from '@/billing/goods/pickingParams';
+import { LabelledSwitch } from '@/components/labelled-switch/LabelledSwitch';
 import { InSidePanelContext } from '@/components/side-panel/InSidePanelContext';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { Theme } from '@/theme/useTheme';
@@ -26,7 +27,6 @@ import { ColorSizeList } from './ColorSizeList';
 import { EntryFootBar } from './EntryFootBar';
 import { EntryActions, EntryHeader } from './EntryHeader';
 import { EntryNotice } from './EntryNotice';
-import { LabelledSwitch } from './LabelledSwitch';
 import { loadMatData, reloadMatData } from './loadMatData';
 import { SelectMatSPUHeader } from './SelectMatSPUHeader';
 

@@ -1,0 +1,20 @@
+import { i18n } from '@client/base/i18n/i18n';
+import type { CoreBillFormStore } from '../CoreBillFormStore';
+import { transferOutKind } from '../kinds/transferOut';
+import { moneyItem, type SumGroups, sumItem } from '../money/bottomSums';
+import type { LineCounter } from './LineCounter';
+
+/** The sums of a transfer or a delivery whose goods are counted. */
+export function countedSums(store: CoreBillFormStore, { totalReceiveNum }: LineCounter): SumGroups {
+  const { t } = i18n;
+  const { bizParamStore: params } = store;
+  const showsMoney = params.isShowMoney() && transferOutKind.moneyRight(params);
+  return [
+    [],
+    [
+      { ...sumItem(t('gAEiPA'), totalReceiveNum), isMain: true },
+      sumItem(t('totalNum'), store.totalnum),
+      { ...moneyItem(t('totalSum'), store.totalsum), hide: !showsMoney },
+    ],
+  ];
+}

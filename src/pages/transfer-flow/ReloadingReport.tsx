@@ -1,0 +1,27 @@
+import { useLocalStore } from '@client/base/container/storeContainer';
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { useEvent } from '@client/base/events/useEvent';
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import { useListLoad } from '@/components/page-tableview/useListLoad';
+import { ReportList } from '@/components/report/ReportList';
+import type { ReportStore } from '@/components/report/ReportStore';
+
+interface ReloadingReportProps {
+  /** The event after which the list is loaded again. */
+  event: 'CheckGoodsSuccess' | 'TransferOutByRequireSuccess';
+  rightItem?: ReactNode;
+}
+
+/** The page of a list of bills that leave it once they have been dealt with. */
+export const ReloadingReport = observer(function ReloadingReport({ event, rightItem }: ReloadingReportProps) {
+  const store = useLocalStore<ReportStore<object>>();
+  const load = useListLoad(store);
+  useEvent(DeviceEventEmitter, event, () => void load(true));
+  return (
+    <HeaderPage titleItem={store.title} rightItem={rightItem}>
+      <ReportList />
+    </HeaderPage>
+  );
+});

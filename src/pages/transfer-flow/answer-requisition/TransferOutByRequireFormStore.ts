@@ -1,0 +1,99 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
+import type { BillSaveResult } from '@client/contract/bills';
+import type { ProposedTransfer } from '@client/contract/requisitions';
+import { LocationModel } from '@client/contract/warehouse';
+import { stockProfile } from '@/billing/billProfiles';
+import { CoreBillFormStore } from '@/billing/CoreBillFormStore';
+import { countedSums } from '@/billing/counting/countedSums';
+import { LineCounter } from '@/billing/counting/LineCounter';
+import { BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
+import { choiceItem, dateItem, remarkItem, textItem } from '@/billing/items/itemMakers';
+import type { BillLine } from '@/billing/lines/billLine';
+import type { SumGroups } from '@/billing/money/bottomSums';
+import { lineAmount } from '@/billing/money/lineAmount';
+import type { SaveExtra } from '@/billing/save/BillSaver';
+import { billBody } from '@/billing/save/billBody';
+import type { LeaveState } from '@/billing/screen/useLeaveGuard';
+import { TransferApi } from '@/core/api/TransferApi';
+import { AppStore } from '@/core/app/AppStore';
+import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+
+const LOCATED_BY_LINE = [LocationModel.color, LocationModel.sku].map(String);
+
+/** Answers a requisition with a transfer of the counted goods. `id` and the model's `pk` are the requisition's. */
+@injectable()
+export class TransferOutByRequireFormStore extends CoreBillFormStore<ProposedTransfer, BillSaveResult> {
+  readonly counter: LineCounter;
+
+  constructor(
+    private readonly api: TransferApi,
+    dao: ColorSizeDao,
+    params: BizParamsStore,
+    app: AppStore,
+    scan: ScanDataSvc,
+  ) {
+    super(dao, params, app, scan);
+    this.configure({ ...stockProfile, title: i18n.t('_billing.transferOut'), quickBill: false });
+    this.counter = new LineCounter(this, { confirmsMisfits: () => this.usertStore.checkGoodsConfirm });
+  }
+
+  get isEdit(): boolean {
+    return false;
+  }
+
+  getAutoBackEnable(): LeaveState {
+    const canBack = !this.formModel || this.getFormHash() === this.formHash;
+    return { canBack, title: i18n.t('PTfFwA'), isCreate: false };
+  }
+
+  get bottomSumItems(): SumGroups {
+    return countedSums(this, this.counter);
+  }
+
+  /** Whether the storage locations stand at the lines, at their styles, or nowhere. */
+  get locationsAt(): 'line' | 'style' | undefined {
+    if (!this.appStore.isWms) return undefined;
+    return LOCATED_BY_LINE.includes(String(this.bizParamStore.locationMode())) ? 'line' : 'style';
+  }
+
+  protected buildItems(bill?: ProposedTransfer) {
+    const { t } = i18n;
+    const groupName = BillFormSectionType.basic;
+    const fixed = { disabled: true, groupName };
+    return [
+      textItem(bill, { key: 'billno', title: t('j+S8Tw'), ...fixed }),
+      choiceItem(bill, { key: 'invidref', title: t('utZaEA'), arrowHidden: true, ...fixed }),
+      dateItem(bill, { title: t('kv0O7Q'), groupName }),
+      remarkItem(bill, { type: BillFormItemType.input, needCopy: true, groupName }),
+    ];
+  }
+
+  protected requestBill(pk: string) {
+    return this.api.fetchTransterByRequireGoodsDetail({ jsonparam: { pk, action: 'add' } });
+  }
+
+  /** Goods are counted in pieces, whatever unit they were requested in. */
+  protected toLine({ conversionNum: _, locationNames, ...line }: BillLine): BillLine {
+    return { ...line, locationNames: locationNames ? JSON.parse(String(locationNames)) : [] };
+  }
+
+  protected sendBill(extra: SaveExtra) {
+    const { skuPriceRound } = this.sysSetting;
+    const lines = this.skuDetails
+      .map((line) => ({ ...this.counter.toSent(line), num: this.counter.countsOf(line).counted }))
+      .filter(({ num }) => numberOf(num) !== 0)
+      .map((line) => ({ ...line, total: lineAmount(line, skuPriceRound) }));
+    return this.api.saveTranferOutFormByRequireGoods({
+      jsonparam: {
+        ...billBody(this, { loadedAs: 'billid', totals: [], lines }),
+        billid: this.id,
+        shopid: this.usertStore.user?.invid,
+        ...extra,
+      },
+    });
+  }
+}

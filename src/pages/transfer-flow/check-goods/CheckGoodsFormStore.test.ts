@@ -1,0 +1,77 @@
+import { container } from '@client/base/container/storeContainer';
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import type { BillKind } from '../../../../local-server/book/Bill';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { saleKind } from '../../../../local-server/book/kinds/sale';
+import { saleDeliveryKind } from '../../../../local-server/book/kinds/saleDelivery';
+import { transferInKind } from '../../../../local-server/book/kinds/transferIn';
+import { transferOutKind } from '../../../../local-server/book/kinds/transferOut';
+import { pricedLine } from '../../../../local-server/book/lines';
+import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { COAT } from '../../../../local-server/TestShop';
+import { TestService } from '../../../../local-server/testing';
+import { CheckGoodsFormStore } from './CheckGoodsFormStore';
+import type { CheckGoodsParams } from './CheckGoodsParams';
+
+let service: TestService;
+beforeEach(async () => {
+  service = await TestService.start();
+});
+afterEach(() => service.stop());
+
+/** A bill of 5 and 5 pieces, opened for its check. */
+async function open(type: CheckGoodsParams['type'], params?: Record<string, string>, kind = transferOutKind) {
+  const book = bookOf(await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN, params }));
+  const [sender, receiver] = type === 'transferIn' ? ['2', '1'] : ['1', '2'];
+  const lines = ['1', '2'].map((sizeId) =>
+    pricedLine({ styleId: COAT, colorId: '1', sizeId }, { num: '5', price: '100', cost: '50' }),
+  );
+  const bill = book.post(
+    kind,
+    { shopId: sender!, lines, extra: { invidref: receiver } },
+    { operatorId: '101' },
+  );
+  const store = container.resolve(CheckGoodsFormStore);
+  store.setType(type);
+  const load = () => {
+    store.setID(bill.id);
+    return store.loadForm();
+  };
+  await load();
+  const countFirstLine = (count: number) => {
+    const [line] = store.lineRows.filter((row) => row.itemType === 'sku');
+    store.counter.handleCheckCountChanged(line!, count);
+  };
+  return { store, book, bill, load, countFirstLine };
+}
+
+test.each<[string, CheckGoodsParams['type'], BillKind, Record<string, string>]>([
+  ['a sales bill', 'delivery', saleKind, {}],
+  ['a delivery', 'delivery', saleDeliveryKind, { sales_deliver_separate_mode: '1' }],
+  ['a transfer', 'transferOut', transferOutKind, {}],
+])(
+  'the check of %s is stored with its counts, and can then only be looked at',
+  async (_, type, kind, params) => {
+    const { store, book, bill, load, countFirstLine } = await open(type, params, kind);
+    expect(store.isChecked).toBe(false);
+    countFirstLine(4);
+    expect(await store.save()).toEqual({ pk: bill.id });
+    expect(Object.values(book.get(bill.id).marks.checked?.nums ?? {})).toEqual(['4', '0']);
+    await load();
+    expect([store.isChecked, store.counter.totalReceiveNum]).toEqual([true, 4]);
+  },
+);
+
+test('the check of a waiting transfer receives what was counted, and announces it to both lists', async () => {
+  const announced: string[] = [];
+  const names = ['TransferOutDidChangedSuccessEvent', 'TransferInDidChangedSuccessEvent'] as const;
+  const subscriptions = names.map((name) => DeviceEventEmitter.addListener(name, () => announced.push(name)));
+  const { store, book, bill, countFirstLine } = await open('transferIn');
+  countFirstLine(4);
+  await store.save();
+  const receipt = book.validBills(transferInKind).at(-1);
+  expect(receipt).toMatchObject({ shopId: '1', sourceId: bill.id, totalNum: '4', total: '400' });
+  expect(announced).toEqual([...names]);
+  for (const subscription of subscriptions) subscription.remove();
+});

@@ -1,0 +1,140 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import type { BillRecord } from '@client/contract/bills';
+import { action, makeObservable, observable } from 'mobx';
+import { BillType } from '@/billing/BillType';
+import { stockProfile } from '@/billing/billProfiles';
+import { fieldText } from '@/billing/billRecord';
+import { CoreBillFormStore } from '@/billing/CoreBillFormStore';
+import { countedSums } from '@/billing/counting/countedSums';
+import { LineCounter } from '@/billing/counting/LineCounter';
+import { type BillFormItem, BillFormSectionType } from '@/billing/items/billFormItem';
+import { choiceItem, dateItem, remarkItem, textItem } from '@/billing/items/itemMakers';
+import { transferInKind } from '@/billing/kinds/transferIn';
+import { transferOutKind } from '@/billing/kinds/transferOut';
+import type { BillLine } from '@/billing/lines/billLine';
+import type { SumGroups } from '@/billing/money/bottomSums';
+import type { SaveExtra } from '@/billing/save/BillSaver';
+import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
+import { billBody } from '@/billing/save/billBody';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { TransferApi } from '@/core/api/TransferApi';
+import { AppStore } from '@/core/app/AppStore';
+import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+import type { CheckGoodsParams } from './CheckGoodsParams';
+
+/** A delivery has a customer, and a transfer its two shops. */
+interface CheckedBill extends BillRecord {
+  dwid?: string;
+  invid?: string;
+  invidref?: string;
+  /** "1": checked. */
+  invdisflag?: string;
+}
+
+/** Counts the goods of a saved delivery or transfer against the bill. */
+@injectable()
+export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
+  @observable type: CheckGoodsParams['type'] = 'delivery';
+  readonly counter: LineCounter;
+
+  constructor(
+    private readonly transferApi: TransferApi,
+    private readonly saleApi: SaleFlowApi,
+    dao: ColorSizeDao,
+    params: BizParamsStore,
+    app: AppStore,
+    scan: ScanDataSvc,
+  ) {
+    super(dao, params, app, scan);
+    makeObservable(this);
+    this.configure({
+      ...stockProfile,
+      billType: BillType.checkGoods,
+      title: i18n.t('l3CTwg'),
+      quickBill: false,
+      // Goods are counted in pieces, so the rows show no prices.
+      moneyRight: () => false,
+      emitChanged: (change) => {
+        transferOutKind.event.emit(change);
+        if (this.type === 'transferIn') transferInKind.event.emit(change);
+      },
+    });
+    this.counter = new LineCounter(this, {
+      scanInterval: 2.2,
+      confirmsMisfits: () => this.usertStore.checkGoodsConfirm,
+    });
+  }
+
+  @action setType(type: CheckGoodsParams['type']) {
+    this.type = type;
+  }
+
+  /** Goods are received once. Any other check can only be looked at afterwards. */
+  get isChecked(): boolean {
+    return this.type !== 'transferIn' && this.getModel().invdisflag === '1';
+  }
+
+  get bottomSumItems(): SumGroups {
+    return countedSums(this, this.counter);
+  }
+
+  protected buildItems(bill?: CheckedBill): BillFormItem[] {
+    const { t } = i18n;
+    const isReceipt = this.type === 'transferIn';
+    const shown = { disabled: true, groupName: BillFormSectionType.basic };
+    const partner = {
+      delivery: { key: 'dwid', title: t('customer') },
+      transferOut: { key: 'invidref', title: t('utZaEA') },
+      transferIn: { key: 'invid', title: t('q4/whQ'), shownSource: 'shop_name' },
+    }[this.type];
+    return [
+      textItem(bill, { key: 'billno', title: t('j+S8Tw'), ...shown }),
+      choiceItem(bill, { ...partner, ...shown, arrowHidden: true }),
+      // The goods are received today, whenever they were sent.
+      dateItem(isReceipt ? undefined : bill, { title: t('date'), ...shown, disabled: !isReceipt }),
+      remarkItem(bill, { ...shown, disabled: !isReceipt }),
+    ];
+  }
+
+  protected requestBill(pk: string): Promise<CheckedBill> {
+    const query = { jsonparam: { pk } };
+    if (this.type === 'transferIn') return this.transferApi.fetchUnPurInForm(query);
+    if (this.type === 'transferOut') return this.transferApi.getTransferOutDetail(query);
+    return this.bizParamStore.isSeparateMode
+      ? this.saleApi.pickingGoodsDetailOweMode(query)
+      : this.transferApi.checkGoodsDetailOrderMode(query);
+  }
+
+  /** A scan counts one piece, whatever unit the goods were entered in. */
+  protected toLine({ conversionNum: _, ...line }: BillLine): BillLine {
+    return this.type === 'transferIn' ? { ...line, billid: line.pk } : line;
+  }
+
+  protected sendBill(extra: SaveExtra): Promise<unknown> {
+    const { invid, invidref } = this.getModel();
+    const { user } = this.usertStore;
+    const body = {
+      ...billBody(this, { totals: [], mapLine: this.counter.toSent }),
+      enableSkip: 0 as const,
+      ...extra,
+      shopid: user?.invid ?? '',
+      pk: this.id,
+    };
+    if (this.type === 'transferIn') {
+      const receipt = { invid: invidref, invidref: invid, deliver: user?.id, billid: this.id };
+      return this.transferApi.saveTransferInForm({ jsonparam: { ...body, ...receipt, action: 'add' } });
+    }
+    const jsonparam = { ...body, action: 'edit' as const };
+    if (this.type === 'transferOut') return this.transferApi.transferCheckGoods({ jsonparam });
+    return this.bizParamStore.isSeparateMode
+      ? this.saleApi.saveCheckGoodsFormOweMode({ jsonparam })
+      : this.saleApi.saveCheckGoodsFormOrderMode({ jsonparam });
+  }
+
+  getSuccessConfig(result: unknown): BillSuccessConfig {
+    return { pk: fieldText(result, 'val') || fieldText(result, 'pk') };
+  }
+}

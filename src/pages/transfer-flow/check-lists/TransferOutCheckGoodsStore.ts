@@ -1,0 +1,40 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import type { CountedTransferRow } from '@client/contract/transfers';
+import { option } from '@/components/list-filter/rowMakers';
+import { ReportStore } from '@/components/report/ReportStore';
+import { TransferApi } from '@/core/api/TransferApi';
+import { checkedTag, checkStateRow, staffRow } from './checkList';
+import { transferCheckList, transferFilters } from './transferCheckList';
+
+const { t } = i18n;
+
+/** The transfers whose goods are to be checked before they leave. */
+@injectable()
+export class TransferOutCheckGoodsStore extends ReportStore<CountedTransferRow> {
+  constructor(api: TransferApi) {
+    super({
+      ...transferCheckList,
+      title: 'brxcAQ',
+      request: api.transferOutList,
+      filters: () => [
+        ...transferFilters(checkStateRow(option(t('qUOqow'), '0', true), option(t('1fkLWw'), '1'))),
+        staffRow('invdisopid', t('ycELug')),
+      ],
+      head: (bill, colors) => ({
+        header: { title: `#${bill.billno}`, subTitle: bill.shop_name, tags: [checkedTag(bill, colors)] },
+      }),
+      row: [
+        'shop_name',
+        'inventoryref_name',
+        'opstaff_name',
+        'optime',
+        'invdisopStaff_name',
+        'invdisoptime',
+        'totalnum',
+      ],
+      opens: ({ id }) => ({ screen: 'CheckGoodsForm', payLoad: { id, type: 'transferOut' } }),
+    });
+    this.updateSearchConfig({ placeholder: t('inputHintBillOrder') });
+  }
+}
