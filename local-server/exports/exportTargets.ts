@@ -1,5 +1,6 @@
 import { galleryExport } from '../areas/gallery';
 import { saleReturnExports } from '../areas/reports/saleReturns';
+import { saleSumExports } from '../areas/reports/saleSumExports';
 import { saleExports } from '../areas/sales/saleExports';
 import { statementExports } from '../areas/statements/statementExports';
 import { Refusal } from '../core/Refusal';
@@ -10,6 +11,7 @@ const exportTargets: readonly ExportTarget[] = [
   galleryExport,
   ...saleExports,
   ...saleReturnExports,
+  ...saleSumExports,
   ...statementExports,
 ];
 

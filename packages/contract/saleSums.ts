@@ -102,12 +102,14 @@ export type ProviderSales = Record<
   string
 >;
 
-/** What the details of sales are grouped by. */
-export enum DetailGroup {
-  style = 'byStyleCode',
-  provider = 'byProvider',
-  class = 'byClass',
-  brand = 'byBrand',
+/** The views of the sales details, sent as `charttype`. The last two are those of one style. */
+export enum DetailSortItemOptions {
+  byStyleCode = 'byStyleCode',
+  byProvider = 'byProvider',
+  byClass = 'byClass',
+  byBrand = 'byBrand',
+  byStyleCodeDetail = 'byStyleCodeDetail',
+  byCustomerBuy = 'byCustomerBuy',
 }
 
 /** The sales of one style, provider, class or brand. Only a style has a code, pictures and a unit. */
@@ -280,10 +282,10 @@ export const saleSumOps = {
   byStaff: salesList<StaffSales, { staffname: string }>('ql-sale-sum-by-staff'),
   byProvider: salesList<ProviderSales, { dwxxname: string }>('ql-sale-sum-by-provider'),
 
-  details: salesList<SaleDetailRow, { charttype: DetailGroup }>('ql-sale-analysis-details'),
-  buyers: salesList<CustomerPurchase, { charttype: string }>('ql-sale-analysis-buyers'),
+  details: salesList<SaleDetailRow, { charttype: DetailSortItemOptions }>('ql-sale-analysis-details'),
+  buyers: salesList<CustomerPurchase, { charttype: DetailSortItemOptions }>('ql-sale-analysis-buyers'),
   /** One style's sales by colour and size. Without a `charttype` they are those of all shops. */
-  byColorAndSize: salesList<StyleSalesRow, { charttype: string }>('ql-sale-analysis-by-style'),
+  byColorAndSize: salesList<StyleSalesRow, { charttype: DetailSortItemOptions }>('ql-sale-analysis-by-style'),
   /** Sales by style, colour and size, and also by date if `groupByDate` is 1. */
   byStyleCode: salesList<StyleCodeSalesRow, { groupByDate: 1 }>('ql-sale-sum-by-style-code'),
 

@@ -1,6 +1,6 @@
 import {
   type CustomerPurchase,
-  DetailGroup,
+  DetailSortItemOptions,
   type SaleDetailRow,
   type StyleCodeSalesRow,
   type StyleSalesRow,
@@ -25,21 +25,22 @@ import { stockPieces } from './stockPieces';
 
 const unitOf = ({ set }: Call, styleId: string) => nameOf(set, units, set.table(styles).get(styleId).unit);
 
-const groupFields: Record<DetailGroup, keyof Style> = {
-  [DetailGroup.style]: 'id',
-  [DetailGroup.provider]: 'dwid',
-  [DetailGroup.class]: 'classid',
-  [DetailGroup.brand]: 'brandid',
+const { byStyleCode, byProvider, byClass, byBrand } = DetailSortItemOptions;
+
+const groupFields: Partial<Record<DetailSortItemOptions, keyof Style>> = {
+  [byStyleCode]: 'id',
+  [byProvider]: 'dwid',
+  [byClass]: 'classid',
+  [byBrand]: 'brandid',
 };
 
-function nameOfGroup(group: DetailGroup, id: string, set: AccountSet): string {
-  if (group === DetailGroup.provider) return nameOf(set, partners, id);
-  return group === DetailGroup.class ? nameOf(set, goodsClasses, id) : nameOf(set, brands, id);
+function nameOfGroup(group: DetailSortItemOptions, id: string, set: AccountSet): string {
+  if (group === byProvider) return nameOf(set, partners, id);
+  return group === byClass ? nameOf(set, goodsClasses, id) : nameOf(set, brands, id);
 }
 
-function describe(group: DetailGroup, id: string, { set, origin }: Call) {
-  if (group !== DetailGroup.style)
-    return { name: nameOfGroup(group, id, set) || set.say(['未设置', 'Not set']) };
+function describe(group: DetailSortItemOptions, id: string, { set, origin }: Call) {
+  if (group !== byStyleCode) return { name: nameOfGroup(group, id, set) || set.say(['未设置', 'Not set']) };
   const { code, name, fileid, unit } = set.table(styles).get(id);
   const styleUnitName = nameOf(set, units, unit);
   return { code, name, fileid, fileidSigned: firstPictureUrl(origin, fileid), styleUnitName };
@@ -48,11 +49,11 @@ function describe(group: DetailGroup, id: string, { set, origin }: Call) {
 export const saleDetailAnswers = [
   salesReport(saleSumOps.details, {
     groups({ charttype }, call) {
-      const group = (charttype || DetailGroup.style) as DetailGroup;
+      const group = (charttype || DetailSortItemOptions.byStyleCode) as DetailSortItemOptions;
       return {
         by: (line) =>
           isGoods(line)
-            ? String(call.set.table(styles).get(line.styleId)[groupFields[group]] ?? '')
+            ? String(call.set.table(styles).get(line.styleId)[groupFields[group] ?? 'id'] ?? '')
             : undefined,
         row: (id, sales): SaleDetailRow => ({
           id,

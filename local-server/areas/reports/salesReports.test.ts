@@ -1,5 +1,5 @@
 import { homeOps } from '@client/contract/home';
-import { DateGroup, DetailGroup, type ShopSales, saleSumOps } from '@client/contract/saleSums';
+import { DateGroup, DetailSortItemOptions, type ShopSales, saleSumOps } from '@client/contract/saleSums';
 import { statisticsOps } from '@client/contract/statistics';
 import { minus, sumOf } from '../../core/numbers';
 import { dayText } from '../../core/times';
@@ -25,7 +25,8 @@ test('all groupings of the sales add up to the amount on the home page', async (
     (await send(saleSumOps.byDepartment, everything)).sumrow!.actualSaleSum,
     (await send(saleSumOps.byStyle, everything)).sumrow!.mat_money,
     (await send(saleSumOps.byProvider, everything)).sumrow!.totalmoney,
-    (await send(saleSumOps.details, { ...everything, charttype: DetailGroup.brand })).sumrow!.totalsum,
+    (await send(saleSumOps.details, { ...everything, charttype: DetailSortItemOptions.byBrand })).sumrow!
+      .totalsum,
   ];
   expect([byDay, byCustomer, byStaff, byDepartment]).toEqual(Array(4).fill(byShop));
   expect(byShop).toBe(home.salesMoney);
@@ -46,7 +47,7 @@ test('a customer has the sales, returns and payments of their bills, also in the
   ]);
   // The pages pass these on, and name the customer differently.
   const opened = { ...inPeriod, dwId: dwid, shopId: '1', isFromStatistics: true, shopName: 'Market Street' };
-  const view = { ...opened, charttype: DetailGroup.style };
+  const view = { ...opened, charttype: DetailSortItemOptions.byStyleCode };
   expect((await send(saleSumOps.details, view)).dataList).toMatchObject([
     {
       id: '10001',
@@ -58,7 +59,12 @@ test('a customer has the sales, returns and payments of their bills, also in the
       totalsum: '300',
     },
   ]);
-  const ofStyle = { ...opened, styleid: '10001', charttype: 'byStyleCodeDetail', pagesize: 10000 };
+  const ofStyle = {
+    ...opened,
+    styleid: '10001',
+    charttype: DetailSortItemOptions.byStyleCodeDetail,
+    pagesize: 10000,
+  };
   const sizes = await send(saleSumOps.byColorAndSize, ofStyle);
   expect(sizes.sumrow).toMatchObject({ salenum: '5', backnum: '2', num: '3', mat_money: '300' });
   expect((await send(saleSumOps.buyers, ofStyle)).dataList).toMatchObject([{ clientid: dwid, salenum: '3' }]);

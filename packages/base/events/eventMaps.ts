@@ -68,7 +68,7 @@ export interface DeviceEvents extends SharedEvents {
   AuthStatusChangedEvent: undefined;
   brandDidChangedEvent: RecordChanged;
   changeCurShop: { shopId: string };
-  ChangeSaleAnalysisDate: undefined;
+  ChangeSaleAnalysisDate: { prodate1: string; prodate2: string };
   ChangeTypeLanguage: { locale: string };
   CheckGoodsSuccess: RecordChanged;
   CustomerDidSelectEvent: { dwid?: Id };

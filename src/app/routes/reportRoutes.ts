@@ -1,4 +1,8 @@
 import type { ReportParams } from '@/components/report/ReportParams';
+import type {
+  SaleAnalysisParams,
+  SaleDetailsParams,
+} from '@/pages/statistics/sale-analysis/SaleAnalysisParams';
 import type { TableDetailParams } from '@/pages/statistics/table-detail/TableDetailParams';
 import { defineRoutes, notBuilt } from './route';
 
@@ -25,7 +29,8 @@ declare module '@/core/navigation/RouteParamList' {
     PurchageSumByProviderReturn: undefined;
     PurchaseOrderAnalysisTable: undefined;
     PurchaseSaleStock: undefined;
-    SaleAnalysisForm: undefined;
+    SaleAnalyseDetailsList: SaleDetailsParams;
+    SaleAnalysisForm: SaleAnalysisParams | undefined;
     SaleBillDetailsList: undefined;
     SaleOrderAnalysisTable: undefined;
     SaleReturnTable: ReportParams | undefined;
@@ -55,8 +60,14 @@ export const reportRoutes = defineRoutes({
   PurchaseSaleStock: () =>
     import('@/pages/statistics/stock/PurchaseSaleStockStore').then((page) => page.PurchaseSaleStockScreen),
   RankByProfit: notBuilt,
-  SaleAnalyseDetailsList: notBuilt,
-  SaleAnalysisForm: notBuilt,
+  SaleAnalyseDetailsList: () =>
+    import('@/pages/statistics/sale-analysis/SaleAnalyseDetailsListScreen').then(
+      (page) => page.SaleAnalyseDetailsListScreen,
+    ),
+  SaleAnalysisForm: () =>
+    import('@/pages/statistics/sale-analysis/SaleAnalysisFormScreen').then(
+      (page) => page.SaleAnalysisFormScreen,
+    ),
   SaleBillDetailsList: () =>
     import('@/pages/statistics/sales/SaleBillDetailsListStore').then(
       (page) => page.SaleBillDetailsListScreen,

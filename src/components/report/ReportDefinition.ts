@@ -21,7 +21,7 @@ export interface RenamedField<Row> {
 
 export type ReportEntry<Row> = FieldName<Row> | RenamedField<Row>;
 
-/** Returns the page that a press opens. `filter` has the list's filters as request parameters. */
+/** Returns the page that a press opens. `filter` has the list's filters and further parameters, as in a request. */
 export type ReportLink<Row> = (record: Row, filter: Record<string, unknown>) => RouteLink | undefined;
 
 /** What a report requests and shows. A mode can replace each part. */
@@ -35,6 +35,8 @@ export interface ReportView<Row extends object> {
   search?: string;
   /** What is searched by its name. By default, styles, by number or name. */
   searched?: ReportText;
+  /** The page shows the period elsewhere, so the list needs no search bar. */
+  searchBarHidden?: boolean;
   filters?(): FilterRow[];
 
   /** The row's title and picture. */
@@ -53,7 +55,10 @@ export interface ReportView<Row extends object> {
   /** The columns of a table, which replaces the cards. */
   table?: readonly ReportEntry<Row>[];
 
-  opens?: ReportLink<Row> | 'details';
+  /** Shows the figures in red that the rows are sorted by. */
+  marksOrder?: boolean;
+
+  opens?: ReportLink<Row> | 'details' | 'lines';
   /** Opened by the row's title. */
   titleOpens?: ReportLink<Row>;
   /** Opened by the link in the corner of a row with a picture. */

@@ -2,7 +2,7 @@ import { useLocalStore } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { observer } from 'mobx-react-lite';
-import { useEffect, useLayoutEffect } from 'react';
+import { type ComponentType, type ReactElement, useEffect, useLayoutEffect } from 'react';
 import { PageTableExtView } from '@/components/page-tableview/PageTableExtView';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { useReportNavigate } from '@/components/split-view/reportSplit';
@@ -12,10 +12,25 @@ import { useNavigation } from '@/core/navigation/useNavigation';
 import type { ReportParams } from './ReportParams';
 import type { ReportStore } from './ReportStore';
 
-/** The body of a report: its modes, search, order, rows and sums. `params` are those of the route. */
-export const ReportList = observer(function ReportList({ params }: { params?: ReportParams }) {
+/** Additions to a report's page. They read the report's store with `useLocalStore`. */
+export interface ReportParts {
+  /** Shown between the tabs and the search bar. */
+  Bar?: ComponentType;
+  /** Wraps or replaces the list. */
+  renderList?(list: ReactElement, store: ReportStore<object>): ReactElement;
+}
+
+interface ReportListProps extends ReportParts {
+  /** Those of the route. */
+  params?: ReportParams;
+}
+
+/** The body of a report: its modes, search, order, rows and sums. */
+export const ReportList = observer(function ReportList({ params, Bar, renderList }: ReportListProps) {
   const store = useLocalStore<ReportStore<object>>();
-  const navigate = useReportNavigate(useNavigation());
+  const { push } = useNavigation();
+  // A report can open itself again, for what is behind a row.
+  const open = useReportNavigate({ navigate: push });
   const load = useListLoad(store);
   const { definition, view, tabItems, tabMode } = store;
   useLayoutEffect(() => store.setRouteParam(params), [store, params]);
@@ -48,7 +63,7 @@ export const ReportList = observer(function ReportList({ params }: { params?: Re
     view[from] &&
     ((row: TableListCellItem) => {
       const link = store.linkOf(row, from);
-      if (link) navigate(link.screen, link.payLoad, row.key ?? undefined);
+      if (link) open(link.screen, link.payLoad, row.key ?? undefined);
     });
 
   return (
@@ -60,13 +75,15 @@ export const ReportList = observer(function ReportList({ params }: { params?: Re
           onTabItemClick={(_, { key }) => changeMode(String(key))}
         />
       )}
+      {Bar && <Bar />}
       <PageTableExtView
         store={store}
         oldStyle={definition.isClassic}
-        onItemClick={opener('opens')}
+        onItemClick={view.opens === 'lines' ? openLines : opener('opens')}
         onClickTitle={opener('titleOpens')}
         onItemTopRightClick={opener('cornerOpens')}
         onExpandItemClick={openLines}
+        onRenderCustomList={renderList && ((list) => renderList(list, store))}
       />
     </>
   );

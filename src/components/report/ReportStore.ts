@@ -47,6 +47,8 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
   @observable.ref private modes: readonly ReportMode<Row>[];
   /** The mode that the rows were requested in. A response may arrive after a switch to another one. */
   private rowsView: ReportView<Row>;
+  /** The server's name of the field that the rows are sorted by. */
+  private rowsOrder?: string;
   /** Keys of the rows shown. */
   private usedKeys = new Set<string>();
 
@@ -97,12 +99,13 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
 
   private setUpView(): void {
     const { view } = this;
-    const { search, searched } = view;
+    const { search, searched, searchBarHidden } = view;
     const columns = this.offered(view, 'table');
     this.searchParam = search;
     this.updateSearchConfig({
-      hidden: !search && !this.searchConfig.showDate,
+      hidden: searchBarHidden || (!search && !this.searchConfig.showDate),
       placeholder: placeholderOf(searched),
+      ...(!view.filters && { filterHidden: true, sortFilterHidden: true }),
     });
     this.sortItems = this.definition.hasModesInSortBar
       ? this.modeItems
@@ -160,12 +163,17 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
     }
   }
 
+  /** Filters by a period, wherever the report shows it. The caller must reload the list. */
+  @override setDate(start: string, end: string): void {
+    super.setDate(start, end);
+    if (this.filterRowsMap.has('prodate')) {
+      this.changeFilterParam('prodate', { startDate: start, endDate: end });
+    }
+  }
+
   /** Filters by a period and a shop. Missing values, and the shop "0", change nothing. */
   setParam(prodate1?: string, prodate2?: string, shopId?: string, shopName?: string): void {
-    if (prodate1 && prodate2) {
-      this.setDate(prodate1, prodate2);
-      this.changeFilterParam('prodate', { startDate: prodate1, endDate: prodate2 });
-    }
+    if (prodate1 && prodate2) this.setDate(prodate1, prodate2);
     const shop = this.filterRows.find(
       ({ searchPushType }) => searchPushType === SearchPushType.SearchPushTypeShop,
     );
@@ -195,7 +203,7 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
     return { ...paging, doc_sign: 1 };
   }
 
-  private get furtherParams(): object | undefined {
+  protected get furtherParams(): object | undefined {
     return this.view.params?.({ ...this.routeParam });
   }
 
@@ -203,6 +211,7 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
     this.rowsView = this.view;
     const { request, filtersIn } = this.view;
     const { sort } = question;
+    this.rowsOrder = sort.sortField;
     const filters = { ...this.furtherParams, ...this.paramsOf({ ...question, sort: {} }) };
     const common = this.getCommonParam();
     if (!filtersIn) return request({ ...common, ...sort, ...filters });
@@ -227,20 +236,23 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
   getItemFormModel(record: Row, usedKeys = this.usedKeys): TableListCellItem<Row> {
     const view = this.rowsView;
     const { head, figure, table, keyOf = ({ id }: { id?: RowKey }) => id } = view;
-    const { titleOpens, cornerOpens, lines } = view;
+    const { titleOpens, cornerOpens, lines, marksOrder } = view;
+    const { colors } = this.getTheme();
     const titlePage = titleOpens && this.resolve(titleOpens, record);
     return {
       ...head(record, this.getTheme().colors),
       key: takeUniqueRowKey(String(keyOf(record) ?? ''), usedKeys),
       originData: record,
-      contentItems: this.offered(view, 'row').map(({ name, title, field }) => ({
+      contentItems: this.offered(view, 'row').map(({ name, serverName, title, field }) => ({
         title,
         hide: field.isOptional && !fieldOf(record, name),
         titleValue: this.shownText(field, record, name),
         titleValueUnit: field.unitOf?.(record),
-        titleValueStlye: field.colorOf && {
-          color: field.colorOf(fieldOf(record, name), this.getTheme().colors),
-        },
+        titleValueStlye:
+          marksOrder && serverName === this.rowsOrder
+            ? { color: colors.dangerColor }
+            : field.colorOf && { color: field.colorOf(fieldOf(record, name), colors) },
+        detailContentItems: field.partsOf?.(record),
         isFigure: name === figure,
         showInSingleLine: field.hasOwnLine,
       })),
@@ -274,11 +286,11 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
     from: 'opens' | 'titleOpens' | 'cornerOpens' = 'opens',
   ): RouteLink | undefined {
     const link = this.rowsView[from];
-    return link && this.resolve(link, originData);
+    return link === 'lines' ? undefined : link && this.resolve(link, originData);
   }
 
   private resolve(link: ReportLink<Row> | 'details', record: Row): RouteLink | undefined {
-    if (link !== 'details') return link(record, this.getQuestion().filter);
+    if (link !== 'details') return link(record, { ...this.furtherParams, ...this.getQuestion().filter });
     const items = this.offered(this.rowsView, 'details').map(({ name, title, field }) => ({
       title,
       desc: this.shownText(field, record, name) + (field.unitOf?.(record) ?? ''),

@@ -22,6 +22,8 @@ export interface ReportField {
   /** Takes a whole line of the row. */
   hasOwnLine?: boolean;
   unitOf?(record: object): string;
+  /** The parts of a sum, which a press on it lists. */
+  partsOf?(record: object): readonly { title: string; titleValue: string }[];
   colorOf?(value: FieldValue, colors: Theme['colors']): ColorValue;
   /** Left out of the rows that have no value. */
   isOptional?: boolean;

@@ -3,7 +3,7 @@ import type { ComponentType } from 'react';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { ExportMenu } from '@/components/page-tableview/ExportMenu';
 import { withReportSplit } from '@/components/split-view/reportSplit';
-import { ReportList } from './ReportList';
+import { ReportList, type ReportParts } from './ReportList';
 import type { ReportParams } from './ReportParams';
 import type { ReportStore } from './ReportStore';
 
@@ -11,16 +11,19 @@ export interface ReportProps {
   route?: { params?: ReportParams };
 }
 
-function Report({ route }: ReportProps) {
+function Report({ route, ...parts }: ReportProps & ReportParts) {
   const store = useLocalStore<ReportStore<object>>();
   const { exports } = store.view;
   const params = route?.params;
+  const title = params?.title ?? store.title;
   return (
     <HeaderPage
-      titleItem={params?.title ?? store.title}
-      rightItem={exports && <ExportMenu list={store} items={exports} />}
+      titleItem={title}
+      rightItem={
+        exports && <ExportMenu list={{ title, getPdfParam: () => store.getPdfParam() }} items={exports} />
+      }
     >
-      <ReportList params={params} />
+      <ReportList params={params} {...parts} />
     </HeaderPage>
   );
 }
@@ -28,8 +31,8 @@ function Report({ route }: ReportProps) {
 /** The page of a report. On a pad its rows open beside it, or above it if `isSplit` is false. */
 export function reportScreen<Row extends object>(
   Store: StoreClass<ReportStore<Row>>,
-  { isSplit = true } = {},
+  { isSplit = true, ...parts }: { isSplit?: boolean } & ReportParts = {},
 ): ComponentType<ReportProps> {
-  const Screen = withLocalStore(Report, Store);
+  const Screen = withLocalStore((props: ReportProps) => <Report {...props} {...parts} />, Store);
   return isSplit ? withReportSplit(Screen) : Screen;
 }

@@ -1,6 +1,6 @@
 import { type StoreClass, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import type { ComponentType } from 'react';
-import { ReportList } from './ReportList';
+import { ReportList, type ReportParts } from './ReportList';
 import type { ReportParams } from './ReportParams';
 import type { ReportStore } from './ReportStore';
 import { type ExportParams, type ReportExportEvent, useReportExport } from './useReportExport';
@@ -13,12 +13,14 @@ export interface ReportTabProps {
   setExportParams(params: ExportParams): void;
 }
 
-function Tab({ tabMode, params, exportEvent, setExportParams }: ReportTabProps) {
+function Tab({ tabMode, params, exportEvent, setExportParams, ...parts }: ReportTabProps & ReportParts) {
   useReportExport(useLocalStore<ReportStore<object>>(), tabMode, exportEvent, setExportParams);
-  return <ReportList params={params} />;
+  return <ReportList params={params} {...parts} />;
 }
 
 /** A report in a tab of `reportTabsScreen`. */
 export const reportTab = <Row extends object>(
   Store: StoreClass<ReportStore<Row>>,
-): ComponentType<ReportTabProps> => withLocalStore(Tab, Store);
+  parts: ReportParts = {},
+): ComponentType<ReportTabProps> =>
+  withLocalStore((props: ReportTabProps) => <Tab {...props} {...parts} />, Store);

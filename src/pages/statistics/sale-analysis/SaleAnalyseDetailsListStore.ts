@@ -1,0 +1,183 @@
+import { container, injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import {
+  type CustomerPurchase,
+  DetailSortItemOptions,
+  type SaleDetailRow,
+  SaleSumTarget,
+  type StyleSalesRow,
+} from '@client/contract/saleSums';
+import { override } from 'mobx';
+import type { ReportMode, ReportView } from '@/components/report/ReportDefinition';
+import { ReportStore } from '@/components/report/ReportStore';
+import { quantity, type ReportText, salesMoney, textOf } from '@/components/report/reportFields';
+import { goods, name } from '@/components/report/reportHeads';
+import { SaleSumApi } from '@/core/api/SaleSumApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { term } from '@/core/params/term';
+import { purchasesByDate } from './purchasesByDate';
+import { type SaleDetailsParams, SortItemOptions } from './SaleAnalysisParams';
+import { saleDetailsLink } from './saleDetailsLink';
+
+const { t } = i18n;
+const { byStyleCode, byProvider, byClass, byBrand, byStyleCodeDetail, byCustomerBuy } = DetailSortItemOptions;
+
+const isOfStyle = ({ type }: SaleDetailsParams) => type === 'byStyleCode';
+
+const exportsOf = (target: string) =>
+  [
+    { format: 'pdf', target },
+    { format: 'excel', target },
+  ] as const;
+
+/** What the page keeps for itself. All else that it was opened with goes to the service. */
+const filtersOf = ({ type, title, goodsHeader, ...filters }: SaleDetailsParams) => filters;
+
+const FIGURES = ['salenum', 'salesum', 'backnum', 'backsum', 'totalnum', 'totalsum'] as const;
+
+/** Sales by style, provider, class or brand. */
+const groupedSales = (api: SaleSumApi): ReportView<SaleDetailRow> => ({
+  request: api.fetchSaleAnalysisDetail,
+  head: name('name'),
+  fields: {
+    salenum: quantity('saleNum'),
+    salesum: salesMoney('saleSum'),
+    backnum: quantity('backNum'),
+    backsum: salesMoney('backSum'),
+    totalnum: quantity('realSaleNum'),
+    totalsum: salesMoney('realSaleSum'),
+  },
+  sort: [],
+  row: FIGURES,
+  sums: FIGURES,
+  exports: exportsOf(SaleSumTarget.details),
+});
+
+const head = goods<SaleDetailRow>('code', 'name', 'fileid');
+
+const salesOfStyles = (api: SaleSumApi): ReportView<SaleDetailRow> => ({
+  ...groupedSales(api),
+  head,
+  opens: (style, filter) =>
+    saleDetailsLink(filter, {
+      type: 'byStyleCode',
+      styleid: style.id,
+      goodsHeader: { ...head(style), originData: style },
+    }),
+  titleOpens: ({ id }) => ({
+    screen: 'GoodsDetails',
+    payLoad: { id, initPage: { topTab: 'statistic', statisticTab: 'sale' } },
+  }),
+});
+
+/** One style's sales by colour and size, which the page shows as a table. */
+const salesOfSkus = (api: SaleSumApi): ReportView<StyleSalesRow> => ({
+  request: api.fetchSaleAnalysisDetailByStyle,
+  params: () => ({ pagesize: 10000, sortField: 'det.style_id,size.parenttypeid,size.sid,det.matid' }),
+  head: name('mat_color'),
+  fields: {
+    salenum: quantity('saleNum'),
+    backnum: quantity('backNum'),
+    num: quantity('realSaleNum'),
+    mat_money: salesMoney('realSaleSum'),
+    backsum: salesMoney('backSum'),
+    invnum: quantity('y8g5ty2'),
+  },
+  sort: [],
+  row: [],
+  sums: ['salenum', 'backnum', 'num', 'mat_money', 'backsum', 'invnum'],
+  exports: exportsOf(SaleSumTarget.colorAndSize),
+});
+
+/** The customers who bought one style, the largest quantity first. A press lists their purchases. */
+const buyers = (api: SaleSumApi): ReportView<CustomerPurchase> => ({
+  request: api.fetchSaleAnalysisDetailByCustomerBuy,
+  params: () => ({ sortField: 'salenum', sortfieldOrder: 1 }),
+  head: name('dwname'),
+  keyOf: ({ clientid }) => clientid,
+  fields: { salenum: quantity('takeTotal') },
+  sort: [],
+  row: ['salenum'],
+  sums: ['salenum'],
+  opens: 'lines',
+  lines: {
+    heads: [
+      'date',
+      () => container.resolve(BizParamsStore).getColorName(),
+      () => container.resolve(BizParamsStore).getSizeName(),
+      'num',
+    ],
+    async load({ clientid }, { charttype: _, sortField: __, sortfieldOrder: ___, ...filters }) {
+      const { dataList = [] } = await api.fetchSaleSumByStyleCodeData({
+        ...filters,
+        clientid,
+        pagesize: 0,
+        groupByDate: 1,
+      });
+      return purchasesByDate(dataList);
+    },
+  },
+  exports: exportsOf(SaleSumTarget.buyers),
+});
+
+type Mode = ReportView<object> & ReportMode<object>;
+
+/** Each mode has records of its own type, and only its own functions read them. */
+const modeOf = <Row extends object>(
+  key: DetailSortItemOptions,
+  title: ReportText,
+  view: ReportView<Row>,
+  isOffered: (route: SaleDetailsParams) => boolean,
+) =>
+  ({
+    ...view,
+    key,
+    title,
+    isOffered,
+    params: (route: SaleDetailsParams) => ({ ...filtersOf(route), ...view.params?.(route), charttype: key }),
+  }) as unknown as Mode;
+
+const by = (what: ReportText) => () => t('by', { name: textOf(what) });
+
+/** The goods behind a row of the sales analysis, or the sales of one style. */
+@injectable()
+export class SaleAnalyseDetailsListStore extends ReportStore<object> {
+  constructor(api: SaleSumApi) {
+    const seesProviders = container.resolve(BizParamsStore).isSensitiveProvide();
+    const isOfGoods = (route: SaleDetailsParams) => !isOfStyle(route);
+    const goodsWord = () => term.byGoodsName;
+    const modes: [Mode, ...Mode[]] = [
+      modeOf(byStyleCode, by(goodsWord), salesOfStyles(api), isOfGoods),
+      modeOf(
+        byProvider,
+        by('provider'),
+        groupedSales(api),
+        (route) => isOfGoods(route) && seesProviders && route.type !== SortItemOptions.byProvider,
+      ),
+      modeOf(byClass, by('class'), groupedSales(api), isOfGoods),
+      modeOf(byBrand, by('brand'), groupedSales(api), isOfGoods),
+      modeOf(
+        byStyleCodeDetail,
+        () => t('someOneClear', { name: term.byGoodsName }),
+        salesOfSkus(api),
+        isOfStyle,
+      ),
+      modeOf(byCustomerBuy, 'goodsBycust', buyers(api), isOfStyle),
+    ];
+    // Each mode replaces these.
+    const { request, head, fields, sort, row, sums } = modes[0];
+    super({
+      title: () => t('someOneClear', { name: t('_table.saleAnalysisForm') }),
+      hasModesInSortBar: true,
+      isClassic: true,
+      modes,
+      ...{ request, head, fields, sort, row, sums },
+    });
+  }
+
+  @override setRouteParam(params: SaleDetailsParams = {}): void {
+    super.setRouteParam(params);
+    this.topStyleCodeHidden = isOfStyle(params);
+    this.goodsHeader = params.goodsHeader;
+  }
+}
