@@ -16,10 +16,10 @@ const receiver = {
 
 /** Opens the page for the last sales bill. */
 const forLastSale =
-  (route: 'SetLogistics' | 'LogisticsBillDetail') =>
+  (route: 'SetLogistics' | 'LogisticsBillDetail' | 'SaleLogisBillEdit') =>
   async ({ client, service }: Surroundings) => {
     const { dataList = [] } = await testRequester(service)(saleBillOps.list, { pagesize: 1 });
-    await client.navigate({ route, params: { id: dataList[0]!.id, dwid: '2003' } });
+    await client.navigate({ route, params: { id: dataList[0]!.id, pk: dataList[0]!.id, dwid: '2003' } });
   };
 
 export const logisticsSamples: RouteSamples = {
@@ -35,5 +35,6 @@ export const logisticsSamples: RouteSamples = {
   LogisticsSuccess: {
     params: { logisticsBillCode: 'TD1', logisticsBillId: '1', providerId: '701', receiveItem: receiver },
   },
+  SaleLogisBillEdit: { open: forLastSale('SaleLogisBillEdit') },
   SetLogistics: { open: forLastSale('SetLogistics') },
 };

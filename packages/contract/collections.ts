@@ -1,5 +1,11 @@
 import type { BillId, Figure, PayWay } from './bills';
-import { byInterface, type ListResult, type RecordResult } from './operation';
+import {
+  byInterface,
+  type DateFilter,
+  type ListParams,
+  type ListResult,
+  type RecordResult,
+} from './operation';
 import type { Id } from './session';
 
 /**
@@ -74,6 +80,41 @@ export interface CollectionRecord extends CollectedAmounts {
   payFileId: string;
 }
 
+/** A row of the list of all collections. */
+export interface CollectionListRow extends CollectedAmounts {
+  id: string;
+  billno: string;
+  dwid: string;
+  dwname: string;
+  prodate: string;
+  optime: string;
+  /** Empty if it was never changed. */
+  updateoptime: string;
+  shopid: string;
+  maininvname: string;
+  deliver: string;
+  seller: string;
+  finpayPaysum: string;
+  /** The ids of its pay ways, joined by ",". */
+  paywayid: string;
+  /** "1": it offset earlier bills. */
+  flag: string;
+  invalidflag: string;
+}
+
+export interface CollectionFilter extends DateFilter {
+  /** Search text. */
+  dwxxNameLike: string;
+  billno1: string;
+  billno2: string;
+  shopid: Id;
+  deliver: Id;
+  paywayid: Id;
+  flag: string;
+  invalidflag: string;
+  returnDresCountFlag: 1;
+}
+
 /** A bill that a collection settled, wholly or in part. */
 export interface CollectedBill {
   id: string;
@@ -91,6 +132,7 @@ interface OfBill {
 }
 
 export const collectionOps = {
+  list: byInterface<ListParams<CollectionFilter>, ListResult<CollectionListRow>>('ql-1447'),
   /** The later payments of a bill. The money that was paid with the bill itself is none. */
   ofBill: byInterface<OfBill & { jsonparam?: { bizOrderId: Id } }, ListResult<BillCollection>>('ql-14471'),
   load: byInterface<BillId, RecordResult<CollectionRecord>>('qf-14471'),

@@ -114,13 +114,15 @@ export interface TrackEntry {
   otherText?: string;
 }
 
-/** A waybill, ordered or only registered, with what was sent under it. */
+/** A bill that a logistics company carries, with its waybill. */
 export interface LogisticsBill {
   id: string;
-  /** The bills whose goods it carries, joined by ",". */
+  /** A `ServerBillType`. */
+  billType: string;
+  /** All bills of the same parcel, joined by ",". */
   billIds: string;
   billNos: string;
-  /** The waybill number. */
+  /** The waybill number. Empty if only the company is known. */
   logisBillCode: string;
   providerId: string;
   providerName: string;
@@ -130,6 +132,8 @@ export interface LogisticsBill {
   optime: string;
   payType: number;
   customerName: string;
+  /** What the company collects from the customer. */
+  agencySum: string;
   /** The receiver's phone number, which the company asks for before it shows the track. */
   checkPhoneNo: string;
   pickStartTime?: string;
@@ -142,6 +146,7 @@ export interface LogisticsBillFilter extends DateFilter {
   /** A waybill number, a bill number or a customer's name. */
   searchKey: string;
   providerId: Id;
+  billType: string;
 }
 
 export const logisticsOps = {

@@ -1,9 +1,10 @@
 import { AddressKind, type LogisticsInfo, logisticsOps, type WaybillOrder } from '@client/contract/logistics';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { bookOf } from '../../book/bookOf';
+import { saleKind } from '../../book/kinds/sale';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
-import { requireRight } from '../../core/rights';
+import { hiddenFields, requireRight } from '../../core/rights';
 import { listOf } from '../../core/selectRows';
 import { logisticsCompanies } from '../../seed/logistics';
 import { partners } from '../../seed/partners';
@@ -152,9 +153,11 @@ export const logisticsAnswers = [
     return orderWaybill(call, sentBillsOf(call.set, jsonParam.bizOrderIds), orderOf(jsonParam));
   }),
   answer(logisticsOps.track, ({ number }, { set }) => ({ data: { rows: trackOf(set, number) } })),
-  answer(logisticsOps.list, (params, { set }) =>
-    listOf(logisticsBills(set), params, {
+  answer(logisticsOps.list, (params, call) =>
+    listOf(logisticsBills(call.set), params, {
       search: { searchKey: ['logisBillCode', 'billNos', 'customerName'] },
+      sums: ['agencySum'],
+      hidden: hiddenFields(call, { agencySum: saleKind.amounts }),
     }),
   ),
   answer(logisticsOps.ofBill, ({ billId }, { set }) => {

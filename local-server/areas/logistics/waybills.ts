@@ -15,6 +15,7 @@ import { type AccountSet, defineTable } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { Refusal } from '../../core/Refusal';
+import { sumRows } from '../../core/sums';
 import { dayText, timeText } from '../../core/times';
 import type { Wording } from '../../core/wording';
 import { logisticsCompanies } from '../../seed/logistics';
@@ -37,22 +38,13 @@ export interface Waybill {
 
 const numberOn = ({ marks, extra }: Bill) => marks.waybill ?? String(extra['logis_billno'] ?? '');
 
-/** At first the numbers that sample bills were saved with. */
-const waybills = defineTable<Waybill>('waybills', (set) =>
-  bookOf(set)
-    .validBills(saleKind)
-    .filter(numberOn)
-    .map((bill, index) => ({
-      id: String(index + 1),
-      billIds: [bill.id],
-      number: numberOn(bill),
-      providerId: String(bill.extra['logis_dwid'] ?? ''),
-      isOrdered: false,
-      time: dayjs(bill.createdAt).valueOf(),
-      payType: 0,
-      phone: '',
-    })),
-);
+const companyOn = ({ marks, extra }: Bill) => {
+  const company = String(extra['logis_dwid'] || marks.waybillCompany || '');
+  return company === '0' ? '' : company;
+};
+
+/** The waybills that were ordered or registered, but not those that a bill's form was saved with. */
+const waybills = defineTable<Waybill>('waybills', () => []);
 
 /** The bills that parcels are sent for. Their ids are joined by ",". */
 export const sentBillsOf = (set: AccountSet, ids: unknown): Bill[] =>
@@ -66,11 +58,25 @@ export const companyOfNumber = (set: AccountSet, number: string) =>
     .all()
     .find(({ waybillPrefix }) => waybillPrefix && number.toUpperCase().startsWith(waybillPrefix));
 
-export const waybillOf = (set: AccountSet, billId: string): Waybill | undefined =>
-  set
-    .table(waybills)
-    .all()
-    .findLast(({ billIds }) => billIds.includes(billId));
+/** The waybill of a bill, or only its logistics company. */
+export function waybillOf(set: AccountSet, billId: string): Waybill | undefined {
+  const bill = bookOf(set).get(billId);
+  const [number, providerId] = [numberOn(bill), companyOn(bill)];
+  if (!number && !providerId) return undefined;
+  const registered = set.table(waybills).all();
+  return (
+    registered.findLast((waybill) => waybill.number === number && waybill.billIds.includes(bill.id)) ?? {
+      id: `bill-${bill.id}`,
+      billIds: [bill.id],
+      number,
+      providerId,
+      isOrdered: false,
+      time: dayjs(bill.createdAt).valueOf(),
+      payType: 0,
+      phone: '',
+    }
+  );
+}
 
 function mark(call: Call, bills: readonly Bill[], waybill: string, waybillCompany: string) {
   const author = authorOf(call);
@@ -114,11 +120,12 @@ export function orderWaybill(
   return { data: { logisBillCode, bizOrderId: id } };
 }
 
-export function logisticsBill(set: AccountSet, waybill: Waybill): LogisticsBill {
-  const bills = waybill.billIds.map((id) => bookOf(set).get(id));
+export function logisticsBill(set: AccountSet, waybill: Waybill, id = waybill.billIds[0]!): LogisticsBill {
+  const bills = waybill.billIds.map((billId) => bookOf(set).get(billId));
   const { payType, pickStartTime, pickEndTime, sendItem, receiveItem } = waybill;
   return {
-    id: waybill.id,
+    id,
+    billType: bookOf(set).get(id).kind.type,
     billIds: waybill.billIds.join(','),
     billNos: bills.map(({ billno }) => billno).join(','),
     logisBillCode: waybill.number,
@@ -129,6 +136,7 @@ export function logisticsBill(set: AccountSet, waybill: Waybill): LogisticsBill 
     optime: timeText(waybill.time),
     payType,
     customerName: [...new Set(bills.map((bill) => billNames(set, bill).partner))].join(','),
+    agencySum: sumRows(bookOf(set).get(id).payments, 'amount', { way: 'finpay_agency' }),
     checkPhoneNo: waybill.phone,
     pickStartTime,
     pickEndTime,
@@ -151,13 +159,16 @@ export function expressItem(set: AccountSet, bill: Bill): ExpressItem {
   };
 }
 
-/** Latest first. */
+/** The sales bills and deliveries that a logistics company carries, latest first. */
 export const logisticsBills = (set: AccountSet): LogisticsBill[] =>
-  set
-    .table(waybills)
-    .all()
+  bookOf(set)
+    .validBills(saleKind, saleDeliveryKind)
+    .flatMap(({ id }) => {
+      const waybill = waybillOf(set, id);
+      return waybill ? [{ time: waybill.time, row: logisticsBill(set, waybill, id) }] : [];
+    })
     .sort((a, b) => b.time - a.time)
-    .map((waybill) => logisticsBill(set, waybill));
+    .map(({ row }) => row);
 
 const stages: [afterMinutes: number, station: Wording][] = [
   [0, ['快递已下单，等待揽收', 'Order received, waiting for pickup']],
@@ -169,10 +180,10 @@ const stages: [afterMinutes: number, station: Wording][] = [
 
 /** How far the parcel has come by now, latest first. */
 export function trackOf(set: AccountSet, number: string): TrackEntry[] {
-  const waybill = set
-    .table(waybills)
-    .all()
-    .findLast((one) => one.number === number);
+  const bill = bookOf(set)
+    .validBills(saleKind, saleDeliveryKind)
+    .findLast((one) => number && numberOn(one) === number);
+  const waybill = bill && waybillOf(set, bill.id);
   if (!waybill) return [];
   const reached = stages.filter(([minutes]) => waybill.time + minutes * 60_000 <= Date.now());
   return reached.reverse().map(([minutes, station]) => ({

@@ -3,6 +3,7 @@ import {
   type BillCollection,
   type CollectedBill,
   type CollectionFields,
+  type CollectionListRow,
   type CollectionRecord,
   collectedFields,
   collectionOps,
@@ -12,8 +13,9 @@ import type { Id } from '@client/contract/session';
 import type { Bill, BillKind } from '../../book/Bill';
 import type { Book } from '../../book/Book';
 import { openAmounts } from '../../book/balances';
-import { billNames } from '../../book/billRows';
+import { billNames, flagOf, newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
+import { isListedFor } from '../../book/dataRights';
 import { amountPaid } from '../../book/effects';
 import { isGiven, readFigure } from '../../book/forms/readLines';
 import { readVerifications } from '../../book/forms/readSettlement';
@@ -22,7 +24,7 @@ import { authorOf } from '../../book/journal';
 import { collectionKind } from '../../book/kinds/collection';
 import { saleKind } from '../../book/kinds/sale';
 import { billBalances } from '../../book/money';
-import { payment } from '../../book/payments';
+import { payment, payTypeIdOf } from '../../book/payments';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { minus, negated, sumOf } from '../../core/numbers';
@@ -162,7 +164,44 @@ function collectionRecord(set: AccountSet, collection: Bill): CollectionRecord {
 const hiddenAmounts = (call: Call, fields: readonly string[]) =>
   hiddenFields(call, Object.fromEntries(fields.map((field) => [field, collectionKind.amounts])));
 
+function listedCollection(set: AccountSet, collection: Bill): CollectionListRow {
+  const names = billNames(set, collection);
+  return {
+    ...collectedAmounts(collection),
+    id: collection.id,
+    billno: collection.billno,
+    dwid: collection.partnerId,
+    dwname: names.partner,
+    prodate: collection.prodate,
+    optime: collection.createdAt,
+    updateoptime: collection.updatedAt,
+    shopid: collection.shopId,
+    maininvname: names.shop,
+    deliver: collection.staffId,
+    seller: names.staff,
+    finpayPaysum: amountPaid(collection),
+    paywayid: collection.payments.map(payTypeIdOf).join(),
+    flag: flagOf(collection.verifications.length),
+    invalidflag: collection.state,
+  };
+}
+
 export const collectionAnswers = [
+  answer(collectionOps.list, (params, call) => {
+    const rows = bookOf(call.set)
+      .bills(collectionKind)
+      .filter(isListedFor(call, collectionKind))
+      .map((collection) => listedCollection(call.set, collection));
+    return listOf(rows, params, {
+      search: { dwxxNameLike: ['dwname'] },
+      filters: { paywayid: ({ paywayid }, id) => paywayid.split(',').includes(id) },
+      // The outer parameters name all states; those inside `jsonparam` take precedence.
+      ignores: ['returnDresCountFlag', 'type'],
+      sums: ['finpayPaysum', ...amountFields],
+      hidden: hiddenAmounts(call, ['finpayPaysum', ...amountFields]) as (keyof CollectionListRow)[],
+      order: newestFirst,
+    });
+  }),
   answer(collectionOps.ofBill, ({ bizOrderId, pagesize }, call) => {
     const rows = bookOf(call.set)
       .validBills(collectionKind)

@@ -29,7 +29,7 @@ const rights = permissionMap.sale;
 function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
   const { set } = call;
   const book = bookOf(set);
-  return saveBill(call, body, {
+  const result = saveBill(call, body, {
     kind: saleKind,
     rights: { add: orderId ? rights.byOrder : rights.add, pending: rights.pending },
     partnerId: body.dwid,
@@ -51,6 +51,10 @@ function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
       };
     },
   });
+  // The form holds the waybill number, and may have changed it.
+  if (body.logis_billno !== undefined && book.get(result.pk).marks.waybill !== undefined)
+    book.mark(result.pk, { waybill: undefined, waybillCompany: undefined }, authorOf(call));
+  return result;
 }
 
 function rightToDisable({ kind, isPending }: Bill) {

@@ -23,6 +23,7 @@ declare module '@/core/navigation/RouteParamList' {
     PackageList: undefined;
     PackageTrackDeliveryDetail: { id: Id; isAutoOpenPackActionsheet?: boolean };
     PackageTrackSaleBillDetail: { id: Id; isAutoOpenPackActionsheet?: boolean };
+    SaleLogisBillEdit: { pk: Id; completeHandler?(): void };
     SetLogistics: SetLogisticsParams;
   }
 }
@@ -57,7 +58,8 @@ export const logisticsRoutes = defineRoutes({
   PackageList: notBuilt,
   PackageTrackDeliveryDetail: notBuilt,
   PackageTrackSaleBillDetail: notBuilt,
-  SaleLogisBillEdit: notBuilt,
+  SaleLogisBillEdit: () =>
+    import('@/pages/sale-flow/agency/SaleLogisBillEditScreen').then((page) => page.SaleLogisBillEditScreen),
   SetLogistics: () =>
     import('@/pages/logistics/waybill/SetLogisticsScreen').then((page) => page.SetLogisticsScreen),
 });

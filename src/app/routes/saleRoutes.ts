@@ -19,6 +19,7 @@ declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
     AgencyRecieveMoneyList: undefined;
     SaleBillAgencyEdit: AgencyEditParams;
+    SaleBillAgencyVertify: undefined;
     SaleBillAgencyVerfitySelectList: AgencyBillChoiceParams;
     SaleBillByOrderForm: { id: string };
     SaleBillByOrderList: OrderDeliveryParams | undefined;

@@ -6,6 +6,7 @@ import { customerOps } from '@client/contract/customers';
 /** The payments that customers made after their bills were saved. */
 @injectable()
 export class CollectionApi {
+  fetchCollectFlow = sender(collectionOps.list);
   fetchCollectBill = sender(collectionOps.ofBill);
   fetchCollectBillDetail = sender(collectionOps.load);
   /** The bills that a collection settled. */

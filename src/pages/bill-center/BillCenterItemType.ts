@@ -4,4 +4,7 @@ export enum BillCenterItemType {
   saleOrder = 'saleOrder',
   purchage = 'purchage',
   purchageOrder = 'purchageOrder',
+  saleDeliver = 'saleDeliver',
+  collection = 'collection',
+  logistics = 'logistics',
 }

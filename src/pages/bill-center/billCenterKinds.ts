@@ -1,5 +1,11 @@
 import type { BillCenterKind } from './BillCenterKind';
+import { collectionCenterKind } from './collection/collectionCenterKind';
+import { logisticsCenterKind } from './logistics/logisticsCenterKind';
 import { saleCenterKind } from './sale/saleCenterKind';
 
 /** In the order in which the page's title offers them. Add a new kind here. */
-export const billCenterKinds: readonly BillCenterKind[] = [saleCenterKind];
+export const billCenterKinds: readonly BillCenterKind[] = [
+  saleCenterKind,
+  collectionCenterKind,
+  logisticsCenterKind,
+];

@@ -5,13 +5,18 @@ import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems'
 import { todayRow } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { LogisticsApi } from '../LogisticsApi';
 
 @injectable()
 export class LogisticsBillListStore extends PageTableBaseStore<LogisticsBill> {
+  /** Only bills of this `ServerBillType`. */
+  protected readonly billType?: string;
+
   constructor(
     private readonly api: LogisticsApi,
-    @inject(LocalizationToken) private readonly localContext: LocalizationContextGetter,
+    protected readonly bizParamsStore: BizParamsStore,
+    @inject(LocalizationToken) protected readonly localContext: LocalizationContextGetter,
   ) {
     super();
     const { t } = this.localContext();
@@ -34,7 +39,8 @@ export class LogisticsBillListStore extends PageTableBaseStore<LogisticsBill> {
     return this.api.fetchLogisticsBillList({
       ...this.getCommonParam(),
       ...sort,
-      jsonparam: { searchKey, ...filter },
+      search_sum: 1,
+      jsonparam: { searchKey, billType: this.billType, ...filter },
     });
   }
 
@@ -45,11 +51,17 @@ export class LogisticsBillListStore extends PageTableBaseStore<LogisticsBill> {
       key: bill.id,
       originData: bill,
       header: {
-        title: bill.logisBillCode,
+        title: bill.logisBillCode || `#${bill.billNos}`,
         subTitle: bill.providerName,
         tags: [{ title: t('_logistics.consigneePays'), hide: bill.payType !== 1 }],
       },
       contentItems: [
+        {
+          title: t('agencyPay'),
+          titleValue: this.bizParamsStore.moneyText(bill.agencySum),
+          hide: !Number(bill.agencySum),
+          isFigure: true,
+        },
         { title: t('customer'), titleValue: receiveItem?.name || bill.customerName },
         { title: t('_logistics.address'), titleValue: receiveItem?.city ?? '' },
         { title: t('2pi6eg'), titleValue: bill.billNos },

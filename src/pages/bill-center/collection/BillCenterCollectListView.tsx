@@ -1,0 +1,43 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { useTranslation } from '@client/base/i18n/localization';
+import { useLayoutEffect } from 'react';
+import { saleKind } from '@/billing/kinds/sale';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
+import { PageTableExtView } from '@/components/page-tableview/PageTableExtView';
+import { useOpenRowDetail } from '@/components/split-view/useOpenRowDetail';
+import type { BillCenterTabProps } from '../BillCenterTab';
+import { BillCenterCollectListStore } from './BillCenterCollectListStore';
+
+function CollectList({ filterParams }: BillCenterTabProps) {
+  const { t } = useTranslation();
+  const store = useLocalStore<BillCenterCollectListStore>();
+  const openDetail = useOpenRowDetail();
+  const reload = () => store.reloadShown().catch(alertHelper.alert);
+
+  useLayoutEffect(() => {
+    if (filterParams) store.defaultFilterUpdate(filterParams);
+  }, [store, filterParams]);
+  useBillChanges('customers', reload);
+
+  async function disable(pk: string) {
+    if (!(await askToConfirm(t('fCUzEA')))) return;
+    const { ok } = await runWithLoading(() => store.disableCollectBill(pk), { success: t('7nkz1is') });
+    // The bills that it settled are open again. This list hears the event, too.
+    if (ok) saleKind.event.emit();
+  }
+
+  return (
+    <PageTableExtView
+      store={store}
+      onItemClick={({ originData: { id } }) =>
+        openDetail('CollectionRecordDetail', { id, completHandle: () => void reload() }, id)
+      }
+      onSwipeItemClick={({ originData: { id } }) => void disable(id)}
+    />
+  );
+}
+
+export const BillCenterCollectListView = withLocalStore(CollectList, BillCenterCollectListStore);

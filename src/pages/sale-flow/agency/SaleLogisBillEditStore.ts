@@ -1,0 +1,46 @@
+import { container, injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
+import type { Id } from '@client/contract/session';
+import { saleKind } from '@/billing/kinds/sale';
+import type { SavedBill } from '@/billing/SavedBill';
+import { newHashKey } from '@/billing/save/BillSaver';
+import { UserStore } from '@/core/session/UserStore';
+import { SaleBillAgencyEditStore } from './SaleBillAgencyEditStore';
+
+/** The logistics company of a saved sales bill, its waybill number and the money that it collects. */
+@injectable()
+export class SaleLogisBillEditStore extends SaleBillAgencyEditStore {
+  private bill?: SavedBill;
+
+  async load(pk: Id): Promise<void> {
+    const bill = await saleKind.detail.load({ jsonparam: { pk } });
+    this.bill = bill;
+    const { finpay_agency = '', logis_dwid, show_logis_dwid, logis_billno } = bill;
+    const company = numberOf(logis_dwid) ? logis_dwid : '';
+    this.setData({ finpay_agency, logis_dwid: company, show_logis_dwid, logis_billno });
+  }
+
+  /** A company may carry the parcel without collecting money. */
+  override get refusal(): string {
+    const { finpay_agency, logis_dwid } = this.getAgencyData();
+    return numberOf(finpay_agency) && !logis_dwid ? super.refusal : '';
+  }
+
+  async save(): Promise<void> {
+    if (!this.bill) throw new Error(i18n.t('qxvftdf'));
+    const { finpay_agency, logis_dwid, logis_billno } = this.getAgencyData();
+    const { pk = '' } = this.bill;
+    await saleKind.detail.save({
+      ...this.bill,
+      action: 'edit',
+      pk,
+      details: [...(this.bill.details ?? [])],
+      hashkey: newHashKey(container.resolve(UserStore).getUserIdentifier()),
+      finpay_agency: finpay_agency || '0',
+      logis_dwid: logis_dwid || '0',
+      logis_billno,
+    });
+    saleKind.event.emit({ pk });
+  }
+}
