@@ -36,6 +36,9 @@ export interface PurchaseBillRecord extends BillRecord {
   show_dwid: string;
   deliver: string;
   show_deliver: string;
+  /** The shop or warehouse that receives the goods. */
+  deliverInvid: string;
+  show_deliverInvid: string;
 }
 
 /** Money fields are missing for a user who may not see purchase prices. */

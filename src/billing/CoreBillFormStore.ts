@@ -14,6 +14,7 @@ import { CustomerDao } from '@/core/database/dao/CustomerDao';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { StaffDao } from '@/core/database/dao/StaffDao';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
 import type { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 import { BillType } from './BillType';
@@ -23,7 +24,7 @@ import { BillDraft } from './draft/BillDraft';
 import { type DraftRecord, holdsInput } from './draft/draftRecord';
 import { pauseDraftTimer, resumeDraftTimer } from './draft/draftTimer';
 import { formHashOf } from './draft/formHash';
-import { isPartnerId } from './goods/billKinds';
+import { isPartnerId, isPurchaseKind } from './goods/billKinds';
 import { CommonSvc } from './goods/CommonSvc';
 import { findNoneInvSkus } from './goods/findNoneInvSkus';
 import { GoodsRecords } from './goods/GoodsRecords';
@@ -261,7 +262,12 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   get bottomSumItems(): SumGroups {
     const showMoney = this.bizParamStore.isShowMoney();
-    const sums = bottomSums(this, { showMoney, moneyRight: this.hasMoneyRight, byGroup: this.useByGroup });
+    const sums = bottomSums(this, {
+      showMoney,
+      moneyRight: this.hasMoneyRight,
+      byGroup: this.useByGroup,
+      isPurchase: isPurchaseKind(this.billType),
+    });
     return this.profile.defaultPayKey ? sums : sums.slice(0, 2);
   }
 
@@ -315,8 +321,15 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   get keepsCodes(): boolean {
     return Boolean(this.profile.keepsCodes);
   }
+  hasRight({ id }: { id: string }): boolean {
+    return container.resolve(PermissionSvc).hasPermission(id);
+  }
   get hasMoneyRight(): boolean {
     return this.profile.moneyRight?.(this.bizParamStore) ?? true;
+  }
+  /** A bill may exclude returns for a time, such as while it puts its goods on storage locations. */
+  get isAllowReturnGoods(): boolean {
+    return true;
   }
   get shouldShowGoodsDiscount(): boolean {
     return this.bizParamStore.isSaleDiscount();
@@ -1146,6 +1159,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   getBottomSumItems(): SumGroups {
     return settlementSums(this, {
       takeLabel: this.isKind(BillType.Purchase) ? i18n.t('_table.purchase') : i18n.t('goodsTake'),
+      isPurchase: isPurchaseKind(this.billType),
       paid: (this.isNewPayWay() && this.historyPayTotal) || this.paywayTotal,
     });
   }

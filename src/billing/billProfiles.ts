@@ -81,6 +81,16 @@ export const purchaseProfile: BillProfile = {
   defaultPayKey: purchasePayKey,
 };
 
+/** Its payments are deposits. */
+export const purchaseOrderProfile: BillProfile = {
+  ...purchaseProfile,
+  billType: BillType.PurchaseOrder,
+  pageState: 'purchaseOrder',
+  staffKey: 'respopid',
+  chargesKey: 'specialGoods',
+  keepsPayments: true,
+};
+
 /** For goods that move between shops or are counted: no partner and no payments. */
 export const stockProfile: BillProfile = {
   ...plainProfile,

@@ -10,9 +10,11 @@ declare module '@/core/navigation/RouteParamList' {
     PurchaseBillByOrderList: ProviderFilterParams | undefined;
     PurchaseBillForm: BillFormParams | undefined;
     PurchaseBillList: ProviderFilterParams | undefined;
+    PurchaseOrderBillList: undefined;
     PurchaseOrderBillForm: BillFormParams | undefined;
     PurchasePendingBillList: PendingListParams | undefined;
-    ScanInStorage: { url: string };
+    /** With `url`, the code of a partner's bill. Otherwise the page starts with the camera. */
+    ScanInStorage: { url: string } | { type: 'scanInStorage' };
   }
 }
 
@@ -21,9 +23,22 @@ export const purchaseRoutes = defineRoutes({
   PurchaseBatchTempList: notBuilt,
   PurchaseBillByOrderForm: notBuilt,
   PurchaseBillByOrderList: notBuilt,
-  PurchaseBillForm: notBuilt,
-  PurchaseBillList: notBuilt,
-  PurchaseOrderBillForm: notBuilt,
+  PurchaseBillForm: () =>
+    import('@/pages/purchase-flow/purchase-bill-form/PurchaseBillFormScreen').then(
+      (page) => page.PurchaseBillFormScreen,
+    ),
+  PurchaseBillList: () =>
+    import('@/pages/purchase-flow/purchase-lists/PurchaseBillListScreen').then(
+      (page) => page.PurchaseBillListScreen,
+    ),
+  PurchaseOrderBillForm: () =>
+    import('@/pages/purchase-flow/purchase-order-form/PurchaseOrderBillFormScreen').then(
+      (page) => page.PurchaseOrderBillFormScreen,
+    ),
+  PurchaseOrderBillList: () =>
+    import('@/pages/purchase-flow/purchase-lists/PurchaseOrderBillListScreen').then(
+      (page) => page.PurchaseOrderBillListScreen,
+    ),
   PurchasePendingBillList: () =>
     import('@/pages/pending-bills/PurchasePendingBillListScreen').then(
       (page) => page.PurchasePendingBillListScreen,

@@ -25,7 +25,7 @@ export const purchaseKind = defineKind({
   moneyRight: (params) => params.isSensitivePurprice(),
   rights: purchase,
   printType: PrintType.Purchase,
-  routes: { form: 'PurchaseBillForm' },
+  routes: { form: 'PurchaseBillForm', list: 'PurchaseBillList' },
   event: deviceEvent('PurchaseBillDidChangedEvent'),
   changes: ['stock', 'providers'],
   detail: {

@@ -24,7 +24,7 @@ export const purchaseOrderKind = defineKind({
   moneyRight: (params) => params.isSensitivePurprice(),
   rights: purchaseOrder,
   printType: PrintType.purchaseOrder,
-  routes: { form: 'PurchaseOrderBillForm' },
+  routes: { form: 'PurchaseOrderBillForm', list: 'PurchaseOrderBillList' },
   event: deviceEvent('PurchaseOrderBillDidChangedEvent'),
   changes: ['providers'],
   deliveredBy: BillType.Purchase,

@@ -109,6 +109,8 @@ export interface StyleGroup extends BillLine {
   details: BillLine[];
   isExpand?: boolean;
   matModel?: MatModel;
+  /** Where the style is kept. */
+  locationName?: string;
 }
 
 export type SKUModel = BillLine;

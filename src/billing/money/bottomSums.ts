@@ -44,8 +44,14 @@ export const verifiedSum = ({ finpayVerifySum }: BillSums): SumItem[] =>
     ? [moneyItem(i18n.t(finpayVerifySum > 0 ? 'deduction' : 'repayment'), -finpayVerifySum)]
     : [];
 
-const paidGroup = (sums: BillSums, paid: number) => [
-  moneyItem(i18n.t('realReceive'), paid),
+interface PaidOptions {
+  paid: number;
+  /** The shop pays instead of receiving. */
+  isPurchase?: boolean;
+}
+
+const paidGroup = (sums: BillSums, { paid, isPurchase }: PaidOptions) => [
+  moneyItem(i18n.t(isPurchase ? 'actuallyPay' : 'realReceive'), paid),
   ...verifiedSum(sums),
 ];
 
@@ -62,7 +68,7 @@ const balanceGroup = ({ finpayBalance }: BillSums) =>
 /** The four groups of the settlement page: quantities, total, amount paid, balance. */
 export function settlementSums(
   sums: BillSums,
-  { takeLabel, paid }: { takeLabel: string; paid: number },
+  { takeLabel, ...paid }: PaidOptions & { takeLabel: string },
 ): SumGroups {
   const taken = `${takeLabel}:${sums.totalPositiveNum}/${sums.totalPositiveAmount}`;
   const returned = `${i18n.t('goodsReturn')}${Math.abs(sums.totalNegativeNum)}/${sums.totalNegativeAmount}`;
@@ -77,15 +83,13 @@ export function settlementSums(
   ];
 }
 
-export interface BottomSumOptions {
+export interface BottomSumOptions extends Partial<PaidOptions> {
   /** False: everything but the total quantity is marked `hide`. */
   showMoney: boolean;
   /** False: amounts are left out altogether. */
   moneyRight?: boolean;
   /** Hands are shown. */
   byGroup?: boolean;
-  /** Default: the sum of the pay items. */
-  paid?: number;
   /** The take and return split is shown when the returned quantity is below this. Default: 0. */
   returnsBelow?: number;
 }
@@ -119,7 +123,7 @@ function splitGroup(
 
 /** The four groups of a form's bottom bar: take and return, totals, amount paid, balance. */
 export function bottomSums(sums: BillSums, options: BottomSumOptions): SumGroups {
-  const { showMoney, moneyRight = true, paid = sums.paywayTotal } = options;
+  const { showMoney, moneyRight = true, paid = sums.paywayTotal, isPurchase } = options;
   const hidable = (items: SumItem[]) => items.map((entry) => ({ ...entry, hide: !showMoney }));
   const money = (items: SumItem[]) => (moneyRight ? hidable(items) : []);
   return [
@@ -128,9 +132,16 @@ export function bottomSums(sums: BillSums, options: BottomSumOptions): SumGroups
       sumItem(i18n.t('totalNum'), sums.totalnum),
       ...money([{ ...moneyItem(i18n.t('totalSum'), sums.totalsum), isMain: true }]),
     ],
-    money(paidGroup(sums, paid)),
+    money(paidGroup(sums, { paid, isPurchase })),
     money(balanceGroup(sums)),
   ];
+}
+
+/** Those of an order: packs, totals, deposit, balance. A verified sum is shown whatever the rights. */
+export function orderSums(sums: BillSums, options: BottomSumOptions): SumGroups {
+  const [, totals = [], paid = [], balance = []] = bottomSums(sums, options);
+  const packs = options.byGroup ? [sumItem(i18n.t('9N+SWQ'), sums.totalGroupNum)] : [];
+  return [packs, totals, [...paid.slice(0, 1), ...verifiedSum(sums)], balance];
 }
 
 export const withoutHiddenSums = (groups: SumGroups): SumGroups =>

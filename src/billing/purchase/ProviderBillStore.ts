@@ -4,7 +4,6 @@ import type { BillRecord, BillSaveResult } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import { action, runInAction } from 'mobx';
 import { PurchaseFlowApi } from '@/core/api/PurchaseFlowApi';
-import { PermissionSvc } from '@/core/params/PermissionSvc';
 import type { BillPartner } from '../billRecord';
 import { CoreBillFormStore } from '../CoreBillFormStore';
 import type { DraftRecord } from '../draft/draftRecord';
@@ -32,7 +31,7 @@ export abstract class ProviderBillStore<
 
   protected get canSeeBalance(): boolean {
     const { credit } = permissionMap.basicMessage.provider;
-    return this.bizParamStore.isShowMoney() && container.resolve(PermissionSvc).hasPermission(credit.id);
+    return this.bizParamStore.isShowMoney() && this.hasRight(credit);
   }
 
   /** "Debt: 120", for the success page. Empty without a provider, and for users who may not see it. */

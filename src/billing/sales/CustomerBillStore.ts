@@ -9,7 +9,6 @@ import { permissionMap } from '@client/contract/permissions';
 import type { Id } from '@client/contract/session';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
-import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { type BillPartner } from '../billRecord';
 import { CoreBillFormStore } from '../CoreBillFormStore';
 import type { DraftRecord } from '../draft/draftRecord';
@@ -54,7 +53,6 @@ export abstract class CustomerBillStore<Bill extends BillRecord = BillRecord> ex
   @observable verifycode = '';
 
   readonly api = container.resolve(SaleFlowApi);
-  readonly perssionSvc = container.resolve(PermissionSvc);
   readonly address: BillAddress = new BillAddress(this);
 
   private readonly customerRequests = new LatestRequest();
@@ -74,9 +72,6 @@ export abstract class CustomerBillStore<Bill extends BillRecord = BillRecord> ex
   /** Reads the bill again without counting a use. */
   protected abstract requestBillSilently(pk: string): Promise<Bill>;
 
-  hasRight({ id }: { id: string }): boolean {
-    return this.perssionSvc.hasPermission(id);
-  }
   get canEditCust(): boolean {
     return this.hasRight(permissionMap.basicMessage.customer.edit);
   }

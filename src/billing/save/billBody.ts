@@ -50,8 +50,11 @@ export interface BodyOptions {
 /** An edit must be able to empty these. */
 const ALWAYS_SENT = ['remark', 'rem', 'fileid', 'labelIds'];
 
+export const missingItem = (items: readonly BillFormItem[]) =>
+  items.find(({ isRequired, paramValue }) => isRequired && !paramValue);
+
 function itemFields(items: readonly BillFormItem[], { sendEmptyItems, requiredText }: BodyOptions) {
-  const missing = items.find(({ isRequired, paramValue }) => isRequired && !paramValue);
+  const missing = missingItem(items);
   if (requiredText && missing) throw new Error(`${missing.title}${i18n.t(requiredText)}`);
   return Object.fromEntries(
     items

@@ -8,7 +8,7 @@ import type { BillType } from '../BillType';
 import type { VertifyData } from '../money/payFill';
 
 export interface VerificationParams {
-  /** The customer whose earlier bills are listed. */
+  /** The customer or provider whose earlier bills are listed. */
   dwid: Id;
   /** The bill being made; empty for a new one. */
   billId?: Id;

@@ -7,6 +7,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { sameValue } from '../items/billFormItem';
 import type { CustomerBillStore } from '../sales/CustomerBillStore';
+import { missingItem } from './billBody';
 
 /** Whether the save may go on. A check that says no has told the user why. */
 export type SaveCheck<Store> = (store: Store) => boolean | Promise<boolean>;
@@ -85,6 +86,13 @@ export function checkQuantities(store: CoreBillFormStore): boolean {
   if (!store.isSkuNumZero()) return true;
   toast.show(i18n.t('zeroQuantity'));
   return false;
+}
+
+/** Asks for the first required item without a value before the settlement page opens. */
+export function checkRequired({ basicItems, secondaryItems, accessaryItems }: CoreBillFormStore): boolean {
+  const missing = missingItem([...basicItems, ...secondaryItems, ...accessaryItems]);
+  if (missing) toast.show(`${missing.title}${i18n.t('ytonbnz')}`);
+  return !missing;
 }
 
 export function checkNotEmpty(store: CoreBillFormStore): boolean {

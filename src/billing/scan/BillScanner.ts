@@ -25,6 +25,7 @@ export interface ScanForm extends ScanHost {
   readonly customerItemValue: string;
   readonly pricing: Pricing;
   readonly useByGroup: boolean;
+  readonly isAllowReturnGoods: boolean;
   readonly matSvc: MatSvc;
   readonly scanDataSvc: ScanDataSvc;
   readonly usertStore: Pick<UserStore, 'showScanRetrnNumTip'>;
@@ -78,7 +79,12 @@ export class BillScanner {
     const pricedFor = form.customerItemValue;
     const claim = this.gate.newClaim();
     try {
-      const { sku, skus, matModel } = await buildSKUByCode(form, code, !form.goodsWanted, claim);
+      const { sku, skus, matModel } = await buildSKUByCode(
+        form,
+        code,
+        !form.goodsWanted && form.isAllowReturnGoods,
+        claim,
+      );
       this.goods.remember(matModel);
       form
         .handleBarCodeSku(skus, sku, matModel, pricedFor)

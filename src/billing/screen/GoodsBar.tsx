@@ -28,7 +28,8 @@ export const GoodsBar = observer(function GoodsBar({
       addHidden={addHidden}
       scanHidden={isCheckAccount}
       smartCodeShow={Boolean(currConnScanner) || isPDA}
-      goodsWanted={store.goodsWanted}
+      goodsWanted={store.goodsWanted || !store.isAllowReturnGoods}
+      onlyWantMode={!store.isAllowReturnGoods}
       rfid={RFIDBill && Boolean(config.goodsBar?.onRFIDClick)}
       onSmartCodeClick={turnScanner}
       {...config.goodsBar}

@@ -1,10 +1,11 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { withPermissionValue } from '@client/base/util/appUtils';
 import { sameId } from '@client/base/util/sameId';
 import { BillState } from '@client/contract/bills';
 import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
 import { Keyboard } from 'react-native';
 import type { LoadedBill } from '../billRecord';
-import type { MenuEntry } from '../CoreBillFormStore';
+import type { BottomButton, CoreBillFormStore, MenuEntry } from '../CoreBillFormStore';
 
 /** A pending bill is on the server, so it can be handed to the customer. */
 const ALSO_WHILE_PENDING = ['print', 'share'];
@@ -26,6 +27,23 @@ export function billMenu(entries: readonly (MenuEntry | false)[], bill: LoadedBi
       ? pageMode !== '1'
       : pageMode !== '2' || (isPending && ALSO_WHILE_PENDING.includes(key));
   return entries.filter((entry) => entry !== false).filter(fits);
+}
+
+type VerifyingForm = Pick<
+  CoreBillFormStore,
+  'navRightItems' | 'finpayVerifySum' | 'hasMoneyRight' | 'bizParamStore'
+>;
+
+/** The menu's entries for holding and verifying, as buttons above the bottom bar. */
+export function menuButtons(form: VerifyingForm): BottomButton[] {
+  const offset = form.finpayVerifySum && form.bizParamStore.moneyText(-form.finpayVerifySum);
+  return form.navRightItems.flatMap(({ key, title }): BottomButton[] => {
+    if (key === 'vertify') {
+      const mark = offset ? `${title}: ${withPermissionValue(offset, form.hasMoneyRight)}` : '';
+      return [{ key, title, mark }];
+    }
+    return key === 'pending' ? [{ key, title }] : [];
+  });
 }
 
 /** What each entry of a menu does, by its key. */

@@ -1,6 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
+import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
 import type { Id } from '@client/contract/session';
 import { showSidePanel } from '@/components/side-panel/showSidePanel';
@@ -74,10 +75,10 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
     canEditPrice = params.canEditSalePrice(),
     billType = store.billType,
     stockShopKey = 'invid',
-    noBeNegative,
     lineEditor,
     checkOrWrapFunc,
   } = options;
+  const noBeNegative = options.noBeNegative || !store.isAllowReturnGoods;
 
   const billContext = () => ({
     billType,
@@ -158,6 +159,11 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
     });
   }
 
+  function refuseReturn(line: BillLine) {
+    if (numberOf(line.num) < 0) throw new Error(i18n.t('Hs3ivg'));
+    return checkOrWrapFunc?.(line);
+  }
+
   async function openScanPage() {
     if (!hasRoom(store)) return;
     const addsDirectly = await store.usertStore.getItemByCode('add_goods_directly');
@@ -173,7 +179,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
       isScanByGroup: store.isScanByGroup,
       isAddGoodsDirectory: Boolean(addsDirectly?.value),
       hasRepeatSKU,
-      checkOrWrapFunc,
+      checkOrWrapFunc: noBeNegative ? refuseReturn : checkOrWrapFunc,
       completeHanlder: takeLines,
     });
   }
@@ -183,7 +189,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
     if (!hasRoom(store)) return;
     RFIDResultViewModal.showRFIDResultView({
       billType: store.billType,
-      isWant: isWant && !isOnlyReturnGoods,
+      isWant: (isWant || noBeNegative) && !isOnlyReturnGoods,
       skus: store.skus,
       savedSkus: store.isEdit ? store.formModel?.details : undefined,
       customer: store.customer,

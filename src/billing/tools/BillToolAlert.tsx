@@ -106,6 +106,7 @@ const ToolSheet = observer(function ToolSheet({ billFormStore, onClose }: BillTo
   function handleClickItem({ key }: ToolTile) {
     if (!billFormStore.spus.length) return toast.show(t('O0Qt9Q'));
     if (key === 'toPositiveNumber') return askToTurn(t('GqaJRw'), () => store.toPositiveNum());
+    if (key === 'toNegativeNumber' && !billFormStore.isAllowReturnGoods) return toast.show(t('Hs3ivg'));
     if (key === 'toNegativeNumber') return askToTurn(t('nU6YEw'), () => store.toNegativeNum());
     if (key === 'modifyPrice' && !store.canModifyPrice) return toast.show(t('J3debA'));
     onClose();

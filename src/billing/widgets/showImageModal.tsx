@@ -3,12 +3,15 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { KWImage, type KWImageProps } from '@client/ui/image/KWImage';
 import { IconFont } from '@client/vek-component/icon/IconFont';
+import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
 interface ImageModalProps {
   imageUrl?: KWImageProps['source'];
+  /** Drawn in place of an image. */
+  children?: ReactNode;
   /** The modal stays open. */
   onClick?(): void;
 }
@@ -23,7 +26,7 @@ export function showImageModal(props: ImageModalProps): void {
 
 export const dismiss = (): Promise<void> => modalPortal.hide();
 
-function ImageModal({ imageUrl, onClick }: ImageModalProps) {
+function ImageModal({ imageUrl, children, onClick }: ImageModalProps) {
   const { t } = useTranslation();
   const { colors } = useTheme();
   const styles = useStyles(getStyles);
@@ -31,12 +34,17 @@ function ImageModal({ imageUrl, onClick }: ImageModalProps) {
   const size = { width: Math.min(350, window.width - 80), height: Math.min(400, 0.8 * window.height) };
   return (
     <View pointerEvents="box-none" style={styles.column}>
-      <Pressable testID="modal_image" style={[styles.box, size]} onPress={() => onClick?.()}>
-        {imageUrl ? (
-          <KWImage source={imageUrl} contentFit="contain" style={size} />
-        ) : (
-          <IconFont name="picture" size={80} color={colors.tertiaryInfoColor} testID="image_placeholder" />
-        )}
+      <Pressable
+        testID="modal_image"
+        style={[styles.box, children ? { width: size.width } : size]}
+        onPress={() => onClick?.()}
+      >
+        {children ??
+          (imageUrl ? (
+            <KWImage source={imageUrl} contentFit="contain" style={size} />
+          ) : (
+            <IconFont name="picture" size={80} color={colors.tertiaryInfoColor} testID="image_placeholder" />
+          ))}
       </Pressable>
       <Pressable role="button" aria-label={t('ObUjvQ')} hitSlop={8} style={styles.column} onPress={dismiss}>
         <View style={styles.line} />

@@ -9,18 +9,20 @@ import { useSplitPane } from '@/components/split-view/useSplitPane';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { PrintSvc } from '@/core/print/PrintSvc';
 
+export type BillListStore<Row extends object> = PageTableBaseStore<Row> & {
+  loadSingle(id: string): Promise<void>;
+  disableBill(id: string): Promise<void>;
+};
+
 interface BillListPageProps<Row extends { id: string }> {
   title: string;
-  store: PageTableBaseStore<Row> & {
-    loadSingle(id: string): Promise<void>;
-    disableBill(id: string): Promise<void>;
-  };
+  store: BillListStore<Row>;
   printType: PrintType;
   onOpen(bill: Row): void;
   onAdd(): void;
 }
 
-/** A list of sales bills or orders, whose rows have the actions "disable" and "print". */
+/** A list of bills, whose rows have the actions "disable" and "print". */
 export function BillListPage<Row extends { id: string }>({
   store,
   printType,

@@ -76,7 +76,8 @@ export function offerPurchaseBill(
 ) {
   alertHelper.alertConfirm(
     i18n.t('DMPiRQ'),
-    () => navigation.replace('PurchaseBillForm', { skus }),
+    // The lines have the price of their style. The form takes that of each colour and size.
+    () => navigation.replace('PurchaseBillForm', { skus, isCopyFormSale: true }),
     onDecline,
   );
 }

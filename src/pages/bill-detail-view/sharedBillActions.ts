@@ -2,15 +2,18 @@ import { container } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import type { PrintType } from '@client/contract/printTypes';
+import { BillType } from '@/billing/BillType';
 import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import type { BillFormRoute, BillKind } from '@/billing/kinds/defineKind';
+import { labelSections } from '@/billing/lines/labelSections';
 import { type CopySource, type CopyTarget, copyAs, copyOriginOf, copyTo } from '@/billing/screen/copyAs';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { OpenRoute } from '@/core/navigation/RouteParamList';
+import { openBillLabels } from '@/core/print/openBillLabels';
 import { PrintSvc } from '@/core/print/PrintSvc';
 import { billETicketModal } from './e-ticket/BillETicketModalView';
 import { showPrintPreview } from './preview/PreviewPrintContent';
-import { showShareDocument } from './share/ShareDocument';
+import { shareBill } from './share/shareBill';
 
 export interface ActionContext {
   navigation: Navigation;
@@ -53,9 +56,18 @@ export function sharedBillActions(
     open: openCopy,
   });
 
-  const share = () => showShareDocument({ billId: store.id, billType: store.billType });
+  const printSvc = container.resolve(PrintSvc);
+  const share = () => shareBill(store.id, store.billType);
   const print = () =>
-    container.resolve(PrintSvc).printBill({ printType: kind.printType, param: { pk: store.id } }, navigation);
+    printSvc.printBill(
+      {
+        printType: kind.printType,
+        param: { pk: store.id },
+        // Lists show whether a bill was printed.
+        callback: () => store.emitChanged(store.id),
+      },
+      navigation,
+    );
 
   return {
     copy: () => copyTo(copySource(), form),
@@ -72,6 +84,13 @@ export function sharedBillActions(
     printPreview: () => showPrintPreview({ pk: store.id, type: store.billType }),
     billChangeHistory: () =>
       navigation.navigate('BillChangeHistory', { billid: store.id, billType: Number(kind.serverType) }),
+    /** Opens the page that sets how many labels each line gets. */
+    printBarcode: () =>
+      openBillLabels(printSvc, navigation, {
+        skus: labelSections(store.spus),
+        // Intended: the label page treats the lines of all bills like those of a transfer in.
+        billType: BillType.transterIn,
+      }),
   };
 }
 

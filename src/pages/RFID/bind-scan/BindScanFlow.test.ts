@@ -74,6 +74,7 @@ test('each pass fills its row; the rows survive a failed bind and then start a p
       expect.objectContaining({ num: 2, total: 71, uniCodes: tags.slice(0, 2).join() }),
       expect.objectContaining({ num: 1, uniCodes: tags[2] }),
     ],
+    isCopyFormSale: true,
   });
   const { data } = await container.resolve(RFIDApi).checkRFIDBind({ jsonParam: tags });
   expect(data?.rows?.map((row) => [`${row.colorId}_${row.sizeId}`, row.bindCount])).toEqual([

@@ -84,6 +84,10 @@ export abstract class BillDetailStore {
   get detail(): KindDetail {
     return this.kind.detail ?? otherDetail;
   }
+  /** Key of the label of what the bill's lines still wait for. */
+  get openLabel(): string {
+    return this.tradeSide === 'purchase' ? '276m4mm' : '_statistics.unDeliver';
+  }
   get tradeSide() {
     return tradeSideOf(this.billType);
   }

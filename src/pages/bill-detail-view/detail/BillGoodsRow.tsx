@@ -43,7 +43,7 @@ export const BillGoodsRow = observer(function BillGoodsRow({ store, row, ...prop
   const { t } = useTranslation();
   const { hasMoney, hidePrice, showRestNum } = store;
   const isOwed = store.billType === BillType.Sale && store.bizParamStore.isSeparateMode;
-  const restLabel = t(isOwed ? '_list._tag.owe' : '_statistics.unDeliver');
+  const restLabel = t(isOwed ? '_list._tag.owe' : store.openLabel);
   const amountOf = (amount: Amount | undefined) => (store.showsAmounts ? numberOf(amount) : HIDDEN);
   const priceOf = ({ price, realprice = price }: SavedLine) =>
     hidePrice || isPriceMissing(price) ? HIDDEN : numberOf(realprice);

@@ -170,9 +170,9 @@ const GoodsHeading = observer(function GoodsHeading({ store }: Pick<BillHeadProp
         </View>
         {store.detail.finish && (
           <>
-            <EText style={styles.label}>{t('_statistics.unDeliver')}</EText>
+            <EText style={styles.label}>{t(store.openLabel)}</EText>
             <Switch
-              aria-label={t('_statistics.unDeliver')}
+              aria-label={t(store.openLabel)}
               value={store.showOwe}
               onChange={(isOn) => store.saveOweSwitch(isOn)}
             />

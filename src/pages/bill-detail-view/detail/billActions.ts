@@ -23,8 +23,7 @@ import { eSign } from '../e-signature/eSign';
 import { eventType } from '../e-signature/signRequest';
 import { billETicketModal } from '../e-ticket/BillETicketModalView';
 import { showPrintPreview } from '../preview/PreviewPrintContent';
-import { showShareDocument } from '../share/ShareDocument';
-import { sharePurchaseBill } from '../share/sharePurchaseBill';
+import { shareBill } from '../share/shareBill';
 import type { BillDetailStore } from './BillDetailStore';
 import { terminatesPartly } from './billButtons';
 import type { StyleEntry } from './styleEntries';
@@ -96,15 +95,7 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
     },
   });
 
-  const share = () =>
-    showShareDocument({
-      billId,
-      billType,
-      ...(!detail.hasTicket && { shareTypes: ['shareImage', 'saveImage'] }),
-      ...(billType === BillType.Purchase && {
-        onClickShareTicket: () => runWithLoading(() => sharePurchaseBill(billId)),
-      }),
-    });
+  const share = () => shareBill(billId, billType);
 
   async function print() {
     const { printType } = kind;
@@ -160,7 +151,8 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
       host.close();
       const point = detail.finish?.usagePoint;
       if (point) container.resolve(BuryingPointSvc).sendBuyingPointMessage(point);
-      await change(t('/ske1A'), () => store.finishBill(), t('6anenpy'));
+      const question = t(tradeSide === 'purchase' ? 'purchaseOrder.askToEnd' : '/ske1A');
+      await change(question, () => store.finishBill(), t('6anenpy'));
     },
 
     eSingture() {

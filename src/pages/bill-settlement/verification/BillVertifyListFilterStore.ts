@@ -8,6 +8,9 @@ import { UserStore } from '@/core/session/UserStore';
 
 @injectable()
 export class BillVertifyListFilterStore extends SlideFilterStore<undefined> {
+  /** A provider has no child units to filter by. Set it before the rows are read. */
+  isOfProvider = false;
+
   constructor(bizParamsStore: BizParamsStore, userStore: UserStore) {
     super(bizParamsStore, userStore, undefined);
   }
@@ -17,14 +20,18 @@ export class BillVertifyListFilterStore extends SlideFilterStore<undefined> {
       dateRow(),
       choiceRow('balancetype', i18n.t('2u73ixb'), option(i18n.t('owe'), '0'), option(i18n.t('surplus'), '1')),
       // The screen opens this row's picker, since it offers only the customer's own sub-customers.
-      {
-        key: 'dwid',
-        type: SearchType.SearchTypeSearch,
-        title: i18n.t('5awvCA'),
-        value: '',
-        paramValue: '',
-        placeholder: i18n.t('selectOne', { name: i18n.t('customer') }),
-      },
+      ...(this.isOfProvider
+        ? []
+        : [
+            {
+              key: 'dwid',
+              type: SearchType.SearchTypeSearch,
+              title: i18n.t('5awvCA'),
+              value: '',
+              paramValue: '',
+              placeholder: i18n.t('selectOne', { name: i18n.t('customer') }),
+            },
+          ]),
     ]);
   }
 }

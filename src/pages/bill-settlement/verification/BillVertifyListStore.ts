@@ -21,7 +21,7 @@ const LOOKUP_PAGE_SIZE = 200;
 
 type ListParams = Pick<VerificationParams, 'dwid' | 'billId' | 'billType' | 'defaultCheckedIds'>;
 
-/** A customer's earlier bills with an open amount, and those of them that the user has checked. */
+/** A customer's or provider's earlier bills with an open amount, and those of them that the user has checked. */
 @injectable()
 export class BillVertifyListStore extends PageTableBaseStore<VerifiableBill> {
   routeParam: ListParams = { dwid: '', defaultCheckedIds: [] };
@@ -45,6 +45,11 @@ export class BillVertifyListStore extends PageTableBaseStore<VerifiableBill> {
   @action setRouteParam(params: ListParams) {
     this.routeParam = params;
     this.checked.replace(params.defaultCheckedIds.map((id) => [String(id), undefined]));
+    this.filterStore.isOfProvider = this.isOfProvider;
+  }
+
+  private get isOfProvider(): boolean {
+    return isPurchaseKind(this.routeParam.billType);
   }
 
   /** The customer, and the bill for which the others are chosen. */
@@ -79,7 +84,7 @@ export class BillVertifyListStore extends PageTableBaseStore<VerifiableBill> {
       header: { title: `#${bill.billno}`, note: bill.typename },
       contentItems: [
         { title: i18n.t('date'), titleValue: bill.prodate },
-        { title: i18n.t('customer'), titleValue: bill.dwname },
+        { title: i18n.t(this.isOfProvider ? 'provider' : 'customer'), titleValue: bill.dwname },
         { title: i18n.t('totalSum'), titleValue: this.shownAmount(bill.totalmoney) },
         {
           title: isDebt ? i18n.t('owe') : i18n.t('surplus'),

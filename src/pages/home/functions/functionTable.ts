@@ -79,6 +79,13 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
         icon: 'calendar',
         right: purchaseOrder.add,
       },
+      { screen: 'PurchaseBillList', text: '_home.purchaseBills', icon: 'copy', right: purchase.detail },
+      {
+        screen: 'PurchaseOrderBillList',
+        text: '_home.purchaseOrders',
+        icon: 'copy',
+        right: purchaseOrder.detail,
+      },
       {
         screen: 'PurchasePendingBillList',
         text: '_home.heldPurchases',

@@ -24,6 +24,7 @@ import type { SaveExtra } from '@/billing/save/BillSaver';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { billBody } from '@/billing/save/billBody';
 import { successConfig } from '@/billing/save/successConfig';
+import { menuButtons } from '@/billing/screen/billMenu';
 import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { DocSvc } from '@/core/documents/DocSvc';
@@ -145,12 +146,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
   }
 
   get bottomBtnItems(): BottomButton[] {
-    const offset = this.finpayVerifySum && this.bizParamStore.moneyText(-this.finpayVerifySum);
-    const fromMenu = this.navRightItems.flatMap(({ key, title }): BottomButton[] => {
-      if (key === 'vertify') return [{ key, title, mark: offset ? `${title}: ${offset}` : '' }];
-      return key === 'pending' ? [{ key, title }] : [];
-    });
-    return [...fromMenu, ...super.bottomBtnItems];
+    return [...menuButtons(this), ...super.bottomBtnItems];
   }
 
   // Lines

@@ -3,11 +3,8 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { permissionMap } from '@client/contract/permissions';
-import { BillType } from '@/billing/BillType';
 import { saleKind } from '@/billing/kinds/sale';
-import { labelSections } from '@/billing/lines/labelSections';
 import { type CopyTarget } from '@/billing/screen/copyAs';
-import { openBillLabels } from '@/core/print/openBillLabels';
 import { PrintBarcodeType } from '@/core/print/PrintBarcodeType';
 import { PrintSvc } from '@/core/print/PrintSvc';
 import { type ActionContext, billChanger } from '@/pages/bill-detail-view/sharedBillActions';
@@ -38,13 +35,6 @@ export function savedBillActions(store: SaleBillFormStore, context: ActionContex
       finishBill: api.finishBill,
     }),
 
-    /** Opens the page that sets how many labels each line gets. */
-    printBarcode: () =>
-      openBillLabels(printSvc, context.navigation, {
-        skus: labelSections(store.spus),
-        // Intended: the label page treats the lines of a sales bill like those of a transfer in.
-        billType: BillType.transterIn,
-      }),
     /** Prints the labels of the whole bill at once. */
     printAllBarcodes: () =>
       printSvc.showPrintAlertByConfigs({ type: PrintBarcodeType.PRINT_SALE, pk: store.id }),

@@ -7,7 +7,7 @@ import type { DictEntry } from '@client/contract/session';
 import { saleOrderProfile } from '@/billing/billProfiles';
 import type { BottomButton, MenuEntry } from '@/billing/CoreBillFormStore';
 import type { Amount, BillLine } from '@/billing/lines/billLine';
-import { bottomSums, type SumGroups, sumItem, verifiedSum } from '@/billing/money/bottomSums';
+import { orderSums, type SumGroups } from '@/billing/money/bottomSums';
 import { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
@@ -79,9 +79,7 @@ export class SaleOrderBillFormStore extends CustomerBillStore<SaleOrderRecord> {
   }
 
   get bottomSumItems(): SumGroups {
-    const [, totals = [], paid = [], balance = []] = bottomSums(this, { showMoney: !this.appStore.isWms });
-    const packs = this.useByGroup ? [sumItem(i18n.t('9N+SWQ'), this.totalGroupNum)] : [];
-    return [packs, totals, [...paid.slice(0, 1), ...verifiedSum(this)], balance];
+    return orderSums(this, { showMoney: !this.appStore.isWms, byGroup: this.useByGroup });
   }
 
   get bottomBtnItems(): BottomButton[] {

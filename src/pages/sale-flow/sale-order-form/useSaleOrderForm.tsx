@@ -2,8 +2,6 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { LabelTypeEnum } from '@client/contract/colorTags';
 import { pickStaff } from '@/billing/items/itemPickers';
-import { findGroup } from '@/billing/lines/groups';
-import type { StyleRow } from '@/billing/lines/listRows';
 import { pickAddress } from '@/billing/sales/customerPickers';
 import { pickTags } from '@/billing/sales/salesItems';
 import { useCustomerForm } from '@/billing/sales/useCustomerForm';
@@ -12,6 +10,7 @@ import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import { type BillFormParams, NEW_BILL } from '@/billing/screen/BillFormParams';
 import { type MenuActions, showBillMenu } from '@/billing/screen/billMenu';
 import { pickOwnCharges, pickStockShop } from '@/billing/screen/billPickers';
+import { enteredRows } from '@/billing/screen/enteredRows';
 import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
 import { isStraightSave, useSaveRoad } from '@/billing/screen/useSaveRoad';
 import { useNavigation } from '@/core/navigation/useNavigation';
@@ -51,8 +50,6 @@ export function useSaleOrderForm(store: SaleOrderBillFormStore, params: BillForm
     otherCharges: () => pickOwnCharges(store),
   };
 
-  const groupOf = (row: StyleRow) => findGroup(store.spus, row.mat_propdres_styleid) ?? row;
-
   return {
     ...customerForm.config,
     onMore: menu.length ? () => showBillMenu(menu, actions) : undefined,
@@ -71,13 +68,8 @@ export function useSaleOrderForm(store: SaleOrderBillFormStore, params: BillForm
     renderChooseExtra: (item) => item.key === 'clientid' && <CustomerPortraitCell data={item} />,
     goodsBar: { ...customerForm.config.goodsBar, onlyWantMode: true },
     rows: {
-      canEditPrice: entry.canEditPrice,
+      ...enteredRows(store, entry),
       restNumLabel: isSaved ? t('_statistics.unDeliver') : undefined,
-      onPressItem: (row) => entry.gotoSelectMatDetail(groupOf(row)),
-      onPressOneDetailItem: entry.editLine,
-      styleItems: (row) => [
-        { key: 'modify', text: t('edit'), onPress: () => entry.goSelMatDetailToModify(groupOf(row)) },
-      ],
     },
     payment: store.bizParamStore.isShowMoney() && isStraightSave(store) && {},
     bottomBar: {

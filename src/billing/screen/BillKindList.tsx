@@ -1,0 +1,69 @@
+import type { PrintType } from '@client/contract/printTypes';
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { BillListPage, type BillListStore } from '@/components/page-tableview/BillListPage';
+import { useListLoad } from '@/components/page-tableview/useListLoad';
+import { LandscapeSplitContainer } from '@/components/split-view/LandscapeSplitContainer';
+import { openListDetail } from '@/components/split-view/listSplit';
+import { useLandscapeListSplitEnabled } from '@/components/split-view/useLandscapeListSplitEnabled';
+import { useSplitPane } from '@/components/split-view/useSplitPane';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import type { UserStore } from '@/core/session/UserStore';
+import type { BillFormRoute, BillKind } from '../kinds/defineKind';
+import { useBillChanges } from '../kinds/useBillChanges';
+
+const SPLIT_KIND = { kind: 'bill-editable' } as const;
+
+interface BillKindListProps<Row extends { id: string; billno: string }> {
+  title: string;
+  kind: BillKind & { routes: { form: BillFormRoute }; printType: PrintType };
+  store: BillListStore<Row> & { userStore: UserStore };
+}
+
+/**
+ * The saved bills of one kind. A press opens the bill's form for users who edit bills at once, else its detail, which
+ * on a pad is beside the list.
+ */
+export const BillKindList = observer(function BillKindList<Row extends { id: string; billno: string }>({
+  title,
+  kind,
+  store,
+}: BillKindListProps<Row>) {
+  const navigation = useNavigation();
+  const split = useSplitPane();
+  const isSplit = useLandscapeListSplitEnabled(SPLIT_KIND);
+  const load = useListLoad(store);
+  const { form } = kind.routes;
+  useBillChanges(kind, () => load(true));
+
+  function openBill({ id, billno }: Row) {
+    const onBtnClick = (key: string) => {
+      if (key === 'discard') split.selection.onRemoved(id);
+      else store.loadSingle(id).catch((error) => kwlog(`loadSingle: ${error}`));
+    };
+    const detail = { id, orderNo: billno, billType: kind.type, onBtnClick };
+    if (store.userStore.isCanEditBill) navigation.navigate(form, { id });
+    else if (!openListDetail(split, navigation, isSplit, 'NewBillDetail', detail, id)) {
+      navigation.navigate('NewBillDetail', detail);
+    }
+  }
+
+  return (
+    <BillListPage
+      title={title}
+      store={store}
+      printType={kind.printType}
+      onOpen={openBill}
+      onAdd={() => navigation.navigate(form)}
+    />
+  );
+});
+
+/** The place for the list and the detail beside it. */
+export function BillListSplit({ children }: { children: ReactNode }) {
+  return (
+    <LandscapeSplitContainer enabled={useLandscapeListSplitEnabled(SPLIT_KIND)}>
+      {children}
+    </LandscapeSplitContainer>
+  );
+}

@@ -1,0 +1,110 @@
+import { container } from '@client/base/container/storeContainer';
+import { purchaseBillOps } from '@client/contract/purchaseBills';
+import { waitFor } from '@testing-library/react-native';
+import { BLACK, M, S } from '@/billing/goods/testGoods';
+import { sameValue } from '@/billing/items/billFormItem';
+import { PayKey } from '@/billing/money/payWays';
+import { OnShellTypeEnum } from '@/billing/shelf/OnShellType';
+import { AppMode, AppStore } from '@/core/app/AppStore';
+import { UserStore } from '@/core/session/UserStore';
+import { skus } from '../../../../local-server/seed/goods';
+import { purchaseSession } from '../testPurchaseSession';
+import { PurchaseBillFormStore } from './PurchaseBillFormStore';
+
+const CODE = '6900000000017';
+const session = purchaseSession();
+const open = (id?: string) => session.open(PurchaseBillFormStore, id);
+const lastSave = () => session.service.callsOf(purchaseBillOps.save).at(-1)?.params['jsonparam'] as object;
+
+test('a part payment leaves a debt to the provider, and the bill comes back as it was saved', async () => {
+  const { line, mill } = await session.start({ sales_cash_autosum: '0' });
+  const store = await open();
+  await store.chooseProvider(mill);
+  await store.setSkus([line({ num: 3, price: 20 }), line({ num: -1, price: 20 }, M)]);
+  store.updateFormItemPropsForKey(PayKey.card, sameValue(30));
+  store.updateFormItemPropsForKey('remark', sameValue('By van'));
+  const { pk, title, subTitles = [], items = [] } = await store.save();
+  expect([title, ...subTitles.map(({ value }) => value), items[1]?.subValue]).toEqual([
+    'Purchase saved',
+    '¥40',
+    '¥30',
+    '(Debt: ¥10)',
+  ]);
+  expect(lastSave()).toMatchObject({ roundoffNew: '1', finpay_card: 30, finpay_balance: -10 });
+
+  const edited = await open(pk);
+  const shown = ['dwid', 'remark', 'deliverInvid'].map((key) => edited.fromItemsMap.get(key)?.value);
+  expect(shown).toEqual(['Mill', 'By van', edited.usertStore.user?.invname]);
+  expect([edited.totalsum, edited.historyPayTotal, edited.getAutoBackEnable().canBack]).toEqual([
+    40,
+    30,
+    true,
+  ]);
+});
+
+test('a user without the right to purchase prices neither sends nor sees money', async () => {
+  const { line, mill } = await session.start();
+  const store = await open();
+  store.bizParamStore.updateSensitiveField('purprice', '0');
+  await store.chooseProvider(mill);
+  await store.setSkus([line({ num: 3 })]);
+  expect(store.bottomSumItems.flat().map(({ title }) => title)).toEqual(['Total quantity:']);
+  const { subTitles = [], items = [] } = await store.save();
+  expect(Object.keys(lastSave()).filter((key) => /^(finpay|total)/.test(key))).toEqual([]);
+  expect([...subTitles, items[2]].map((entry) => entry?.value)).toEqual(['****', '****', '****']);
+});
+
+test.each<[string, string | undefined, AppMode, string]>([
+  ['a new bill', undefined, AppMode.VEK, 'pending vertify loadPending'],
+  ['a new bill in a warehouse', undefined, AppMode.WMS, 'pending loadPending'],
+  ['a held bill', '9', AppMode.VEK, 'pending vertify share print loadPending'],
+  [
+    'a saved bill',
+    '0',
+    AppMode.VEK,
+    'vertify share print printBarcode copy copyAs billChangeHistory printPreview',
+  ],
+])('the menu of %s', async (_, invalidflag, mode, keys) => {
+  const { line } = await session.start({ enable_ticket_share_by_image: '1' }, mode);
+  const jsonparam = { action: 'add' as const, invalidflag, details: [line()] };
+  const { api } = container.resolve(PurchaseBillFormStore);
+  const store = await open(invalidflag && (await api.savePurchaseBillForm({ jsonparam })).pk);
+  expect(store.navRightItems.map(({ key }) => key).join(' ')).toBe(keys);
+});
+
+test('a bill that puts its goods on a location takes no scanned returns', async () => {
+  const { goods, styleId, line } = await session.start({ wms_mode: '1' }, AppMode.WMS_PRO);
+  const sample = goods.set.table(skus).get('500001');
+  goods.set
+    .table(skus)
+    .add({ ...sample, id: '', styleid: styleId, colorid: BLACK, sizeid: S, barcode: CODE });
+  await goods.sync();
+  const store = await open();
+  expect(container.resolve(AppStore).isVavUzo).toBe(true);
+  await waitFor(() => expect(store.fromItemsMap.get('wmsLocatOnMode')?.hidden).toBe(false));
+  store.setGoodsWanted(false);
+  store.shelf.setWmsLocatOnMode(OnShellTypeEnum.ByOrder, 'One location');
+  store.applyLocatToFormHead({ id: '5', name: 'A-5' });
+  expect(store.isAllowReturnGoods).toBe(false);
+
+  await store.handleBarCode(CODE);
+  await waitFor(() => expect(store.skus).toMatchObject([{ num: 1 }]));
+  await store.setSkus([...store.skus, line({}, M)]);
+  const saved = await store.save();
+  expect(lastSave()).toMatchObject({ wmsLocatOnMode: OnShellTypeEnum.ByOrder, wmsLocatId: '5' });
+  expect((await open(saved.pk)).fromItemsMap.get('wmsLocatId')).toMatchObject({
+    paramValue: '5',
+    disabled: true,
+  });
+});
+
+test('users whose goods fields include the location see where each style is kept, asked for once', async () => {
+  const { line } = await session.start();
+  Object.assign(container.resolve(UserStore), { goodsPropsTds: 'code,location' });
+  const store = await open();
+  await store.setSkus([line()]);
+  await waitFor(() => expect(store.spus[0]?.locationName).toMatch(/^[AB]-/));
+  await store.setSkus([line(), line({}, M)]);
+  expect(store.spus[0]?.locationName).toMatch(/^[AB]-/);
+  expect(session.service.callsOf(purchaseBillOps.styleLocations)).toHaveLength(1);
+});

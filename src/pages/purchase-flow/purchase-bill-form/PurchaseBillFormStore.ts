@@ -1,0 +1,184 @@
+import { container, injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import type { BillSaveResult } from '@client/contract/bills';
+import { PrintType } from '@client/contract/printTypes';
+import type { PurchaseBillRecord } from '@client/contract/purchaseBills';
+import type { Id } from '@client/contract/session';
+import { purchaseProfile } from '@/billing/billProfiles';
+import type { BottomButton, MenuEntry } from '@/billing/CoreBillFormStore';
+import type { DraftRecord } from '@/billing/draft/draftRecord';
+import { addFromPictureSearch, type QuickOrderGoods } from '@/billing/goods/addFromPictureSearch';
+import { withCodes } from '@/billing/lines/lineCodes';
+import { markSecondSales } from '@/billing/lines/secondSale';
+import { ProviderBillStore } from '@/billing/purchase/ProviderBillStore';
+import type { SaveExtra } from '@/billing/save/BillSaver';
+import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
+import { billBody } from '@/billing/save/billBody';
+import { successConfig } from '@/billing/save/successConfig';
+import type { ScannedLocation } from '@/billing/scan/locationScan';
+import { menuButtons } from '@/billing/screen/billMenu';
+import { withSelvoFlag } from '@/billing/selvoUtils';
+import { OnShellTypeEnum } from '@/billing/shelf/OnShellType';
+import { ShelfMode } from '@/billing/shelf/ShelfMode';
+import { PurchaseFlowApi } from '@/core/api/PurchaseFlowApi';
+import { AppStore } from '@/core/app/AppStore';
+import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
+import { purchaseBillItems } from './purchaseBillItems';
+import { purchaseBillMenu } from './purchaseBillMenu';
+
+const logFailure = (name: string) => (error: unknown) => kwlog(`${name}: ${error}`);
+
+@injectable()
+export class PurchaseBillFormStore extends ProviderBillStore<PurchaseBillRecord> {
+  locationScanEnabled = true;
+  readonly api = container.resolve(PurchaseFlowApi);
+  /** How the received goods are put on storage locations. */
+  readonly shelf = new ShelfMode(this, {
+    name: 'purchase',
+    usesLastLocation: () => this.bizParamStore.isPurShowLastLocation(),
+  });
+  /** Where the styles are kept, by style id. */
+  private readonly matLocationMap = new Map<string, string>();
+
+  constructor(dao: ColorSizeDao, params: BizParamsStore, app: AppStore, scan: ScanDataSvc) {
+    super(dao, params, app, scan);
+    this.configure({ ...purchaseProfile, title: i18n.t('_billing.purchaseBill') });
+  }
+
+  // Life cycle
+
+  setup() {
+    super.setup();
+    this.shelf.open(this.isEdit ? this.formModel : undefined);
+  }
+
+  restoreDraft(draft: DraftRecord) {
+    super.restoreDraft(draft);
+    this.shelf.loadShopRules();
+  }
+
+  protected buildItems(bill?: PurchaseBillRecord) {
+    return purchaseBillItems(bill, this.accountBanksSvc);
+  }
+
+  protected requestBill(pk: string) {
+    return this.api.fetchPurchaseBillForm({ doc_sign: 1, jsonparam: { pk } });
+  }
+
+  // Menu and buttons
+
+  get navRightItems(): MenuEntry[] {
+    return purchaseBillMenu(this);
+  }
+
+  get bottomBtnItems(): BottomButton[] {
+    return [...menuButtons(this), ...super.bottomBtnItems];
+  }
+
+  // Lines
+
+  protected afterLinesSet() {
+    this.linesChanged();
+  }
+
+  /** Runs for scanned lines. */
+  loadSecondSaleGoodsData() {
+    this.linesChanged();
+  }
+
+  private linesChanged() {
+    this.shelf.linesChanged();
+    if (this.bizParamStore.checkSecondFlag())
+      void this.loadSecondSaleData().catch(logFailure('loadSecondSaleData'));
+    void this.loadSPULocationInfo().catch(logFailure('loadSPULocationInfo'));
+  }
+
+  /** Marks the lines that were bought from the provider before. */
+  loadSecondSaleData(): Promise<void> {
+    const { pk, billno } = this.getModel();
+    return markSecondSales(this, { pk, billno });
+  }
+
+  /** Shows where the styles are kept, to users whose goods fields include the location. */
+  async loadSPULocationInfo(): Promise<void> {
+    const isShown = this.usertStore.goodsPropsTds.split(',').includes('location');
+    if (!isShown || !this.spus.length) return;
+    const styleIds = this.spus.map((group) => String(group.mat_propdres_styleid));
+    const unknown = styleIds.filter((id) => !this.matLocationMap.has(id));
+    if (unknown.length) {
+      const { data } = await this.api.fetchGoodsLocationInfo({ styleIds: unknown.join() });
+      for (const { id, locationName } of data?.rows ?? []) this.matLocationMap.set(String(id), locationName);
+    }
+    this.updateGroups((group) => {
+      const locationName = this.matLocationMap.get(String(group.mat_propdres_styleid));
+      return group.locationName === locationName ? group : { ...group, locationName };
+    });
+  }
+
+  batchAddGoodsFromSearchGoodsByPic(goods: readonly QuickOrderGoods[], merge = false): Promise<void> {
+    return addFromPictureSearch(this, goods, merge);
+  }
+
+  // The receiving shop and its storage locations
+
+  /** The goods go to another shop. Rejects when its rules for locations can't be read. */
+  setShopInfo(id: Id, name: string): Promise<void> {
+    this.updateFormItemPropsForKey('deliverInvid', { value: name, paramValue: id });
+    return this.shelf.shopChanged();
+  }
+
+  get isAllowReturnGoods(): boolean {
+    return this.shelf.wmsLocatOnMode === OnShellTypeEnum.None;
+  }
+
+  getLocationScanInvId(): Id | undefined {
+    return this.items.get('deliverInvid')?.paramValue || super.getLocationScanInvId();
+  }
+
+  getLocationScanOnMode(): string {
+    return String(this.shelf.wmsLocatOnMode);
+  }
+
+  isLocationScanReadonly(): boolean {
+    return this.shelf.isReadOnly;
+  }
+
+  applyLocatToFormHead(location: ScannedLocation) {
+    super.applyLocatToFormHead(location);
+    this.shelf.saveLastLocatByOrder(location);
+  }
+
+  // Saving
+
+  protected sendBill(extra: SaveExtra) {
+    const body = {
+      shopid: this.usertStore.user?.invid,
+      roundoffNew: '1',
+      ...billBody(this, { accountsAtZero: false, mapLine: withCodes }),
+      ...extra,
+    };
+    return this.api.savePurchaseBillForm({ jsonparam: withSelvoFlag(body, this.selvoInfo, this.skus) });
+  }
+
+  getSuccessConfig(result: BillSaveResult): BillSuccessConfig {
+    const { t } = i18n;
+    return {
+      ...successConfig(this, result, {
+        title: t('someOneSuccess', { name: t('_table.purchase') }),
+        amountTitles: [
+          t('someOneMoney', { name: t('needPay') }),
+          t('someOneMoney', { name: t('actuallyPay') }),
+        ],
+        partner: { title: t('provider'), subValue: this.balanceText },
+        takeLabel: t('_table.purchase'),
+        printType: PrintType.Purchase,
+        billAgain: 'PurchaseBillForm',
+      }),
+      listScreen: 'BillCenter',
+      payload: { listScreen: { type: BillCenterItemType.purchage } },
+    };
+  }
+}

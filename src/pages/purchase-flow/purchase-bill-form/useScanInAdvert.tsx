@@ -1,0 +1,51 @@
+import { layers } from '@client/base/dialogs/layers';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { loadStored } from '@client/base/storage/loadStored';
+import { localStorage } from '@client/base/storage/localStorage';
+import { isNumber } from '@client/base/storage/shapes';
+import { permissionMap } from '@client/contract/permissions';
+import { SCAN_IN_ADVERT } from '@client/contract/purchaseBills';
+import { useEffect } from 'react';
+import { dismiss, showImageModal } from '@/billing/widgets/showImageModal';
+import { master_navigate } from '@/core/navigation/masterDetailNav';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import type { PurchaseBillFormStore } from './PurchaseBillFormStore';
+import { ScanInAdvert } from './ScanInAdvert';
+
+const SHOWN_AT = 'scanModalTime';
+const DAY_MS = 24 * 60 * 60 * 1000;
+
+/** Whether the server wants the advert shown, and it has not been for long enough. */
+async function isDue({ api }: PurchaseBillFormStore): Promise<boolean> {
+  const { dataList = [] } = await api.fetchMsgCode();
+  const intervalDay = Number(dataList.find(({ funcCode }) => funcCode === SCAN_IN_ADVERT)?.intervalDay);
+  if (!intervalDay) return false;
+  const shownAt = await loadStored(SHOWN_AT, isNumber);
+  return shownAt === undefined || Date.now() - shownAt >= intervalDay * DAY_MS;
+}
+
+async function open(store: PurchaseBillFormStore) {
+  await dismiss();
+  if (store.hasRight(permissionMap.purchase.scanInStorage)) {
+    master_navigate('ScanInStorage', { type: 'scanInStorage' });
+  } else toast.show(i18n.t('J3debA'));
+}
+
+/** Tells users who enter a new purchase, every few days, that a supplier's bill can be scanned instead. */
+export function useScanInAdvert(store: PurchaseBillFormStore, isNew: boolean) {
+  const navigation = useNavigation();
+  const isShown = isNew && !store.appStore.isVavUzo;
+
+  useEffect(() => {
+    if (!isShown) return;
+    isDue(store)
+      .then((due) => {
+        // It must not cover another page, goods, or a question such as that about the draft.
+        if (!due || !navigation.isFocused() || store.spus.length || layers.staying.length) return;
+        void localStorage.save({ key: SHOWN_AT, data: Date.now() });
+        showImageModal({ children: <ScanInAdvert />, onClick: () => open(store) });
+      })
+      .catch((error) => kwlog(`fetchMsgCode: ${error}`));
+  }, [store, navigation, isShown]);
+}

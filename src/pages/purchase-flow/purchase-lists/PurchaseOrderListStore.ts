@@ -1,0 +1,108 @@
+import { inject, injectable } from '@client/base/container/storeContainer';
+import { type LocalizationContextGetter, LocalizationToken } from '@client/base/i18n/localization';
+import { BillState } from '@client/contract/bills';
+import { permissionMap } from '@client/contract/permissions';
+import type { PurchaseOrderRow } from '@client/contract/purchaseOrders';
+import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
+import { SearchType } from '@/components/list-filter/filterRow';
+import {
+  choiceRow,
+  clerkRow,
+  option,
+  providerRow,
+  shopRow,
+  todayRow,
+} from '@/components/list-filter/rowMakers';
+import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { PurchaseOrderApi } from '@/core/api/PurchaseOrderApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { UserStore } from '@/core/session/UserStore';
+import { purchaseOrderRow } from './purchaseOrderRow';
+import { shownFigure, shownMoney } from './rowFigures';
+
+@injectable()
+export class PurchaseOrderListStore extends PageTableBaseStore<PurchaseOrderRow> {
+  constructor(
+    readonly api: PurchaseOrderApi,
+    readonly userStore: UserStore,
+    readonly bizParamsStore: BizParamsStore,
+    @inject(LocalizationToken) private readonly localContext: LocalizationContextGetter,
+    readonly permissionSvc: PermissionSvc,
+  ) {
+    super();
+    const { t } = this.localContext();
+    this.fastAddBtnHidden = !this.may('add');
+    this.disabled = !this.may('detail');
+    this.updateSearchConfig({ hidden: true, placeholder: t('inputHintBillnoOrCustomer') });
+    this.sortItems = sortItemsOf([
+      [DEFAULT_SORT, t('default')],
+      ['billno', t('billNo')],
+      ['prodate', t('date')],
+      ['totalnum', t('num')],
+      ['totalsum', t('money')],
+    ]);
+  }
+
+  private may(right: 'add' | 'detail' | 'disable' | 'printer'): boolean {
+    return this.permissionSvc.hasPermission(permissionMap.purchaseOrder[right].id);
+  }
+
+  setUpFilterSearchData(): void {
+    const { t } = this.localContext();
+    const statuses = this.basicData.sql_puredmain_type ?? [];
+    this.setFilterRows([
+      todayRow(),
+      { key: 'id', type: SearchType.SearchTypeRange, title: t('billNo'), start: '', end: '' },
+      shopRow('invid'),
+      providerRow('dwid'),
+      clerkRow('respopid'),
+      choiceRow('invalidflag', t('disable'), option(t('normal'), '0', true), option(t('disable'), '1')),
+      choiceRow(
+        'flag',
+        t('_filter.purchaseStatus'),
+        ...statuses.map(({ name, sid }) => option(name, String(sid))),
+      ),
+    ]);
+  }
+
+  protected requestPage({ sort, searchText, filter }: ListQuestion) {
+    const jsonparam = { searchToken: searchText, invalidflag: BillState.valid, ...filter };
+    return this.api.fetchList({ ...this.getCommonParam(), ...sort, jsonparam });
+  }
+
+  protected getBottomItems({ totalnum, totalsum, purcost, diffnum }: Partial<PurchaseOrderRow>) {
+    const { t } = this.localContext();
+    return [
+      { title: t('totalNum'), titleValue: shownFigure(totalnum) },
+      { title: t('totalSum'), titleValue: shownMoney(totalsum, this.bizParamsStore) },
+      { title: t('someOneNumber', { name: t('_list._inv.purcost') }), titleValue: purcost || '0' },
+      { title: t('_list.diffNum'), titleValue: diffnum },
+    ];
+  }
+
+  /** Reloads one order; its row keeps its position. */
+  async loadSingle(id: string): Promise<void> {
+    const { dataList = [] } = await this.api.fetchList({ jsonparam: { id }, search_sum: 0 });
+    for (const order of dataList) this.updateItemPropsForItem(this.getItemFormModel(order));
+  }
+
+  /** The row stays, marked as disabled. */
+  async disableBill(pk: string): Promise<void> {
+    await this.api.disbaleBill({ pk });
+    this.loadSingle(pk).catch((error) => kwlog(`loadSingle: ${error}`));
+  }
+
+  getItemFormModel(order: PurchaseOrderRow): TableListCellItem<PurchaseOrderRow> {
+    const { t } = this.localContext();
+    const isDisabled = order.invalidflag === BillState.disabled;
+    return {
+      ...purchaseOrderRow(order, this),
+      swipeoutItems: [
+        ...(this.may('disable') && !isDisabled ? [{ key: 'disable', text: t('disable') }] : []),
+        ...(this.may('printer') ? [{ key: 'print', text: t('print'), backgroundColor: 'green' }] : []),
+      ],
+    };
+  }
+}
