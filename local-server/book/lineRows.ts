@@ -4,6 +4,7 @@ import { nameOf } from '../core/names';
 import { amount, minus, times } from '../core/numbers';
 import { type Caller, seesAmounts, seesProviders } from '../core/rights';
 import type { Selection } from '../core/selectRows';
+import { units } from '../seed/dictionaries';
 import { partners } from '../seed/partners';
 import type { Bill, BillKind, BillLine } from './Bill';
 import { billNames, flagOf, skuNames } from './billRows';
@@ -29,6 +30,7 @@ export function lineRow(set: AccountSet, line: BillLine & { bill: Bill }): BillL
     mat_code: style.code,
     mat_name: style.name,
     fileid: style.fileid,
+    styleUnitName: nameOf(set, units, style.unit),
     styledwid: style.dwid,
     provideridname: nameOf(set, partners, style.dwid),
     styleclassid: style.classid,

@@ -14,6 +14,8 @@ export interface Selection<Row> {
   ignores?: readonly string[];
   /** Fields that are added up over all pages. */
   sums?: readonly (keyof Row & string)[];
+  /** Leaves rows out of the sums, such as disabled bills. If there are no others, all count. */
+  isSummed?: (row: Row) => boolean;
   /** Fields that the user may not see, from `hiddenFields`. Sorting and filtering by them has no effect. */
   hidden?: readonly (keyof Row & string)[];
   /** The order when no sort field is sent. */
@@ -105,7 +107,7 @@ export function selectRows<Row extends object>(
   params: object,
   selection: Selection<Row> = {},
 ): Selected<Row> {
-  const { fields = {}, sums = [], hidden = [], order } = selection;
+  const { fields = {}, sums = [], isSummed = () => true, hidden = [], order } = selection;
   const wanted = flattened(params);
   const hasField = (field: string) => all.some((row) => field in row);
   const rows = matchingRows(all, params, selection);
@@ -124,8 +126,10 @@ export function selectRows<Row extends object>(
   const size = Number(wanted['pagesize'] ?? wanted['pageSize'] ?? 20);
   const page = Number(wanted['curpageno'] ?? wanted['pageNo'] ?? 1);
   const shown = size > 0 ? rows.slice((page - 1) * size, page * size) : rows;
+  const counted = rows.filter(isSummed);
+  const summed = counted.length ? counted : rows;
   const totals = Object.fromEntries(
-    sums.map((field) => [field, sumOf(rows.map((row) => fieldOf(row, field)))]),
+    sums.map((field) => [field, sumOf(summed.map((row) => fieldOf(row, field)))]),
   ) as Partial<Row>;
   return {
     rows: shown.map((row) => withoutHidden(row, hidden)),

@@ -337,6 +337,7 @@ export interface BillLineRow {
   mat_code: string;
   mat_name: string;
   fileid: string;
+  styleUnitName: string;
   /** The style's provider, class and season. */
   styledwid: string;
   provideridname: string;

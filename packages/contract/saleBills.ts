@@ -104,6 +104,15 @@ export interface SaleBillRow extends PaidAmounts {
   rem: string;
 }
 
+export interface SaleLineRow extends BillLineRow {
+  /** Still to deliver. */
+  restNum: string;
+  /** The shop's name. */
+  invname: string;
+  /** The colour's id. */
+  propdresColorCode: string;
+}
+
 export interface SaleBillFilter extends DateFilter {
   id: string;
   type: string;
@@ -157,7 +166,7 @@ export const saleBillOps = {
   /** Leaves out pending bills. */
   list: byInterface<ListParams<SaleBillFilter>, ListResult<SaleBillRow>>('ql-142201'),
   pendingList: byInterface<ListParams<PendingBillFilter>, ListResult<PendingBillRow>>('ql-142204'),
-  lineList: byInterface<ListParams<BillLineFilter>, ListResult<BillLineRow>>('ql-1209'),
+  lineList: byInterface<ListParams<BillLineFilter>, ListResult<SaleLineRow>>('ql-1209'),
   /** `pendingid`: the customer's latest pending bill (`billtype` 0) or pending order (2) in the shop `invid`. */
   customerBalance: byInterface<
     { dwid: Id; invid?: Id; billtype: 0 | 2 },

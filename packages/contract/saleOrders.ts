@@ -8,6 +8,7 @@ import type {
   BillSaveResult,
   BillShareInfo,
   BillState,
+  PaidAmounts,
   PendingBillFilter,
   PendingBillRow,
   TicketPage,
@@ -63,7 +64,7 @@ interface OrderProgress {
   cancelnum: string;
 }
 
-export interface SaleOrderRow extends OrderProgress {
+export interface SaleOrderRow extends OrderProgress, PaidAmounts {
   id: string;
   billno: string;
   prodate: string;
@@ -83,6 +84,10 @@ export interface SaleOrderRow extends OrderProgress {
   flag: string;
   deliverStatus: DeliverStatus;
   orderType: string;
+  /** Still to deliver. */
+  restnum: string;
+  /** "1": approved. */
+  auditflag: string;
   printflag: string;
   invalidflag: BillState;
   rem: string;
@@ -107,7 +112,34 @@ export interface SaleOrderFilter extends DateFilter {
   returnDresCountFlag: string | number;
 }
 
-export type SaleOrderLineRow = BillLineRow & OrderProgress;
+/** Some pages read the names of the last part. */
+export interface SaleOrderLineRow extends BillLineRow, OrderProgress {
+  propdresStyleCode: string;
+  propdresStyleName: string;
+  /** The names of the colour and the size. */
+  propdresColorid: string;
+  propdresSizeid: string;
+  total: string;
+  delivernum: string;
+  mainOrderno: string;
+  mainProdate: string;
+  mainDwxxName: string;
+  mainSellerName: string;
+  mainShopName: string;
+}
+
+export interface SaleOrderLineFilter extends BillLineFilter {
+  propdresStyleName: string;
+  concatPropdresStyleCodePropdresStyleName: string;
+  propdresStyleid: Id;
+  propdresStyleClassid: Id;
+  providerid: Id;
+  mainShopid: Id;
+  mainClientid: Id;
+  mainSellerid: Id;
+  mainRemark: string;
+  invalidflag: string;
+}
 
 /** An SKU of which a shop has less in stock than its orders still need. */
 export interface StockoutRow
@@ -202,7 +234,7 @@ export const saleOrderOps = {
   /** Leaves out pending orders. */
   list: byInterface<ListParams<SaleOrderFilter>, ListResult<SaleOrderRow>>('ql-14433'),
   pendingList: byInterface<ListParams<PendingBillFilter>, ListResult<PendingBillRow>>('ql-14434'),
-  lineList: byInterface<ListParams<BillLineFilter>, ListResult<SaleOrderLineRow>>('ql-14435'),
+  lineList: byInterface<ListParams<SaleOrderLineFilter>, ListResult<SaleOrderLineRow>>('ql-14435'),
   stockouts: byInterface<
     ListParams<Pick<BillLineFilter, 'stylename' | 'styleid' | 'shopid' | 'colorid' | 'sizeid'>>,
     ListResult<StockoutRow>

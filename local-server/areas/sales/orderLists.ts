@@ -1,3 +1,4 @@
+import { BillState } from '@client/contract/bills';
 import {
   DeliverStatus,
   type SaleOrderLineRow,
@@ -12,13 +13,14 @@ import { isListedFor } from '../../book/dataRights';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { lineRow, lineSelection } from '../../book/lineRows';
 import { paidOnBills } from '../../book/money';
+import { paidAmounts, paidFieldNames } from '../../book/paidAmounts';
 import { pendingList } from '../../book/pendingList';
 import { hasOpenLines, type Progress, totalProgress, trackedLines } from '../../book/progress';
 import { stockOf } from '../../book/stock';
 import { answer, type Call } from '../../core/answer';
 import { minus } from '../../core/numbers';
-import { hiddenFields } from '../../core/rights';
-import { listOf } from '../../core/selectRows';
+import { hiddenFields, seesAmounts } from '../../core/rights';
+import { containsText, listOf, type Selection } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
 import type { Wording } from '../../core/wording';
 import { deliverStatusOf } from './saleOrders';
@@ -45,6 +47,7 @@ function orderRows(call: Call): SaleOrderRow[] {
   const book = bookOf(set);
   const linesOf = trackedLines(book);
   const paidOn = paidOnBills(book);
+  const paidAmountsOf = paidAmounts(book);
   return book
     .bills(saleOrderKind)
     .filter(({ isPending }) => !isPending)
@@ -52,8 +55,12 @@ function orderRows(call: Call): SaleOrderRow[] {
     .map((order) => {
       const names = billNames(set, order);
       const lines = linesOf(order);
+      const progress = totalProgress(lines);
       return {
-        ...progressFields(totalProgress(lines)),
+        ...paidAmountsOf(order),
+        ...progressFields(progress),
+        restnum: progress.open,
+        auditflag: flagOf(Boolean(order.marks.isAudited)),
         id: order.id,
         billno: order.billno,
         prodate: order.prodate,
@@ -85,7 +92,24 @@ export function orderLineRows(call: Call): SaleOrderLineRow[] {
     .validBills(saleOrderKind)
     .filter(isListedFor(call, saleOrderKind))
     .flatMap((bill) =>
-      linesOf(bill).map((line) => ({ ...lineRow(set, { ...line, bill }), ...progressFields(line) })),
+      linesOf(bill).map((line) => {
+        const row = lineRow(set, { ...line, bill });
+        return {
+          ...row,
+          ...progressFields(line),
+          propdresStyleCode: row.mat_code,
+          propdresStyleName: row.mat_name,
+          propdresColorid: row.mat_color,
+          propdresSizeid: row.mat_size,
+          total: row.mat_money,
+          delivernum: line.delivered,
+          mainOrderno: row.billno,
+          mainProdate: row.prodate,
+          mainDwxxName: row.dw_name,
+          mainSellerName: row.seller,
+          mainShopName: row.shopname,
+        };
+      }),
     );
 }
 
@@ -116,28 +140,65 @@ export function stockoutRows(call: Call): StockoutRow[] {
     .filter(({ lacknum }) => Number(lacknum) > 0);
 }
 
+function orderLineSelection(call: Call): Selection<SaleOrderLineRow> {
+  const selection = lineSelection<SaleOrderLineRow>(
+    call,
+    saleOrderKind,
+    'recvnum',
+    'diffnum',
+    'cancelnum',
+    'total',
+  );
+  const style = ['mat_code', 'mat_name'] as const;
+  return {
+    ...selection,
+    search: {
+      ...selection.search,
+      propdresStyleName: style,
+      concatPropdresStyleCodePropdresStyleName: style,
+    },
+    fields: {
+      ...selection.fields,
+      propdresStyleid: 'styleid',
+      propdresStyleClassid: 'styleclassid',
+      providerid: 'styledwid',
+      mainShopid: 'shopid',
+      mainClientid: 'dwid',
+      mainSellerid: 'deliver',
+    },
+    filters: {
+      mainRemark: ({ mainid }, text) => containsText(bookOf(call.set).get(mainid).remark, text),
+    },
+    // Only valid orders have rows.
+    ignores: ['invalidflag'],
+    hidden: [...(selection.hidden ?? []), ...hiddenFields(call, { total: saleOrderKind.amounts })],
+  };
+}
+
 export const orderListAnswers = [
   answer(saleOrderOps.list, (params, call) =>
     listOf(orderRows(call), params, {
       search: { searchToken: ['billno', 'dwname'], billNoOrClientName: ['billno', 'dwname'] },
-      fields: { flag: 'deliverStatus' },
+      fields: {
+        flag: 'deliverStatus',
+        // The names by which columns of tables sort.
+        billNo: 'billno',
+        opTime: 'optime',
+      },
       filters: {
         styleid: styleFilters(call.set).byId,
         ...numberFilters,
       },
       ignores: ['returnDresCountFlag'],
-      sums: ['num', 'totalsum', 'recvnum', 'diffnum', 'paysum'],
-      hidden: hiddenFields(call, { totalsum: saleOrderKind.amounts, paysum: saleOrderKind.amounts }),
+      sums: ['num', 'totalsum', 'recvnum', 'diffnum', 'restnum', 'paysum'],
+      isSummed: ({ invalidflag }) => invalidflag === BillState.valid,
+      hidden: seesAmounts(call, saleOrderKind.amounts) ? [] : ['totalsum', 'paysum', ...paidFieldNames],
       order: newestFirst,
     }),
   ),
   answer(saleOrderOps.pendingList, (params, call) => pendingList(call, saleOrderKind, params)),
   answer(saleOrderOps.lineList, (params, call) =>
-    listOf(
-      orderLineRows(call),
-      params,
-      lineSelection<SaleOrderLineRow>(call, saleOrderKind, 'recvnum', 'diffnum', 'cancelnum'),
-    ),
+    listOf(orderLineRows(call), params, orderLineSelection(call)),
   ),
   answer(saleOrderOps.stockouts, (params, call) =>
     listOf(stockoutRows(call), params, {

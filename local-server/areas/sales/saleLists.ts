@@ -1,4 +1,5 @@
-import { type SaleBillRow, saleBillOps } from '@client/contract/saleBills';
+import { BillState } from '@client/contract/bills';
+import { type SaleBillRow, type SaleLineRow, saleBillOps } from '@client/contract/saleBills';
 import { openAmounts } from '../../book/balances';
 import { billNames, flagOf, newestFirst, styleFilters } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
@@ -13,7 +14,7 @@ import { totalProgress, trackedLines } from '../../book/progress';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { seesAmounts } from '../../core/rights';
-import { listOf } from '../../core/selectRows';
+import { listOf, matchingRows, type Selection } from '../../core/selectRows';
 
 function saleRows(call: Call): SaleBillRow[] {
   const { set } = call;
@@ -70,40 +71,75 @@ function owesGoods(set: AccountSet, styleId: string | undefined) {
 const hasGoodsState = ({ invdisflag, shipFlag }: SaleBillRow, state: string) =>
   state === '2' ? shipFlag === '1' : invdisflag === state;
 
+const billSelection = (call: Call, styleId?: string): Selection<SaleBillRow> => ({
+  search: { billNoOrClientName: ['billno', 'dwname'], dwxxNameLike: ['dwname'], rem: ['rem'] },
+  fields: {
+    shopid: 'maininvid',
+    // The names by which columns of tables sort.
+    billNo: 'billno',
+    opTime: 'optime',
+    invname: 'maininvname',
+    seller: 'delivername',
+  },
+  filters: {
+    styleid: styleFilters(call.set).byId,
+    deliverFlag: ({ id }) => bookOf(call.set).get(id).deliversLater,
+    hasRestSumOnly: owesGoods(call.set, styleId),
+    paywayid: ({ paywayid }, id) => paywayid.split(',').includes(id),
+    invdisflag: hasGoodsState,
+  },
+  ignores: ['returnDresCountFlag', 'searchSpecialSum'],
+  sums: ['totalnum', 'totalmoney', 'actualpay'],
+  isSummed: ({ invalidflag }) => invalidflag === BillState.valid,
+  hidden: seesAmounts(call, saleKind.amounts) ? [] : ['totalmoney', 'actualpay', ...paidFieldNames],
+  order: newestFirst,
+});
+
+function lineRows(call: Call): SaleLineRow[] {
+  const { set } = call;
+  const book = bookOf(set);
+  const linesOf = trackedLines(book);
+  return book
+    .validBills(saleKind)
+    .filter(isListedFor(call, saleKind))
+    .flatMap((bill) =>
+      linesOf(bill).map((line) => {
+        const row = lineRow(set, { ...line, bill });
+        return {
+          ...row,
+          restNum: bill.deliversLater ? line.open : '0',
+          invname: row.shopname,
+          propdresColorCode: row.colorid,
+        };
+      }),
+    );
+}
+
+/** Filters of the list of bills that an export of their lines sends, too. */
+const billFilters = ['billNoOrClientName', 'flag', 'invalidflag', 'invdisflag', 'mainRemark', 'paywayid'];
+
+function isOnMatchingBill(call: Call, params: object): (line: SaleLineRow) => boolean {
+  const { mainRemark: rem, ...asked } = Object.fromEntries(
+    Object.entries(params).filter(([name, value]) => billFilters.includes(name) && value),
+  );
+  if (!rem && !Object.keys(asked).length) return () => true;
+  const bills = new Set(
+    matchingRows(saleRows(call), { ...asked, rem }, billSelection(call)).map(({ id }) => id),
+  );
+  return ({ mainid }) => bills.has(mainid);
+}
+
 export const saleListAnswers = [
   answer(saleBillOps.list, (params, call) =>
-    listOf(saleRows(call), params, {
-      search: { billNoOrClientName: ['billno', 'dwname'], dwxxNameLike: ['dwname'], rem: ['rem'] },
-      fields: {
-        shopid: 'maininvid',
-        // The names by which columns of tables sort.
-        billNo: 'billno',
-        opTime: 'optime',
-        invname: 'maininvname',
-        seller: 'delivername',
-      },
-      filters: {
-        styleid: styleFilters(call.set).byId,
-        deliverFlag: ({ id }) => bookOf(call.set).get(id).deliversLater,
-        hasRestSumOnly: owesGoods(call.set, params.jsonparam?.styleid),
-        paywayid: ({ paywayid }, id) => paywayid.split(',').includes(id),
-        invdisflag: hasGoodsState,
-      },
-      ignores: ['returnDresCountFlag', 'searchSpecialSum'],
-      sums: ['totalnum', 'totalmoney', 'actualpay'],
-      hidden: seesAmounts(call, saleKind.amounts) ? [] : ['totalmoney', 'actualpay', ...paidFieldNames],
-      order: newestFirst,
-    }),
+    listOf(saleRows(call), params, billSelection(call, params.jsonparam?.styleid)),
   ),
   answer(saleBillOps.pendingList, (params, call) => pendingList(call, saleKind, params)),
-  answer(saleBillOps.lineList, (params, call) =>
-    listOf(
-      bookOf(call.set)
-        .lines(saleKind)
-        .filter(isListedFor(call, saleKind))
-        .map((line) => lineRow(call.set, line)),
-      params,
-      lineSelection(call, saleKind),
-    ),
-  ),
+  answer(saleBillOps.lineList, (params, call) => {
+    const { fields, ...selection } = lineSelection<SaleLineRow>(call, saleKind);
+    return listOf(lineRows(call).filter(isOnMatchingBill(call, params)), params, {
+      ...selection,
+      fields: { ...fields, billNo: 'billno', totalnum: 'num', totalmoney: 'mat_money' },
+      ignores: billFilters,
+    });
+  }),
 ];

@@ -1,5 +1,6 @@
 import { permissionMap } from '@client/contract/permissions';
 import { DeliverStatus, type SaleOrderRecord, saleOrderOps } from '@client/contract/saleOrders';
+import type { Id } from '@client/contract/session';
 import type { Bill } from '../../book/Bill';
 import { billNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
@@ -36,6 +37,17 @@ function orderRecord(call: Call, order: Bill): SaleOrderRecord {
   };
 }
 
+/** Changes nothing if one of the orders is refused. */
+const setAudited = (isAudited: boolean) => (params: { pk: Id }, call: Call) => {
+  requireRight(call, isAudited ? rights.audit : rights.cancelAudit);
+  const book = bookOf(call.set);
+  const orders = String(params.pk)
+    .split(',')
+    .map((pk) => book.getValid(pk, saleOrderKind));
+  for (const { id } of orders) book.mark(id, { isAudited }, authorOf(call));
+  return {};
+};
+
 export const saleOrderAnswers = [
   answer(saleOrderOps.load, ({ jsonparam }, call) =>
     orderRecord(call, bookOf(call.set).get(jsonparam.pk, saleOrderKind)),
@@ -62,4 +74,6 @@ export const saleOrderAnswers = [
     finish(book, book.getValid(pk, saleOrderKind), { operatorId: call.session.login.staffId });
     return {};
   }),
+  answer(saleOrderOps.audit, setAudited(true)),
+  answer(saleOrderOps.cancelAudit, setAudited(false)),
 ];

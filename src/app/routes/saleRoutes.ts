@@ -12,7 +12,7 @@ import type {
   AgencyEditParams,
   SaleBillFormParams,
 } from '@/pages/sale-flow/sale-bill-form/SaleBillFormParams';
-import type { OrderDeliveryParams } from '@/pages/sale-flow/sale-order-list/SaleOrderListStore';
+import type { OrderDeliveryParams } from '@/pages/sale-flow/sale-order-list/saleOrderFilters';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {

@@ -1,7 +1,6 @@
 import type { ServerBillType } from '@client/contract/bills';
 import type { PrintType } from '@client/contract/printTypes';
 import type { SkuPriceBizType } from '@client/contract/selectMats';
-import type { RouteName } from '@/core/navigation/RouteParamList';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { BillType } from '../BillType';
 import type { ChangeEvent } from './changeEvents';
@@ -50,7 +49,7 @@ export interface BillKind {
   moneyRight?(params: BizParamsStore): boolean;
   rights?: Partial<Record<'add' | 'detail' | 'verify' | 'billTools' | 'changeHistory' | 'sumData', Right>>;
   printType?: PrintType;
-  routes?: { form?: BillFormRoute; list?: RouteName };
+  routes?: { form?: BillFormRoute };
   event?: ChangeEvent;
   /** Sent after a print from a list. Default: `event`. */
   printEvent?: ChangeEvent;

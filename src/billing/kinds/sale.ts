@@ -25,7 +25,7 @@ export const saleKind = defineKind({
   hasAreaControl: true,
   rights: sale,
   printType: PrintType.Sale,
-  routes: { form: 'SaleBillForm', list: 'SaleBillList' },
+  routes: { form: 'SaleBillForm' },
   event: deviceEvent('saleBillDidChangedSuccessEvent'),
   printEvent: deviceEvent('saleBillDidPrintEvent'),
   changes: ['stock', 'customers'],

@@ -25,7 +25,7 @@ export const saleOrderKind = defineKind({
   hasAreaControl: true,
   rights: saleOrder,
   printType: PrintType.SaleOrder,
-  routes: { form: 'SaleOrderBillForm', list: 'SaleOrderBillList' },
+  routes: { form: 'SaleOrderBillForm' },
   event: deviceEvent('saleorderBillDidChangedSuccessEvent'),
   changes: ['customers'],
   deliveredBy: BillType.Sale,

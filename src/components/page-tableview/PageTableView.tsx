@@ -42,6 +42,8 @@ export interface PageTableViewProps<Row extends object> extends RowHandlers<Row>
   detailInSheet?: boolean;
   /** Renders each row instead of the standard cells. */
   onRenderItemHandler?(info: { item: TableListCellItem<Row>; index: number }): ReactElement | null;
+  /** Leaves room below the last row for a bar that the screen floats above the list. */
+  underFloatingBar?: boolean;
   /** Makes rows checkable and hides the sums. */
   checkbox?: boolean;
   divide?: boolean;
@@ -260,7 +262,10 @@ const Rows = observer(function Rows({ view, loading, listRef, renderTable, onFil
   );
 
   const hasButton = hasAddButton(view);
-  const room = hasButton ? { paddingBottom: remStyle(FAST_ADD_BTN_RESERVED_HEIGHT) } : undefined;
+  const room =
+    hasButton || view.underFloatingBar
+      ? { paddingBottom: remStyle(FAST_ADD_BTN_RESERVED_HEIGHT) }
+      : undefined;
   const paging = {
     listRef,
     refreshState: shownState(store),
@@ -285,7 +290,8 @@ const Rows = observer(function Rows({ view, loading, listRef, renderTable, onFil
       ItemSeparatorComponent={RowDivider}
       contentContainerStyle={{
         paddingTop: 10,
-        ...(hasButton && { flexGrow: 1, ...room }),
+        ...room,
+        ...(hasButton && { flexGrow: 1 }),
         ...(hasButton &&
           !rows.length &&
           (store.hasLoaded || store.failedPage) && { justifyContent: 'center' }),

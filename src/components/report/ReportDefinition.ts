@@ -24,6 +24,13 @@ export type ReportEntry<Row> = FieldName<Row> | RenamedField<Row>;
 /** Returns the page that a press opens. `filter` has the list's filters and further parameters, as in a request. */
 export type ReportLink<Row> = (record: Row, filter: Record<string, unknown>) => RouteLink | undefined;
 
+/** A text above a row with a picture, such as the number of its bill. */
+export interface RowLink {
+  text: string;
+  /** Returns the page that a press opens, or reports why it opens none. */
+  opens?(): RouteLink | undefined;
+}
+
 /** What a report requests and shows. A mode can replace each part. */
 export interface ReportView<Row extends object> {
   request(params: object): Promise<PageAnswer<Row, Partial<Row>>>;
@@ -41,8 +48,11 @@ export interface ReportView<Row extends object> {
 
   /** The row's title and picture. */
   head(record: Row, colors: Theme['colors']): Partial<TableListCellItem<Row>>;
-  /** The id of a row if it is not its `id`. It may repeat. */
-  keyOf?(record: Row): string | number | undefined;
+  links?(record: Row): readonly RowLink[];
+  /** The id of a row if it is not its `id`. It may repeat. "content" is for records without an id. */
+  keyOf?: 'content' | ((record: Row) => string | number | undefined);
+  /** Adds to the records of a page what other sources know, before their rows are built. */
+  complete?(records: readonly Row[]): Promise<unknown>;
   fields: Partial<Record<FieldName<Row>, ReportField>>;
   sort: readonly ReportEntry<Row>[];
   row: readonly ReportEntry<Row>[];

@@ -23,16 +23,19 @@ export interface ReportParts {
 interface ReportListProps extends ReportParts {
   /** Those of the route. */
   params?: ReportParams;
+  underFloatingBar?: boolean;
 }
 
 /** The body of a report: its modes, search, order, rows and sums. */
-export const ReportList = observer(function ReportList({ params, Bar, renderList }: ReportListProps) {
+export const ReportList = observer(function ReportList(props: ReportListProps) {
+  const { params, Bar, renderList } = props;
   const store = useLocalStore<ReportStore<object>>();
   const { push } = useNavigation();
   // A report can open itself again, for what is behind a row.
   const open = useReportNavigate({ navigate: push });
   const load = useListLoad(store);
   const { definition, view, tabItems, tabMode } = store;
+  store.openPage = ({ screen, payLoad }, key) => open(screen, payLoad, key);
   useLayoutEffect(() => store.setRouteParam(params), [store, params]);
 
   useEffect(() => {
@@ -79,6 +82,7 @@ export const ReportList = observer(function ReportList({ params, Bar, renderList
       <PageTableExtView
         store={store}
         oldStyle={definition.isClassic}
+        underFloatingBar={props.underFloatingBar}
         onItemClick={view.opens === 'lines' ? openLines : opener('opens')}
         onClickTitle={opener('titleOpens')}
         onItemTopRightClick={opener('cornerOpens')}

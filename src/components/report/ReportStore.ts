@@ -23,6 +23,7 @@ import type {
 import type { ReportParams } from './ReportParams';
 import { type FieldValue, type ReportField, type ReportText, textOf } from './reportFields';
 import { takeUniqueRowKey } from './takeUniqueRowKey';
+import { uniqueRowKey } from './uniqueRowKey';
 
 interface ShownField<Row> {
   name: FieldName<Row>;
@@ -51,6 +52,8 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
   private rowsOrder?: string;
   /** Keys of the rows shown. */
   private usedKeys = new Set<string>();
+  /** Opens a page from a row. Set by the view. */
+  openPage?: (link: RouteLink, key: string) => void;
 
   constructor(readonly definition: ReportDefinition<Row>) {
     super();
@@ -207,8 +210,15 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
     return this.view.params?.({ ...this.routeParam });
   }
 
-  protected requestPage(question: ListQuestion): Promise<PageAnswer<Row, Partial<Row>>> {
+  protected async requestPage(question: ListQuestion): Promise<PageAnswer<Row, Partial<Row>>> {
     this.rowsView = this.view;
+    const { complete } = this.view;
+    const answer = await this.requestRows(question);
+    await complete?.(answer.dataList ?? answer.data?.rows ?? []);
+    return answer;
+  }
+
+  private requestRows(question: ListQuestion): Promise<PageAnswer<Row, Partial<Row>>> {
     const { request, filtersIn } = this.view;
     const { sort } = question;
     this.rowsOrder = sort.sortField;
@@ -235,14 +245,18 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
 
   getItemFormModel(record: Row, usedKeys = this.usedKeys): TableListCellItem<Row> {
     const view = this.rowsView;
-    const { head, figure, table, keyOf = ({ id }: { id?: RowKey }) => id } = view;
-    const { titleOpens, cornerOpens, lines, marksOrder } = view;
+    const { head, links, figure, table, titleOpens, cornerOpens, lines, marksOrder } = view;
     const { colors } = this.getTheme();
+    const key = this.keyOf(record, usedKeys);
     const titlePage = titleOpens && this.resolve(titleOpens, record);
     return {
       ...head(record, this.getTheme().colors),
-      key: takeUniqueRowKey(String(keyOf(record) ?? ''), usedKeys),
+      key,
       originData: record,
+      headerItem: links?.(record).map(({ text, opens }) => ({
+        titleValue: text,
+        handler: opens && (() => this.follow(opens(), key)),
+      })),
       contentItems: this.offered(view, 'row').map(({ name, serverName, title, field }) => ({
         title,
         hide: field.isOptional && !fieldOf(record, name),
@@ -265,6 +279,16 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
         ),
       }),
     };
+  }
+
+  private keyOf(record: Row, usedKeys: Set<string>): string {
+    const { keyOf = ({ id }: { id?: RowKey }) => id } = this.rowsView;
+    if (keyOf === 'content') return uniqueRowKey(record, usedKeys);
+    return takeUniqueRowKey(String(keyOf(record) ?? ''), usedKeys);
+  }
+
+  private follow(link: RouteLink | undefined, key: string): void {
+    if (link) this.openPage?.(link, key);
   }
 
   private shownText(field: ReportField, record: Partial<Row>, name: string): string {

@@ -62,6 +62,12 @@ export const quantity = (title: ReportText): ReportField => ({
 /** A share, such as "12.5%". */
 export const rate = (title: ReportText): ReportField => ({ ...text(title, '0%'), isFigure: true });
 
+/** Leaves a field out, instead of masking it, for users who see no amounts at all. */
+export const onlyWithMoney = (field: ReportField): ReportField => ({
+  ...field,
+  isOffered: () => params().isShowMoney(),
+});
+
 type MoneyRight = 'salesshowmoney' | 'purprice';
 
 const money = (right: MoneyRight, title: ReportText): ReportField => ({

@@ -2,7 +2,10 @@ import type { TableListCellItem } from '@/components/table-list-cell/TableListCe
 
 type Field<Row> = keyof Row & string;
 
-/** A style's picture, number and name. The signed address of the picture is in the field named `file` + "Signed". */
+/**
+ * A style's picture, number and name. The signed address of the picture is in the field named `file` + "Signed", and
+ * the position of the shown picture, if it is not the first, in `docIndex`.
+ */
 export const goods =
   <Row extends object>(code: Field<Row>, name: Field<Row>, file: Field<Row>) =>
   (record: Row): Partial<TableListCellItem<Row>> => ({
@@ -10,6 +13,7 @@ export const goods =
     title: [record[code], record[name]].filter(Boolean).join(' '),
     docIDs: record[file] as string,
     docUrls: (record as Record<string, string>)[`${file}Signed`],
+    docIndex: (record as { docIndex?: number }).docIndex,
   });
 
 /** The name of a shop or a person. */

@@ -1,5 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { sender } from '@client/base/request/send';
+import { send, sender } from '@client/base/request/send';
 import { customerOps } from '@client/contract/customers';
 import { owedGoodsOps } from '@client/contract/owedGoods';
 import { saleBillOps } from '@client/contract/saleBills';
@@ -14,6 +14,9 @@ export class SaleOrderFlowApi {
   saveSaleOrderForm = sender(saleOrderOps.save);
   disbaleBill = sender(saleOrderOps.disable);
   finishBill = sender(saleOrderOps.finish);
+  /** `ids` are joined by ",". */
+  orderAuditPassBatch = (ids: string) => send(saleOrderOps.audit, { pk: ids });
+  orderUnAudit = (ids: string) => send(saleOrderOps.cancelAudit, { pk: ids });
   fetchBillShareInfo = sender(saleOrderOps.shareInfo);
 
   // Lists

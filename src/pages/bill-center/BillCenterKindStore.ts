@@ -17,7 +17,6 @@ export interface SelectableList {
 
 /** What can be done with the checked bills of a kind. */
 export interface BatchAction {
-  key: string;
   title: string;
   right: { id: string };
   /** Reports its own outcome. */
@@ -27,7 +26,7 @@ export interface BatchAction {
 const titles: Record<BillCenterTabKey, () => string> = {
   byBill: () => i18n.t('_list._filter.byBill'),
   byDetails: () => i18n.t('_list._filter.byDetail'),
-  byPending: () => i18n.t('_sort.by', { name: i18n.t('_billing.pendingBill') }),
+  byPending: () => i18n.t('_billing.pendingBill'),
 };
 
 /** The tabs that the user may see of one kind of bill, and the checked rows of its list by bill. */

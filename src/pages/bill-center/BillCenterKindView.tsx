@@ -104,7 +104,8 @@ export const BillCenterKindView = withSplitTabHost(KindView, { kind: 'bill-edita
 
 const getStyles = ({ colors }: Theme) =>
   StyleSheet.create({
-    tabs: { position: 'absolute', zIndex: 2, right: 0, bottom: 80, left: 0, alignItems: 'center' },
+    // Above the sums, and below the button that adds a bill.
+    tabs: { position: 'absolute', zIndex: 2, right: 0, bottom: 56, left: 0, alignItems: 'center' },
     bar: {
       borderRadius: 22,
       backgroundColor: colors.primaryBackgroundColor,

@@ -6,6 +6,7 @@ import { useState } from 'react';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { BillCenterItemType } from './BillCenterItemType';
 import type { BillCenterKind } from './BillCenterKind';
 import { BillCenterKindView } from './BillCenterKindView';
 import type { BillCenterParams } from './BillCenterParams';
@@ -19,7 +20,9 @@ const mayList = ({ tabs }: BillCenterKind) =>
 const BillCenter = observer(function BillCenter({ params }: { params: BillCenterParams }) {
   const { t } = useTranslation();
   const store = useLocalStore<BillCenterStore>();
-  useState(() => params.type && store.setType(params.type));
+  const choices = billCenterKinds.filter(mayList);
+  const { type: openedType = choices[0]?.type ?? BillCenterItemType.sale } = params;
+  useState(() => store.setType(openedType));
 
   const kind = billCenterKinds.find(({ type }) => type === store.type);
   if (!kind) {
@@ -29,9 +32,8 @@ const BillCenter = observer(function BillCenter({ params }: { params: BillCenter
       </HeaderPage>
     );
   }
-  const choices = params.hideSwitch ? [] : billCenterKinds.filter(mayList);
-  // The initial tab and filters are those of the route's kind.
-  const { tab, filterParams } = store.type === (params.type ?? billCenterKinds[0]?.type) ? params : {};
+  // Another kind has other filters.
+  const { tab, filterParams } = kind.type === openedType ? params : {};
   return (
     <BillCenterKindView
       key={kind.type}
@@ -40,7 +42,7 @@ const BillCenter = observer(function BillCenter({ params }: { params: BillCenter
       tab={tab}
       filterParams={filterParams}
       titleItem={
-        choices.length > 1 ? (
+        choices.length > 1 && !params.hideSwitch ? (
           <KindTitle kinds={choices} chosen={kind} onChoose={(type) => store.setType(type)} />
         ) : (
           t(kind.title)

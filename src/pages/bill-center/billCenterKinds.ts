@@ -2,10 +2,12 @@ import type { BillCenterKind } from './BillCenterKind';
 import { collectionCenterKind } from './collection/collectionCenterKind';
 import { logisticsCenterKind } from './logistics/logisticsCenterKind';
 import { saleCenterKind } from './sale/saleCenterKind';
+import { saleOrderCenterKind } from './sale-order/saleOrderCenterKind';
 
 /** In the order in which the page's title offers them. Add a new kind here. */
 export const billCenterKinds: readonly BillCenterKind[] = [
   saleCenterKind,
+  saleOrderCenterKind,
   collectionCenterKind,
   logisticsCenterKind,
 ];

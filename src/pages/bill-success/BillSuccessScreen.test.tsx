@@ -12,6 +12,7 @@ import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
 import { samplePayCodes } from '../../../local-server/areas/sales/codePayments';
 import { BillSuccessStore } from './BillSuccessStore';
 import { sellByCode } from './testSuccess';
@@ -63,10 +64,11 @@ test('a bill that was paid meanwhile opens no panel', async () => {
   expect(service.callsOf(billPaymentOps.payCode)).toEqual([]);
 });
 
-test("an order's link to the bill centre opens the order list", async () => {
-  await renderSuccess({ billType: BillType.SaleOrder, listScreen: 'BillCenter' });
+test('the link to the bills opens their kind in the bill centre', async () => {
+  const listed = { type: BillCenterItemType.saleOrder };
+  await renderSuccess({ listScreen: 'BillCenter', payload: { listScreen: listed } });
   await press('Bill list');
-  expect(currentRoute().name).toBe('SaleOrderBillList');
+  expect(currentRoute()).toEqual({ name: 'BillCenter', params: listed });
 });
 
 test('the logistics entry follows the results of the logistics pages', async () => {

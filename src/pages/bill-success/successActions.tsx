@@ -10,7 +10,6 @@ import { goHomeRoot } from '@client/base/window/duoNavigation';
 import type { PrintType } from '@client/contract/printTypes';
 import { CommonActions } from '@react-navigation/native';
 import { BillType } from '@/billing/BillType';
-import { kindOf } from '@/billing/kinds/allKinds';
 import type { PdfExport, SuccessButton } from '@/billing/save/BillSuccessConfig';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import type { Navigation } from '@/core/navigation/Navigation';
@@ -94,10 +93,7 @@ export function successActions(store: BillSuccessStore, navigation: Navigation) 
     },
 
     openList() {
-      // The kind's own list takes the place of the bill centre while that page is not built.
-      const ownList = listScreen === 'BillCenter' && kindOf(billType)?.routes?.list;
-      if (ownList) goTo(ownList);
-      else if (listScreen) goTo(listScreen, payload?.listScreen);
+      if (listScreen) goTo(listScreen, payload?.listScreen);
     },
 
     async sign() {

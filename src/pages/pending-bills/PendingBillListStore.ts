@@ -5,7 +5,11 @@ import type { ListParams, ListResult } from '@client/contract/operation';
 import { SearchPushType, SearchType } from '@/components/list-filter/filterRow';
 import { choiceRow, inputRow, option, pickerRow } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
-import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import type {
+  CellAction,
+  ContentItem,
+  TableListCellItem,
+} from '@/components/table-list-cell/TableListCellItem';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { PermissionSvc } from '@/core/params/PermissionSvc';
 
@@ -31,6 +35,8 @@ const ACTIONS: readonly { key: PendingAction; backgroundColor?: string }[] = [
 
 const PRINTED_COLOR = '#4F71F2';
 const UNPRINTED_COLOR = '#999999';
+
+const fact = (title: string, value = '') => ({ title: `${i18n.t(title)}:`, titleValue: value });
 
 /** The bills of one kind that were parked on the server. */
 export abstract class PendingBillListStore extends PageTableBaseStore<PendingBillRow> {
@@ -100,7 +106,6 @@ export abstract class PendingBillListStore extends PageTableBaseStore<PendingBil
   }
 
   getItemFormModel(bill: PendingBillRow): TableListCellItem<PendingBillRow> {
-    const fact = (title: string, value = '') => ({ title: `${i18n.t(title)}:`, titleValue: value });
     const printTag =
       bill.printFlag === '1'
         ? { title: `${i18n.t('hasPrint')} ${bill.printCount ?? ''}`, style: { color: PRINTED_COLOR } }
@@ -115,8 +120,7 @@ export abstract class PendingBillListStore extends PageTableBaseStore<PendingBil
       },
       swipeoutItems: this.actions,
       contentItems: [
-        fact('clerk', bill.staffName),
-        fact('shop', bill.shopname),
+        ...this.originFacts(bill),
         fact('num', bill.totalnum),
         {
           ...fact(
@@ -131,6 +135,10 @@ export abstract class PendingBillListStore extends PageTableBaseStore<PendingBil
         { ...fact('remark', bill.remark), hide: !bill.remark },
       ],
     };
+  }
+
+  protected originFacts({ staffName, shopname }: PendingBillRow): ContentItem[] {
+    return [fact('clerk', staffName), fact('shop', shopname)];
   }
 
   private get actions(): CellAction[] {

@@ -12,8 +12,6 @@ import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { TicketShareStore } from '@/pages/bill-detail-view/share/TicketShareStore';
 import { PendingBillListStore, type PendingSearchField } from './PendingBillListStore';
 
-const SEARCH_TYPE_KEY = 'SaleListByPendingSearchLabel2';
-
 interface SearchChoice {
   field: PendingSearchField;
   title: string;
@@ -55,6 +53,11 @@ export class SalePendingBillListStore extends PendingBillListStore {
     void this.readLastSearchLabel();
   }
 
+  /** Where the device stores the search type. A getter, since the constructor reads it. */
+  protected get searchTypeKey(): string {
+    return 'SaleListByPendingSearchLabel2';
+  }
+
   get searchPlaceHolder(): string {
     return this.searchTypes[this.searchTypeIndex]!.placeHolder;
   }
@@ -68,7 +71,7 @@ export class SalePendingBillListStore extends PendingBillListStore {
   }
 
   async readLastSearchLabel(): Promise<void> {
-    const type = await loadStored(SEARCH_TYPE_KEY, isNumber);
+    const type = await loadStored(this.searchTypeKey, isNumber);
     if (type !== undefined && this.searchTypes[type]) this.changeSearchType(type);
   }
 
@@ -82,7 +85,7 @@ export class SalePendingBillListStore extends PendingBillListStore {
   }
 
   saveSearchLabel(): void {
-    localStorage.save({ key: SEARCH_TYPE_KEY, data: this.searchTypeIndex });
+    localStorage.save({ key: this.searchTypeKey, data: this.searchTypeIndex });
   }
 
   private showSearchType(): void {

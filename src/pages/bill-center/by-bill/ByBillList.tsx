@@ -29,6 +29,7 @@ export function ByBillList({ superStore, filterParams }: BillCenterTabProps) {
   return (
     <PageTableExtView
       store={store}
+      underFloatingBar
       onItemClick={actions.open}
       onSwipeItemClick={(row, { key }) => actions.run(row, key)}
       onMoreActionItemClick={({ key }, row) => actions.run(row, key)}

@@ -3,7 +3,6 @@ import { i18n } from '@client/base/i18n/i18n';
 import { sameId } from '@client/base/util/sameId';
 import { BillState } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
-import type { BillFormRoute, BillKind } from '@/billing/kinds/defineKind';
 import type { ActionKey } from '@/billing/kinds/KindDetail';
 import { mayUseAction } from '@/billing/kinds/mayUseAction';
 import type { PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
@@ -16,9 +15,10 @@ import type {
 import { AppStore } from '@/core/app/AppStore';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
-import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { type LineColumn, lineColumns, lineTable } from '@/pages/sale-flow/lineTable';
+import { hasKindRight } from '../hasKindRight';
+import type { ListedKind } from '../ListedKind';
 import { type RowOperation, rowOperation } from './rowOperations';
 
 export interface ListedBill {
@@ -28,10 +28,6 @@ export interface ListedBill {
   /** "1": printed. */
   printflag?: string;
 }
-
-/** What a list needs of its kind of bill. */
-export type ListedKind = BillKind &
-  Required<Pick<BillKind, 'detail' | 'event' | 'printType' | 'rights'>> & { routes: { form: BillFormRoute } };
 
 /** Carries out the operations on a row's bill. */
 export interface BillOperator {
@@ -68,8 +64,8 @@ export abstract class ByBillListStore<Bill extends ListedBill> extends PageTable
     super();
     this.useArray = true;
     this.enableDeduplicate = true;
-    this.fastAddBtnHidden = !this.hasRight('add');
-    this.bottomDataHidden = !this.hasRight('sumData');
+    this.fastAddBtnHidden = !hasKindRight(kind, 'add');
+    this.bottomDataHidden = !hasKindRight(kind, 'sumData');
     this.updateSearchConfig({
       showDate: true,
       showAllDate: true,
@@ -89,13 +85,8 @@ export abstract class ByBillListStore<Bill extends ListedBill> extends PageTable
   protected abstract tableDataOf(bill: Bill): Record<string, unknown>;
 
   /** Whether the state of a bill and the account's parameters allow an operation. */
-  protected isOffered(_operation: RowOperation, _bill: Bill): boolean {
-    return true;
-  }
-
-  hasRight(right: 'add' | 'detail' | 'sumData'): boolean {
-    const { id } = this.kind.rights[right] ?? {};
-    return id !== undefined && container.resolve(PermissionSvc).hasPermission(id);
+  protected isOffered(operation: RowOperation, _bill: Bill): boolean {
+    return operation !== 'printPreview' || this.bizParamsStore.isOn('enable_ticket_share_by_image');
   }
 
   /** Whether a pad shows bills in a panel above the list. */
@@ -115,10 +106,10 @@ export abstract class ByBillListStore<Bill extends ListedBill> extends PageTable
   }
 
   private actionsOf({ invalidflag }: Bill): CellAction[] {
-    const isDisabled = invalidflag === BillState.disabled;
-    return ROW_ACTIONS.filter(
-      ({ key, action }) => mayUseAction(this.kind.detail, action) && !(key === 'disable' && isDisabled),
-    ).map(({ key, iconSrc }) => ({ key, iconSrc, text: i18n.t(key) }));
+    if (invalidflag === BillState.disabled) return [];
+    return ROW_ACTIONS.filter(({ action }) => mayUseAction(this.kind.detail, action)).map(
+      ({ key, iconSrc }) => ({ key, iconSrc, text: i18n.t(key) }),
+    );
   }
 
   private operationsOf(bill: Bill): MoreAction[] {

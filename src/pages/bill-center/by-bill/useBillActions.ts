@@ -12,6 +12,7 @@ import { PrintSvc } from '@/core/print/PrintSvc';
 import { billETicketModal } from '@/pages/bill-detail-view/e-ticket/BillETicketModalView';
 import { showBillDetailPanel } from '@/pages/bill-detail-view/panel/BillDetailModalView';
 import { showShareDocument } from '@/pages/bill-detail-view/share/ShareDocument';
+import { hasKindRight } from '../hasKindRight';
 import type { ByBillListStore, ListedBill } from './ByBillListStore';
 
 type Row = TableListCellItem<ListedBill>;
@@ -60,7 +61,7 @@ export function useBillActions(store: ByBillListStore<ListedBill>) {
 
   function open({ originData: bill }: Row) {
     const { id, billno } = bill;
-    if (!store.hasRight('detail')) return toast.show(t('w2izhhk'));
+    if (!hasKindRight(kind, 'detail')) return toast.show(t('w2izhhk'));
     const isSplit = shouldUseListSplit({
       horizontalMode: userStore.horizontalMode,
       listSplitOn: userStore.isLandscapeListSplit,

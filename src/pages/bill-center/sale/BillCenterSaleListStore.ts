@@ -140,12 +140,11 @@ export class BillCenterSaleListStore extends ByBillListStore<SaleBillRow> {
     };
   }
 
-  protected isOffered(operation: RowOperation, { restNum }: SaleBillRow): boolean {
+  protected isOffered(operation: RowOperation, bill: SaleBillRow): boolean {
     const isSeparate = this.bizParamsStore.getUseSaleSeparate();
-    if (operation === 'end') return isSeparate && Number(restNum) > 0;
+    if (operation === 'end') return isSeparate && Number(bill.restNum) > 0;
     if (operation === 'setInvdisflag') return isSeparate && this.bizParamsStore.isShowDistribute();
-    if (operation === 'printPreview') return this.bizParamsStore.isOn('enable_ticket_share_by_image');
-    return true;
+    return super.isOffered(operation, bill);
   }
 
   /** Intended: an export follows the sort bar also in table mode, and sends `invdisflag` unchanged. */

@@ -171,6 +171,7 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
     rows: [
       { screen: 'HomeSumGroup', text: '_home.summaryReports', icon: 'chart', right: permissionMap.reports },
       { screen: 'HomeBillGroup', text: '_home.bills', icon: 'bill' },
+      { screen: 'BillCenter', text: '_billCenter.title', icon: 'bill' },
       { screen: 'HomeInvGroup', text: 'inventory', icon: 'warehouse', right: permissionMap.home.stock },
       {
         screen: 'PurchaseSaleStock',

@@ -8,6 +8,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { currentRights, isGranted } from '../functions/functionRights';
@@ -20,8 +21,10 @@ interface BillCard {
   title: string;
   icon: GlyphName;
   right: { id: string };
-  /** The function that a tap opens. While the table lacks it, the card only shows its figures. */
+  /** The function that a tap opens. */
   functionKey: string;
+  /** Replaces the parameters of the function's route. */
+  payLoad?: object;
   figures: Partial<Record<FigureField, string>>;
 }
 
@@ -65,6 +68,7 @@ const CARDS: BillCard[] = [
     icon: 'supplier',
     right: purchase.sumData,
     functionKey: 'BillCenter',
+    payLoad: { type: BillCenterItemType.purchage },
     figures: { purinNum: 'num', purinMoney: 'money', unPuredNum: 'toBeStocked' },
   },
   {
@@ -89,7 +93,8 @@ const HomeBillFuncCard = observer(function HomeBillFuncCard({
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
   const item = store.bizParamsStore.functionMap.get(card.functionKey);
-  const target = item && isGranted(item, currentRights()) ? item : undefined;
+  const { payLoad = item?.payLoad } = card;
+  const target = item && isGranted(item, currentRights()) ? { ...item, payLoad } : undefined;
   const content = (
     <>
       <View style={styles.row}>

@@ -2,30 +2,18 @@ import { inject, injectable } from '@client/base/container/storeContainer';
 import { type LocalizationContextGetter, LocalizationToken } from '@client/base/i18n/localization';
 import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
-import { DeliverStatus, type SaleOrderRow } from '@client/contract/saleOrders';
+import type { SaleOrderRow } from '@client/contract/saleOrders';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { action, makeObservable } from 'mobx';
-import { SearchPushType, SearchType } from '@/components/list-filter/filterRow';
-import { choiceRow, option, pickerRow, todayRow } from '@/components/list-filter/rowMakers';
+import { choiceRow, option, todayRow } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
+import { type OrderDeliveryParams, saleOrderFilters } from './saleOrderFilters';
 import { saleOrderRow } from './saleOrderRow';
-
-/** The filters that the list of orders to deliver starts with. */
-export interface OrderDeliveryParams {
-  shopId?: string;
-  shopName?: string;
-  customer?: { id: string; name: string };
-  defaultValue?: { dateStart: string; dateEnd: string };
-  /** Leaves out the orders that have nothing left to deliver. */
-  openOnly?: boolean;
-}
-
-const OPEN_STATUSES = `${DeliverStatus.none},${DeliverStatus.partial}`;
 
 @injectable()
 export class SaleOrderListStore extends PageTableBaseStore<SaleOrderRow> {
@@ -65,29 +53,11 @@ export class SaleOrderListStore extends PageTableBaseStore<SaleOrderRow> {
 
   setUpFilterSearchData(): void {
     const { t } = this.localContext();
-    const { shopId = '', shopName = '', customer, defaultValue: dates, openOnly } = this.routeParam;
-    const statuses = this.basicData.dict_deliverStatus ?? [];
+    const { defaultValue: dates } = this.routeParam;
     this.setFilterRows([
       { ...todayRow(), ...(dates && { start: dates.dateStart, end: dates.dateEnd }) },
-      { key: 'id', type: SearchType.SearchTypeRange, title: t('_sort.bill'), start: '', end: '' },
-      {
-        ...pickerRow('shopid', SearchPushType.SearchPushTypeShop, t('shop')),
-        value: shopName,
-        paramValue: shopId,
-      },
-      {
-        ...pickerRow('clientid', SearchPushType.SearchPushTypeCustomer, t('customer')),
-        value: customer?.name ?? '',
-        paramValue: customer?.id ?? '',
-      },
-      pickerRow('sellerid', SearchPushType.SearchPushTypeStaff, t('clerk')),
+      ...saleOrderFilters(this.basicData, this.routeParam),
       choiceRow('invalidflag', t('disable'), option(t('normal'), '0', true), option(t('disable'), '1')),
-      choiceRow(
-        'flag',
-        t('_filter.shippingStatus'),
-        ...(openOnly ? [option(t('toBeDelivered'), OPEN_STATUSES, true)] : []),
-        ...statuses.map(({ name, sid }) => option(name, String(sid))),
-      ),
     ]);
   }
 

@@ -11,12 +11,12 @@ import {
   todayRow,
 } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
-import { bySign, provider, quantity, salesMoney, styleNo, text } from '@/components/report/reportFields';
 import { goods } from '@/components/report/reportHeads';
 import { reportScreen } from '@/components/report/reportScreen';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { saleLineExports } from '@/pages/sale-flow/saleLineExports';
+import { saleLineFields } from '@/pages/sale-flow/saleLineFields';
 
 const { t } = i18n;
 
@@ -38,23 +38,7 @@ export class SaleBillDetailsListStore extends ReportStore<BillLineRow> {
         classRow('styleclassid'),
       ],
       head: goods('mat_code', 'mat_name', 'fileid'),
-      fields: {
-        mat_code: styleNo(),
-        mat_name: text('name'),
-        mat_color: text(() => bizParamsStore.getColorName()),
-        mat_size: text(() => bizParamsStore.getSizeName()),
-        billno: text('billNo'),
-        prodate: text('date'),
-        num: bySign(quantity('num')),
-        diffsum: salesMoney('aylhb0k'),
-        mat_money: bySign(salesMoney('money')),
-        price: salesMoney('price2'),
-        discount: text('discount'),
-        dw_name: text('customer'),
-        provideridname: provider(),
-        seller: text('clerk'),
-        rem: text('remark'),
-      },
+      fields: saleLineFields(bizParamsStore),
       sort: ['billno', 'prodate', 'mat_code', 'num', 'mat_money'],
       row: ['mat_color', 'mat_size', 'billno', 'prodate', 'num', 'diffsum', 'mat_money', 'dw_name'],
       sums: ['num', 'mat_money', 'diffsum'],

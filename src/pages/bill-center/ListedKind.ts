@@ -1,0 +1,5 @@
+import type { BillFormRoute, BillKind } from '@/billing/kinds/defineKind';
+
+/** What a list needs of its kind of bill. */
+export type ListedKind = BillKind &
+  Required<Pick<BillKind, 'detail' | 'event' | 'printType' | 'rights'>> & { routes: { form: BillFormRoute } };

@@ -1,0 +1,76 @@
+import { permissionMap } from '@client/contract/permissions';
+import { saleOrderOps } from '@client/contract/saleOrders';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { testLine } from '@/billing/lines/testLines';
+import { master_dispatch } from '@/core/navigation/masterDetailNav';
+import type { TestService } from '../../../local-server/testing';
+import { testRequester } from '../../../local-server/testRequester';
+import { BillCenterItemType } from './BillCenterItemType';
+
+const { sale, saleOrder, billCenter } = permissionMap;
+
+const press = async (text: string | RegExp) => fireEvent.press((await screen.findAllByText(text))[0]!);
+
+const order = (service: TestService, num: number) =>
+  testRequester(service)(saleOrderOps.save, {
+    jsonparam: { action: 'add', clientid: '2002', details: [testLine({ sku: '10001_1_1', num })] },
+  });
+
+test('checked orders are approved in one request, in the order in which they were checked', async () => {
+  const saved: { pk: string; billno: string }[] = [];
+  const service = await renderPage(
+    'BillCenter',
+    { type: BillCenterItemType.saleOrder },
+    {
+      async beforeOpen(started) {
+        for (const num of [3, 4]) saved.push(await order(started, num));
+      },
+    },
+  );
+  await screen.findByText(new RegExp(saved[1]!.billno));
+  fireEvent.press(screen.getByLabelText('Batch actions'));
+  const boxes = await screen.findAllByRole('checkbox');
+  // The newest order is the first row.
+  fireEvent.press(boxes[1]!);
+  fireEvent.press(boxes[0]!);
+  await press('Approve');
+  await press('Confirm');
+  await waitFor(() => expect(screen.getAllByText('Approved')).toHaveLength(2));
+  expect(service.callsOf(saleOrderOps.audit)).toMatchObject([
+    { params: { pk: `${saved[0]!.pk},${saved[1]!.pk}` } },
+  ]);
+  expect(screen.queryByRole('checkbox')).toBeNull();
+});
+
+test('the tabs and actions are those that the user has a right to', async () => {
+  await renderPage('BillCenter', undefined, {
+    withoutRights: [billCenter.sale.byBill.id, sale.pending.id, sale.detail.id, saleOrder.audit.id],
+  });
+  // With one tab left there is no choice.
+  fireEvent.press((await screen.findAllByText(/^#XS/))[0]!);
+  await screen.findByText(/permission/);
+  expect(screen.queryByRole('tab')).toBeNull();
+  expect(currentRoute().name).toBe('BillCenter');
+});
+
+test('the number of a line opens its bill, the rest of the row all its fields', async () => {
+  let saved = { pk: '', billno: '' };
+  await renderPage(
+    'BillCenter',
+    { type: BillCenterItemType.saleOrder, tab: 'byDetails' },
+    {
+      async beforeOpen(service) {
+        saved = await order(service, 7);
+      },
+    },
+  );
+  await press(`#${saved.billno}`);
+  await waitFor(() =>
+    expect(currentRoute()).toMatchObject({ name: 'NewBillDetail', params: { id: saved.pk } }),
+  );
+  await act(async () => master_dispatch({ type: 'GO_BACK' }));
+  await press('Delivered quantity');
+  await waitFor(() => expect(currentRoute().name).toBe('TableDetailForm'));
+  await screen.findByText(saved.billno);
+});

@@ -1,0 +1,47 @@
+import { container } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import type { ReportDefinition } from '@/components/report/ReportDefinition';
+import { ReportStore } from '@/components/report/ReportStore';
+import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { GoodsDao } from '@/core/database/dao/GoodsDao';
+import type { RouteLink } from '@/core/navigation/RouteParamList';
+import { adaptiveImageColor, type PicturedLine, type PictureFields } from '../adaptiveImageColor';
+import { hasKindRight } from '../hasKindRight';
+import type { ListedKind } from '../ListedKind';
+
+interface LinesDefinition<Line extends object> extends ReportDefinition<Line> {
+  /** The fields by which the picture of a line's colour is found. */
+  pictures: PictureFields<Line>;
+  /** The bill of a line and its partner. */
+  billOf(line: Line): { id: string; billno: string; partner?: string };
+}
+
+/** The lines of a kind's bills, one row per line. Its number opens the bill, a press elsewhere the line's fields. */
+export abstract class ByDetailsListStore<Line extends object> extends ReportStore<Line> {
+  constructor(
+    readonly kind: ListedKind,
+    { pictures, billOf, ...definition }: LinesDefinition<Line>,
+  ) {
+    super({
+      ...definition,
+      keyOf: 'content',
+      opens: 'details',
+      complete: (lines: readonly (Line & PicturedLine)[]) =>
+        adaptiveImageColor(lines, pictures, container.resolve(ColorSizeDao), container.resolve(GoodsDao)),
+      links(line) {
+        const { id, billno, partner = '' } = billOf(line);
+        return [{ text: `#${billno}`, opens: () => billPage(kind, id, billno) }, { text: partner }];
+      },
+    });
+    this.bottomDataHidden = !hasKindRight(kind, 'sumData');
+    this.updateSearchConfig({ filterHidden: true, sortFilterHidden: false });
+  }
+}
+
+function billPage(kind: ListedKind, id: string, billno: string): RouteLink | undefined {
+  if (hasKindRight(kind, 'detail')) {
+    return { screen: 'NewBillDetail', payLoad: { id, billno, billType: kind.type } };
+  }
+  toast.show(i18n.t('w2izhhk'));
+}

@@ -1,0 +1,31 @@
+import { permissionMap } from '@client/contract/permissions';
+import { saleOrderKind } from '@/billing/kinds/saleOrder';
+import { SaleOrderPendingBillListStore } from '@/pages/pending-bills/SaleOrderPendingBillListStore';
+import { BillCenterItemType } from '../BillCenterItemType';
+import type { BillCenterKind } from '../BillCenterKind';
+import { byDetailsTab } from '../by-details/byDetailsTab';
+import { pendingTab } from '../pendingTab';
+import { BillCenterSaleOrderByBillsView } from './BillCenterSaleOrderByBillsView';
+import { BillCenterSaleOrderByDetailsStore } from './BillCenterSaleOrderByDetailsStore';
+import { BillCenterSaleOrderStore } from './BillCenterSaleOrderStore';
+
+const { billCenter, saleOrder } = permissionMap;
+
+export const saleOrderCenterKind: BillCenterKind = {
+  type: BillCenterItemType.saleOrder,
+  title: '_home.saleOrders',
+  tabs: [
+    { key: 'byBill', right: billCenter.saleOrder.byBill, Body: BillCenterSaleOrderByBillsView },
+    {
+      key: 'byDetails',
+      right: billCenter.saleOrder.byDetail,
+      Body: byDetailsTab(BillCenterSaleOrderByDetailsStore),
+    },
+    {
+      key: 'byPending',
+      right: saleOrder.pending,
+      Body: pendingTab(SaleOrderPendingBillListStore, saleOrderKind),
+    },
+  ],
+  Store: BillCenterSaleOrderStore,
+};

@@ -1,0 +1,107 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import type { SaleLineRow } from '@client/contract/saleBills';
+import { saleKind } from '@/billing/kinds/sale';
+import { SearchPushType } from '@/components/list-filter/filterRow';
+import {
+  choiceRow,
+  classRow,
+  clerkRow,
+  customerRow,
+  inputRow,
+  option,
+  pickerRow,
+  providerRow,
+  seasonRow,
+  shopRow,
+} from '@/components/list-filter/rowMakers';
+import { bySign, onlyWithMoney, quantity, salesMoney, text } from '@/components/report/reportFields';
+import { goods } from '@/components/report/reportHeads';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { saleLineExports } from '@/pages/sale-flow/saleLineExports';
+import { saleLineFields } from '@/pages/sale-flow/saleLineFields';
+import { ByDetailsListStore } from '../by-details/ByDetailsListStore';
+
+const { t } = i18n;
+
+@injectable()
+export class BillCenterSaleDetailsListStore extends ByDetailsListStore<SaleLineRow> {
+  constructor(api: SaleFlowApi, params: BizParamsStore) {
+    super(saleKind, {
+      title: () => t('someOneClear', { name: t('sale') }),
+      request: api.fetchSaleBillDetailsList,
+      search: 'stylename',
+      hasPeriodInSearchBar: true,
+      filters: () => [
+        shopRow('shopid'),
+        clerkRow('deliver'),
+        customerRow('dwid'),
+        providerRow('styledwid'),
+        classRow('styleclassid'),
+        seasonRow('season'),
+        pickerRow('colorid', SearchPushType.SearchPushTypeColor, params.getColorName()),
+        pickerRow('sizeid', SearchPushType.SearchPushTypeSize, params.getSizeName()),
+        inputRow('rem', t('remark')),
+        {
+          ...pickerRow('sendinvids', SearchPushType.SearchPushTypeShop, t('adlmjst')),
+          placeholder: t('62vreyi'),
+          canMultiple: true,
+        },
+        choiceRow(
+          'returnFlag',
+          t('os8ea97'),
+          option(t('all'), '', true),
+          option(t('Yes'), '1'),
+          option(t('No'), '0'),
+        ),
+      ],
+      pictures: { colorId: 'propdresColorCode', styleCode: 'mat_code' },
+      billOf: ({ mainid, billno, dw_name }) => ({ id: mainid, billno, partner: dw_name }),
+      head: goods('mat_code', 'mat_name', 'fileid'),
+      fields: {
+        ...saleLineFields(params),
+        diffsum: salesMoney('difference'),
+        mat_money: onlyWithMoney(bySign(salesMoney('money'))),
+        price: onlyWithMoney(salesMoney('price2')),
+        // Intended: hidden with the amounts, although it is none.
+        discount: { ...salesMoney('discount'), isMoney: false },
+        restNum: bySign(quantity('oweNum')),
+        invname: text('shop'),
+      },
+      sort: ['billno', 'prodate', 'mat_code', 'num', 'mat_money'],
+      row: [
+        'mat_color',
+        'mat_size',
+        'num',
+        'mat_money',
+        'diffsum',
+        ...(params.getUseSaleSeparate() ? (['restNum'] as const) : []),
+        'prodate',
+        'invname',
+        'provideridname',
+      ],
+      sums: ['num', 'mat_money', 'diffsum'],
+      details: [
+        'mat_code',
+        'mat_name',
+        'billno',
+        'prodate',
+        'mat_color',
+        'mat_size',
+        'num',
+        'diffsum',
+        'mat_money',
+        'price',
+        'discount',
+        'dw_name',
+        'provideridname',
+        'seller',
+        'rem',
+        'restNum',
+        'invname',
+      ],
+      exports: saleLineExports(params),
+    });
+  }
+}

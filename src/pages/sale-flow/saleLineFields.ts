@@ -1,0 +1,21 @@
+import { bySign, provider, quantity, salesMoney, styleNo, text } from '@/components/report/reportFields';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
+
+/** The fields of a sales bill's lines, for a report. */
+export const saleLineFields = (params: BizParamsStore) => ({
+  mat_code: styleNo(),
+  mat_name: text('name'),
+  mat_color: text(() => params.getColorName()),
+  mat_size: text(() => params.getSizeName()),
+  billno: text('billNo'),
+  prodate: text('date'),
+  num: bySign(quantity('num')),
+  diffsum: salesMoney('aylhb0k'),
+  mat_money: bySign(salesMoney('money')),
+  price: salesMoney('price2'),
+  discount: text('discount'),
+  dw_name: text('customer'),
+  provideridname: provider(),
+  seller: text('clerk'),
+  rem: text('remark'),
+});
