@@ -179,7 +179,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
       isScanByGroup: store.isScanByGroup,
       isAddGoodsDirectory: Boolean(addsDirectly?.value),
       hasRepeatSKU,
-      checkOrWrapFunc: noBeNegative ? refuseReturn : checkOrWrapFunc,
+      checkOrWrapFunc: store.isAllowReturnGoods ? checkOrWrapFunc : refuseReturn,
       completeHanlder: takeLines,
     });
   }
@@ -189,7 +189,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
     if (!hasRoom(store)) return;
     RFIDResultViewModal.showRFIDResultView({
       billType: store.billType,
-      isWant: (isWant || noBeNegative) && !isOnlyReturnGoods,
+      isWant: (isWant || !store.isAllowReturnGoods) && !isOnlyReturnGoods,
       skus: store.skus,
       savedSkus: store.isEdit ? store.formModel?.details : undefined,
       customer: store.customer,
