@@ -1,6 +1,6 @@
 import type { Id } from '@client/contract/session';
 import type { BillType } from '@/billing/BillType';
-import type { CustomerObj } from '@/pages/information/customer-info/CustomerInfoParams';
+import type { OwedDeliveryParams, WaitDeliverParams } from '@/pages/sale-flow/sale-deliver/deliverParams';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
@@ -10,10 +10,14 @@ declare module '@/core/navigation/RouteParamList' {
     SaleDeliver: undefined;
     SaleDeliverAnalyseTable: undefined;
     SaleDeliverBillForm: { pk: string };
+    SaleDeliverHistory: undefined;
+    SaleDeliverHistoryDetails: undefined;
     SaleDeliverNewAnalyseTable: undefined;
-    SaleDeliverNewOwe: { customerItem?: CustomerObj } | undefined;
+    SaleDeliverNewOwe: OwedDeliveryParams | undefined;
+    SaleDeliverOweAnalyseTable: undefined;
     /** Terminates some of what a bill still owes. */
     SaleFinishOwe: { billId: string; billType: BillType };
+    SaleWaitDeliverList: WaitDeliverParams | undefined;
   }
 }
 
@@ -27,7 +31,10 @@ export const deliveryRoutes = defineRoutes({
   SaleDeliverHistory: notBuilt,
   SaleDeliverHistoryDetails: notBuilt,
   SaleDeliverNewAnalyseTable: notBuilt,
-  SaleDeliverNewOwe: notBuilt,
+  SaleDeliverNewOwe: () =>
+    import('@/pages/sale-flow/sale-deliver/SaleDeliverNewOweScreen').then(
+      (page) => page.SaleDeliverNewOweScreen,
+    ),
   SaleDeliverOweAnalyseTable: notBuilt,
   SaleFinishOwe: notBuilt,
   SaleWaitDeliverList: notBuilt,

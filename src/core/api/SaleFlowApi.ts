@@ -86,6 +86,8 @@ export class SaleFlowApi {
   fetchSaleDeliverSumByGroup = sender(owedGoodsOps.saleGroups);
   fetchSaleDeliverList = sender(owedGoodsOps.saleGroups);
   fetchNewSaleDeliverList = sender(owedGoodsOps.bills);
+  lockDeliverBill = sender(owedGoodsOps.lock);
+  unlockDeliverBill = sender(owedGoodsOps.unlock);
   fetchSaleOrderDeliverDetail = sender(owedGoodsOps.orderProgress);
   fetchTerminalSalesBillPartly = sender(owedGoodsOps.terminateSale);
   terminalSaleOrderBillPartly = sender(owedGoodsOps.terminateOrder);

@@ -1,0 +1,96 @@
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { clipboard } from '@client/platform/clipboard';
+import { Tag } from '@client/vek-component/controls/Tag';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { StyleHead } from '@client/vek-component/line-choice/StyleHead';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { NoteField } from './NoteField';
+import type { OwedHead } from './owedGroups';
+import { pictureOf } from './pictureOf';
+import type { SaleDeliverNewBillStore } from './SaleDeliverNewBillStore';
+
+interface OwedHeadProps {
+  store: SaleDeliverNewBillStore;
+  head: OwedHead;
+  onLockPress(): void;
+}
+
+/** The head of a bill with its customer, address and note, or that of a style. */
+export const OwedHeadView = observer(function OwedHeadView({ store, head, onLockPress }: OwedHeadProps) {
+  const { bill, style } = head;
+  const { t } = useTranslation();
+  const { colors } = useTheme();
+  const styles = useStyles(getStyles);
+  if (style) {
+    const facts = Number(style.special)
+      ? []
+      : [
+          t('labelValue', { label: t('_list._tag.owe'), value: style.owingNum }),
+          t('labelValue', { label: t('inventory'), value: style.invNum }),
+          ...(style.locationName ? [style.locationName] : []),
+        ];
+    return <StyleHead picture={pictureOf(style)} code={style.code} name={style.name} facts={facts} />;
+  }
+
+  const isLocked = store.isLocked(bill);
+  return (
+    <View style={styles.bill}>
+      <View style={styles.line}>
+        <EText numberOfLines={1} style={styles.customer}>
+          {bill.dwName}
+        </EText>
+        <EText style={styles.owed}>{bill.owingNum}</EText>
+      </View>
+      <View style={styles.line}>
+        <EText style={styles.facts}>{`#${bill.billNo} · ${bill.proDate.slice(5)} · ${bill.shopName}`}</EText>
+        {Number(bill.printFlag) === 1 && <Tag size="small" color={colors.blueColor} title={t('hasPrint')} />}
+        <Pressable role="button" hitSlop={12} onPress={onLockPress}>
+          <EText style={[styles.lock, isLocked && styles.locked]}>
+            {isLocked ? t('_deliver.unlock') : t('_deliver.lock')}
+          </EText>
+        </Pressable>
+      </View>
+      {isLocked && (
+        <EText style={styles.locked}>{t('_deliver.lockedBy', { name: bill.lockInvDisName })}</EText>
+      )}
+      {Boolean(bill.addr) && <Addr addr={bill.addr} />}
+      <NoteField value={store.remarkOf(bill)} onChangeText={(text) => store.setRemark(bill, text)} />
+    </View>
+  );
+});
+
+function Addr({ addr }: { addr: string }) {
+  const { t } = useTranslation();
+  const { colors } = useTheme();
+  const styles = useStyles(getStyles);
+  const copy = () => clipboard.copy(addr).then(() => toast.show(t('xk6efj0')), toast.show);
+  return (
+    <Pressable role="button" aria-label={t('copy')} hitSlop={8} style={styles.line} onPress={copy}>
+      <EText numberOfLines={2} style={styles.facts}>
+        {addr}
+      </EText>
+      <IconFont name="copy" size={16} color={colors.secondaryInfoColor} />
+    </Pressable>
+  );
+}
+
+const getStyles = ({ colors, fonts }: Theme) =>
+  StyleSheet.create({
+    bill: { gap: 4 },
+    line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+    customer: { flex: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    owed: {
+      fontSize: fonts.sizeSum,
+      fontWeight: '600',
+      fontVariant: ['tabular-nums'],
+      color: colors.navKeyInfoColor,
+    },
+    facts: { flex: 1, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    lock: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
+    locked: { fontSize: fonts.sizeAssist, color: colors.dangerColor },
+  });

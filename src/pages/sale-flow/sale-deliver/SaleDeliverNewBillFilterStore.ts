@@ -1,0 +1,137 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
+import { i18n } from '@client/base/i18n/i18n';
+import { loadStored } from '@client/base/storage/loadStored';
+import { localStorage } from '@client/base/storage/localStorage';
+import { isId, isText, recordOf } from '@client/base/storage/shapes';
+import { LabelTypeEnum } from '@client/contract/colorTags';
+import { DeliverType } from '@client/contract/DeliverType';
+import { DeliveredPart, LockQuery } from '@client/contract/owedGoods';
+import { action, makeObservable, observable } from 'mobx';
+import { type FilterOption, type FilterRow, SearchPushType } from '@/components/list-filter/filterRow';
+import {
+  brandRow,
+  choiceRow,
+  clerkRow,
+  customerRow,
+  dateRow,
+  option,
+  pickerRow,
+  shopRow,
+} from '@/components/list-filter/rowMakers';
+import { SlideFilterStore } from '@/components/list-filter/SlideFilterStore';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { UserStore } from '@/core/session/UserStore';
+import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
+import { needSaveDate } from './needSaveDate';
+
+const NewOweFilterDateCache = 'NewOweFilterDateCache';
+const SelfLockCacheKey = 'SelfLockCacheKey';
+const DeliverStatusCacheKey = 'DeliverStatusCacheKey';
+
+const { t } = i18n;
+const isRange = recordOf<{ start: string; end: string }>({ start: isText, end: isText });
+
+interface Defaults {
+  dateStart?: string;
+  dateEnd?: string;
+  lockBySelf?: number;
+  deliverFlag?: string;
+}
+
+const oneYear = () => ({ start: dateUtil.transferDaySinceToday(365), end: dateUtil.currentDate() });
+
+const chosenIn = (rows: readonly FilterRow[], key: string): FilterOption | undefined =>
+  rows.find((row) => row.key === key)?.data?.find(({ isSelected }) => isSelected);
+
+/** The filter of the page that delivers owed goods. It starts with the user's last dates and choices. */
+@injectable()
+export class SaleDeliverNewBillFilterStore extends SlideFilterStore<SaleFlowApi> {
+  pageMode = DeliverType.Sale;
+  @observable startDate = '';
+  @observable endDate = '';
+
+  constructor(
+    bizParamsStore: BizParamsStore,
+    readonly buryingPointSvc: BuryingPointSvc,
+    userStore: UserStore,
+    api: SaleFlowApi,
+  ) {
+    super(bizParamsStore, userStore, api);
+    makeObservable(this);
+  }
+
+  override setUpFilterSearchData({ dateStart, dateEnd, lockBySelf, deliverFlag }: Defaults = {}): void {
+    const choice = (title: string, value: number | '', chosen: unknown) =>
+      option(title, String(value), String(value) === String(chosen ?? ''));
+    this.setFilterRows([
+      dateRow({ start: dateStart, end: dateEnd }),
+      shopRow('shopId'),
+      customerRow('dwId'),
+      clerkRow('relatedDeliverId'),
+      brandRow('brandId'),
+      {
+        ...pickerRow('labelIds', SearchPushType.SearchPushTypeColorTag, t('KxYmyA')),
+        extInfo: {
+          labelType:
+            this.pageMode === DeliverType.Sale ? LabelTypeEnum.saleInOweMode : LabelTypeEnum.saleOrder,
+        },
+      },
+      choiceRow(
+        'deliverFlag',
+        t('++sqvA'),
+        choice(t('all'), '', Number(deliverFlag) ? deliverFlag : ''),
+        choice(t('NtKifg'), DeliveredPart.none, deliverFlag),
+        choice(t('+chXtw'), DeliveredPart.some, deliverFlag),
+      ),
+      choiceRow(
+        'lockQueryType',
+        t('_deliver.lockState'),
+        choice(t('all'), '', lockBySelf || ''),
+        choice(t('_deliver.unlocked'), LockQuery.unlocked, lockBySelf),
+        choice(t('_deliver.lockedByMe'), LockQuery.bySelf, lockBySelf),
+        choice(t('_deliver.lockedByOthers'), LockQuery.byOthers, lockBySelf),
+      ),
+    ]);
+  }
+
+  @action setDate(start: string, end: string): void {
+    this.startDate = start;
+    this.endDate = end;
+    this.filterRows = this.filterRows.map((row) => (row.key === 'prodate' ? { ...row, start, end } : row));
+    this.handleFilterSearchData();
+  }
+
+  /** Restores the dates and choices of the last visit. The first visit shows one year. */
+  async start(pageMode: DeliverType): Promise<void> {
+    const [range, lockBySelf, deliverFlag] = await Promise.all([
+      loadStored(NewOweFilterDateCache, isRange),
+      loadStored(SelfLockCacheKey, isId),
+      loadStored(DeliverStatusCacheKey, isText),
+    ]);
+    const { start, end } = range ?? oneYear();
+    this.pageMode = pageMode;
+    this.defaultFilterValue = {
+      ...(needSaveDate(start, end) && { dateStart: start, dateEnd: end }),
+      ...(lockBySelf !== undefined && { lockBySelf: Number(lockBySelf) }),
+      ...(deliverFlag !== undefined && { deliverFlag }),
+    };
+    this.setUpFilterSearchData(this.defaultFilterValue);
+    this.handleFilterSearchData();
+    const pageKey = pageMode === DeliverType.Sale ? 'SaleDeliverNewOwe' : 'SaleOrderOwingList';
+    await this.restoreRemembered(pageKey, true);
+  }
+
+  /** Keeps the confirmed dates and choices for the next visit. */
+  async remember(rows: readonly FilterRow[]): Promise<void> {
+    const { start = '', end = '' } = rows.find(({ key }) => key === 'prodate') ?? {};
+    const range = { start, end, rememberedAt: dateUtil.currentDate() };
+    if (needSaveDate(start, end)) await localStorage.save({ key: NewOweFilterDateCache, data: range });
+    const lock = chosenIn(rows, 'lockQueryType')?.paramValue;
+    await localStorage.save({ key: SelfLockCacheKey, data: lock || 0 });
+    // Intended: the text "undefined" stands for "all".
+    const deliverFlag = chosenIn(rows, 'deliverFlag')?.paramValue || 'undefined';
+    await localStorage.save({ key: DeliverStatusCacheKey, data: String(deliverFlag) });
+  }
+}

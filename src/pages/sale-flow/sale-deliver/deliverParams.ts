@@ -1,0 +1,19 @@
+import type { DeliverType } from '@client/contract/DeliverType';
+import type { Id } from '@client/contract/session';
+import type { CustomerObj } from '@/pages/information/customer-info/CustomerInfoParams';
+
+export interface OwedDeliveryParams {
+  /** Shows only what this customer is owed. */
+  customerItem?: CustomerObj;
+  /** By default it follows from the company's way to deliver. */
+  deliverType?: DeliverType;
+}
+
+export interface WaitDeliverParams {
+  deliverType?: DeliverType;
+  /** Opened from the page that delivers owed goods. */
+  isFromNewOwe?: boolean;
+  /** The customer and the style that the list starts with. */
+  dwxx?: { dwId: Id; dwName?: string };
+  style?: { styleId: Id; styleName?: string };
+}

@@ -1,0 +1,61 @@
+import { container } from '@client/base/container/storeContainer';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
+import { sameId } from '@client/base/util/sameId';
+import { showSkuSpread } from '@client/vek-component/sku-spread/SkuSpread';
+import { SelectMatsApi } from '@/billing/goods/SelectMatsApi';
+import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import type { OwedDetail } from './owedGroups';
+import { pictureOf } from './pictureOf';
+import type { SaleDeliverNewBillStore } from './SaleDeliverNewBillStore';
+
+/** The colours and sizes of a style with their stock in the shop that delivers. */
+async function loadSkus(store: SaleDeliverNewBillStore, { bill, style }: OwedDetail) {
+  const dao = container.resolve(ColorSizeDao);
+  const shopId = store.deliveShop?.id || bill.invId;
+  const [goods, { bindinvid }] = await Promise.all([
+    store.goodsDao.getGoodsWithID(style.id),
+    store.userStore.loadShopDetailMessage(shopId),
+  ]);
+  const [colors, sizes, { dataList = [] }] = await Promise.all([
+    dao.getColorItemsWithSids(goods?.colorids?.split(',') ?? [], true),
+    dao.getSizeItemsWithSids(goods?.sizeids?.split(',') ?? [], true),
+    container.resolve(SelectMatsApi).fetchGoodsInvNum({
+      styleid: style.id,
+      // "0" stands for no warehouse.
+      invid: String(bindinvid ?? '').length > 1 ? bindinvid : shopId,
+    }),
+  ]);
+  return colors.flatMap((color) =>
+    sizes.map((size) => ({
+      colorId: color.sid,
+      sizeId: size.sid,
+      colorName: color.name,
+      sizeName: size.name,
+      invnum: numberOf(
+        dataList.find(({ colorid, sizeid }) => sameId(colorid, color.sid) && sameId(sizeid, size.sid))
+          ?.invnum,
+      ),
+    })),
+  );
+}
+
+/** Opens the sheet that chooses other colours and sizes to send in place of an owed line. */
+export async function openOtherSkus(store: SaleDeliverNewBillStore, line: OwedDetail): Promise<void> {
+  const { ok, value: skus } = await runWithLoading(() => loadSkus(store, line));
+  if (!ok) return;
+  const { style, sku } = line;
+  showSkuSpread({
+    title: i18n.t('_deliver.otherSkus'),
+    style: { picture: pictureOf(style), code: style.code, name: style.name },
+    colorId: sku.colorId,
+    sizeId: sku.sizeId,
+    skus,
+    stockTitle: i18n.t('inventory'),
+    num: numberOf(sku.owingNum),
+    allowsExcess: store.canOverSend,
+    chosen: store.otherSkus.get(sku.id),
+    onConfirm: (chosen) => store.setOtherSkus(line, chosen),
+  });
+}

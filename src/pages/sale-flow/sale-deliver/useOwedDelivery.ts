@@ -1,0 +1,121 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { layers } from '@client/base/dialogs/layers';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import type { KWError } from '@client/base/request/KWError';
+import { DeliverType } from '@client/contract/DeliverType';
+import type { OwedBill } from '@client/contract/owedGoods';
+import { PrintType } from '@client/contract/printTypes';
+import { MORE_THAN_OWED } from '@client/contract/saleDeliveries';
+import { BillType } from '@/billing/BillType';
+import { RFIDResultViewModal } from '@/billing/rfid/RFIDResultViewModal';
+import { scanFeedback } from '@/billing/scan/scanFeedback';
+import type { Navigation } from '@/core/navigation/Navigation';
+import type { PrintSvc } from '@/core/print/PrintSvc';
+import { useScannerCodes } from '@/hooks/useScannerCodes';
+import { toBillLine } from './owedGroups';
+import { showRfidScanFailedModal } from './RfidScanFailedModal';
+import type { DeliverGroup, SaleDeliverNewBillStore } from './SaleDeliverNewBillStore';
+
+/** What the buttons and scanners of the page do. */
+export function useOwedDelivery(store: SaleDeliverNewBillStore, navigation: Navigation, printSvc: PrintSvc) {
+  const { t } = useTranslation();
+
+  /** The chosen lines, or nothing after telling the user what is missing. */
+  function chosenGroups(): readonly DeliverGroup[] | undefined {
+    const groups = store.checkGroupData;
+    if (!groups.length) toast.show(t('3u3uc08'), 2);
+    else if (store.checkedTotalNum === 0 && !store.hasSpecialGoods) toast.show(t('mcpvAw'), 2);
+    else return groups;
+    return undefined;
+  }
+
+  async function deliverGroup(groups: readonly DeliverGroup[], extra?: { skipMsgIds: string }) {
+    const { ok, value: config } = await runWithLoading(() => store.save(groups, extra), {
+      success: t('3ej54nq'),
+      async failure(error) {
+        if (extra || Number((error as KWError).enableSkip) !== 1) return alertHelper.alert(error);
+        alertHelper.alertConfirm(
+          error,
+          () => void deliverGroup(groups, { skipMsgIds: MORE_THAN_OWED }),
+          undefined,
+          { confirmTitle: t('blfynh0') },
+        );
+      },
+    });
+    if (ok) navigation.navigate('BillSuccess', { config });
+  }
+
+  async function handleCode(code: string) {
+    try {
+      const { type, info } = await store.scanDataSvc.parseCode({ code });
+      if (type === 'goodsCode') return await store.handleGoodsCodeScan({ code });
+      if (type !== 'billCode') return;
+      store.setBillId({ billId: info.billId ?? '' });
+      await store.load();
+    } catch (error) {
+      toast.show((error as Error).message);
+    }
+  }
+
+  useScannerCodes((code) => {
+    if (layers.staying.some(({ kind }) => kind !== 'notice')) return scanFeedback.covered();
+    void handleCode(code);
+  });
+
+  return {
+    async deliver() {
+      const groups = chosenGroups();
+      if (groups) await deliverGroup(groups);
+    },
+
+    async setAside() {
+      const groups = chosenGroups();
+      if (!groups) return;
+      if (!(await askToConfirm(t('_deliver.setAsideQuestion', { num: store.checkedTotalNum })))) return;
+      await runWithLoading(() => store.saveToWaitDeliver(groups), { success: t('9CKD/w') });
+    },
+
+    async toggleLock(bill: OwedBill) {
+      const success = store.isLocked(bill) ? t('unlockSuccess') : t('lockSuccess');
+      const { ok, value: refusal } = await runWithLoading(() => store.toggleLock(bill));
+      if (refusal) alertHelper.alert(refusal);
+      else if (ok) toast.success(success);
+    },
+
+    scan() {
+      navigation.navigate('Scan', {
+        shouldGoBackWhenRecieve: true,
+        type: 'barcode',
+        completeHanlder: handleCode,
+      });
+    },
+
+    readTags() {
+      RFIDResultViewModal.showRFIDResultView({
+        isWant: true,
+        isDeliver: true,
+        billType: BillType.SaleOrder,
+        skus: store.choice.lines.map(toBillLine),
+        navigation,
+        onConfirm(tags) {
+          const failed = store.handleRfidScan(tags);
+          if (failed.length) showRfidScanFailedModal({ res: failed });
+          else toast.success(t('9CKD/w'), 2);
+        },
+      });
+    },
+
+    async print() {
+      const ids = store.checkedRows.map(({ id }) => id).join();
+      if (!ids) return toast.show(t('cr52u7k'));
+      if (!(await askToConfirm(t('_bill.askToPrint')))) return;
+      const isOrder = store.pageMode === DeliverType.SaleOrder;
+      const printType = isOrder ? PrintType.SaleOrderOwingBill : PrintType.SaleWaitDeliver;
+      const param = isOrder ? { ids, deliverType: '2' } : { pk: ids };
+      printSvc.printBill({ printType, param, callback: () => void store.reloadShown() }, navigation);
+    },
+  };
+}
