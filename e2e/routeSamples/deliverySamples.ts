@@ -1,3 +1,9 @@
+import { OwedGrouping } from '@client/contract/owedGoods';
 import type { RouteSamples } from './RouteSample';
 
-export const deliverySamples: RouteSamples = {};
+export const deliverySamples: RouteSamples = {
+  SaleDeliver: {},
+  SaleDeliverDetail: { params: { disType: OwedGrouping.customer, dwId: '2002', dwName: '-' } },
+  SaleDeliverNewOwe: {},
+  SaleWaitDeliverList: {},
+};

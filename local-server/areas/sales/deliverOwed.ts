@@ -67,7 +67,8 @@ const takenOver = (order: Bill, { id: lineId, ...terms }: BillLine): LineInput =
   source: { billId: order.id, lineId },
 });
 
-function billOf(call: Call, { details, deliverInvId, deliverRemark = '' }: DeliveryBody, options: Options) {
+/** The bills that an entry makes: one for each shop or warehouse that the goods leave. */
+function billsOf(call: Call, { details, deliverInvId, deliverRemark = '' }: DeliveryBody, options: Options) {
   const book = bookOf(call.set);
   const find = owedLineFinder(book, options.from);
   const charges = details.flatMap(({ detId }) => findCharge(book, options, detId) ?? []);
@@ -82,25 +83,30 @@ function billOf(call: Call, { details, deliverInvId, deliverRemark = '' }: Deliv
   if (sources.some(({ partnerId }) => partnerId !== first.partnerId)) {
     throw new Refusal(['一张发货单只能有一个客户', 'A delivery can have only one customer.']);
   }
-  const { id: sourceId, partnerId, shopId, staffId } = first;
-  const input: BillInput & { shopId: string } = {
-    ...{ sourceId, partnerId, shopId, staffId, remark: deliverRemark },
-    stockShopId: call.set.table(shops).get(String(deliverInvId || first.stockShopId)).id,
-    lines: goods.map((each) => sentLine(each, each.detail)),
-    charges: charges.map(({ source, line }) => takenOver(source, line)),
-  };
-  return { input, owed: goods.map(({ line }) => line) };
+  const shopOf = ({ source }: { source: Bill }) => String(deliverInvId || source.stockShopId);
+  return [...new Set([...goods, ...charges].map(shopOf))].map((stockShopId) => {
+    const sent = goods.filter((each) => shopOf(each) === stockShopId);
+    const taken = charges.filter((each) => shopOf(each) === stockShopId);
+    const { id: sourceId, partnerId, shopId, staffId } = [...sent, ...taken][0]!.source;
+    const input: BillInput & { shopId: string } = {
+      ...{ sourceId, partnerId, shopId, staffId, remark: deliverRemark },
+      stockShopId: call.set.table(shops).get(stockShopId).id,
+      lines: sent.map((each) => sentLine(each, each.detail)),
+      charges: taken.map(({ source, line }) => takenOver(source, line)),
+    };
+    return { input, owed: sent.map(({ line }) => line) };
+  });
 }
 
 /**
- * Posts one bill per entry, after every entry has been checked. More than is owed needs the user's consent. What was
+ * Posts the bills after every entry has been checked. More than is owed needs the user's consent. What was
  * set aside of the goods is used up. No line is written for 0 pieces.
  */
 export function deliverOwed(call: Call, entries: DeliveryBody[], options: Options) {
   requireRight(call, permissionMap.sendGoods.send);
   const book = bookOf(call.set);
   const author = { operatorId: call.session.login.staffId };
-  const drafts = entries.map((entry) => billOf(call, entry, options));
+  const drafts = entries.flatMap((entry) => billsOf(call, entry, options));
   const lines = drafts.flatMap(({ input }) => input.lines ?? []);
   const owed = new Map(drafts.flatMap((draft) => draft.owed.map((line) => [line.id, line])));
   const numSent = (lineId: string) => sumRows(lines, 'num', ({ source }) => source?.lineId === lineId);

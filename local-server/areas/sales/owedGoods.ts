@@ -56,7 +56,7 @@ export function owedLines(set: AccountSet, kind: BillKind): OwedLine[] {
 }
 
 const selection: Selection<OwedLine> = {
-  search: { styleName: ['styleCode', 'styleName'], dwname: ['dwName'] },
+  search: { styleName: ['styleCode', 'styleName'], dwname: ['dwName'], billNo: ['billNo'] },
   fields: { dwid: 'dwId', prodate: 'proDate' },
   ignores: ['disType', 'dwName'],
   sums: ['restNum', 'restSum'],

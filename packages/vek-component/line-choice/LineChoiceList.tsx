@@ -19,6 +19,10 @@ interface RowOptions<Line, Head> {
   ): Pick<SkuListItemProps, 'textAttr' | 'remark' | 'replenishFlag' | 'isChangeSku' | 'onClickStyleName'>;
   /** Called when a step or a typed number was refused, or cut. */
   onRefused?(refused: RefusedLines<Line>): void;
+  /** Lines are only checked; their quantities can't be changed. */
+  isReadOnly?: boolean;
+  /** Called for a press on the texts of a line, or of the header above lines. */
+  onPressTexts?(line?: Line): void;
 }
 
 type ListProps<Line, Head> = Pick<
@@ -45,9 +49,18 @@ export const LineChoiceList = observer(function LineChoiceList<Line, Head>({
   titles,
   lineProps,
   onRefused,
+  isReadOnly,
+  onPressTexts,
   ...list
 }: LineChoiceListProps<Line, Head>) {
-  const options = useStableOptions({ renderHead, titles, lineProps, onRefused });
+  const options = useStableOptions({
+    renderHead,
+    titles,
+    lineProps,
+    onRefused,
+    isReadOnly,
+    onPressTexts,
+  });
   const renderItem = useCallback(
     ({ item: row }: { item: ChoiceRow<Line, Head> }) => {
       if (row.type === 'group')
@@ -74,14 +87,18 @@ function useStableOptions<Line, Head>(options: RowOptions<Line, Head>): RowOptio
   const latest = useRef(options);
   latest.current = options;
   const titles = JSON.stringify(options.titles);
+  const { isReadOnly } = options;
+  const hasPress = Boolean(options.onPressTexts);
   return useMemo(
     () => ({
       titles: JSON.parse(titles),
       renderHead: (head, level) => latest.current.renderHead(head, level),
       lineProps: (line) => latest.current.lineProps(line),
       onRefused: (refused) => latest.current.onRefused?.(refused),
+      isReadOnly,
+      ...(hasPress && { onPressTexts: (line?: Line) => latest.current.onPressTexts?.(line) }),
     }),
-    [titles],
+    [titles, isReadOnly, hasPress],
   );
 }
 
@@ -138,17 +155,23 @@ const HeaderRow = observer(function HeaderRow<Line, Head>({
   rowKey,
 }: RowProps<Line, Head> & { group: LineGroup<Line, Head>; rowKey: string }) {
   const lines = group.lines ?? [];
+  const { onPressTexts, isReadOnly } = options;
   return (
     <SkuListItem
       isHeader
-      canEdit
+      canEdit={!isReadOnly}
+      onPressTexts={onPressTexts && (() => onPressTexts())}
       rowKey={rowKey}
       textAttr={options.titles}
       checkOptions={{ checked: false }}
-      valueChangeOptions={{
-        onChange: (step) => report(choice.step(lines, step, true), options),
-        onValueTyped: (text) => report(choice.type(lines, text, true), options),
-      }}
+      valueChangeOptions={
+        isReadOnly
+          ? undefined
+          : {
+              onChange: (step) => report(choice.step(lines, step, true), options),
+              onValueTyped: (text) => report(choice.type(lines, text, true), options),
+            }
+      }
     />
   );
 });
@@ -160,20 +183,26 @@ const LineRow = observer(function LineRow<Line, Head>({
   rowKey,
 }: RowProps<Line, Head> & { line: Line; rowKey: string }) {
   const isChecked = choice.isChecked(line);
+  const { onPressTexts, isReadOnly } = options;
   return (
     <SkuListItem
-      canEdit
+      canEdit={!isReadOnly}
+      onPressTexts={onPressTexts && (() => onPressTexts(line))}
       rowKey={rowKey}
       {...options.lineProps(line)}
       checkOptions={{
         checked: isChecked,
         ...(choice.canCheck(line) && { onCheck: () => choice.check([line], !isChecked) }),
       }}
-      valueChangeOptions={{
-        value: choice.quantityOf(line),
-        onChange: (step) => report(choice.step([line], step), options),
-        onValueTyped: (text) => report(choice.type([line], text), options),
-      }}
+      valueChangeOptions={
+        isReadOnly
+          ? undefined
+          : {
+              value: choice.quantityOf(line),
+              onChange: (step) => report(choice.step([line], step), options),
+              onValueTyped: (text) => report(choice.type([line], text), options),
+            }
+      }
     />
   );
 });

@@ -39,6 +39,8 @@ export interface SkuListItemProps {
   /** The line is the result of a change of colour or size. */
   isChangeSku?: boolean;
   onClickStyleName?(): void;
+  /** Called for a press on the names or the figures. */
+  onPressTexts?(): void;
   replenishFlag?: boolean;
   remark?: string;
   /** Identifies the line in a recycled row. */
@@ -57,6 +59,7 @@ export function SkuListItem(props: SkuListItemProps) {
   const name = [colorName, sizeName].filter(Boolean).join(' / ');
   const text = isHeader ? styles.title : styles.text;
   const figures = [invNum, num, pickableNum].filter((figure) => figure !== undefined);
+  const onPressName = props.onClickStyleName ?? props.onPressTexts;
 
   return (
     <View style={[styles.row, isHeader && styles.header, props.style]}>
@@ -75,7 +78,7 @@ export function SkuListItem(props: SkuListItemProps) {
           </Pressable>
         )}
         <View style={styles.names}>
-          <EText style={[text, props.isChangeSku && styles.changed]} onPress={props.onClickStyleName}>
+          <EText style={[text, props.isChangeSku && styles.changed]} onPress={onPressName}>
             {name}
           </EText>
           {props.replenishFlag && (
@@ -86,6 +89,7 @@ export function SkuListItem(props: SkuListItemProps) {
           <EText
             key={column}
             numberOfLines={2}
+            onPress={props.onPressTexts}
             style={[
               text,
               styles.figure,

@@ -1,6 +1,10 @@
 import type { Id } from '@client/contract/session';
 import type { BillType } from '@/billing/BillType';
-import type { OwedDeliveryParams, WaitDeliverParams } from '@/pages/sale-flow/sale-deliver/deliverParams';
+import type {
+  DeliverDetailParams,
+  OwedDeliveryParams,
+  WaitDeliverParams,
+} from '@/pages/sale-flow/sale-deliver/deliverParams';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
@@ -10,6 +14,7 @@ declare module '@/core/navigation/RouteParamList' {
     SaleDeliver: undefined;
     SaleDeliverAnalyseTable: undefined;
     SaleDeliverBillForm: { pk: string };
+    SaleDeliverDetail: DeliverDetailParams;
     SaleDeliverHistory: undefined;
     SaleDeliverHistoryDetails: undefined;
     SaleDeliverNewAnalyseTable: undefined;
@@ -25,9 +30,14 @@ export const deliveryRoutes = defineRoutes({
   CameraDelivery: notBuilt,
   FinishRecord: notBuilt,
   OweEditor: notBuilt,
-  SaleDeliver: notBuilt,
+  SaleDeliver: () =>
+    import('@/pages/sale-flow/sale-deliver/SaleDeliverScreen').then((page) => page.SaleDeliverScreen),
   SaleDeliverAnalyseTable: notBuilt,
   SaleDeliverBillForm: notBuilt,
+  SaleDeliverDetail: () =>
+    import('@/pages/sale-flow/sale-deliver/SaleDeliverDetailScreen').then(
+      (page) => page.SaleDeliverDetailScreen,
+    ),
   SaleDeliverHistory: notBuilt,
   SaleDeliverHistoryDetails: notBuilt,
   SaleDeliverNewAnalyseTable: notBuilt,
@@ -37,5 +47,8 @@ export const deliveryRoutes = defineRoutes({
     ),
   SaleDeliverOweAnalyseTable: notBuilt,
   SaleFinishOwe: notBuilt,
-  SaleWaitDeliverList: notBuilt,
+  SaleWaitDeliverList: () =>
+    import('@/pages/sale-flow/sale-deliver/SaleWaitDeliverListScreen').then(
+      (page) => page.SaleWaitDeliverListScreen,
+    ),
 });

@@ -164,7 +164,7 @@ export abstract class PageTableExtBaseStore<
     return this.selectItems.length;
   }
 
-  @action checkRow({ key }: TableListCellItem<Row>, checked: boolean): void {
+  @action checkRow({ key }: Pick<TableListCellItem, 'key'>, checked: boolean): void {
     if (checked) this.checkedKeys.add(String(key));
     else this.checkedKeys.delete(String(key));
   }

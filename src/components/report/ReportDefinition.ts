@@ -42,6 +42,8 @@ export interface ReportView<Row extends object> {
   search?: string;
   /** What is searched by its name. By default, styles, by number or name. */
   searched?: ReportText;
+  /** Replaces the hint of the search field. */
+  placeholder?: ReportText;
   /** The page shows the period elsewhere, so the list needs no search bar. */
   searchBarHidden?: boolean;
   filters?(): FilterRow[];

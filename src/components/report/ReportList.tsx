@@ -24,6 +24,8 @@ interface ReportListProps extends ReportParts {
   /** Those of the route. */
   params?: ReportParams;
   underFloatingBar?: boolean;
+  /** Takes the presses on rows, in place of the page that they open. */
+  onItemClick?(row: TableListCellItem): void;
 }
 
 /** The body of a report: its modes, search, order, rows and sums. */
@@ -83,7 +85,7 @@ export const ReportList = observer(function ReportList(props: ReportListProps) {
         store={store}
         oldStyle={definition.isClassic}
         underFloatingBar={props.underFloatingBar}
-        onItemClick={view.opens === 'lines' ? openLines : opener('opens')}
+        onItemClick={props.onItemClick ?? (view.opens === 'lines' ? openLines : opener('opens'))}
         onClickTitle={opener('titleOpens')}
         onItemTopRightClick={opener('cornerOpens')}
         onExpandItemClick={openLines}

@@ -21,7 +21,7 @@ import type {
   ReportView,
 } from './ReportDefinition';
 import type { ReportParams } from './ReportParams';
-import { type FieldValue, type ReportField, type ReportText, textOf } from './reportFields';
+import { type FieldValue, type ReportField, textOf } from './reportFields';
 import { takeUniqueRowKey } from './takeUniqueRowKey';
 import { uniqueRowKey } from './uniqueRowKey';
 
@@ -32,10 +32,12 @@ interface ShownField<Row> {
   field: ReportField;
 }
 
-const placeholderOf = (searched?: ReportText) =>
-  searched
+function placeholderOf({ placeholder, searched }: Pick<ReportView<object>, 'placeholder' | 'searched'>) {
+  if (placeholder) return textOf(placeholder);
+  return searched
     ? i18n.t('inputNameForSearch', { name: textOf(searched) })
     : i18n.t('styleOrName', { code: term.styleNumName });
+}
 
 const fieldOf = (record: object, name: string) => (record as Record<string, FieldValue>)[name];
 
@@ -102,12 +104,12 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
 
   private setUpView(): void {
     const { view } = this;
-    const { search, searched, searchBarHidden } = view;
+    const { search, searchBarHidden } = view;
     const columns = this.offered(view, 'table');
     this.searchParam = search;
     this.updateSearchConfig({
       hidden: searchBarHidden || (!search && !this.searchConfig.showDate),
-      placeholder: placeholderOf(searched),
+      placeholder: placeholderOf(view),
       ...(!view.filters && { filterHidden: true, sortFilterHidden: true }),
     });
     this.sortItems = this.definition.hasModesInSortBar

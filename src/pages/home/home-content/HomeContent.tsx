@@ -7,12 +7,12 @@ import { type ListHandle, RefreshListView } from '@client/vek-component/refresh-
 import { observer } from 'mobx-react-lite';
 import { useCallback, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { FloatingButton } from '@/components/floating-button/FloatingButton';
 import { getNumberOfCols } from '@/components/goods-item-cell/getNumberOfCols';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { isVisible } from '../home-custom/homeLayout';
+import { FloatingButton } from './FloatingButton';
 import { HeaderCards } from './HeaderCards';
 import { HomeBillFuncCardGroup } from './HomeBillFuncCardGroup';
 import { HomeFigures } from './HomeFigures';

@@ -3,11 +3,11 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { FloatingButton } from '@/components/floating-button/FloatingButton';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { DemoButton } from '@/pages/login-flow/account-set/DemoButton';
 import type { TabsViewPageStore } from '../home-tab/TabsViewPageStore';
 import { assistantButton, assistantGuide } from './assistantSlots';
+import { FloatingButton } from './FloatingButton';
 import { HomeContent } from './HomeContent';
 import { logHomeFailure } from './useHomeLoading';
 

@@ -3,8 +3,9 @@ import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import type { LineChoice } from '@client/vek-component/line-choice/LineChoice';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
-import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { Button } from '@/components/button/Button';
+import { FootBar } from '@/components/foot-bar/FootBar';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
@@ -14,17 +15,15 @@ interface DeliveryFootProps {
   owed?: number;
   /** What is sent now. */
   sent: number;
-  /** The buttons. */
-  children: ReactNode;
+  /** Absent for users who may not deliver. */
+  onDeliver?(): unknown;
+  /** Puts the lines on the wait-deliver list. */
+  onSetAside?(): unknown;
 }
 
-/** Selects all lines, and sums up what a delivery takes. */
-export const DeliveryFoot = observer(function DeliveryFoot({
-  choice,
-  owed,
-  sent,
-  children,
-}: DeliveryFootProps) {
+/** Selects all lines, and delivers the chosen ones or sets them aside. */
+export const DeliveryFoot = observer(function DeliveryFoot(props: DeliveryFootProps) {
+  const { choice, owed, sent, onDeliver, onSetAside } = props;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const sums = [
@@ -32,33 +31,59 @@ export const DeliveryFoot = observer(function DeliveryFoot({
     t('labelValue', { label: t('hasSelect'), value: sent }),
   ];
   return (
-    <View style={styles.foot}>
-      <Pressable
-        role="checkbox"
-        aria-checked={choice.checkedAll}
-        testID="check-all"
-        style={styles.all}
-        onPress={() => choice.checkAll()}
-      >
-        <CheckBox size={18} checked={choice.checkedAll} />
-        <EText style={styles.text}>{t('selectAll')}</EText>
-      </Pressable>
-      <View style={styles.sums}>
-        {sums.map((text) => (
-          <EText key={text} numberOfLines={1} style={styles.text}>
-            {text}
+    <FootBar>
+      <View style={styles.foot}>
+        <View style={styles.line}>
+          <Pressable
+            role="checkbox"
+            aria-label={t('selectAll')}
+            aria-checked={choice.checkedAll}
+            hitSlop={8}
+            testID="check-all"
+            style={styles.all}
+            onPress={() => choice.checkAll()}
+          >
+            <CheckBox size={18} checked={choice.checkedAll} />
+            <EText style={styles.text}>{t('selectAll')}</EText>
+          </Pressable>
+          <EText testID="delivery-sums" style={styles.text}>
+            {sums.join('  ·  ')}
           </EText>
-        ))}
+        </View>
+        {(onDeliver || onSetAside) && (
+          <View style={styles.line}>
+            {onSetAside && (
+              <Button text={t('addToDisNum')} testID="set-aside" style={styles.button} onPress={onSetAside} />
+            )}
+            {onDeliver && (
+              <Button
+                kind="main"
+                text={`${t('sendGoods')} (${sent})`}
+                testID="owe_deliver_btn"
+                style={styles.button}
+                onPress={onDeliver}
+              />
+            )}
+          </View>
+        )}
       </View>
-      {children}
-    </View>
+    </FootBar>
   );
 });
 
-const getStyles = ({ colors, fonts }: Theme) =>
+const getStyles = ({ colors, fonts, isPadLayout }: Theme) =>
   StyleSheet.create({
-    foot: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-    all: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 4 },
-    sums: { flex: 1, alignItems: 'flex-end' },
+    foot: isPadLayout()
+      ? { flexDirection: 'row', alignItems: 'center', gap: 24 }
+      : { flexDirection: 'column', gap: 6 },
+    line: {
+      ...(isPadLayout() && { flex: 1 }),
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'space-between',
+      gap: 8,
+    },
+    all: { minHeight: 32, flexDirection: 'row', alignItems: 'center', gap: 6 },
     text: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    button: { flex: 1 },
   });

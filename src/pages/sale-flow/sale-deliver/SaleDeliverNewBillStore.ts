@@ -48,7 +48,7 @@ export interface OtherSku {
   chooseNum: number;
 }
 
-/** The chosen lines that go to one customer from one shop. */
+/** The chosen lines that go to one customer. */
 export interface DeliverGroup {
   dwId: Id;
   dwName: string;
@@ -148,15 +148,14 @@ export class SaleDeliverNewBillStore {
     return [...new Set(this.choice.chosen.map(({ line }) => line.bill))];
   }
 
-  /** Goods of different shops leave different stocks, so they are separate deliveries. */
+  /** The chosen lines by customer. */
   get checkGroupData(): DeliverGroup[] {
     const groups = new Map<string, DeliverGroup>();
     for (const { line: detail, quantity: num } of this.choice.chosen) {
-      const { dwId, dwName, invId, addr } = detail.bill;
-      const key = this.deliveShop ? dwId : `${dwId}_${invId}`;
-      const group = groups.get(key) ?? { dwId, dwName, addr, deliverRemark: '', lines: [] };
+      const { dwId, dwName, addr } = detail.bill;
+      const group = groups.get(dwId) ?? { dwId, dwName, addr, deliverRemark: '', lines: [] };
       group.lines.push({ detail, num });
-      groups.set(key, group);
+      groups.set(dwId, group);
     }
     return [...groups.values()].map((group) => {
       const remarks = group.lines.map(({ detail }) => this.remarkOf(detail.bill)).filter(Boolean);
@@ -223,8 +222,10 @@ export class SaleDeliverNewBillStore {
     }
   }
 
-  /** Starts the page, for one customer or for all. */
-  async open(pageMode: DeliverType, customer?: Pick<CustomerObj, 'id' | 'title'>): Promise<void> {
+  /** Starts the page, for one customer or for all. Without a type, the company's way to deliver decides. */
+  async open(deliverType?: DeliverType, customer?: Pick<CustomerObj, 'id' | 'title'>): Promise<void> {
+    const isSeparate = this.bizParamsStore.getUseSaleSeparate();
+    const pageMode = deliverType ?? (isSeparate ? DeliverType.Sale : DeliverType.SaleOrder);
     runInAction(() => {
       this.pageMode = pageMode;
     });

@@ -16,9 +16,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
-import { Button } from '@/components/button/Button';
 import { DropDownList } from '@/components/drop-down/DropDownList';
-import { FootBar } from '@/components/foot-bar/FootBar';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { ShopDisplay } from '@/components/shop-selector/ShopDisplay';
@@ -55,11 +53,10 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
   const load = (refresh = true) => store.load(refresh).catch(alertHelper.alert);
 
   useEffect(() => {
-    const separate = bizParamsStore.getUseSaleSeparate();
-    void runWithLoading(() =>
-      store.open(deliverType ?? (separate ? DeliverType.Sale : DeliverType.SaleOrder), customerItem),
-    );
-  }, [store, bizParamsStore, deliverType, customerItem]);
+    // "Continue delivery" leads back here without parameters, and the page stays as it was.
+    if (store.bills.wasRequested && !customerItem) return;
+    void runWithLoading(() => store.open(deliverType, customerItem));
+  }, [store, deliverType, customerItem]);
 
   useBillChanges('stock', () => {
     if (bills.wasRequested) store.reloadShown().catch(alertHelper.alert);
@@ -112,6 +109,14 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
                 name="rfid"
                 label={t('pXJ7FQ')}
                 onPress={() => void readGuard.onPress(async () => actions.readTags())}
+              />
+            )}
+            {bizParamsStore.isShowDistribute() && (
+              <WaitDeliverButton
+                count={store.disTotalNum}
+                onPress={() =>
+                  navigation.push('SaleWaitDeliverList', { isFromNewOwe: true, deliverType: store.pageMode })
+                }
               />
             )}
             <HeaderIcon name="print" label={t('print')} onPress={() => void actions.print()} />
@@ -251,28 +256,14 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
             )
           }
         />
-        <WaitDeliverButton
-          count={store.disTotalNum}
-          onPress={() =>
-            navigation.push('SaleWaitDeliverList', { isFromNewOwe: true, deliverType: store.pageMode })
-          }
-        />
       </View>
-      <FootBar>
-        <DeliveryFoot choice={choice} owed={store.totalOwingNum} sent={store.checkedTotalNum}>
-          {bizParamsStore.isShowDistribute() && (
-            <Button text={t('addToDisNum')} testID="set-aside" onPress={actions.setAside} />
-          )}
-          {store.permissionObj.saleDeliverSendGoods && (
-            <Button
-              kind="main"
-              text={`${t('sendGoods')} (${store.checkedTotalNum})`}
-              testID="owe_deliver_btn"
-              onPress={actions.deliver}
-            />
-          )}
-        </DeliveryFoot>
-      </FootBar>
+      <DeliveryFoot
+        choice={choice}
+        owed={store.totalOwingNum}
+        sent={store.checkedTotalNum}
+        onSetAside={bizParamsStore.isShowDistribute() ? actions.setAside : undefined}
+        onDeliver={store.permissionObj.saleDeliverSendGoods ? actions.deliver : undefined}
+      />
     </View>
   );
 });

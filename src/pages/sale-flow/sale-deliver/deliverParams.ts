@@ -1,4 +1,5 @@
 import type { DeliverType } from '@client/contract/DeliverType';
+import type { OwedGrouping } from '@client/contract/owedGoods';
 import type { Id } from '@client/contract/session';
 import type { CustomerObj } from '@/pages/information/customer-info/CustomerInfoParams';
 
@@ -7,6 +8,16 @@ export interface OwedDeliveryParams {
   customerItem?: CustomerObj;
   /** By default it follows from the company's way to deliver. */
   deliverType?: DeliverType;
+}
+
+/** One customer or one style. It is also the filter of the request. */
+export interface DeliverDetailParams {
+  disType: OwedGrouping.customer | OwedGrouping.style;
+  styleId?: Id;
+  /** Shows only what this sales bill owes. */
+  billId?: Id;
+  dwId?: Id;
+  dwName?: string;
 }
 
 export interface WaitDeliverParams {

@@ -20,7 +20,7 @@ export function deliveryPages(
     page('_table.saleDeliverAnalyse', permissionObj.saleDeliverAnalyseTable, () =>
       navigate(bizParamsStore.isNewStyle() ? 'SaleDeliverOweAnalyseTable' : 'SaleDeliverAnalyseTable'),
     ),
-    page('_deliver.analysis', permissionObj.saleDeliverNewAnalyseTable, () =>
+    page('_table.saleDeliverNewAnalyse', permissionObj.saleDeliverNewAnalyseTable, () =>
       navigate('SaleDeliverNewAnalyseTable'),
     ),
   ];

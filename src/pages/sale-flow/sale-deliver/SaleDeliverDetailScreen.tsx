@@ -1,0 +1,213 @@
+import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { layers } from '@client/base/dialogs/layers';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import type { OwedLine } from '@client/contract/owedGoods';
+import { LineChoiceList } from '@client/vek-component/line-choice/LineChoiceList';
+import { StyleHead } from '@client/vek-component/line-choice/StyleHead';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
+import type { BillLine } from '@/billing/lines/billLine';
+import { scanFeedback } from '@/billing/scan/scanFeedback';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { SmartScannerStore } from '@/core/scan/SmartScannerStore';
+import { useScannerCodes } from '@/hooks/useScannerCodes';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { CustomerLink } from './CustomerLink';
+import { DeliveryFoot } from './DeliveryFoot';
+import { NoteField } from './NoteField';
+import { SaleDeliverDetailStore } from './SaleDeliverDetailStore';
+import { sumOfLines } from './sumOfLines';
+
+const DOUBLE_TAP_MS = 300;
+
+const pictureOf = ({ styleFileId }: OwedLine) => ({ docIDs: styleFileId, isFetch: true });
+
+const DeliverDetailPage = observer(function DeliverDetailPage({
+  navigation,
+  route: { params },
+}: ScreenProps<'SaleDeliverDetail'>) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const { colors } = useTheme();
+  const store = useLocalStore<SaleDeliverDetailStore>();
+  const { currConnScanner } = useGlobalData(SmartScannerStore);
+  const { choice, isOfCustomer, dwxx, balance, lines, openScanDistribute } = store;
+  const lastTap = useRef(0);
+
+  useEffect(() => {
+    void runWithLoading(() => Promise.all([store.setParam(params), store.load()]));
+  }, [store, params]);
+
+  useBillChanges('stock', () => {
+    if (store.hasLoaded) store.load().catch(alertHelper.alert);
+  });
+
+  useScannerCodes(async (code, source) => {
+    if (!openScanDistribute) return;
+    if (layers.staying.some(({ kind }) => kind !== 'notice')) return scanFeedback.covered();
+    try {
+      const line = await store.handleBarCode(code, source);
+      if (line) scanFeedback.added(toScannedLine(line));
+    } catch (error) {
+      scanFeedback.failed(error as Error);
+    } finally {
+      store.gate.setScanEnable(true);
+    }
+  });
+
+  /** A double tap on a line fills in all that it owes. */
+  function press(line?: OwedLine) {
+    const now = Date.now();
+    if (now - lastTap.current < DOUBLE_TAP_MS) {
+      // Intended: a double tap on the column titles fills the whole page.
+      store.fill(line);
+      lastTap.current = 0;
+    } else lastTap.current = now;
+  }
+
+  function isReady(): boolean {
+    if (!choice.chosen.length) toast.show(t('3u3uc08'), 2);
+    else if (choice.checkedTotalNum <= 0) toast.show(t('bPkJRQ'), 2);
+    else return true;
+    return false;
+  }
+
+  async function deliver() {
+    if (!isReady()) return;
+    const { ok, value: config } = await runWithLoading(() => store.save(), { success: t('3ej54nq') });
+    if (ok) navigation.navigate('BillSuccess', { config });
+  }
+
+  async function setAside() {
+    if (!isReady()) return;
+    const { ok } = await runWithLoading(() => store.saveToWaitDeliver());
+    if (!ok) return;
+    alertHelper.alertConfirm(
+      t('8OuZig'),
+      () => navigation.replace('SaleWaitDeliverList', {}),
+      () => navigation.canGoBack() && navigation.goBack(),
+    );
+  }
+
+  function connectScanner() {
+    if (!currConnScanner) alertHelper.alertConfirm(t('DjrwsQ'), () => navigation.navigate('SmartScanner'));
+  }
+
+  const summaryOf = (part: readonly OwedLine[]) =>
+    `${t('_list._tag.sale')}${sumOfLines(part, 'totalNum')} / ${t('JZiqfw')}${sumOfLines(part, 'restNum')}`;
+  const partOf = (head: OwedLine) =>
+    lines.filter((line) => (isOfCustomer ? line.styleId === head.styleId : line.dwId === head.dwId));
+  const styleHead = (line: OwedLine, part: readonly OwedLine[]) => (
+    <StyleHead
+      picture={pictureOf(line)}
+      code={line.styleCode}
+      name={line.styleName}
+      facts={[summaryOf(part)]}
+    />
+  );
+  const customerHead = (id: string | undefined, name: string, facts: string) => (
+    <CustomerLink id={id} name={name}>
+      <EText style={styles.name}>{name}</EText>
+      <EText style={styles.facts}>{facts}</EText>
+    </CustomerLink>
+  );
+  const money = store.bizParamsStore.moneyText(Math.abs(balance));
+  const debt = `${balance < 0 ? t('owe') : t('balance')} ${money}`;
+
+  return (
+    <View style={styles.page}>
+      <NavigationHeader
+        titleItem={t('sendGoods')}
+        rightItem={
+          openScanDistribute && (
+            <HeaderIcon
+              name="saomaqiang"
+              label={t('_scan.title')}
+              color={currConnScanner ? colors.navKeyInfoColor : undefined}
+              onPress={connectScanner}
+            />
+          )
+        }
+      />
+      {lines[0] && (
+        <View style={styles.head}>
+          {isOfCustomer
+            ? customerHead(dwxx?.id, dwxx?.name ?? lines[0].dwName, `${summaryOf(lines)} · ${debt}`)
+            : styleHead(lines[0], lines)}
+          {isOfCustomer && (
+            <NoteField value={store.saleBillRemark} onChangeText={(text) => store.setRemark(text)} />
+          )}
+        </View>
+      )}
+      <LineChoiceList
+        choice={choice}
+        titles={{
+          colorName: t('color'),
+          sizeName: t('size'),
+          invNum: t('_list._tag.owe'),
+          num: t('inventory'),
+          pickableNum: t('0ht1kws'),
+        }}
+        renderHead={(head) =>
+          isOfCustomer
+            ? styleHead(head, partOf(head))
+            : customerHead(head.dwId, head.dwName, summaryOf(partOf(head)))
+        }
+        lineProps={({ color, size, restNum, invNum, proDate, salesDetailRemark }) => ({
+          textAttr: {
+            colorName: color,
+            sizeName: size,
+            invNum: restNum,
+            num: invNum,
+            pickableNum: proDate.slice(5, 10),
+          },
+          remark: salesDetailRemark,
+        })}
+        onPressTexts={press}
+        ListEmptyComponent={store.hasLoaded ? <EmptyView desc={t('_deliver.noGoods')} /> : null}
+      />
+      <DeliveryFoot
+        choice={choice}
+        sent={choice.checkedTotalNum}
+        onSetAside={store.bizParamsStore.isShowDistribute() ? setAside : undefined}
+        onDeliver={store.mayDeliver ? deliver : undefined}
+      />
+    </View>
+  );
+});
+
+const toScannedLine = (line: OwedLine): BillLine => ({
+  mat_propdres_styleid: line.styleId,
+  mat_propdres_style_name: line.styleName,
+  mat_propdres_colorid: line.colorId,
+  show_mat_propdres_colorid: line.color,
+  mat_propdres_sizeid: line.sizeId,
+  show_mat_propdres_sizeid: line.size,
+  num: 1,
+});
+
+/** Delivers or sets aside what one customer is owed, or what is owed of one style. */
+export const SaleDeliverDetailScreen = withLocalStore(DeliverDetailPage, SaleDeliverDetailStore);
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1 },
+    head: {
+      gap: 4,
+      paddingVertical: 8,
+      paddingHorizontal: space.hSpacingSm,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    name: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    facts: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+  });

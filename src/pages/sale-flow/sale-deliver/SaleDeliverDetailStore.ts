@@ -1,0 +1,174 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { emitOnBoth } from '@client/base/events/emitOnBoth';
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import { DeliverType } from '@client/contract/DeliverType';
+import { OwedGrouping, type OwedLine } from '@client/contract/owedGoods';
+import { permissionMap } from '@client/contract/permissions';
+import type { DeliveryBody } from '@client/contract/saleDeliveries';
+import { countOnto } from '@client/vek-component/counting/countOnto';
+import { LineChoice, type LineGroup } from '@client/vek-component/line-choice/LineChoice';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
+import { ScanGate, type ScanInput } from '@/billing/scan/ScanGate';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { CustomerDao } from '@/core/database/dao/CustomerDao';
+import type { Customer } from '@/core/database/entities/Customer';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+import { UserStore } from '@/core/session/UserStore';
+import type { DeliverDetailParams } from './deliverParams';
+import { deliverySuccess } from './deliverySuccess';
+
+type Group = LineGroup<OwedLine, OwedLine>;
+
+const skuKeyOf = ({ styleId, colorId, sizeId }: OwedLine) => [styleId, colorId, sizeId].join('_');
+
+/** What one customer is owed, by style; or what is owed of one style, by customer. */
+@injectable()
+export class SaleDeliverDetailStore {
+  @observable.ref param: DeliverDetailParams = { disType: OwedGrouping.customer };
+  @observable.ref lines: readonly OwedLine[] = [];
+  @observable hasLoaded = false;
+  @observable.ref dwxx?: Pick<Customer, 'id' | 'name' | 'addr'>;
+  /** The customer's balance; a debt is negative. */
+  @observable balance = 0;
+  /** The note of a customer's delivery. It starts with the notes of the sales bills. */
+  @observable saleBillRemark = '';
+  readonly gate = new ScanGate();
+
+  readonly choice = new LineChoice<OwedLine, OwedLine>(() => this.groups, {
+    idOf: ({ detId }) => detId,
+    startOf: ({ restNum }) => (this.openScanDistribute ? 0 : numberOf(restNum)),
+    limitsOf: ({ restNum }) => ({ highest: numberOf(restNum) }),
+    startsChecked: true,
+  });
+
+  constructor(
+    readonly api: SaleFlowApi,
+    readonly permissionSvc: PermissionSvc,
+    readonly customerDao: CustomerDao,
+    readonly userStore: UserStore,
+    readonly bizParamsStore: BizParamsStore,
+    readonly scanDataSvc: ScanDataSvc,
+  ) {
+    makeObservable(this);
+  }
+
+  get isOfCustomer(): boolean {
+    return Number(this.param.disType) === OwedGrouping.customer;
+  }
+
+  /** Quantities start at 0 and are counted by scanning. */
+  get openScanDistribute(): boolean {
+    return this.userStore.isPDA;
+  }
+
+  get mayDeliver(): boolean {
+    return this.permissionSvc.hasPermission(permissionMap.sendGoods.send.id);
+  }
+
+  @computed get groups(): Group[] {
+    const sections = new Map<string, OwedLine[]>();
+    for (const line of this.lines) {
+      const id = this.isOfCustomer ? line.styleId : line.dwId;
+      sections.set(id, [...(sections.get(id) ?? []), line]);
+    }
+    return [...sections].map(([id, lines]) => ({ id, head: lines[0]!, lines }));
+  }
+
+  async setParam(param: DeliverDetailParams): Promise<void> {
+    const { dwId = '', dwName } = param;
+    runInAction(() => {
+      this.param = param;
+      if (dwName) this.dwxx = { id: String(dwId), name: dwName, addr: '' };
+    });
+    // "0" stands for no customer.
+    if (param.styleId || String(dwId).length < 2) return;
+    const [customer, { balance }] = await Promise.all([
+      this.customerDao.getCustomerWithID(dwId),
+      this.api.fetchCustomerBalanceAndScore({ dwid: dwId, shopid: this.userStore.user?.invid }),
+    ]);
+    runInAction(() => {
+      if (customer) this.dwxx = { ...customer, name: dwName ?? customer.name };
+      this.balance = numberOf(balance);
+    });
+  }
+
+  async load(): Promise<void> {
+    const { data } = await this.api.fetchSaleDeliverDetail({ doc_sign: 1, jsonParam: { ...this.param } });
+    runInAction(() => {
+      this.lines = data?.rows ?? [];
+      this.hasLoaded = true;
+      const remarks = this.lines.map(({ salesBillRemark }) => salesBillRemark).filter(Boolean);
+      this.saleBillRemark ||= [...new Set(remarks)].join();
+    });
+  }
+
+  @action setRemark(text: string): void {
+    this.saleBillRemark = text;
+  }
+
+  /** Fills in all that is owed: of one line, or of every line. */
+  @action fill(line?: OwedLine): void {
+    for (const each of line ? [line] : this.lines) this.choice.setQuantity(each, numberOf(each.restNum));
+  }
+
+  /** Counts a scanned piece on the first line of its SKU with room, and returns that line. */
+  async handleBarCode(code: string, input: ScanInput): Promise<OwedLine | undefined> {
+    if (!this.gate.admit(code, input)) return undefined;
+    const found = await this.scanDataSvc.loadStyleResultByCode(code);
+    if (!found) throw new Error(i18n.t('62rd5ih'));
+    const counted = this.lines.map((line) => ({
+      key: skuKeyOf(line),
+      planned: numberOf(line.restNum),
+      counted: this.choice.quantityOf(line),
+    }));
+    const result = countOnto(counted, [found.styleid, found.colorid, found.sizeid].join('_'));
+    if (result.outcome !== 'counted') {
+      throw new Error(i18n.t(result.outcome === 'full' ? '_deliver.moreThanOwed' : '_deliver.notOwed'));
+    }
+    const line = this.lines[result.index]!;
+    this.choice.setQuantity(line, decimalMath.plus(this.choice.quantityOf(line), 1));
+    return line;
+  }
+
+  /** One delivery per customer, or per sales bill on the page of a style. */
+  private get entries(): DeliveryBody[] {
+    const entries = new Map<string, DeliveryBody>();
+    for (const { line, quantity: num } of this.choice.chosen) {
+      const { dwId, billId, detId, styleId, colorId, sizeId, salesBillRemark, salesDetailRemark } = line;
+      const key = this.isOfCustomer ? dwId : billId;
+      const deliverRemark = this.isOfCustomer ? this.saleBillRemark : salesBillRemark || salesDetailRemark;
+      const entry = entries.get(key) ?? { dwId, billId, deliverRemark, details: [] };
+      entry.details.push({ billId, detId, styleId, colorId, sizeId, num });
+      entries.set(key, entry);
+    }
+    return [...entries.values()].filter(({ details }) => details.some(({ num }) => Number(num) > 0));
+  }
+
+  async save(): Promise<BillSuccessConfig> {
+    const { entries } = this;
+    const result = await this.api.saveSaleDeliverDetail({ jsonParam: entries });
+    this.choice.reset();
+    const joined = (ids: readonly unknown[]) => [...new Set(ids)].join();
+    emitOnBoth('SaleDeliverBillDidChangedEvent', {
+      dwId: joined(entries.map(({ dwId }) => dwId)),
+      billId: joined(entries.map(({ billId }) => billId)),
+    });
+    const { id, name, addr } = this.dwxx ?? {};
+    const customers = this.isOfCustomer ? [{ dwId: id, dwName: name, addr }] : entries;
+    return deliverySuccess({ result, deliverType: DeliverType.Sale, customers, again: 'SaleDeliver' });
+  }
+
+  /** Puts the chosen lines on the wait-deliver list. */
+  async saveToWaitDeliver(): Promise<void> {
+    const chosen = this.choice.chosen.filter(({ quantity }) => quantity > 0);
+    await this.api.saveToWaitDeliver({
+      jsonParam: chosen.map(({ line: { detId }, quantity: disNum }) => ({ detId, disNum })),
+    });
+    emitOnBoth('SaleDeliverBillDidChangedEvent', undefined);
+  }
+}

@@ -1,0 +1,170 @@
+import { container } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
+import { DeliverType } from '@client/contract/DeliverType';
+import { permissionMap } from '@client/contract/permissions';
+import { MORE_THAN_OWED } from '@client/contract/saleDeliveries';
+import { soundPlayer } from '@client/platform/sound/simulator';
+import { when } from 'mobx';
+import { M, S } from '@/billing/goods/testGoods';
+import type { BillLine } from '@/billing/lines/billLine';
+import { testLine } from '@/billing/lines/testLines';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { salesSession } from '@/pages/sale-flow/testSalesSession';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { stockOf } from '../../../../local-server/book/stock';
+import { sumRows } from '../../../../local-server/core/sums';
+import { skus } from '../../../../local-server/seed/goods';
+import { SaleDeliverNewBillStore } from './SaleDeliverNewBillStore';
+import { SaleWaitDeliverListStore } from './SaleWaitDeliverListStore';
+
+const session = salesSession();
+const SEPARATE = { sales_deliver_separate_mode: '1' };
+
+/** A page with what the customer Ann is owed. */
+async function openOwed(
+  lines: (line: (fields?: Partial<BillLine>, size?: string) => BillLine) => BillLine[],
+  params: Record<string, string> = SEPARATE,
+) {
+  const started = await session.start(params);
+  const { ann, line, goods, styleId } = started;
+  const isSeparate = params === SEPARATE;
+  if (isSeparate) {
+    const jsonparam = { action: 'add' as const, dwid: ann.id, details: lines(line) };
+    await container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam });
+  } else await started.order({ details: lines(line) });
+  const store = container.resolve(SaleDeliverNewBillStore);
+  const customer = { id: ann.id, title: ann.name };
+  await store.open(isSeparate ? DeliverType.Sale : DeliverType.SaleOrder, customer);
+  const stock = () => Number(sumRows(stockOf(bookOf(goods.set), { styleId }), 'num'));
+  const owed = async () => {
+    await store.reloadShown();
+    return [store.totalOwingNum, store.disTotalNum, stock()];
+  };
+  const send = (...quantities: number[]) => {
+    for (const [index, quantity] of quantities.entries()) {
+      const detail = store.choice.lines[index]!;
+      store.choice.setQuantity(detail, quantity);
+      store.choice.check([detail], quantity > 0);
+    }
+    return store.checkGroupData;
+  };
+  return { ...started, store, owed, send };
+}
+
+test.each([
+  ['sales bills', SEPARATE, 'SaleDeliverHistory'],
+  ['orders', { sales_order_deliver_mode: '7' }, 'BillCenter'],
+])(
+  'goods owed on %s are delivered, set aside, and delivered from the list',
+  async (_, params, listScreen) => {
+    const { store, owed, send, ann } = await openOwed(
+      (line) => [line({ num: 5 }), line({ num: 3 }, M)],
+      params,
+    );
+    expect(await owed()).toEqual([8, 0, 0]);
+    const config = await store.save(send(2, 0));
+    expect(config).toMatchObject({ listScreen, dwid: ann.id, customerName: 'Ann', title: 'Goods delivered' });
+    expect(await owed()).toEqual([6, 0, -2]);
+    await store.saveToWaitDeliver(send(3, 0));
+    expect(await owed()).toEqual([6, 3, -2]);
+
+    const waiting = container.resolve(SaleWaitDeliverListStore);
+    waiting.setUp({ deliverType: store.pageMode, isFromNewOwe: true });
+    await waiting.load();
+    waiting.updataRem(waiting.items[0]!, 'By bus');
+    await waiting.save();
+    expect(await owed()).toEqual([3, 0, -5]);
+    await waiting.load();
+    expect(waiting.items).toEqual([]);
+    expect(bookOf(session.service.state.accountSet('7001')).validBills().at(-1)?.remark).toBe('By bus');
+  },
+);
+
+test('a line that is sent as other sizes counts their sum, and takes them from the stock', async () => {
+  const { store, goods, styleId } = await openOwed((line) => [line({ num: 4 })]);
+  const [detail] = store.choice.lines;
+  const other = { colorId: detail!.sku.colorId, sizeId: M, colorName: 'Black', sizeName: 'M' };
+  store.setOtherSkus(detail!, [{ ...other, chooseNum: 3 }]);
+  expect(store.checkedTotalNum).toBe(3);
+  expect(store.choice.step([detail!], 1).tooHigh).toEqual([detail]);
+  await store.save(store.checkGroupData);
+  const book = bookOf(goods.set);
+  expect(stockOf(book, { styleId }).map(({ sizeId, num }) => [sizeId, num])).toEqual([[M, '-3']]);
+});
+
+test('a delivery of more than is owed needs a consent', async () => {
+  const { store, send, owed } = await openOwed((line) => [line({ num: 2 })], {
+    sales_order_deliver_mode: '7',
+    delver_mode7_allow_over_deliver: '1',
+  });
+  await expect(store.save(send(3))).rejects.toMatchObject({ enableSkip: 1 });
+  await store.save(send(3), { skipMsgIds: MORE_THAN_OWED });
+  expect(await owed()).toEqual([0, 0, -3]);
+});
+
+test('the stock is shared out over the lines, the oldest bill first', async () => {
+  const { store } = await openOwed((line) => [
+    line({ num: 3 }),
+    line({ num: 3, rem: 'b' }),
+    line({ num: 1 }, M),
+  ]);
+  const quantities = () => store.choice.lines.map((line) => store.choice.quantityOf(line));
+  for (const { sku } of store.choice.lines) sku.invNum = '5';
+  store.updateCountByStock();
+  expect(quantities()).toEqual([3, 2, 1]);
+  store.clearCount();
+  expect(quantities()).toEqual([0, 0, 0]);
+  store.updateCountBySale();
+  expect(quantities()).toEqual([3, 3, 1]);
+});
+
+test('scans count on lines with room, and say why not', async () => {
+  const sample = () => session.service.state.accountSet('7001').table(skus).all();
+  const { styleid, colorid, sizeid, barcode } = sample()[1]!;
+  const owed = (rem: string) => testLine({ sku: `${styleid}_${colorid}_${sizeid}`, num: 1, rem });
+  const { store } = await openOwed(() => [owed('a'), owed('b')]);
+  const show = jest.spyOn(toast, 'show');
+  store.clearCount();
+  for (const code of [barcode, barcode, barcode, sample()[2]!.barcode, 'nothing'])
+    await store.handleGoodsCodeScan({ code });
+  expect(store.checkedTotalNum).toBe(2);
+  expect(soundPlayer.played.slice(-5)).toEqual([
+    'add_mat_success.mp3',
+    'add_mat_success.mp3',
+    'count_out.mp3',
+    'add_mat_failure.mp3',
+    'add_mat_failure.mp3',
+  ]);
+  expect(show.mock.calls.slice(-3).map(([text]) => String(text).split(':')[0])).toEqual([
+    'More than what is owed',
+    'Nobody is owed these goods',
+    'No goods found for this code',
+  ]);
+});
+
+test('tags count once, and a refused read changes nothing', async () => {
+  const { store } = await openOwed((line) => [line({ num: 4 })]);
+  const [detail] = store.choice.lines;
+  const tags = (sizeId: string, ...codes: string[]) => ({
+    mat_propdres_styleid: detail!.style.id,
+    mat_propdres_colorid: detail!.sku.colorId,
+    mat_propdres_sizeid: sizeId,
+    num: codes.length,
+    bindRfidList: codes,
+  });
+  store.choice.setQuantity(detail!, 2);
+  expect(store.handleRfidScan([tags(S, 'a'), tags(M, 'x')])).toMatchObject([{ failType: 'notFind' }]);
+  expect(store.handleRfidScan([tags(S, 'a')])).toEqual([]);
+  expect(store.handleRfidScan([tags(S, 'a', 'b', 'c')])).toMatchObject([{ failType: 'overCount', num: 1 }]);
+  expect(store.choice.quantityOf(detail!)).toBe(4);
+});
+
+test('without its right the success page offers no print', async () => {
+  const { store, send } = await openOwed((line) => [line({ num: 2 })]);
+  const rights = container.resolve(PermissionSvc);
+  await when(() => rights.permissionIds.length > 0);
+  const { id } = permissionMap.sendGoods.bill.print;
+  rights.permissionIds = rights.permissionIds.filter((one) => one !== id);
+  expect((await store.save(send(1))).bottomItems?.map(({ type }) => type)).toEqual(['billAgain']);
+});

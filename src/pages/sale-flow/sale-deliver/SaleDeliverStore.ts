@@ -1,0 +1,124 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { numberOf } from '@client/base/math/numberOf';
+import { DeliverType } from '@client/contract/DeliverType';
+import { type OwedGroup, OwedGrouping } from '@client/contract/owedGoods';
+import { action, makeObservable, observable, runInAction } from 'mobx';
+import { clerkRow, customerRow, dateRow, shopRow, styleRow } from '@/components/list-filter/rowMakers';
+import type { ReportMode } from '@/components/report/ReportDefinition';
+import { ReportStore } from '@/components/report/ReportStore';
+import { quantity, styleNo, text } from '@/components/report/reportFields';
+import { goods } from '@/components/report/reportHeads';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+
+const filters = () => [
+  dateRow(),
+  shopRow('shopId'),
+  customerRow('dwId'),
+  styleRow('styleId'),
+  clerkRow('relatedDeliverId'),
+];
+
+const nameOfCustomer = ({ dwName }: OwedGroup): Partial<TableListCellItem<OwedGroup>> => ({
+  header: { title: dwName },
+});
+
+const modes: readonly ReportMode<OwedGroup>[] = [
+  {
+    key: 'bill',
+    title: 'billNo',
+    params: () => ({ disType: OwedGrouping.bill }),
+    search: 'billNo',
+    placeholder: 'rhrtqkt',
+    keyOf: ({ billId }) => billId,
+    sort: ['proDate', 'restNum', 'totalNum'],
+    row: ['billNo', 'proDate', 'totalNum', 'restNum'],
+    opens: ({ billId, dwId, dwName }) => ({
+      screen: 'SaleDeliverDetail',
+      payLoad: { disType: OwedGrouping.customer, billId, dwId, dwName },
+    }),
+  },
+  {
+    key: 'customer',
+    title: 'customer',
+    params: () => ({ disType: OwedGrouping.customer }),
+    search: 'dwname',
+    searched: 'customer',
+    keyOf: ({ dwId }) => dwId,
+    sort: ['restNum', 'totalNum'],
+    row: ['totalNum', 'restNum'],
+    opens: ({ dwId, dwName }) => ({
+      screen: 'SaleDeliverDetail',
+      payLoad: { disType: OwedGrouping.customer, dwId, dwName },
+    }),
+  },
+  {
+    key: 'style',
+    title: 'goods',
+    params: () => ({ disType: OwedGrouping.style }),
+    search: 'styleName',
+    head: goods('styleCode', 'styleName', 'styleFileId'),
+    keyOf: ({ styleId }) => styleId,
+    sort: ['styleCode', 'restNum', 'totalNum'],
+    row: ['totalNum', 'restNum'],
+    opens: ({ styleId }) => ({
+      screen: 'SaleDeliverDetail',
+      payLoad: { disType: OwedGrouping.style, styleId },
+    }),
+  },
+];
+
+/** What sales bills owe, by bill, by customer or by style. */
+@injectable()
+export class SaleDeliverStore extends ReportStore<OwedGroup> {
+  /** The quantity on the wait-deliver list. */
+  @observable disTotalNum = 0;
+
+  constructor(
+    private readonly api: SaleFlowApi,
+    readonly bizParamsStore: BizParamsStore,
+  ) {
+    super({
+      title: 'sendGoods',
+      request: api.fetchSaleDeliverList,
+      filtersIn: 'jsonParam',
+      filters,
+      head: nameOfCustomer,
+      fields: {
+        billNo: text('billNo'),
+        proDate: text('businessDate'),
+        styleCode: styleNo(),
+        totalNum: quantity('sale'),
+        restNum: quantity('3ni2ien'),
+      },
+      figure: 'restNum',
+      sort: [],
+      row: [],
+      sums: ['restNum'],
+      modes,
+    });
+    makeObservable(this);
+  }
+
+  /** Bills are checked in order to print them. */
+  @action setSelectMode(isSelectMode: boolean): void {
+    this.isSelectMode = isSelectMode;
+    this.doSelectAll(false);
+  }
+
+  /** A failure leaves the figure as it is. */
+  async loadDisTotalNum(): Promise<void> {
+    if (!this.bizParamsStore.isShowDistribute()) return;
+    try {
+      const { data } = await this.api.fetchNewSaleDeliverDisNum({
+        jsonParam: { deliverType: DeliverType.Sale },
+      });
+      runInAction(() => {
+        this.disTotalNum = numberOf(data?.disNum);
+      });
+    } catch (error) {
+      kwlog(`loadDisTotalNum: ${error}`);
+    }
+  }
+}

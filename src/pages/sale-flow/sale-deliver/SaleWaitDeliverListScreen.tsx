@@ -1,0 +1,124 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import type { WaitDeliverLine } from '@client/contract/owedGoods';
+import type { RefusedLines } from '@client/vek-component/line-choice/LineChoice';
+import { LineChoiceList } from '@client/vek-component/line-choice/LineChoiceList';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { FilterButton } from '@client/vek-component/list/FilterButton';
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
+import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { term } from '@/core/params/term';
+import { DeliveryFoot } from './DeliveryFoot';
+import { SaleWaitDeliverListStore } from './SaleWaitDeliverListStore';
+import { WaitingHeadView } from './WaitingHeadView';
+
+const WaitDeliverPage = observer(function WaitDeliverPage({
+  navigation,
+  route: { params },
+}: ScreenProps<'SaleWaitDeliverList'>) {
+  const { t } = useTranslation();
+  const store = useLocalStore<SaleWaitDeliverListStore>();
+  const { choice, filterStore, isOrder } = store;
+
+  useEffect(() => {
+    store.setUp(params ?? {});
+    const { dwxx, style } = params ?? {};
+    // Intended: with orders, the customer and the style of the route are not applied.
+    if (!store.isOrder) {
+      filterStore.defaultFilterValue = {
+        ...(dwxx && { dwId: { value: dwxx.dwName ?? '', paramValue: dwxx.dwId } }),
+        ...(style && { styleId: { value: style.styleName ?? '', paramValue: style.styleId } }),
+      };
+    }
+    void runWithLoading(() => store.load()).then(({ ok }) => {
+      if (!ok || store.items.length) return;
+      alertHelper.alert(t('noDataDesc'), () => navigation.canGoBack() && navigation.goBack());
+    });
+  }, [store, filterStore, params, navigation, t]);
+
+  useBillChanges('stock', () => {
+    if (store.hasLoaded) store.load().catch(alertHelper.alert);
+  });
+
+  const openFilter = () =>
+    showFilterDrawer({
+      store: filterStore,
+      navigation,
+      restore: true,
+      onConfirm: () => void runWithLoading(() => store.load()),
+    });
+
+  const remove = (lines: readonly WaitDeliverLine[]) =>
+    runWithLoading(() => store.deleteLines(lines), { success: t('s019841') });
+
+  /** Fewer than one piece takes a line off the list. More than what is owed is ignored. */
+  async function askToRemove({ tooLow }: RefusedLines<WaitDeliverLine>) {
+    const [first] = tooLow;
+    if (!first) return;
+    const isWholeGroup = store.groups.some(
+      ({ lines = [] }) => lines.length > 1 && lines.length === tooLow.length && lines.includes(first),
+    );
+    const names = tooLow.map(({ color, size }) => `${color}_${size}`).join();
+    const some = tooLow.length === 1 ? t('d0w3r6j') : names + t('uMQw9A');
+    if (await askToConfirm(isWholeGroup ? t('rsj3gyf') : some)) await remove(tooLow);
+  }
+
+  async function deliver() {
+    if (!choice.chosen.length) return toast.show(t('3u3uc08'), 2);
+    const { ok, value: config } = await runWithLoading(() => store.save(), { success: t('3ej54nq') });
+    if (ok) navigation.navigate('BillSuccess', { config });
+  }
+
+  return (
+    <View style={styles.page}>
+      <NavigationHeader
+        titleItem={t('_deliver.waiting')}
+        rightItem={<FilterButton count={filterStore.describeFilters().length} onPress={openFilter} />}
+      />
+      <LineChoiceList
+        choice={choice}
+        isReadOnly={isOrder}
+        titles={{
+          colorName: term.styleNumName,
+          sizeName: t('color'),
+          invNum: isOrder ? t('_statistics.unDeliver') : t('_list._tag.owe'),
+          num: isOrder ? t('V1i5Zw') : t('sale'),
+          ...(!isOrder && { pickableNum: t('0ht1kws') }),
+        }}
+        renderHead={(group) => <WaitingHeadView store={store} group={group} onDelete={remove} />}
+        lineProps={(line) => ({
+          textAttr: {
+            colorName: line.styleCode,
+            sizeName: `${line.color} / ${line.size}`,
+            invNum: isOrder ? line.restNum : `${line.restNum}/${line.deliverNum}`,
+            num: isOrder ? line.disNum : line.totalNum,
+            ...(!isOrder && { pickableNum: line.proDate.slice(5, 10) }),
+            ...(line.locationName && { locatNames: [line.locationName] }),
+          },
+          replenishFlag: Number(line.replenishFlag) === 1,
+        })}
+        onRefused={(refused) => void askToRemove(refused)}
+        ListEmptyComponent={store.hasLoaded ? <EmptyView /> : null}
+      />
+      <DeliveryFoot
+        choice={choice}
+        sent={choice.checkedTotalNum}
+        onDeliver={store.sendGoodsPermission ? deliver : undefined}
+      />
+    </View>
+  );
+});
+
+/** Delivers what was set aside, or takes it off the list. */
+export const SaleWaitDeliverListScreen = withLocalStore(WaitDeliverPage, SaleWaitDeliverListStore);
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -1,0 +1,179 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { emitOnBoth } from '@client/base/events/emitOnBoth';
+import { numberOf } from '@client/base/math/numberOf';
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import { DeliverType } from '@client/contract/DeliverType';
+import type { WaitDeliverGroup, WaitDeliverLine } from '@client/contract/owedGoods';
+import { permissionMap } from '@client/contract/permissions';
+import type { DeliveryBody } from '@client/contract/saleDeliveries';
+import { LineChoice, type LineGroup } from '@client/vek-component/line-choice/LineChoice';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { saleKind } from '@/billing/kinds/sale';
+import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { deliverySuccess } from './deliverySuccess';
+import { SaleWaitDeliverListFilterStore } from './SaleWaitDeliverListFilterStore';
+
+const ALL_ROWS = 999_999;
+
+type WaitingGroup = LineGroup<WaitDeliverLine, WaitDeliverGroup>;
+
+const linesIn = ({ detailList, spuDets }: WaitDeliverGroup) => detailList ?? spuDets ?? [];
+const idOf = ({ dwId, shopId, deliverInvId, invId }: WaitDeliverGroup) =>
+  [dwId, shopId, deliverInvId ?? invId].join('_');
+
+/** The goods that are set aside for delivery, by customer. */
+@injectable()
+export class SaleWaitDeliverListStore {
+  @observable.ref items: readonly WaitDeliverGroup[] = [];
+  @observable hasLoaded = false;
+  /** By default it follows from the company's way to deliver. */
+  @observable deliverType?: DeliverType;
+  /** Opened from the page that delivers owed goods, where one customer gets one delivery. */
+  isFormNewOwe = false;
+  /** The remarks that the user has changed: by bill, and for orders by group. */
+  private readonly remarks = observable.map<string, string>();
+  private readonly requests = new LatestRequest();
+
+  readonly choice = new LineChoice<WaitDeliverLine, WaitDeliverGroup>(() => this.groups, {
+    idOf: ({ detId }) => detId,
+    startOf: ({ disNum }) => numberOf(disNum),
+    limitsOf: ({ restNum }) => ({ lowest: 1, highest: numberOf(restNum) }),
+    startsChecked: true,
+  });
+
+  constructor(
+    readonly api: SaleFlowApi,
+    readonly permissionSvc: PermissionSvc,
+    readonly bizParamsStore: BizParamsStore,
+    readonly filterStore: SaleWaitDeliverListFilterStore,
+  ) {
+    makeObservable(this);
+  }
+
+  get sendGoodsPermission(): boolean {
+    return this.permissionSvc.hasPermission(permissionMap.sendGoods.send.id);
+  }
+
+  get pageMode(): DeliverType {
+    const { isSeparateMode } = this.bizParamsStore;
+    return this.deliverType ?? (isSeparateMode ? DeliverType.Sale : DeliverType.SaleOrder);
+  }
+
+  get isOrder(): boolean {
+    return this.pageMode === DeliverType.SaleOrder;
+  }
+
+  @computed get groups(): WaitingGroup[] {
+    return this.items.map((head) => ({ id: idOf(head), head, lines: linesIn(head) }));
+  }
+
+  @action setUp({
+    deliverType,
+    isFromNewOwe = false,
+  }: {
+    deliverType?: DeliverType;
+    isFromNewOwe?: boolean;
+  }) {
+    this.deliverType = deliverType;
+    this.isFormNewOwe = isFromNewOwe;
+  }
+
+  async load(): Promise<void> {
+    const isNewest = this.requests.start();
+    const fetchList = this.isOrder ? this.api.fetchWaitDeliverOrderList : this.api.fetchWaitDeliverList;
+    const { data } = await fetchList({
+      jsonParam: { pageNo: 1, pageSize: ALL_ROWS, ...this.filterStore.getFilterParam() },
+    });
+    if (!isNewest()) return;
+    runInAction(() => {
+      this.items = data?.rows ?? [];
+      this.hasLoaded = true;
+    });
+  }
+
+  isChecked(group: WaitDeliverGroup): boolean {
+    return this.choice.markOf(linesIn(group)) !== false;
+  }
+
+  remarkOf(group: WaitDeliverGroup): string {
+    const [first] = linesIn(group);
+    if (this.isOrder) return this.remarks.get(idOf(group)) ?? group.deliverRemark ?? '';
+    return first ? this.remarkOfLine(first) : '';
+  }
+
+  private remarkOfLine({ billId, salesBillRemark }: WaitDeliverLine): string {
+    return this.remarks.get(billId) ?? salesBillRemark ?? '';
+  }
+
+  /**
+   * Changes the remark of the group's first bill.
+   * Intended: with orders, all checked groups get the remark.
+   */
+  @action updataRem(group: WaitDeliverGroup, text: string): void {
+    const [first] = linesIn(group);
+    if (!this.isOrder && first) this.remarks.set(first.billId, text);
+    if (!this.isOrder) return;
+    for (const each of this.items) if (this.isChecked(each)) this.remarks.set(idOf(each), text);
+  }
+
+  /** Delivers what is checked. */
+  async save(): Promise<BillSuccessConfig> {
+    const { isOrder } = this;
+    const { result, customers } = await (isOrder ? this.deliverOrders() : this.deliverSales());
+    this.choice.reset();
+    emitOnBoth('SaleDeliverBillDidChangedEvent', undefined);
+    if (isOrder) saleKind.event?.emit();
+    const again = this.isFormNewOwe ? 'SaleDeliverNewOwe' : 'SaleDeliver';
+    return deliverySuccess({ result, deliverType: this.pageMode, customers, again });
+  }
+
+  private async deliverOrders() {
+    const mainList = this.items.flatMap((group) => {
+      const spuDets = this.choice
+        .chosenOf(linesIn(group))
+        .map(({ line, quantity }) => ({ ...line, disNum: String(quantity) }));
+      return spuDets.length ? [{ ...group, spuDets, deliverRemark: this.remarkOf(group) }] : [];
+    });
+    const result = await this.api.saveDistributionToSalesBill({ jsonParam: { mainList } });
+    return { result, customers: mainList };
+  }
+
+  /** One delivery per customer or per sales bill, and per delivering shop. */
+  private async deliverSales() {
+    const entries = new Map<string, DeliveryBody & { dwName: string }>();
+    for (const { line, quantity } of this.choice.chosen) {
+      const { dwId, dwName, billId, detId, styleId, colorId, sizeId, deliverInvId } = line;
+      const key = `${this.isFormNewOwe ? dwId : billId}_${deliverInvId}`;
+      const deliverRemark = this.remarkOfLine(line);
+      const entry = entries.get(key) ?? { dwId, dwName, deliverInvId, deliverRemark, details: [] };
+      entry.details.push({ billId, detId, styleId, colorId, sizeId, num: quantity });
+      entries.set(key, entry);
+    }
+    const jsonParam = [...entries.values()];
+    return { result: await this.api.saveSaleDeliverDetail({ jsonParam }), customers: jsonParam };
+  }
+
+  /** Takes lines off the list. */
+  async deleteLines(lines: readonly WaitDeliverLine[]): Promise<void> {
+    const [first] = lines;
+    if (!first) return;
+    const joined = (values: readonly unknown[]) => [...new Set(values)].join();
+    if (this.isOrder) {
+      await this.api.deleteSaleOrderWaitDeliverList({
+        jsonParam: {
+          mainIds: joined(lines.map(({ mainIds }) => mainIds)),
+          matids: joined(lines.map(({ matId }) => matId)),
+          invid: first.shopId,
+          pk: first.dwId,
+        },
+      });
+    } else {
+      await this.api.deleteSaleWaitDeliverList({ detIds: joined(lines.map(({ detId }) => detId)) });
+    }
+    this.choice.reset(lines);
+    emitOnBoth('SaleDeliverBillDidChangedEvent', undefined);
+  }
+}
