@@ -27,12 +27,12 @@ browserTest(
         .byId(/^line_.*_minus$/)
         .first()
         .click();
-    await client.page.getByRole('checkbox', { name: 'Black / S' }).click();
+    await client.page.getByRole('checkbox', { name: 'One colour / One size' }).click();
     await client.tap('Delivery (2)');
     await client.tap('Continue delivery');
     await client.see('To deliver: 6');
 
-    await client.page.getByRole('checkbox', { name: 'Black / S' }).click();
+    await client.page.getByRole('checkbox', { name: 'One colour / One size' }).click();
     await byId('set-aside').click();
     await client.tap('Confirm');
     await client.page.getByTestId('wait-deliver-count').getByText('3').waitFor();
