@@ -37,6 +37,7 @@ import { saleDetailAnswers } from './areas/reports/saleDetails';
 import { saleReturnAnswers } from './areas/reports/saleReturns';
 import { saleSumAnswers } from './areas/reports/saleSums';
 import { sellerAnswers } from './areas/reports/sellers';
+import { shopFigureAnswers } from './areas/reports/shopFigures';
 import { statisticsAnswers } from './areas/reports/statistics';
 import { styleFlowAnswer } from './areas/reports/styleFlow';
 import { requisitionAnswers } from './areas/requisitions/requisitions';
@@ -117,6 +118,7 @@ export const answers = [
   ...shopStockAnswers,
   ...staffAnswers,
   ...statementAnswers,
+  ...shopFigureAnswers,
   ...statisticsAnswers,
   styleFlowAnswer,
   ...syncAnswers,

@@ -1,4 +1,4 @@
-import { byApiKey, type ServerResult } from './operation';
+import { byApiKey, type DateFilter, type ServerResult } from './operation';
 import type { Id } from './session';
 
 /** A period of the statistics pages, as "YYYY-MM-DD". Without `shopId` it covers all shops. */
@@ -39,7 +39,78 @@ export type StaffStatistics = Record<
   string
 >;
 
+/** `saleNum` is net of returns. The stock is today's. */
+export type GoodsStatistics = Record<'saleNum' | 'backNum' | 'styleNum' | 'invNum' | 'invValue', string>;
+
+/** The trade of a period. What customers owe in `arrears` is today's. */
+export type BusinessStatistics = Record<
+  /** Net of returns. */
+  | 'realSaleNum'
+  | 'realSaleSum'
+  | 'backNum'
+  | 'backSum'
+  /** Pieces ordered in the period, and how many of them are delivered and still open. */
+  | 'order'
+  | 'send'
+  | 'nosend'
+  | 'actualSum'
+  | 'arrears'
+  | 'profit'
+  | 'cost',
+  string
+>;
+
+/** Received money. The payment methods add up to `paySum`, and deposits on orders are a part of it. */
+export type CollectionSums = Record<
+  | 'paySum'
+  | 'weixinPay'
+  | 'aliPay'
+  | 'mobilePay'
+  | 'agency'
+  | 'cash'
+  | 'card'
+  | 'remit'
+  | 'depositMoney'
+  /** Top-ups that bills of the period were paid from. */
+  | 'storedValueCost',
+  string
+>;
+
+/** Customers, and the amounts of those who bought, returned, bought again and are in debt. */
+export type CustomerStatistics = Record<
+  | 'count'
+  | 'newCount'
+  | 'saleCount'
+  | 'saleSum'
+  | 'backCount'
+  | 'backSum'
+  | 'replenishCount'
+  | 'replenishSum'
+  | 'notPaidCount'
+  | 'noPaidSum',
+  string
+>;
+
+/** `purchaseNum` and `purchaseSum` are net of returns. */
+export type PurchaseStatistics = Record<
+  'purchaseNum' | 'purchaseSum' | 'orderNum' | 'orderSum' | 'backNum' | 'backSum',
+  string
+>;
+
+const figures = <Data>(id: string) =>
+  byApiKey<{ jsonParam: StatisticsFilter }, ServerResult<Partial<Data>>>(id);
+
 export const statisticsOps = {
+  goods: figures<GoodsStatistics>('qv-vek-goodsStatistics'),
+  /** `changes` compares with the period before, in percent. */
+  business: figures<BusinessStatistics & { changes: Partial<BusinessStatistics> }>(
+    'qv-vek-businessStatistics',
+  ),
+  customers: figures<CustomerStatistics>('qv-vek-customerStatistics'),
+  purchases: figures<PurchaseStatistics>('qv-vek-purchaseStatistics'),
+  collections: byApiKey<{ jsonParam: DateFilter & { shopId?: Id } }, ServerResult<Partial<CollectionSums>>>(
+    'qv-vek-collectionSums',
+  ),
   /** Without `staffId`, the sales of all staff. */
   staff: byApiKey<{ jsonParam: StatisticsFilter & { staffId?: Id } }, ServerResult<Partial<StaffStatistics>>>(
     'qv-vek-staffSaleStatistics',

@@ -5,5 +5,10 @@ import { statisticsOps } from '@client/contract/statistics';
 /** The figures of the statistics pages. */
 @singleton()
 export class StatisticsApi {
+  readonly fetchGoodsStatistics = sender(statisticsOps.goods);
+  readonly fetchBussinessStatistics = sender(statisticsOps.business);
+  readonly fetchCustomerStatistics = sender(statisticsOps.customers);
+  readonly fetchPurchaseStatistics = sender(statisticsOps.purchases);
+  readonly fetchBusinessSumData = sender(statisticsOps.collections);
   readonly fetchtSaffDetailStatistics = sender(statisticsOps.staff);
 }

@@ -1,0 +1,66 @@
+import { homeOps } from '@client/contract/home';
+import { saleOrderOps } from '@client/contract/saleOrders';
+import { statisticsOps } from '@client/contract/statistics';
+import { minus, sumOf } from '../../core/numbers';
+import { dayText } from '../../core/times';
+import { salesCounters, scarves } from '../sales/testSales';
+
+const openCounter = salesCounters();
+const today = dayText(Date.now());
+
+/** What changed between two records of figures. */
+const changes = (after: object, before: object) =>
+  Object.fromEntries(
+    Object.entries(after)
+      .filter(([, value]) => typeof value === 'string' || typeof value === 'number')
+      .map(([name, value]) => [name, Number(minus(String(value), String(before[name as never])))])
+      .filter(([, change]) => change !== 0),
+  );
+
+test('sales, returns, orders and payments move the figures, which equal those of the home', async () => {
+  const { send, sell, dwid } = await openCounter();
+  const period = { prodate1: today, prodate2: today };
+  const jsonParam = { startDate: today, endDate: today, shopId: '1' };
+  const load = async () => ({
+    ...(await send(statisticsOps.business, { jsonParam })).data!,
+    ...(await send(statisticsOps.customers, { jsonParam })).data!,
+    ...(await send(statisticsOps.collections, { jsonParam: { ...period, shopId: '1' } })).data!,
+  });
+  const before = await load();
+
+  await sell({ details: [scarves(5, 100)], finpay_cash: 300 });
+  await sell({ details: [scarves(1, 100), scarves(-2, 100)] });
+  await send(saleOrderOps.save, {
+    jsonparam: { action: 'add', clientid: dwid, details: [scarves(4, 100)], finpay_card: 50 },
+  });
+
+  const after = await load();
+  expect(changes(after, before)).toEqual({
+    ...{ realSaleNum: 4, realSaleSum: 400, backNum: 2, order: 4, nosend: 4 },
+    ...{ cost: expect.any(Number), profit: expect.any(Number) },
+    ...{ saleCount: 1, saleSum: 600, backCount: 1, backSum: 200, replenishCount: 1, replenishSum: 100 },
+    ...{ arrears: 50, notPaidCount: 1, noPaidSum: 50 },
+    ...{ actualSum: 350, paySum: 350, cash: 300, card: 50, depositMoney: 50 },
+  });
+
+  const home = (await send(homeOps.figures, { jsonParam: { ...period, shopIds: ['1'] } })).data!;
+  expect(after).toMatchObject({
+    ...{ realSaleNum: home.salesNum, realSaleSum: home.salesMoney, order: home.orderNum },
+    ...{ actualSum: home.paidMoney, arrears: home.debtMoney },
+  });
+  const { weixinPay, aliPay, mobilePay, agency, cash, card, remit } = after;
+  expect(sumOf([weixinPay, aliPay, mobilePay, agency, cash, card, remit])).toBe(after.paySum);
+});
+
+test('the goods and purchases of all shops equal those of the home', async () => {
+  const { send } = await openCounter();
+  const home = (await send(homeOps.figures, { jsonParam: { prodate1: today, prodate2: today, shopIds: [] } }))
+    .data!;
+  const jsonParam = { startDate: today, endDate: today };
+  expect((await send(statisticsOps.goods, { jsonParam })).data).toMatchObject({
+    ...{ saleNum: home.salesNum, invNum: home.stockNum, invValue: home.stockMoney },
+  });
+  expect((await send(statisticsOps.purchases, { jsonParam })).data).toMatchObject({
+    ...{ purchaseNum: home.purinNum, purchaseSum: home.purinMoney },
+  });
+});
