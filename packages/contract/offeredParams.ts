@@ -62,7 +62,7 @@ export const offeredParams = {
   usescore: onOff,
   dwxx_multi_addr: onOff,
   sc_seller_by_customer: onOff,
-  sales_enable_stored_value: onOff,
+  sales_enable_stored_value: oneOf({ 0: 'off', 1: 'on', 2: 'reportsOnly' }),
   sc_custom_home: onOff,
   sc_home_shop_select: onOff,
   sc_print_config_unlimited: onOff,

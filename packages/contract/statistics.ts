@@ -39,8 +39,11 @@ export type StaffStatistics = Record<
   string
 >;
 
-/** `saleNum` is net of returns. The stock is today's. */
-export type GoodsStatistics = Record<'saleNum' | 'backNum' | 'styleNum' | 'invNum' | 'invValue', string>;
+/** `saleNum` and `saleSum` are net of returns. The stock is today's. */
+export type GoodsStatistics = Record<
+  'saleNum' | 'saleSum' | 'backNum' | 'styleNum' | 'invNum' | 'invValue',
+  string
+>;
 
 /** The trade of a period. What customers owe in `arrears` is today's. */
 export type BusinessStatistics = Record<

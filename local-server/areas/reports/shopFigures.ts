@@ -62,9 +62,10 @@ const guarded = <Figures extends object>(
 
 function goodsFigures(call: Call, scope: Scope): Partial<GoodsStatistics> {
   const sales = reportedSales(call, scope).filter(isGoods);
-  const { salesNum, stockNum, stockMoney } = homeOf(call, scope);
+  const { salesNum, salesMoney, stockNum, stockMoney } = homeOf(call, scope);
   return {
     saleNum: salesNum,
+    saleSum: salesMoney,
     backNum: sumRows(sales, 'backNum'),
     styleNum: String(new Set(sales.map(({ styleId }) => styleId)).size),
     invNum: stockNum,

@@ -10,14 +10,16 @@ import { ShopPeriod } from './ShopPeriod';
 export abstract class FigureStore extends ShopPeriod {
   /** The figures could not be loaded, and there are no earlier ones to show. */
   @observable hasFailed = false;
-  /** The shop and the period of the figures that are shown. */
-  private shownScope?: string;
+  private hasFigures = false;
+  /** The shop and the period of the figures that are shown or on their way. */
+  private scope: string;
   private readonly requests = new LatestRequest();
 
   constructor(userStore: UserStore) {
     super(userStore, 0);
     if (!userStore.isGM) this.setShop({ value: this.shopData[0]?.id ?? '' });
     makeObservable(this);
+    this.scope = this.chosenScope;
   }
 
   /** Loads the figures of the shop and the period. */
@@ -48,7 +50,7 @@ export abstract class FigureStore extends ShopPeriod {
   /** Loads the figures, or reports why there are none. Never rejects. */
   readonly refresh = async (): Promise<void> => {
     if (this.isOverToday(this.startDate)) {
-      this.leaveScope();
+      this.changeScope();
       toast.show(i18n.t('mklapaw'), 2);
       return;
     }
@@ -60,30 +62,34 @@ export abstract class FigureStore extends ShopPeriod {
     request: () => Promise<Response>,
     show: (response: Response) => void,
   ): Promise<void> {
-    const scope = JSON.stringify([this.currentShopId, this.dateParam]);
-    if (this.shownScope !== scope) this.leaveScope();
+    if (this.scope !== this.chosenScope) this.changeScope();
     const isNewest = this.requests.start();
     try {
       const response = await request();
       if (!isNewest()) return;
       runInAction(() => {
         show(response);
-        this.shownScope = scope;
+        this.hasFigures = true;
         this.hasFailed = false;
       });
     } catch (error) {
       if (!isNewest()) return;
       runInAction(() => {
-        this.hasFailed = !this.shownScope;
+        this.hasFailed = !this.hasFigures;
       });
       throw error;
     }
   }
 
-  @action private leaveScope(): void {
+  private get chosenScope(): string {
+    return JSON.stringify([this.currentShopId, this.dateParam]);
+  }
+
+  @action private changeScope(): void {
     // A response that is still on its way must not be shown.
     this.requests.start();
-    this.shownScope = undefined;
+    this.scope = this.chosenScope;
+    this.hasFigures = false;
     this.hasFailed = false;
     this.clear();
   }

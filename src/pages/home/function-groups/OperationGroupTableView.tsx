@@ -4,7 +4,7 @@ import { useNavigation } from '@/core/navigation/useNavigation';
 import { FunctionCell, useCellLayout } from '../functions/FunctionCell';
 import { FunctionIcon } from '../functions/FunctionIcon';
 import { HomeCard } from '../functions/HomeCard';
-import type { GroupSection } from './HomeFuncGroupPageBaseStore';
+import type { GroupSection } from './GroupTable';
 
 const CELL_WIDTH = 120;
 

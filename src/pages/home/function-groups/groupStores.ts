@@ -1,32 +1,32 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { billTable, financeTable, inventoryTable, summaryTable } from './groupTables';
 import { HomeFuncGroupPageBaseStore } from './HomeFuncGroupPageBaseStore';
 
 @injectable()
 export class HomeSumGroupStore extends HomeFuncGroupPageBaseStore {
-  constructor(permissionSvc: PermissionSvc) {
-    super(summaryTable, permissionSvc);
+  constructor(params: BizParamsStore) {
+    super(summaryTable, params);
   }
 }
 
 @injectable()
 export class HomeInvGroupStore extends HomeFuncGroupPageBaseStore {
-  constructor(permissionSvc: PermissionSvc) {
-    super(inventoryTable, permissionSvc);
+  constructor(params: BizParamsStore) {
+    super(inventoryTable, params);
   }
 }
 
 @injectable()
 export class HomeBillGroupStore extends HomeFuncGroupPageBaseStore {
-  constructor(permissionSvc: PermissionSvc) {
-    super(billTable, permissionSvc);
+  constructor(params: BizParamsStore) {
+    super(billTable, params);
   }
 }
 
 @injectable()
 export class FinanceGroupStore extends HomeFuncGroupPageBaseStore {
-  constructor(permissionSvc: PermissionSvc) {
-    super(financeTable, permissionSvc);
+  constructor(params: BizParamsStore) {
+    super(financeTable, params);
   }
 }

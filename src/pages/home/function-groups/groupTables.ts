@@ -1,6 +1,6 @@
 import { permissionMap } from '@client/contract/permissions';
 import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
-import type { GroupTable } from './HomeFuncGroupPageBaseStore';
+import type { GroupTable } from './GroupTable';
 
 const { basicMessage, billCenter, finance, goodsManage, inventory, reports, transferOut } = permissionMap;
 const { purchase, purchaseOrder, sale, saleOrder, sendGoods, statistics, transferIn } = permissionMap;
@@ -12,6 +12,7 @@ export const summaryTable: GroupTable = {
       title: 'sale',
       sections: [
         {
+          key: 'saleSummary',
           title: 'sale',
           data: [
             {
@@ -21,7 +22,7 @@ export const summaryTable: GroupTable = {
               right: sale.sumData,
             },
             {
-              screen: 'SaleStaticCustScreen',
+              screen: 'TakeGoodsAnalysisForm',
               title: '_statistics.takeGoodsAnalyze',
               source: 'customer',
               right: statistics.salesByCustomer,
@@ -38,6 +39,47 @@ export const summaryTable: GroupTable = {
               source: 'return',
               right: sale.sumData,
             },
+          ],
+        },
+        {
+          title: 'realReceive',
+          data: [
+            {
+              screen: 'CollectionDetailsScreen',
+              title: '_statistics.collectionDetails',
+              source: 'money',
+              right: sale.sumData,
+            },
+            {
+              screen: 'SaleSumByMoney',
+              title: '_table.SaleSumByMoney',
+              source: 'chart',
+              right: sale.sumData,
+            },
+            {
+              screen: 'IncomeTableByOrder',
+              title: '_statistics.incomeByOrder',
+              source: 'bill',
+              right: sale.sumData,
+            },
+            {
+              screen: 'SaleAggregatePay',
+              title: '_statistics.paidByCode',
+              source: 'scan',
+              right: reports.onlinePay,
+            },
+          ],
+        },
+        {
+          title: '_statistics.profit',
+          data: [
+            {
+              screen: 'RankByProfit',
+              title: '_table.RankByProfit',
+              source: 'chart',
+              right: reports.profitRanking,
+            },
+            { screen: 'ProfitLoss', title: '3S+8ew', source: 'money', right: goodsManage.profit },
           ],
         },
         {
@@ -98,6 +140,7 @@ export const summaryTable: GroupTable = {
       title: '_table.purchase',
       sections: [
         {
+          key: 'purchaseSummary',
           title: '_table.purchase',
           data: [
             {

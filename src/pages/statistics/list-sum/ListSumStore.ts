@@ -1,5 +1,5 @@
 import type { ListResult } from '@client/contract/operation';
-import { makeObservable, observable } from 'mobx';
+import { action, makeObservable, observable } from 'mobx';
 import type { ReactElement } from 'react';
 import type { Figure } from '@/components/figure-band/FigureBand';
 import { PagedRows, type PageRequest } from '@/components/page-tableview/PagedRows';
@@ -31,6 +31,10 @@ export abstract class ListSumStore<Row = object, Sums = Partial<Row>> extends Fi
   protected abstract headerFiguresOf(sums: Partial<Sums>): Figure[];
   /** The cells of a row after its rank. */
   protected abstract cellsOf(row: Row): ListTableCell[];
+
+  @action setRightItem(rightItem?: ReactElement): void {
+    this.rightItem = rightItem;
+  }
 
   /** Loads the first page with the totals if `refresh`, otherwise the next page. */
   load(refresh = true): Promise<void> {

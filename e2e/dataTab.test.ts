@@ -1,0 +1,64 @@
+import { saleBillOps } from '@client/contract/saleBills';
+import { statisticsOps } from '@client/contract/statistics';
+import { scarves } from '../local-server/areas/sales/testSales';
+import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
+import { testRequester } from '../local-server/testRequester';
+import { browserTest } from './browserTest';
+
+const testDataTab = (device: 'phone' | 'pad') =>
+  browserTest(
+    `an owner follows the figures of the day to the reports behind them, on a ${device}`,
+    async ({ client, service }) => {
+      const { byId } = client;
+      const send = testRequester(service, ENGLISH_LOGIN);
+      /** The text of a card, such as "Sales Net quantity 159 Net sales ¥18,441". */
+      const cardText = async (card: string) => {
+        await client.settle();
+        return (await byId(`stats_card_${card}`).innerText()).replace(/\s+/g, ' ');
+      };
+      const netSales = async () =>
+        Number(/Net sales ¥([\d.,]+)/.exec(await cardText('sale'))![1]!.replaceAll(',', ''));
+
+      await client.goTo({ route: 'InformationTab' });
+      const before = await netSales();
+      await client.tap('Home');
+      await client.see(`¥${before.toLocaleString('en')}`);
+      const details = [scarves(3, 100)];
+      await send(saleBillOps.save, { jsonparam: { action: 'add', details, finpay_cash: 300 } });
+      await client.tap('Data');
+      expect(await netSales()).toBe(before + 300);
+
+      const received = /Received (¥[\d.,]+)/.exec(await cardText('income'))![1]!;
+      await byId('stats_card_income').click();
+      await client.see('Money received');
+      await client.see(received);
+      await client.goBack();
+      await client.settle();
+
+      service.fail(statisticsOps.business, 'disconnect', 99);
+      await byId('calendar-previous').click();
+      await client.see('Try again');
+      expect(await client.page.getByText(received).filter({ visible: true }).count()).toBe(0);
+      service.reset();
+      await client.tap('Try again');
+      expect(await cardText('sale')).toMatch(/Net sales ¥/);
+
+      for (const section of ['goods', 'customers', 'sellers', 'purchases']) {
+        await byId(`statistics_${section}`).click();
+        await client.shoot(`data tab ${section} ${device}`);
+      }
+      await client.tap('Analysis');
+      await client.shoot(`data tab reports ${device}`);
+      await client.tap('Returns analysis');
+      await client.see('Return rate');
+    },
+    {
+      login: ENGLISH_LOGIN,
+      language: 'en',
+      pad: device === 'pad',
+      expectedErrors: /ERR_EMPTY_RESPONSE/,
+    },
+  );
+
+testDataTab('phone');
+testDataTab('pad');

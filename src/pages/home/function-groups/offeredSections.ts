@@ -1,0 +1,21 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { permissionMap } from '@client/contract/permissions';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
+import type { GroupEntry, GroupSection } from './GroupTable';
+
+const { t } = i18n;
+const onlinePay = permissionMap.reports.onlinePay.id;
+
+/** The entries that the user may open, translated. Empty sections are left out. */
+export function offeredSections(sections: readonly GroupSection[], params: BizParamsStore): GroupSection[] {
+  const isOffered = ({ right: { id } }: GroupEntry) =>
+    params.permissionSvc.hasPermission(id) && (id !== onlinePay || params.isOn('sales_useOnlinePay'));
+  return sections
+    .filter(({ key }) => key !== 'purchaseSummary' || params.isSensitiveProvide())
+    .map((section) => ({
+      ...section,
+      title: t(section.title),
+      data: section.data.filter(isOffered).map((entry) => ({ ...entry, title: t(entry.title) })),
+    }))
+    .filter(({ data }) => data.length > 0);
+}

@@ -1,0 +1,129 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { permissionMap } from '@client/contract/permissions';
+import type { BusinessStatistics, StatisticsFilter } from '@client/contract/statistics';
+import { computed, makeObservable } from 'mobx';
+import { StatisticsApi } from '@/core/api/StatisticsApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { type AmountKind, visibleAmount } from '@/core/params/visibleAmount';
+import { UserStore } from '@/core/session/UserStore';
+import { type CardGroup, type CardItem, CardItemType } from './cardItems';
+import { OneRequestSectionStore } from './OneRequestSectionStore';
+import type { TapTargets } from './TapTarget';
+
+type Field = keyof BusinessStatistics;
+type BusinessFigures = Partial<BusinessStatistics> & { changes?: Partial<BusinessStatistics> };
+
+const { t } = i18n;
+
+const AMOUNTS: Partial<Record<Field, AmountKind>> = {
+  realSaleSum: 'sales',
+  backSum: 'sales',
+  actualSum: 'sales',
+  arrears: 'balance',
+  profit: 'cost',
+  cost: 'cost',
+};
+
+/** Sales, returns, orders and income. */
+@injectable()
+export class BusinessStatisticsStore extends OneRequestSectionStore<BusinessFigures> {
+  readonly configData: TapTargets = {
+    sale: { screen: 'SaleAnalysisForm', screenPermId: permissionMap.sale.sumData.id, date: true, shop: true },
+    back: { screen: 'SaleReturnTable', screenPermId: permissionMap.sale.sumData.id, date: true, shop: true },
+    order: {
+      screen: 'SaleOrderAnalysisTable',
+      screenPermId: permissionMap.saleOrder.sumData.id,
+      date: true,
+      shop: true,
+    },
+    income: {
+      screen: 'CollectionDetailsScreen',
+      screenPermId: permissionMap.sale.sumData.id,
+      date: true,
+      shop: true,
+    },
+    profit: { screen: 'ProfitScreen', date: true, shop: true },
+  };
+
+  constructor(
+    userStore: UserStore,
+    private readonly api: StatisticsApi,
+    private readonly bizParamsStore: BizParamsStore,
+    permissionSvc: PermissionSvc,
+  ) {
+    super(userStore, permissionSvc);
+    makeObservable(this);
+  }
+
+  @computed get data(): CardGroup[] {
+    return this.assembleModel(this.figures);
+  }
+
+  protected request(params: { jsonParam: StatisticsFilter }) {
+    return this.api.fetchBussinessStatistics(params);
+  }
+
+  /** Without figures, the cards before the first response. */
+  private assembleModel(figures?: BusinessFigures): CardGroup[] {
+    const textOf = (key: Field): string => {
+      const kind = AMOUNTS[key];
+      const value = figures?.[key];
+      return kind ? visibleAmount(this.bizParamsStore, kind, value) : numberUtil.toThousands(value);
+    };
+    const figure = (key: Field, title: string = key): CardItem => ({
+      key,
+      title: t(title),
+      value: figures ? textOf(key) : '-',
+      desc: Number(figures?.changes?.[key] ?? 0),
+      type: CardItemType.figure,
+    });
+    return [
+      {
+        key: 'sale',
+        title: t('sale'),
+        explain: t('explainBizSale'),
+        itemList: [figure('realSaleNum'), figure('realSaleSum')],
+      },
+      {
+        key: 'back',
+        title: t('goodsReturn'),
+        explain: t('explainBizReturn'),
+        itemList: [figure('backNum'), figure('backSum')],
+      },
+      {
+        key: 'order',
+        title: t('goodsOrder'),
+        explain: t('explainBizOrder'),
+        itemList: [
+          figure('order', 'orderNum'),
+          {
+            key: 'progress',
+            type: CardItemType.lines,
+            data: [
+              { key: 'send', title: t('_statistics.hasDeliver'), value: textOf('send') },
+              { key: 'nosend', title: t('_statistics.committed'), value: textOf('nosend') },
+            ],
+          },
+        ],
+      },
+      {
+        key: 'income',
+        title: t('income'),
+        explain: `${t('explainBizIncome')}\n${t('d14t/w')}`,
+        itemList: [
+          figure('actualSum', 'wgv8zke'),
+          figure('arrears', '_statistics.unPay'),
+          {
+            key: 'profit',
+            type: CardItemType.figures,
+            navigateKey: 'profit',
+            data: [figure('profit', '_statistics.profit'), figure('cost')],
+          },
+        ],
+      },
+    ];
+  }
+}

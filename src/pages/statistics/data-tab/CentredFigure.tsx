@@ -1,0 +1,49 @@
+import { fitText, scaledSizes } from '@client/base/theme/fitText';
+import { EText } from '@client/vek-component/text/EText';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+
+interface CentredFigureProps {
+  title?: string;
+  value?: string;
+  /** The change against the period before, in percent. */
+  desc?: number;
+  isLarge?: boolean;
+}
+
+/** Bold digits are wider than the letters that `fitText` assumes. */
+const DIGIT_WIDTH = 1.1;
+
+/** A figure below its title. A long one is written smaller. */
+export function CentredFigure({ title, value = '', desc = 0, isLarge }: CentredFigureProps) {
+  const styles = useStyles(getStyles);
+  const { colors, fonts, fontScaleFactor } = useTheme();
+  const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
+  const largest = isLarge ? fonts.sizeDisplayLg : fonts.adaptiveDisplay;
+  const sizes = scaledSizes([largest, fonts.sizeSum, fonts.sizeAssist], fontScaleFactor);
+  const { fontSize } = fitText(value, width / DIGIT_WIDTH, sizes);
+  return (
+    <View style={styles.figure} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+      <EText style={[styles.title, isLarge && styles.largeTitle]}>{title}</EText>
+      <EText disableScale style={[styles.value, { fontSize }]}>
+        {value}
+      </EText>
+      {desc !== 0 && (
+        <EText style={[styles.change, { color: desc > 0 ? colors.dangerColor : colors.greenColor }]}>
+          {`${desc > 0 ? '↑' : '↓'} ${Math.abs(desc)}%`}
+        </EText>
+      )}
+    </View>
+  );
+}
+
+const getStyles = ({ colors, fonts }: Theme) =>
+  StyleSheet.create({
+    figure: { alignItems: 'center', gap: 2, marginHorizontal: 4 },
+    title: { fontSize: fonts.sizeSm, textAlign: 'center', color: colors.secondaryInfoColor },
+    largeTitle: { fontSize: fonts.sizeHeading },
+    value: { fontWeight: '600', color: colors.primaryInfoColor, fontVariant: ['tabular-nums'] },
+    change: { fontSize: fonts.sizeSm, fontVariant: ['tabular-nums'] },
+  });

@@ -1,0 +1,28 @@
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { EText } from '@client/vek-component/text/EText';
+import { Pressable, StyleSheet } from 'react-native';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+
+interface MoreLinkProps {
+  title: string;
+  onPress(): void;
+}
+
+/** A link to a page with more details. */
+export function MoreLink({ title, onPress }: MoreLinkProps) {
+  const styles = useStyles(getStyles);
+  const { colors } = useTheme();
+  return (
+    <Pressable role="button" style={styles.link} onPress={onPress}>
+      <EText style={styles.text}>{title}</EText>
+      <IconFont name="open" size={16} color={colors.navKeyInfoColor} />
+    </Pressable>
+  );
+}
+
+const getStyles = ({ colors, fonts }: Theme) =>
+  StyleSheet.create({
+    link: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 2 },
+    text: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
+  });

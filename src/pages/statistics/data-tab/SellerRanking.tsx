@@ -1,0 +1,39 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import { permissionMap } from '@client/contract/permissions';
+import { useLayoutEffect } from 'react';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { ListSumView } from '../list-sum/ListSumView';
+import { MoreLink } from './MoreLink';
+import type { SectionProps } from './SectionProps';
+import type { SellerListSumStore } from './SellerListSumStore';
+
+/** The seller ranking, whose rows open the sales of a staff member. */
+export function SellerRanking({ store, isShown }: SectionProps & { store: SellerListSumStore }) {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  const seesCommission = useGlobalData(PermissionSvc).hasPermission(
+    permissionMap.basicMessage.staff.detail.id,
+  );
+  useLayoutEffect(() => {
+    const open = () => navigation.navigate('StaffCommission');
+    store.setRightItem(
+      seesCommission ? <MoreLink title={t('staffCommission.title')} onPress={open} /> : undefined,
+    );
+  }, [store, navigation, seesCommission, t]);
+
+  return (
+    <ListSumView
+      store={store}
+      isShown={isShown}
+      onRowPress={({ id, name }) =>
+        navigation.navigate('StaffSumDetailScreen', {
+          ...store.period,
+          ...{ shopId: store.currentShopId, shopName: store.currentShopName },
+          ...{ staffId: id, staffName: name, isFromStatistics: true },
+        })
+      }
+    />
+  );
+}

@@ -1,0 +1,38 @@
+import { numberUtil } from '@client/base/math/numberUtil';
+import type { SaleSlowRow, SaleWellRow } from '@client/contract/saleSums';
+import type { GoodsCell, TextCell } from '@/components/sort-bar/ListTableView';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
+import { visibleAmount } from '@/core/params/visibleAmount';
+import type { Theme } from '@/theme/useTheme';
+
+/** A zero is shown as an empty cell. */
+export const textCell = ({ colors }: Theme, value?: string): TextCell => ({
+  title: Number(value || 0) === 0 ? '' : numberUtil.toThousands(value),
+  color: colors.primaryInfoColor,
+  fontWeight: '500',
+});
+
+export function amountCell({ colors }: Theme, params: BizParamsStore, value?: string): TextCell {
+  const isEmpty = !value && params.isSalesshowmoney();
+  const text = value === '0' ? value : visibleAmount(params, 'sales', value);
+  return { title: isEmpty ? '' : text, color: colors.redColor, fontWeight: '500' };
+}
+
+/** The shop's name is shown in a ranking by shop. */
+export function styleCell(
+  { colors, fonts, radius }: Theme,
+  row: SaleWellRow | SaleSlowRow,
+  maxWidth: number,
+): GoodsCell {
+  const { fileid, fileidSigned, code = '', name = '' } = row;
+  const invname = 'invname' in row && row.invname;
+  return {
+    docIDs: fileid,
+    docUrl: fileidSigned,
+    imgStyle: { width: 52, height: 52, borderRadius: radius.radiusXs },
+    styleCode: invname ? `${code} · ${invname}` : code,
+    styleCodeStyle: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor, maxWidth },
+    styleName: name,
+    styleNameStyle: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor, marginBottom: 8, maxWidth },
+  };
+}
