@@ -1,4 +1,5 @@
 import type { GoodsRecord } from '@client/contract/goods';
+import type { BillType } from '@/billing/BillType';
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
 import type { OpeningStockRow } from '@/pages/goods-flow/form/items/goodsFormItem';
 import type { SkuAxes } from '@/pages/goods-flow/form/sku-table/skuAxes';
@@ -21,6 +22,8 @@ declare module '@/core/navigation/RouteParamList' {
     TransferDetailIn: undefined;
     TransferDetailOut: undefined;
     TransferInCheckGoods: undefined;
+    /** `billType`: `transferWaiting` for a transfer to receive. Default: a received one. */
+    TransferInForm: { id: string; billType?: BillType };
     TransferInList: undefined;
     TransferOutByRequireGoods: undefined;
     TransferOutCheckGoods: undefined;
@@ -52,10 +55,13 @@ export const stockRoutes = defineRoutes({
     ),
   TransferDetailIn: notBuilt,
   TransferDetailOut: notBuilt,
-  TransferInForm: notBuilt,
   TransferInCheckGoods: () =>
     import('@/pages/transfer-flow/check-lists/TransferInCheckGoodsScreen').then(
       (page) => page.TransferInCheckGoodsScreen,
+    ),
+  TransferInForm: () =>
+    import('@/pages/transfer-flow/transfer-in-form/TransferInFormScreen').then(
+      (page) => page.TransferInFormScreen,
     ),
   TransferInList: notBuilt,
   TransferOutByRequireGoods: () =>

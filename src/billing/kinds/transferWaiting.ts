@@ -1,11 +1,13 @@
 import { ServerBillType } from '@client/contract/bills';
 import { BillType } from '../BillType';
+import { deviceEvent } from './changeEvents';
 import { defineKind } from './defineKind';
 
-/** A transfer that has not arrived yet. */
+/** A transfer that has not arrived yet. Its form saves the receipt. */
 export const transferWaitingKind = defineKind({
   type: BillType.transferWaiting,
   serverType: ServerBillType.transferOut,
   side: 'stock',
-  changes: [],
+  event: deviceEvent('TransferInDidChangedSuccessEvent'),
+  changes: ['stock'],
 });

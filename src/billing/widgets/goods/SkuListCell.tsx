@@ -28,6 +28,8 @@ export interface GoodsRowOptions {
   rightItems?(line: LineRow, index: number): readonly SwipeItem[];
   /** The same for a style. */
   styleItems?(row: StyleRow): readonly SwipeItem[];
+  /** No style and no line can be deleted. */
+  isReadOnly?: boolean;
   /** A press on a style's price sets the price of all its lines. */
   canEditPrice?: boolean;
   /** The two panes show such a line without inputs. */
@@ -113,7 +115,8 @@ const StyleCell = observer(function StyleCell({ info, store, ...options }: CellP
   const common = {
     rowKey: info.rowKey,
     rightItems: options.styleItems?.(info),
-    onDeleteOneItem: options.renderLine ? undefined : () => store.deleteSPUForID(styleId),
+    onDeleteOneItem:
+      options.renderLine || options.isReadOnly ? undefined : () => store.deleteSPUForID(styleId),
     onItemPriceChanged: (_: GoodsHeaderItem, price: string) => store.updateSPUPriceForID(styleId, price),
   };
 
@@ -167,7 +170,9 @@ const LineCell = observer(function LineCell({ info, store, ...options }: CellPro
       restNumLabel={options.restNumLabel}
       rightItems={options.rightItems?.(info, info.skuIndex)}
       onPressOneDetailItem={() => options.onPressOneDetailItem?.(info, info.skuIndex)}
-      onDeleteOneDetailItem={() => store.deleteSKU(info.mat_propdres_styleid, info.skuIndex)}
+      onDeleteOneDetailItem={
+        options.isReadOnly ? undefined : () => store.deleteSKU(info.mat_propdres_styleid, info.skuIndex)
+      }
       onLocationChange={hasLocation ? () => options.onLocationChange?.(info) : undefined}
     />
   );

@@ -1,0 +1,83 @@
+import { container } from '@client/base/container/storeContainer';
+import type { BillLineBody } from '@client/contract/bills';
+import { transferInOps, transferOutOps } from '@client/contract/transfers';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { BillType } from '@/billing/BillType';
+import { AppMode, AppStore } from '@/core/app/AppStore';
+import { transferInKind } from '../../../../local-server/book/kinds/transferIn';
+import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { COAT, TestShop } from '../../../../local-server/TestShop';
+import type { TestService } from '../../../../local-server/testing';
+import { testRequester } from '../../../../local-server/testRequester';
+
+const SECOND_SHOP_MANAGER = '13800000016';
+
+const details: BillLineBody[] = [
+  { mat_propdres_styleid: COAT, mat_propdres_colorid: '1', mat_propdres_sizeid: '1', num: 2, price: 100 },
+  { mat_propdres_styleid: COAT, mat_propdres_colorid: '1', mat_propdres_sizeid: '2', num: 3, price: 100 },
+];
+
+/** Opens a transfer to the second shop, or its receipt, as the manager there. */
+async function open({ isReceived = false, withoutRights = [] as string[], mode = AppMode.VEK } = {}) {
+  let shop!: TestShop;
+  const params = { id: '', billType: isReceived ? undefined : BillType.transferWaiting };
+  await renderPage('TransferInForm', params, {
+    login: SECOND_SHOP_MANAGER,
+    withoutRights,
+    async beforeLaunch(service: TestService) {
+      shop = new TestShop(service);
+      if (mode === AppMode.WMS_PRO) shop.set.params.set('wms_mode', '1');
+      const send = testRequester(service, ENGLISH_LOGIN);
+      const body = { action: 'add' as const, shopid: '1', invidref: '2', remark: 'by van', details };
+      params.id = (await send(transferOutOps.save, { jsonparam: body })).pk;
+      if (!isReceived) return;
+      const bill = await send(transferInOps.loadWaiting, { jsonparam: { pk: params.id } });
+      const lines = bill.details.map((line) => ({ ...line, billid: line.pk }));
+      params.id = (
+        await send(transferInOps.save, { jsonparam: { action: 'add', billid: bill.pk, details: lines } })
+      ).pk;
+    },
+    beforeOpen: () => container.resolve(AppStore).setCurrentAppMode(mode),
+  });
+  await screen.findByTestId(`spu_${COAT}`);
+  return shop;
+}
+
+const press = async (text: string) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
+
+test('a waiting transfer is received into the shop that it was sent to', async () => {
+  const shop = await open();
+  expect(screen.getByDisplayValue('by van')).toBeTruthy();
+  await press('Confirm receipt');
+  await waitFor(() => expect(currentRoute().name).not.toBe('TransferInForm'));
+  const [receipt, ...others] = shop.newBills(transferInKind);
+  expect(others).toEqual([]);
+  expect(receipt).toMatchObject({ shopId: '2', totalNum: '5', remark: 'by van', extra: { invidref: '1' } });
+});
+
+test('in a warehouse the goods are put on one location', async () => {
+  const shop = await open({ mode: AppMode.WMS_PRO });
+  await press('Put-away method');
+  await press('All on one location');
+  await screen.findByText('Default location');
+  await press('Confirm receipt');
+  await waitFor(() => expect(shop.newBills(transferInKind)).toHaveLength(1));
+  expect(shop.newBills(transferInKind)[0]!.extra).toMatchObject({ wmsLocatOnMode: '1', wmsLocatId: '-1' });
+});
+
+test('a received transfer is only shown, and can be copied', async () => {
+  await open({ isReceived: true });
+  expect(screen.queryByText('Confirm receipt')).toBeNull();
+  fireEvent.press(screen.getByTestId(`spu_${COAT}`));
+  await act(async () => {});
+  expect(currentRoute().name).toBe('TransferInForm');
+  fireEvent.press(screen.getByLabelText('More'));
+  await press('Copy as');
+  await press('Sales bill');
+  await waitFor(() => expect(currentRoute().name).toBe('SaleBillForm'));
+  expect(currentRoute().params).toMatchObject({
+    isCopyFormPurchage: true,
+    skus: [{ num: '2' }, { num: '3' }],
+  });
+});

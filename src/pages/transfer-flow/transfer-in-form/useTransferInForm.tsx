@@ -1,0 +1,94 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { useLayoutEffect } from 'react';
+import { BillType } from '@/billing/BillType';
+import { transferInKind } from '@/billing/kinds/transferIn';
+import { findGroup } from '@/billing/lines/groups';
+import { labelSections } from '@/billing/lines/labelSections';
+import type { StyleRow } from '@/billing/lines/listRows';
+import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
+import { type MenuActions, showBillMenu } from '@/billing/screen/billMenu';
+import { copyAs, copyOriginOf, STOCK_COPY_TARGETS } from '@/billing/screen/copyAs';
+import { useBillOpening } from '@/billing/screen/useBillOpening';
+import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
+import { useSaveRoad } from '@/billing/screen/useSaveRoad';
+import { shelfPickers } from '@/billing/shelf/shelfPickers';
+import { FormHeadLocationScanBtn } from '@/billing/widgets/form/FormHeadLocationScanBtn';
+import { showsMoney } from '@/billing/widgets/goods/SkuListCell';
+import { scanLocationCodeWithFeedback } from '@/components/stock-selector/locationScan';
+import type { RouteParams } from '@/core/navigation/RouteParamList';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import { openBillLabels } from '@/core/print/openBillLabels';
+import { PrintSvc } from '@/core/print/PrintSvc';
+import type { TransferInFormStore } from './TransferInFormStore';
+
+/** Everything that the page of a transfer from another shop does. */
+export function useTransferInForm(
+  store: TransferInFormStore,
+  { id, billType }: RouteParams<'TransferInForm'>,
+): BillFormConfig {
+  const { t } = i18n;
+  const navigation = useNavigation();
+  const printSvc = useGlobalData(PrintSvc);
+  const isReceived = billType !== BillType.transferWaiting;
+  // Before the effect that loads the bill.
+  useLayoutEffect(() => store.setReceived(isReceived), [store, isReceived]);
+  useBillOpening(store, { id });
+
+  const entry = useGoodsEntry(store, {
+    billType: transferInKind.type,
+    canEditPrice: false,
+    lineEditor: { canEditNum: false, discountHidden: true, priceHidden: !showsMoney(store) },
+  });
+  const road = useSaveRoad(store, {
+    checks: [],
+    skipsSettlement: true,
+    openSuccess: () => toast.success(t('nzgjbla'), 1),
+    afterSaved: () => navigation.canGoBack() && navigation.goBack(),
+  });
+
+  const menu = store.navRightItems;
+  const actions: MenuActions = {
+    copyAs: () =>
+      copyAs(
+        {
+          lines: (route) => store.getCopySaleData(route),
+          origin: { ...copyOriginOf(transferInKind), routeOfCopiedBill: 'TransferInForm' },
+          open: navigation.replace,
+        },
+        STOCK_COPY_TARGETS,
+      ),
+    printBarCode: () =>
+      openBillLabels(printSvc, navigation, {
+        skus: labelSections(store.spus),
+        billType: transferInKind.type,
+      }),
+  };
+  const groupOf = (row: StyleRow) => findGroup(store.spus, row.mat_propdres_styleid) ?? row;
+
+  return {
+    onMore: menu.length ? () => showBillMenu(menu, actions) : undefined,
+    pickers: shelfPickers(store, store.shelf),
+    renderChooseExtra: (item) => item.key === 'wmsLocatId' && <FormHeadLocationScanBtn store={store} />,
+    goodsBar: isReceived
+      ? undefined
+      : { onAddClick: entry.openGoodsList, scanHidden: true, smartCodeShow: false, leftViews: undefined },
+    // Scanned goods are on the transfer already: adding them would receive them twice.
+    onScannerCode: (code) => store.locationScanEnabled && void scanLocationCodeWithFeedback(store, code),
+    rows: isReceived
+      ? { isReadOnly: true }
+      : {
+          onPressItem: (row) => entry.gotoSelectMatDetail(groupOf(row)),
+          onPressOneDetailItem: entry.editLine,
+          styleItems: (row) => [
+            { key: 'modify', text: t('edit'), onPress: () => entry.goSelMatDetailToModify(groupOf(row)) },
+          ],
+        },
+    bottomBar: {
+      showConfirm: store.showConfirm && store.mayReceive,
+      confirmTitle: t('IBztkw'),
+      onConfimClick: road.confirm,
+    },
+  };
+}
