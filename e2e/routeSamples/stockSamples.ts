@@ -1,6 +1,8 @@
 import { checkGoodsOps } from '@client/contract/checkGoods';
 import { requisitionTransferOps } from '@client/contract/requisitions';
+import { transferInOps } from '@client/contract/transfers';
 import { testRequester } from '../../local-server/testRequester';
+import { BillType } from '../../src/billing/BillType';
 import type { RouteSamples } from './RouteSample';
 
 export const stockSamples: RouteSamples = {
@@ -13,7 +15,17 @@ export const stockSamples: RouteSamples = {
     },
   },
   RequireGoodsForm: {},
+  TransferDetailIn: {},
+  TransferDetailOut: {},
   TransferInCheckGoods: {},
+  TransferInForm: {
+    async open({ client, service }) {
+      const { dataList = [] } = await testRequester(service)(transferInOps.waitingList, {});
+      const params = { id: dataList[0]!.id, billType: BillType.transferWaiting };
+      await client.navigate({ route: 'TransferInForm', params });
+    },
+  },
+  TransferInList: {},
   TransferOutByRequireGoods: {},
   TransferOutCheckGoods: {},
   TransferOutForm: {},
@@ -24,4 +36,5 @@ export const stockSamples: RouteSamples = {
       await client.navigate({ route: 'TransferOutFormByRequireGoods', params: { id, billno } });
     },
   },
+  TransferOutList: {},
 };

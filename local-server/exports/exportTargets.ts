@@ -3,6 +3,7 @@ import { saleReturnExports } from '../areas/reports/saleReturns';
 import { saleSumExports } from '../areas/reports/saleSumExports';
 import { saleExports } from '../areas/sales/saleExports';
 import { statementExports } from '../areas/statements/statementExports';
+import { transferExports } from '../areas/transfers/transferExports';
 import { Refusal } from '../core/Refusal';
 import type { ExportTarget } from './ExportTarget';
 
@@ -13,6 +14,7 @@ const exportTargets: readonly ExportTarget[] = [
   ...saleReturnExports,
   ...saleSumExports,
   ...statementExports,
+  ...transferExports,
 ];
 
 const byId = new Map(exportTargets.map((target) => [target.id, target]));

@@ -332,7 +332,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return true;
   }
   get shouldShowGoodsDiscount(): boolean {
-    return this.bizParamStore.isSaleDiscount();
+    return this.profile.prices !== 'transfer' && this.bizParamStore.isSaleDiscount();
   }
   /** Discounts above 1 are allowed. */
   get discoThanOneOpen(): boolean {

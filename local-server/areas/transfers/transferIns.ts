@@ -28,7 +28,8 @@ export function waitingTransfers(call: Call): Bill[] {
   const isSeen = shopFilter(call);
   return book
     .validBills(transferOutKind)
-    .filter((bill) => !received.has(bill.id) && isSeen(shopOfPlace(call.set, otherShopId(bill))));
+    .filter((bill) => !received.has(bill.id) && isSeen(shopOfPlace(call.set, otherShopId(bill))))
+    .sort(newestFirst);
 }
 
 const selection = (call: Call): Selection<ReturnType<typeof transferRow>> => ({
@@ -36,7 +37,6 @@ const selection = (call: Call): Selection<ReturnType<typeof transferRow>> => ({
   fields: { id: 'billno' },
   sums: ['totalnum', 'totalmoney'],
   hidden: hiddenFields(call, { totalmoney: transferInKind.amounts }),
-  order: newestFirst,
 });
 
 /** A line with a count has received that many pieces. */
@@ -106,6 +106,7 @@ export const transferInAnswers = [
       bookOf(call.set)
         .bills(transferInKind)
         .filter(isListedFor(call, transferInKind))
+        .sort(newestFirst)
         .map((bill) => transferRow(call.set, bill, true)),
       params,
       selection(call),

@@ -26,6 +26,8 @@ export const transferOutAnswers = [
     const rows = bookOf(set)
       .bills(transferOutKind)
       .filter(isListedFor(call, transferOutKind))
+      // Also within a day, by which the client sorts.
+      .sort(newestFirst)
       .map((bill) => transferRow(set, bill, received.has(bill.id)));
     return listOf(rows, params, {
       search: { idlike: ['billno'] },
@@ -33,7 +35,6 @@ export const transferOutAnswers = [
       filters: { flag: ({ id }, state) => received.has(id) === (state === ReceiptState.received) },
       sums: ['totalnum', 'totalmoney'],
       hidden: hiddenFields(call, { totalmoney: transferOutKind.amounts }),
-      order: newestFirst,
     });
   }),
   answer(transferOutOps.load, ({ jsonparam }, call) => {

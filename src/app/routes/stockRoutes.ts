@@ -1,6 +1,7 @@
 import type { GoodsRecord } from '@client/contract/goods';
 import type { BillType } from '@/billing/BillType';
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
+import type { FilterDefaults } from '@/components/list-filter/filterRow';
 import type { OpeningStockRow } from '@/pages/goods-flow/form/items/goodsFormItem';
 import type { SkuAxes } from '@/pages/goods-flow/form/sku-table/skuAxes';
 import type { CheckGoodsParams } from '@/pages/transfer-flow/check-goods/CheckGoodsParams';
@@ -24,7 +25,8 @@ declare module '@/core/navigation/RouteParamList' {
     TransferInCheckGoods: undefined;
     /** `billType`: `transferWaiting` for a transfer to receive. Default: a received one. */
     TransferInForm: { id: string; billType?: BillType };
-    TransferInList: undefined;
+    /** `defaultValue`: filters of the transfers to receive. */
+    TransferInList: { defaultValue?: FilterDefaults } | undefined;
     TransferOutByRequireGoods: undefined;
     TransferOutCheckGoods: undefined;
     TransferOutForm: BillFormParams | undefined;
@@ -53,8 +55,10 @@ export const stockRoutes = defineRoutes({
     import('@/pages/transfer-flow/require-goods-form/RequireGoodsFormScreen').then(
       (page) => page.RequireGoodsFormScreen,
     ),
-  TransferDetailIn: notBuilt,
-  TransferDetailOut: notBuilt,
+  TransferDetailIn: () =>
+    import('@/pages/transfer-flow/transfer-details/TransderDetailInStore').then((page) => page.TransferDetailInScreen),
+  TransferDetailOut: () =>
+    import('@/pages/transfer-flow/transfer-details/TransderDetailOutStore').then((page) => page.TransferDetailOutScreen),
   TransferInCheckGoods: () =>
     import('@/pages/transfer-flow/check-lists/TransferInCheckGoodsScreen').then(
       (page) => page.TransferInCheckGoodsScreen,
@@ -63,7 +67,8 @@ export const stockRoutes = defineRoutes({
     import('@/pages/transfer-flow/transfer-in-form/TransferInFormScreen').then(
       (page) => page.TransferInFormScreen,
     ),
-  TransferInList: notBuilt,
+  TransferInList: () =>
+    import('@/pages/transfer-flow/transfer-lists/TransferScreen').then((page) => page.TransferScreen),
   TransferOutByRequireGoods: () =>
     import('@/pages/transfer-flow/answer-requisition/TransferOutByRequireGoodsScreen').then(
       (page) => page.TransferOutByRequireGoodsScreen,
@@ -87,5 +92,6 @@ export const stockRoutes = defineRoutes({
   SampleClothingLendingList: notBuilt,
   SampleClothingRecordList: notBuilt,
   SampleClothingReturnRegister: notBuilt,
-  TransferOutList: notBuilt,
+  TransferOutList: () =>
+    import('@/pages/transfer-flow/transfer-lists/TransferOutListScreen').then((page) => page.TransferOutListScreen),
 });

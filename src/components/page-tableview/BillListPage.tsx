@@ -1,13 +1,7 @@
-import { useGlobalData } from '@client/base/container/storeContainer';
-import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { runWithLoading } from '@client/base/dialogs/runWithLoading';
-import { useTranslation } from '@client/base/i18n/localization';
 import type { PrintType } from '@client/contract/printTypes';
 import type { PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
-import { useSplitPane } from '@/components/split-view/useSplitPane';
-import { useNavigation } from '@/core/navigation/useNavigation';
-import { PrintSvc } from '@/core/print/PrintSvc';
+import { useBillRowActions } from './useBillRowActions';
 
 export type BillListStore<Row extends object> = PageTableBaseStore<Row> & {
   loadSingle(id: string): Promise<void>;
@@ -28,29 +22,17 @@ export function BillListPage<Row extends { id: string }>({
   printType,
   ...props
 }: BillListPageProps<Row>) {
-  const { t } = useTranslation();
-  const navigation = useNavigation();
-  const printSvc = useGlobalData(PrintSvc);
-  const split = useSplitPane();
-
-  async function disable(id: string) {
-    const { ok } = await runWithLoading(() => store.disableBill(id), { success: t('operateSuccess') });
-    if (ok) split.selection.onRemoved(id);
-  }
-
-  function print(pk: string) {
-    const markPrinted = () => store.loadSingle(pk).catch((error) => kwlog(`单据刷新失败: ${error}`));
-    printSvc.printBill({ printType, param: { pk }, callback: markPrinted }, navigation);
-  }
-
+  const onSwipeItemClick = useBillRowActions<Row>({
+    disableBill: (id) => store.disableBill(id),
+    printType,
+    onPrinted: (id) => store.loadSingle(id).catch((error) => kwlog(`单据刷新失败: ${error}`)),
+  });
   return (
     <PageTableScreen
       title={props.title}
       store={store}
       onItemClick={({ originData }) => props.onOpen(originData)}
-      onSwipeItemClick={({ originData: { id } }, { key }) =>
-        key === 'print' ? print(id) : alertHelper.alertConfirm(t('fCUzEA'), () => disable(id))
-      }
+      onSwipeItemClick={onSwipeItemClick}
       onAddBtnClick={props.onAdd}
     />
   );

@@ -68,7 +68,7 @@ export const onlyWithMoney = (field: ReportField): ReportField => ({
   isOffered: () => params().isShowMoney(),
 });
 
-type MoneyRight = 'salesshowmoney' | 'purprice';
+type MoneyRight = 'salesshowmoney' | 'purprice' | 'movepricemoney';
 
 const money = (right: MoneyRight, title: ReportText): ReportField => ({
   title,
@@ -85,6 +85,9 @@ export const salesMoney = (title: ReportText): ReportField => money('salesshowmo
 
 /** A purchase price or amount, a profit or a stock value, masked for users without the right to see it. */
 export const cost = (title: ReportText): ReportField => money('purprice', title);
+
+/** An amount of a transfer between shops, masked for users without the right to see it. */
+export const transferMoney = (title: ReportText): ReportField => money('movepricemoney', title);
 
 /** Shows positive figures in red, and others, including 0, in green. A masked amount must not reveal its sign. */
 export const bySign = (field: ReportField): ReportField => ({

@@ -39,7 +39,7 @@ export function useTransferInForm(
   const entry = useGoodsEntry(store, {
     billType: transferInKind.type,
     canEditPrice: false,
-    lineEditor: { canEditNum: false, discountHidden: true, priceHidden: !showsMoney(store) },
+    lineEditor: { canEditNum: false, priceHidden: !showsMoney(store) },
   });
   const road = useSaveRoad(store, {
     checks: [],

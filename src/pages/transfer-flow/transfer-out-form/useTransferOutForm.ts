@@ -37,7 +37,7 @@ export function useTransferOutForm(store: TransferOutFormStore, params: BillForm
   const entry = useGoodsEntry(store, {
     stockShopKey: 'shopid',
     canEditPrice: false,
-    lineEditor: { discountHidden: true, priceHidden: !showsMoney(store) },
+    lineEditor: { priceHidden: !showsMoney(store) },
   });
   const road = useSaveRoad(store, {
     checks: [

@@ -1,0 +1,41 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { i18n } from '@client/base/i18n/i18n';
+import type { PrintType } from '@client/contract/printTypes';
+import { useSplitPane } from '@/components/split-view/useSplitPane';
+import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import { PrintSvc } from '@/core/print/PrintSvc';
+
+interface BillRowActions {
+  /** Disables the bill and removes its row. */
+  disableBill?(id: string): Promise<void>;
+  /** Translated; shown once the bill is disabled. */
+  disabledText?: string;
+  printType?: PrintType;
+  onPrinted?(id: string): void;
+  share?(id: string): void;
+}
+
+/** The `onSwipeItemClick` of a list of bills, for the actions "disable", "print" and "share". */
+export function useBillRowActions<Row extends { id: string }>(actions: BillRowActions) {
+  const navigation = useNavigation();
+  const printSvc = useGlobalData(PrintSvc);
+  const split = useSplitPane();
+  const { disableBill, disabledText: success = i18n.t('operateSuccess'), printType } = actions;
+
+  async function disable(id: string) {
+    const { ok } = await runWithLoading(async () => disableBill?.(id), { success });
+    if (ok) split.selection.onRemoved(id);
+  }
+
+  return ({ originData: { id } }: TableListCellItem<Row>, { key }: CellAction) => {
+    if (key === 'share') actions.share?.(id);
+    else if (key === 'disable') alertHelper.alertConfirm(i18n.t('fCUzEA'), () => disable(id));
+    else if (key === 'print' && printType !== undefined) {
+      const callback = () => actions.onPrinted?.(id);
+      printSvc.printBill({ printType, param: { pk: id }, callback }, navigation);
+    }
+  };
+}

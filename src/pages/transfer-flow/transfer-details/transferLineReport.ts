@@ -1,0 +1,93 @@
+import { container } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import type { TransferLineRow } from '@client/contract/transfers';
+import { SearchPushType } from '@/components/list-filter/filterRow';
+import { pickerRow, todayRow } from '@/components/list-filter/rowMakers';
+import type { ReportDefinition } from '@/components/report/ReportDefinition';
+import { quantity, styleNo, text, transferMoney } from '@/components/report/reportFields';
+import { goods } from '@/components/report/reportHeads';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+
+const { t } = i18n;
+
+/** What the reports of sent and of received goods differ in. */
+interface TransferLines extends Pick<ReportDefinition<TransferLineRow>, 'request'> {
+  title: string;
+  /** The server's names of the filters. */
+  filters: Record<'sender' | 'receiver' | 'class' | 'color' | 'size', string>;
+  /** The fields with the names of the two shops. */
+  sender: 'shopname' | 'inventoryrefName';
+  receiver: 'shopname' | 'inventoryrefName';
+  /** The server's export template. */
+  target: string;
+}
+
+/** A report with one row per line of a transfer. */
+export function transferLineReport({
+  title,
+  request,
+  filters,
+  sender,
+  receiver,
+  target,
+}: TransferLines): ReportDefinition<TransferLineRow> {
+  const params = container.resolve(BizParamsStore);
+  const picker = (key: string, type: SearchPushType, name: string, placeholder: string) => ({
+    ...pickerRow(key, type, t(name)),
+    placeholder: t(placeholder),
+  });
+  const { SearchPushTypeShop, SearchPushTypeCategory, SearchPushTypeColor, SearchPushTypeSize } =
+    SearchPushType;
+  return {
+    title,
+    request,
+    search: 'stylename',
+    filters: () => [
+      todayRow(),
+      picker(filters.sender, SearchPushTypeShop, 'dq352xo', 'v13mxcj'),
+      picker(filters.receiver, SearchPushTypeShop, 's9rrsnw', 'a8up19x'),
+      picker(filters.class, SearchPushTypeCategory, 'class', 'selectCategory'),
+      picker(filters.color, SearchPushTypeColor, 'color', 'tbkpzrr'),
+      picker(filters.size, SearchPushTypeSize, 'size', 'swbxz5u'),
+    ],
+    head: goods('mat_code', 'mat_name', 'fileid'),
+    fields: {
+      mat_code: styleNo(),
+      mat_name: text('name'),
+      mat_color: text(() => params.getColorName()),
+      mat_size: text(() => params.getSizeName()),
+      billno: text('billNo'),
+      prodate: text('date'),
+      [sender]: text('dq352xo'),
+      [receiver]: text('s9rrsnw'),
+      num: quantity('num'),
+      price: transferMoney('price'),
+      mat_money: transferMoney('money'),
+      seller: text('clerk'),
+      rem: text('remark'),
+    },
+    sort: ['prodate', 'billno', 'mat_code', 'num'],
+    row: ['mat_color', 'mat_size', 'num', 'mat_money', 'billno', 'prodate', sender, receiver],
+    sums: ['num', 'mat_money'],
+    details: [
+      'mat_code',
+      'mat_name',
+      'mat_color',
+      'mat_size',
+      'num',
+      'price',
+      'mat_money',
+      'billno',
+      'prodate',
+      sender,
+      receiver,
+      'seller',
+      'rem',
+    ],
+    opens: 'details',
+    exports: [
+      { format: 'pdf', target },
+      { format: 'excel', target },
+    ],
+  };
+}

@@ -1,0 +1,69 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import type { ParamsOf } from '@client/contract/operation';
+import { permissionMap } from '@client/contract/permissions';
+import { ReceiptState, type TransferRow, type transferOutOps } from '@client/contract/transfers';
+import { choiceRow, option } from '@/components/list-filter/rowMakers';
+import { TransferOutApi } from '@/core/api/TransferOutApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { TransferListStore } from './TransferListStore';
+
+const { transferOut } = permissionMap;
+
+/** The transfers that the user's shops have sent. */
+@injectable()
+export class TransferOutListStore extends TransferListStore {
+  title = i18n.t('_billing.transferOut');
+
+  constructor(
+    private readonly api: TransferOutApi,
+    params: BizParamsStore,
+    rights: PermissionSvc,
+  ) {
+    super(params, rights);
+    this.fastAddBtnHidden = !this.has(transferOut.add);
+    this.disabled = !this.has(transferOut.detail);
+  }
+
+  protected request(params: ParamsOf<typeof transferOutOps.list>) {
+    return this.api.fetchList(params);
+  }
+
+  protected stateRows() {
+    const { t } = i18n;
+    return [
+      choiceRow(
+        'flag',
+        t('_filter.acceptingStatus'),
+        option(t('wq9r11q'), ReceiptState.received),
+        option(t('k6mzahr'), ReceiptState.inTransit),
+      ),
+      choiceRow('invalidflag', t('disable'), option(t('normal'), '0', true), option(t('disable'), '1')),
+    ];
+  }
+
+  protected stateTags({ flag }: TransferRow) {
+    const { colors } = this.theme;
+    const isReceived = flag === i18n.t('wq9r11q');
+    return [{ title: flag, style: { color: isReceived ? colors.tertiaryInfoColor : colors.redColor } }];
+  }
+
+  protected actionsOf({ invalidflag }: TransferRow) {
+    const { t } = i18n;
+    return [
+      ...(this.has(transferOut.disable) && invalidflag !== '1'
+        ? [{ key: 'disable', text: t('disable') }]
+        : []),
+      ...(this.has(transferOut.printer)
+        ? [{ key: 'print', text: t('print'), backgroundColor: 'green' }]
+        : []),
+      { key: 'share', text: t('share'), backgroundColor: 'blue' },
+    ];
+  }
+
+  async disableBill(pk: string): Promise<void> {
+    await this.api.disbaleBill({ pk });
+    this.removeItemForKey(pk);
+  }
+}
