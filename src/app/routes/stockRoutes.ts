@@ -56,9 +56,13 @@ export const stockRoutes = defineRoutes({
       (page) => page.RequireGoodsFormScreen,
     ),
   TransferDetailIn: () =>
-    import('@/pages/transfer-flow/transfer-details/TransderDetailInStore').then((page) => page.TransferDetailInScreen),
+    import('@/pages/transfer-flow/transfer-details/TransderDetailInStore').then(
+      (page) => page.TransferDetailInScreen,
+    ),
   TransferDetailOut: () =>
-    import('@/pages/transfer-flow/transfer-details/TransderDetailOutStore').then((page) => page.TransferDetailOutScreen),
+    import('@/pages/transfer-flow/transfer-details/TransderDetailOutStore').then(
+      (page) => page.TransferDetailOutScreen,
+    ),
   TransferInCheckGoods: () =>
     import('@/pages/transfer-flow/check-lists/TransferInCheckGoodsScreen').then(
       (page) => page.TransferInCheckGoodsScreen,
@@ -93,5 +97,7 @@ export const stockRoutes = defineRoutes({
   SampleClothingRecordList: notBuilt,
   SampleClothingReturnRegister: notBuilt,
   TransferOutList: () =>
-    import('@/pages/transfer-flow/transfer-lists/TransferOutListScreen').then((page) => page.TransferOutListScreen),
+    import('@/pages/transfer-flow/transfer-lists/TransferOutListScreen').then(
+      (page) => page.TransferOutListScreen,
+    ),
 });
