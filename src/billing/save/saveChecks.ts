@@ -74,14 +74,6 @@ export async function checkBusinessDate(
   return true;
 }
 
-export function checkRequiredItems({ fromItemsMap }: Pick<CoreBillFormStore, 'fromItemsMap'>): boolean {
-  const missing = [...fromItemsMap.values()].find(
-    ({ isRequired, hidden, paramValue }) => isRequired && !hidden && !paramValue,
-  );
-  if (missing) toast.show(`${missing.title}${i18n.t('0AL/vw')}`);
-  return !missing;
-}
-
 export function checkQuantities(store: CoreBillFormStore): boolean {
   if (!store.isSkuNumZero()) return true;
   toast.show(i18n.t('zeroQuantity'));

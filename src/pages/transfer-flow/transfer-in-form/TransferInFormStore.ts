@@ -21,7 +21,6 @@ import { TransferInApi } from '@/core/api/TransferInApi';
 import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
-import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 
 /** A transfer from another shop: one to receive, whose save adds the receipt, or a receipt, which is only shown. */
@@ -38,7 +37,6 @@ export class TransferInFormStore extends CoreBillFormStore<
 
   constructor(
     private readonly api: TransferInApi,
-    private readonly rights: PermissionSvc,
     dao: ColorSizeDao,
     params: BizParamsStore,
     app: AppStore,
@@ -103,15 +101,13 @@ export class TransferInFormStore extends CoreBillFormStore<
   }
 
   get mayReceive(): boolean {
-    return (
-      this.isEdit && !this.isReceived && this.rights.hasPermission(permissionMap.transferIn.wait.save.id)
-    );
+    return this.isEdit && !this.isReceived && this.hasRight(permissionMap.transferIn.wait.save);
   }
 
   get navRightItems(): MenuEntry[] {
     const { t } = i18n;
     const mayCopy = this.appStore.isVEK && permittedTargets(STOCK_COPY_TARGETS).length > 0;
-    const mayPrint = this.rights.hasPermission(permissionMap.purchase.printCode.id);
+    const mayPrint = this.hasRight(permissionMap.purchase.printCode);
     return billMenu(
       [mayCopy && saved('copyAs', t('copyas')), mayPrint && saved('printBarCode', t('printBarcode'))],
       this.getModel(),

@@ -4,15 +4,16 @@ import { i18n } from '@client/base/i18n/i18n';
 import { useLayoutEffect } from 'react';
 import { BillType } from '@/billing/BillType';
 import { transferInKind } from '@/billing/kinds/transferIn';
-import { findGroup } from '@/billing/lines/groups';
 import { labelSections } from '@/billing/lines/labelSections';
-import type { StyleRow } from '@/billing/lines/listRows';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import { type MenuActions, showBillMenu } from '@/billing/screen/billMenu';
 import { copyAs, copyOriginOf, STOCK_COPY_TARGETS } from '@/billing/screen/copyAs';
+import { enteredRows } from '@/billing/screen/enteredRows';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
 import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
 import { useSaveRoad } from '@/billing/screen/useSaveRoad';
+import { OnShellTypeEnum } from '@/billing/shelf/OnShellType';
+import { StyleLocation } from '@/billing/shelf/StyleLocation';
 import { shelfPickers } from '@/billing/shelf/shelfPickers';
 import { FormHeadLocationScanBtn } from '@/billing/widgets/form/FormHeadLocationScanBtn';
 import { showsMoney } from '@/billing/widgets/goods/SkuListCell';
@@ -65,7 +66,6 @@ export function useTransferInForm(
         billType: transferInKind.type,
       }),
   };
-  const groupOf = (row: StyleRow) => findGroup(store.spus, row.mat_propdres_styleid) ?? row;
 
   return {
     onMore: menu.length ? () => showBillMenu(menu, actions) : undefined,
@@ -76,15 +76,12 @@ export function useTransferInForm(
       : { onAddClick: entry.openGoodsList, scanHidden: true, smartCodeShow: false, leftViews: undefined },
     // Scanned goods are on the transfer already: adding them would receive them twice.
     onScannerCode: (code) => store.locationScanEnabled && void scanLocationCodeWithFeedback(store, code),
-    rows: isReceived
-      ? { isReadOnly: true }
-      : {
-          onPressItem: (row) => entry.gotoSelectMatDetail(groupOf(row)),
-          onPressOneDetailItem: entry.editLine,
-          styleItems: (row) => [
-            { key: 'modify', text: t('edit'), onPress: () => entry.goSelMatDetailToModify(groupOf(row)) },
-          ],
-        },
+    rows: {
+      ...(isReceived ? { isReadOnly: true } : enteredRows(store, entry)),
+      ...(store.shelf.wmsLocatOnMode === OnShellTypeEnum.ByStyle && {
+        styleMark: (row) => <StyleLocation store={store} row={row} isReadOnly={isReceived} />,
+      }),
+    },
     bottomBar: {
       showConfirm: store.showConfirm && store.mayReceive,
       confirmTitle: t('IBztkw'),

@@ -73,6 +73,7 @@ const Transfer = observer(function Transfer({ route }: ScreenProps<'TransferInLi
       />
       <TabPages
         swipeable={false}
+        animated={false}
         active={activeIndex}
         onChange={(index) => store.setActiveIndex(index)}
         pages={[

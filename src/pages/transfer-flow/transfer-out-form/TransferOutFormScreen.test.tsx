@@ -38,4 +38,6 @@ test('a transfer is saved to the chosen shop after a question, and the page is r
   expect(currentRoute().params).toMatchObject({ skus: undefined });
   expect(shop.newBills(transferOutKind)[0]).toMatchObject({ totalNum: '5', prodate: dateUtil.currentDate() });
   await act(async () => {});
+  // The draft of the saved transfer is gone.
+  expect(screen.queryByText(/unsaved transfer/)).toBeNull();
 });

@@ -20,7 +20,6 @@ import { TransferOutApi } from '@/core/api/TransferOutApi';
 import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
-import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 
 /** A transfer to another shop. The user's own shop sends or receives it. */
@@ -28,7 +27,6 @@ import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 export class TransferOutFormStore extends CoreBillFormStore<TransferOutRecord, BillSaveResult> {
   constructor(
     private readonly api: TransferOutApi,
-    private readonly rights: PermissionSvc,
     dao: ColorSizeDao,
     params: BizParamsStore,
     app: AppStore,
@@ -71,7 +69,7 @@ export class TransferOutFormStore extends CoreBillFormStore<TransferOutRecord, B
 
   get navRightItems(): MenuEntry[] {
     const { t } = i18n;
-    const mayPrint = this.rights.hasPermission(permissionMap.transferOut.printer.id);
+    const mayPrint = this.hasRight(permissionMap.transferOut.printer);
     const mayCopy = !this.appStore.isWms && permittedTargets(STOCK_COPY_TARGETS).length > 0;
     return billMenu(
       [mayPrint && saved('print', t('print')), mayCopy && saved('copyAs', t('copyas'))],

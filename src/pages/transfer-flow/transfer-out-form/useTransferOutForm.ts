@@ -4,18 +4,12 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { pickStaff } from '@/billing/items/itemPickers';
 import { transferOutKind } from '@/billing/kinds/transferOut';
-import { findGroup } from '@/billing/lines/groups';
-import type { StyleRow } from '@/billing/lines/listRows';
-import {
-  checkBusinessDate,
-  checkNotEmpty,
-  checkQuantities,
-  checkRequiredItems,
-} from '@/billing/save/saveChecks';
+import { checkBusinessDate, checkNotEmpty, checkQuantities, checkRequired } from '@/billing/save/saveChecks';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import { type BillFormParams, NEW_BILL } from '@/billing/screen/BillFormParams';
 import { showBillMenu } from '@/billing/screen/billMenu';
 import { STOCK_COPY_TARGETS } from '@/billing/screen/copyAs';
+import { enteredRows } from '@/billing/screen/enteredRows';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
 import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
 import { useSaveRoad } from '@/billing/screen/useSaveRoad';
@@ -41,7 +35,7 @@ export function useTransferOutForm(store: TransferOutFormStore, params: BillForm
   });
   const road = useSaveRoad(store, {
     checks: [
-      checkRequiredItems,
+      checkRequired,
       checkNotEmpty,
       checkQuantities,
       (form) => checkBusinessDate(form, { alsoSaved: true }),
@@ -63,7 +57,6 @@ export function useTransferOutForm(store: TransferOutFormStore, params: BillForm
     kind: transferOutKind,
     copyTargets: STOCK_COPY_TARGETS,
   });
-  const groupOf = (row: StyleRow) => findGroup(store.spus, row.mat_propdres_styleid) ?? row;
 
   return {
     onMore: menu.length ? () => showBillMenu(menu, actions) : undefined,
@@ -75,13 +68,8 @@ export function useTransferOutForm(store: TransferOutFormStore, params: BillForm
       onlyWantMode: true,
     },
     panes: { ...entry.panes, hiddenDetailCornerMark: true },
-    rows: {
-      onPressItem: (row) => entry.gotoSelectMatDetail(groupOf(row)),
-      onPressOneDetailItem: entry.editLine,
-      styleItems: (row) => [
-        { key: 'modify', text: t('edit'), onPress: () => entry.goSelMatDetailToModify(groupOf(row)) },
-      ],
-    },
+    // Quantities that come from tags are not typed.
+    rows: { ...enteredRows(store, entry), ...(store.usertStore.RFIDBill && { onPressItem: undefined }) },
     bottomBar: { confirmTitle: road.confirmTitle, onConfimClick: road.confirm },
   };
 }
