@@ -1,6 +1,7 @@
 import type {
   BillId,
   BillLineFilter,
+  BillLineRecord,
   BillLineRow,
   BillRecord,
   BillSaveResult,
@@ -25,7 +26,27 @@ export interface SalesBillInfo {
   salesBillNo?: string;
 }
 
-export interface DeliveryRecord extends BillRecord {
+/** A line of a delivery also has its SKU under the short names. */
+export interface DeliveryLine extends BillLineRecord {
+  styleid: string;
+  stylecode: string;
+  stylename: string;
+  colorid: string;
+  show_colorid: string;
+  sizeid: string;
+  show_sizeid: string;
+  fileid: string;
+}
+
+/** A line of a saved delivery, by its `pk`. */
+export interface CorrectedLine {
+  pk?: Id;
+  num?: Figure;
+  rem?: string;
+}
+
+export interface DeliveryRecord extends Omit<BillRecord, 'details'> {
+  details: DeliveryLine[];
   dwid: string;
   show_dwid: string;
   deliver: string;
@@ -108,9 +129,19 @@ export const saleDeliveryOps = {
     { pk?: Id; jsonparam?: BillId; doc_sign?: 1; pagesize?: 0 },
     RecordResult<DeliveryRecord>
   >('qf-1421-1'),
-  /** Changes the remark and the attachments. Other fields of the record may be sent and stay as they are. */
+  /**
+   * Changes the remark, the attachments, and the quantities and remarks of the lines. A line that is not sent is
+   * removed; without `details` all lines stay. Other fields of the record may be sent and stay as they are.
+   */
   update: byApiKey<
-    { jsonParam: BillId & { remark?: string; fileid?: string; hashkey?: string } },
+    {
+      jsonParam: BillId & {
+        remark?: string;
+        fileid?: string;
+        hashkey?: string;
+        details?: readonly CorrectedLine[];
+      };
+    },
     BillSaveResult
   >('qv-sales-updateDeliverBill'),
   saveFile: byInterface<BillId & { fileid: string; typeid: 1 }>('cs-bill-savefile'),

@@ -1,5 +1,11 @@
+import type { BillLineRecord } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
-import { type DeliveryRow, saleDeliveryOps } from '@client/contract/saleDeliveries';
+import {
+  type CorrectedLine,
+  type DeliveryLine,
+  type DeliveryRow,
+  saleDeliveryOps,
+} from '@client/contract/saleDeliveries';
 import type { Id } from '@client/contract/session';
 import type { Bill, BillInput } from '../../book/Bill';
 import type { Book } from '../../book/Book';
@@ -7,15 +13,20 @@ import { billNames, flagOf, newestFirst, styleFilters } from '../../book/billRow
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
 import { billRecord } from '../../book/forms/billRecord';
+import { readFigure } from '../../book/forms/readLines';
 import { saveResult } from '../../book/forms/saveBill';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { lineRow, lineSelection } from '../../book/lineRows';
+import { withNum } from '../../book/lines';
+import { trackedLines } from '../../book/progress';
 import { answer, type Call } from '../../core/answer';
+import { minus } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { hiddenFields, requireRight, seesAmounts } from '../../core/rights';
 import { listOf } from '../../core/selectRows';
+import { sumRows } from '../../core/sums';
 import { withoutHidden } from '../../core/withoutHidden';
 import { deliverOwed } from './deliverOwed';
 
@@ -54,6 +65,39 @@ function deliveryRow(call: Call, bill: Bill): DeliveryRow {
   };
 }
 
+const withShortNames = (line: BillLineRecord): DeliveryLine => ({
+  ...line,
+  styleid: line.mat_propdres_styleid,
+  stylecode: line.show_mat_propdres_styleid,
+  stylename: line.mat_propdres_style_name,
+  colorid: line.mat_propdres_colorid,
+  show_colorid: line.show_mat_propdres_colorid,
+  sizeid: line.mat_propdres_sizeid,
+  show_sizeid: line.show_mat_propdres_sizeid,
+  fileid: line.mat_propdres_style_fileid,
+});
+
+/** What is no longer delivered is owed again. */
+function correctLines(book: Book, delivery: Bill, details: readonly CorrectedLine[]): BillInput {
+  const linesOf = trackedLines(book);
+  const lines = delivery.lines.flatMap((line) => {
+    const sent = details.find(({ pk }) => String(pk) === line.id);
+    if (!sent) return [];
+    const num = sent.num === undefined ? line.num : readFigure(sent.num);
+    if (Number(num) < 0 && Number(line.num) >= 0)
+      throw new Refusal(['发货数量不能小于0', 'A delivered quantity cannot be below 0.']);
+    const source = book.find(line.source?.billId);
+    const open = source && linesOf(source).find(({ id }) => id === line.source?.lineId)?.open;
+    const added = minus(num, line.num);
+    if (open !== undefined && Number(added) > Number(open))
+      throw new Refusal([`最多还能发货${open}件`, `Only ${open} more can be delivered.`]);
+    return num === '0' ? [] : [{ ...withNum(line, num), remark: sent.rem ?? line.remark }];
+  });
+  if (!lines.length)
+    throw new Refusal(['发货单不能没有商品，请作废', 'A delivery needs goods. Disable it instead.']);
+  return { lines, total: sumRows(lines, 'total') };
+}
+
 function editDelivery(call: Call, pk: Id, changes: (bill: Bill) => BillInput, hashkey?: string) {
   requireRight(call, permissionMap.sendGoods.bill.edit);
   const book = bookOf(call.set);
@@ -75,8 +119,10 @@ export const deliveryAnswers = [
     const book = bookOf(call.set);
     const bill = book.get(jsonparam?.pk ?? pk, saleDeliveryKind);
     const names = billNames(call.set, bill);
+    const record = billRecord(call, bill);
     return {
-      ...billRecord(call, bill),
+      ...record,
+      details: record.details.map(withShortNames),
       finpay_balance: '0',
       dwid: bill.partnerId,
       show_dwid: names.partner,
@@ -85,11 +131,12 @@ export const deliveryAnswers = [
       ...servedFields(book, bill),
     };
   }),
-  answer(saleDeliveryOps.update, ({ jsonParam: { pk, remark, fileid, hashkey } }, call) =>
+  answer(saleDeliveryOps.update, ({ jsonParam: { pk, remark, fileid, hashkey, details } }, call) =>
     editDelivery(
       call,
       pk,
       (bill) => ({
+        ...(details && correctLines(bookOf(call.set), bill, details)),
         remark: remark ?? bill.remark,
         extra: { ...bill.extra, ...(fileid !== undefined && { fileid }) },
       }),

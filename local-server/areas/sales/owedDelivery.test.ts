@@ -114,3 +114,32 @@ test('orders are delivered with their charges once, and from the wait-deliver li
   await send(waitDeliverOps.sellOrders, { jsonParam: { mainList: await waiting() } });
   expect([await waiting(), await figures()]).toEqual([[], { stock: -5, balance: '-70' }]);
 });
+
+test('a corrected delivery returns goods to the stock, which are owed again, and never sends more than is owed', async () => {
+  const { send, dwid, sell, figures } = await openCounter({ sales_deliver_separate_mode: '1' });
+  await sell({ details: [scarves(5)] });
+  const owed = async () => (await send(owedGoodsOps.bills, { jsonParam: { dwId: dwid } })).data!.rows[0];
+  const detId = (await owed())!.spuDetails[0]!.skus[0]!.id;
+  const { data } = await send(saleDeliveryOps.deliverSales, {
+    jsonParam: [{ dwId: dwid, details: [{ detId, num: 3 }] }],
+  });
+  const pk = data!.rows[0]!;
+  const { details } = await send(saleDeliveryOps.load, { pk });
+  const correct = (changes: object) =>
+    send(saleDeliveryOps.update, {
+      jsonParam: { pk, details: details.map((line) => ({ ...line, ...changes })) },
+    });
+
+  await correct({ num: 2, rem: 'One was torn' });
+  expect([(await owed())!.owingNum, (await figures()).stock]).toEqual(['3', -2]);
+  expect((await send(saleDeliveryOps.load, { pk })).details).toMatchObject([
+    { num: '2', rem: 'One was torn', stylecode: expect.any(String) },
+  ]);
+  await expect(correct({ num: 6 })).rejects.toThrow('Only 3 more can be delivered.');
+  await expect(correct({ num: -1 })).rejects.toThrow('cannot be below 0');
+  await expect(send(saleDeliveryOps.update, { jsonParam: { pk, details: [] } })).rejects.toThrow(
+    'Disable it instead',
+  );
+  await send(saleDeliveryOps.update, { jsonParam: { pk, remark: 'Back door' } });
+  expect([(await owed())!.owingNum, (await figures()).stock]).toEqual(['3', -2]);
+});

@@ -5,6 +5,7 @@ import type {
   OwedDeliveryParams,
   WaitDeliverParams,
 } from '@/pages/sale-flow/sale-deliver/deliverParams';
+import type { DeliverBillParams } from '@/pages/sale-flow/sale-deliver-form/SaleDeliverBillFormStore';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
@@ -13,7 +14,7 @@ declare module '@/core/navigation/RouteParamList' {
     OweEditor: { dwId?: Id; dwName?: string; balance?: number | string; billNo?: string };
     SaleDeliver: undefined;
     SaleDeliverAnalyseTable: undefined;
-    SaleDeliverBillForm: { pk: string };
+    SaleDeliverBillForm: DeliverBillParams;
     SaleDeliverDetail: DeliverDetailParams;
     SaleDeliverHistory: undefined;
     SaleDeliverHistoryDetails: undefined;
@@ -33,7 +34,10 @@ export const deliveryRoutes = defineRoutes({
   SaleDeliver: () =>
     import('@/pages/sale-flow/sale-deliver/SaleDeliverScreen').then((page) => page.SaleDeliverScreen),
   SaleDeliverAnalyseTable: notBuilt,
-  SaleDeliverBillForm: notBuilt,
+  SaleDeliverBillForm: () =>
+    import('@/pages/sale-flow/sale-deliver-form/SaleDeliverBillFormScreen').then(
+      (page) => page.SaleDeliverBillFormScreen,
+    ),
   SaleDeliverDetail: () =>
     import('@/pages/sale-flow/sale-deliver/SaleDeliverDetailScreen').then(
       (page) => page.SaleDeliverDetailScreen,

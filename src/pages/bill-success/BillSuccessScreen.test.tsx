@@ -5,7 +5,7 @@ import { billPaymentOps } from '@client/contract/billPayments';
 import { DeliverType } from '@client/contract/DeliverType';
 import { camera } from '@client/platform/camera/simulator';
 import { shownPage } from '@client/platform/web-view/simulator';
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
 import { BillType } from '@/billing/BillType';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
@@ -83,6 +83,8 @@ test('the logistics entry follows the results of the logistics pages', async () 
     name: 'SetLogistics',
     params: { id: pk, dwid: '2002', billType: BillType.Sale, addr: 'Main St 1', customerName: 'Ann' },
   });
+  // The next test starts a new service, so the page must have its responses by then.
+  await within(await screen.findByTestId('receiver')).findByText(/\d{11}$/);
   report({ manually: true });
   expect(screen.queryByText(/Book shipment|Logistics details/, { includeHiddenElements: true })).toBeNull();
 });

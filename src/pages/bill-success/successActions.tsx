@@ -1,6 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { DiyAlertMode, DiyAlertView } from '@client/base/dialogs/DiyAlertView';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { EventBus } from '@client/base/events/EventBus';
@@ -18,6 +17,7 @@ import { UserEvent } from '@/core/usage/UserEventStatisticsSvc';
 import { eSign } from '@/pages/bill-detail-view/e-signature/eSign';
 import { eventType } from '@/pages/bill-detail-view/e-signature/signRequest';
 import { showShareDocument } from '@/pages/bill-detail-view/share/ShareDocument';
+import { askWaybillNumber } from '@/pages/logistics/askWaybillNumber';
 import { showAggregatePay } from './aggregate-pay/AggregatePayMethodScreen';
 import type { BillSuccessStore } from './BillSuccessStore';
 
@@ -34,33 +34,20 @@ export function successActions(store: BillSuccessStore, navigation: Navigation) 
     container.resolve(PrintSvc).printBill({ printType, param }, navigation);
   }
 
-  function inputLogisNo() {
-    let text = store.logisNo;
-    const plachholder = store.billIds.length > 1 ? i18n.t('gdnsze9') : i18n.t('b8pr34w');
-    alertHelper.alertInput({
-      title: i18n.t('c6s0b5f'),
-      keyboardType: 'numeric',
-      maxLength: 20,
-      diyElement: (
-        <DiyAlertView
-          options={{ type: DiyAlertMode.SCAN, navigation, value: text, plachholder }}
-          onChangeText={(typed) => {
-            text = typed;
-          }}
-          handlerScanClick={(code) => {
-            store.logisNo = code;
-            inputLogisNo();
-          }}
-        />
-      ),
-      confirmHandler() {
-        // Storing an empty number would only remove the one that the bill has.
-        if (!text.trim()) return toast.show(i18n.t('b8pr34w'));
-        store.logisNo = text.trim();
-        void runWithLoading(() => store.setLogisNoToSaleDeliver());
+  const inputLogisNo = () =>
+    askWaybillNumber(
+      {
+        number: store.logisNo,
+        placeholder: store.billIds.length > 1 ? i18n.t('gdnsze9') : undefined,
+        onConfirm(number) {
+          // Storing an empty number would only remove the one that the bill has.
+          if (!number) return toast.show(i18n.t('b8pr34w'));
+          store.logisNo = number;
+          void runWithLoading(() => store.setLogisNoToSaleDeliver());
+        },
       },
-    });
-  }
+      navigation,
+    );
 
   function exportPdf(request: PdfExport) {
     toast.loading();

@@ -1,0 +1,47 @@
+import { container } from '@client/base/container/storeContainer';
+import { saleDeliveryOps } from '@client/contract/saleDeliveries';
+import { waitFor } from '@testing-library/react-native';
+import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { saleDeliveryKind } from '../../../../local-server/book/kinds/saleDelivery';
+import { TestService } from '../../../../local-server/testing';
+import { SaleDeliverBillFormStore } from './SaleDeliverBillFormStore';
+
+/** The owner of a company with separate deliveries. */
+const LOGIN = '13800000018';
+
+let service: TestService;
+beforeAll(async () => {
+  service = await TestService.start();
+});
+afterAll(() => service.stop());
+
+test('a corrected line and a new waybill number are stored, the number only once', async () => {
+  const set = await startLoadedTestSession(service, { mobile: LOGIN });
+  const delivery = bookOf(set)
+    .validBills(saleDeliveryKind)
+    .findLast(({ lines }) => Number(lines[0]?.num) > 1)!;
+  const store = container.resolve(SaleDeliverBillFormStore);
+  store.setRouteParam({ pk: delivery.id });
+  await store.load();
+  await waitFor(() => expect(store.skus).toHaveLength(delivery.lines.length));
+
+  const styleId = delivery.lines[0]!.styleId;
+  const line = store.skus.find(({ mat_propdres_styleid }) => mat_propdres_styleid === styleId)!;
+  store.skuDidChnagedAtIndex({ ...store.getNewSku(line), num: 1, rem: 'Torn' }, 0, styleId);
+  store.updateFormItemPropsForKey('logistics', { value: 'TD55', paramValue: 'TD55' });
+  await store.save();
+  expect(store.isLogisticsNumberChanged).toBe(true);
+  await store.setLogisNoToSaleDeliver();
+  expect(store.isLogisticsNumberChanged).toBe(false);
+  expect(store.navRightItems.map(({ key }) => key)).toEqual(['print', 'share']);
+
+  const stored = bookOf(set).get(delivery.id);
+  expect(stored.lines.find(({ id }) => id === line.pk)).toMatchObject({ num: '1', remark: 'Torn' });
+  await waitFor(() => expect(service.callsOf(saleDeliveryOps.subscribeWaybill)).toHaveLength(1));
+  expect(bookOf(set).get(delivery.id).marks).toMatchObject({ waybill: 'TD55', waybillCompany: '701' });
+
+  store.setBizOrderId({ isCancel: true });
+  expect(store.navRightItems.map(({ key }) => key)).toEqual(['print', 'logistics', 'share']);
+  expect(store.isLogisticsNumberChanged).toBe(false);
+});

@@ -1,0 +1,196 @@
+import { injectable } from '@client/base/container/storeContainer';
+import type { BusEvents } from '@client/base/events/eventMaps';
+import { i18n } from '@client/base/i18n/i18n';
+import type { BillSaveResult } from '@client/contract/bills';
+import type { DeliveryLine, DeliveryRecord } from '@client/contract/saleDeliveries';
+import type { Id } from '@client/contract/session';
+import { toError } from '@client/platform/crash-report/toError';
+import { action, makeObservable, observable, runInAction } from 'mobx';
+import { BillType } from '@/billing/BillType';
+import { plainProfile } from '@/billing/billProfiles';
+import { CoreBillFormStore, type MenuEntry } from '@/billing/CoreBillFormStore';
+import {
+  type BillFormItem,
+  BillFormItemType,
+  BillFormSectionType,
+  itemText,
+  sameValue,
+} from '@/billing/items/billFormItem';
+import {
+  balanceFields,
+  choiceItem,
+  customerItem,
+  dateItem,
+  filesItem,
+  remarkItem,
+  textItem,
+} from '@/billing/items/itemMakers';
+import { saleDeliveryKind } from '@/billing/kinds/saleDelivery';
+import type { BillLine } from '@/billing/lines/billLine';
+import { fromPlainLine } from '@/billing/lines/plainLine';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { AppStore } from '@/core/app/AppStore';
+import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+import { LogisticsApi } from '@/pages/logistics/LogisticsApi';
+
+export interface DeliverBillParams {
+  /** The delivery. */
+  pk: Id;
+  /** Only shows the delivery. */
+  disabled?: boolean;
+  hideFileIdItem?: boolean;
+}
+
+type LoadedDelivery = Omit<DeliveryRecord, 'details'> & { details: (DeliveryLine & BillLine)[] };
+
+/** A saved delivery, whose quantities, remarks, pictures and waybill number can be corrected. */
+@injectable()
+export class SaleDeliverBillFormStore extends CoreBillFormStore<LoadedDelivery, BillSaveResult> {
+  private routeParam: DeliverBillParams = { pk: '' };
+  /** The waybill number that the service holds. */
+  @observable private originalLogisBillno = '';
+
+  constructor(
+    readonly api: SaleFlowApi,
+    private readonly logisticsApi: LogisticsApi,
+    dao: ColorSizeDao,
+    params: BizParamsStore,
+    app: AppStore,
+    scan: ScanDataSvc,
+  ) {
+    super(dao, params, app, scan);
+    makeObservable(this);
+    this.configure({
+      ...plainProfile,
+      billType: BillType.Sale,
+      title: i18n.t('someOneDetail', { name: i18n.t('_table.deliverList') }),
+      moneyRight: () => false,
+      emitChanged: () => saleDeliveryKind.event.emit(),
+    });
+  }
+
+  setRouteParam(params: DeliverBillParams) {
+    this.routeParam = params;
+    this.setID(params.pk);
+  }
+
+  async load(): Promise<void> {
+    const { shopid, dwid } = await this.loadForm();
+    if (!this.bizParamStore.hasCustomerBalance()) return;
+    const { balance } = await this.api.fetchCustomerBalanceAndScore({ shopid, dwid });
+    this.updateFormItemPropsForKey('dwid', balanceFields(balance));
+  }
+
+  protected buildItems(bill?: LoadedDelivery): BillFormItem[] {
+    const { t } = i18n;
+    const { disabled: isReadOnly = false, hideFileIdItem } = this.routeParam;
+    const fixed = { disabled: true };
+    return [
+      customerItem(bill, fixed),
+      choiceItem(bill, { key: 'deliver', title: t('clerk'), ...fixed }),
+      textItem(bill, { key: 'addr', title: t('addr'), groupName: BillFormSectionType.accessary, ...fixed }),
+      textItem(bill, {
+        key: 'logistics',
+        source: 'logis_billno',
+        title: t('c6s0b5f'),
+        placeholder: t('b8pr34w'),
+        type: BillFormItemType.choose,
+        groupName: BillFormSectionType.accessary,
+        disabled: isReadOnly,
+      }),
+      dateItem(bill, fixed),
+      remarkItem(bill, { disabled: isReadOnly }),
+      ...(hideFileIdItem ? [] : [filesItem(bill, { disabled: isReadOnly })]),
+    ];
+  }
+
+  protected async requestBill(pk: string): Promise<LoadedDelivery> {
+    const bill = await this.api.fetchSaleDeliverBillForm({ pk, doc_sign: 1 });
+    const details = bill.details.map((line) =>
+      fromPlainLine(line, { code: line.stylecode, name: line.stylename }),
+    );
+    return { ...bill, details };
+  }
+
+  protected afterLoad({ logis_billno = '' }: LoadedDelivery) {
+    this.originalLogisBillno = logis_billno;
+  }
+
+  protected async sendBill(): Promise<BillSaveResult> {
+    const { pk = '' } = this.getModel();
+    const details = this.skuDetails.map((line) => ({
+      pk: line.pk,
+      styleId: line.mat_propdres_styleid,
+      colorId: line.mat_propdres_colorid,
+      sizeId: line.mat_propdres_sizeid,
+      num: line.num,
+      rem: line.rem,
+    }));
+    const valueOf = (key: string) => String(this.fromItemsMap.get(key)?.paramValue ?? '');
+    await this.api.updateSaleDeliverBillImage({ pk, fileid: valueOf('fileid'), typeid: 1 });
+    return this.api.updateSaleDeliverBillForm({
+      jsonParam: { pk, remark: valueOf('remark'), details, hashkey: this.hashkey },
+    });
+  }
+
+  // Logistics
+
+  get logisticsNumber(): string {
+    return itemText(this.fromItemsMap.get('logistics'));
+  }
+
+  get isLogisticsNumberChanged(): boolean {
+    return this.logisticsNumber !== this.originalLogisBillno;
+  }
+
+  get navRightItems(): MenuEntry[] {
+    const { t } = i18n;
+    return [
+      { key: 'print', title: t('print') },
+      ...(this.originalLogisBillno ? [] : [{ key: 'logistics', title: t('_table.FillLogis') }]),
+      { key: 'share', title: t('share') },
+    ];
+  }
+
+  /** Replaces the number that the service holds by the one of the form. */
+  async setLogisNoToSaleDeliver(): Promise<void> {
+    const { pk = '' } = this.getModel();
+    const number = this.logisticsNumber;
+    await this.api
+      .cacelLogisNoOfSaleDeliver({ pk })
+      .catch((error) => kwlog(`物流单取消错误 ${JSON.stringify(toError(error).message)}`));
+    if (number) {
+      await this.api.setLogisNoToSaleDeliver({ pk, jsonparam: { 'logis.billno': number, action: 'edit' } });
+      void this.subscribeLogis(number);
+    }
+    runInAction(() => {
+      this.originalLogisBillno = number;
+    });
+  }
+
+  /** Asks the company of the number for its tracking messages. Never rejects. */
+  async subscribeLogis(number: string): Promise<void> {
+    const { pk = '' } = this.getModel();
+    try {
+      const { data } = await this.logisticsApi.getLogisInfoByNumber({ logisNo: number });
+      if (!data?.id || !data.name) return;
+      const { id: providerId, name: company } = data;
+      await this.logisticsApi.subscribeLogisTrack({ billId: pk, number, company, providerId });
+    } catch (error) {
+      kwlog(`subscribeLogis: ${error}`);
+    }
+  }
+
+  /** Takes the outcome of the waybill page, which the service has stored already. */
+  @action setBizOrderId({ isCancel, logisticsBillCode = '' }: BusEvents['LogisticsBillingSuccessed']) {
+    const wasUnchanged = this.getFormHash() === this.formHash;
+    this.originalLogisBillno = isCancel ? '' : logisticsBillCode;
+    this.updateFormItemPropsForKey('logistics', {
+      ...sameValue(this.originalLogisBillno),
+      hidden: Boolean(isCancel),
+    });
+    if (wasUnchanged) this.formHash = this.getFormHash();
+  }
+}
