@@ -128,10 +128,10 @@ export class SaleDeliverBillFormStore extends CoreBillFormStore<LoadedDelivery, 
       num: line.num,
       rem: line.rem,
     }));
-    const valueOf = (key: string) => String(this.fromItemsMap.get(key)?.paramValue ?? '');
-    await this.api.updateSaleDeliverBillImage({ pk, fileid: valueOf('fileid'), typeid: 1 });
+    const itemValue = (key: string) => String(this.fromItemsMap.get(key)?.paramValue ?? '');
+    await this.api.updateSaleDeliverBillImage({ pk, fileid: itemValue('fileid'), typeid: 1 });
     return this.api.updateSaleDeliverBillForm({
-      jsonParam: { pk, remark: valueOf('remark'), details, hashkey: this.hashkey },
+      jsonParam: { pk, remark: itemValue('remark'), details, hashkey: this.hashkey },
     });
   }
 
