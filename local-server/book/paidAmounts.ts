@@ -1,11 +1,10 @@
 import type { PaidAmounts, PayWay } from '@client/contract/bills';
 import { sumOf } from '../core/numbers';
-import { sumGroups } from '../core/sums';
-import type { Bill } from './Bill';
+import type { Bill, Payment } from './Bill';
 import type { Book } from './Book';
+import { paymentsMade } from './effects';
 import { collectionKind } from './kinds/collection';
 import { topUpKind } from './kinds/topUp';
-import { paymentsReceived } from './money';
 
 const paidFields: Record<Exclude<PayWay, 'aggregate_pay'>, keyof PaidAmounts> = {
   finpay_weixinpay: 'weixinpay',
@@ -19,23 +18,23 @@ const paidFields: Record<Exclude<PayWay, 'aggregate_pay'>, keyof PaidAmounts> = 
 
 export const paidFieldNames = [...Object.values(paidFields), 'storedValueCost'] as const;
 
+const wayOf = ({ way }: Payment) => (way === 'aggregate_pay' ? 'finpay_mobilePay' : way);
+
 /** Looks up how a bill was paid, also by later collections. */
 export function paidAmounts(book: Book): (bill: Bill) => PaidAmounts {
-  const received = sumGroups(paymentsReceived(book), {
-    by: ({ bill, way }) => `${bill.kind === collectionKind ? bill.sourceId : bill.id}_${way}`,
-    sum: ['amount'],
-  });
+  const collections = new Map<string, Bill[]>();
+  for (const bill of book.validBills(collectionKind)) {
+    collections.set(bill.sourceId, [...(collections.get(bill.sourceId) ?? []), bill]);
+  }
   const fromTopUps = ({ verifications }: Bill) =>
-    sumOf(
-      verifications.filter(({ billId }) => book.get(billId).kind === topUpKind).map(({ amount }) => amount),
-    );
-  return (bill) => ({
-    ...(Object.fromEntries(
-      Object.entries(paidFields).map(([way, field]) => [
-        field,
-        received.get(`${bill.id}_${way}`)?.amount ?? '0',
-      ]),
-    ) as Omit<PaidAmounts, 'storedValueCost'>),
-    storedValueCost: fromTopUps(bill),
-  });
+    verifications.filter(({ billId }) => book.get(billId).kind === topUpKind).map(({ amount }) => amount);
+
+  return (bill) => {
+    const payments = [bill, ...(collections.get(bill.id) ?? [])].flatMap(paymentsMade);
+    const paid = Object.entries(paidFields).map(([way, field]) => [
+      field,
+      sumOf(payments.filter((payment) => wayOf(payment) === way).map(({ amount }) => amount)),
+    ]);
+    return { ...Object.fromEntries(paid), storedValueCost: sumOf(fromTopUps(bill)) };
+  };
 }

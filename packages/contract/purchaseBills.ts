@@ -2,11 +2,13 @@ import type {
   BillBody,
   BillId,
   BillLineBody,
+  BillLineRow,
   BillLoad,
   BillRecord,
   BillSaveResult,
   BillState,
   Figure,
+  PaidAmounts,
   PendingBillFilter,
   PendingBillRow,
   TicketPage,
@@ -42,7 +44,7 @@ export interface PurchaseBillRecord extends BillRecord {
 }
 
 /** Money fields are missing for a user who may not see purchase prices. */
-export interface PurchaseBillRow {
+export interface PurchaseBillRow extends PaidAmounts {
   id: string;
   billno: string;
   prodate: string;
@@ -56,10 +58,44 @@ export interface PurchaseBillRow {
   totalnum: string;
   totalmoney: string;
   paysum: string;
+  /** Negative while money is owed on the bill. */
+  balance: string;
+  optime: string;
   printflag: string;
   /** "Edited", or empty. */
   modifyShowName: string;
   invalidflag: BillState;
+}
+
+/** A line of a purchase bill. The amounts and the provider are missing for users who may not see them. */
+export interface PurchaseLineRow
+  extends Pick<
+    BillLineRow,
+    'id' | 'mainid' | 'fileid' | 'styleUnitName' | 'price' | 'rem' | 'returnFlag' | 'prodate'
+  > {
+  propdresStyleCode: string;
+  propdresStyleName: string;
+  /** The names of the colour and the size. Filters of these names take their ids. */
+  propdresColorid: string;
+  propdresSizeid: string;
+  realnum: string;
+  total: string;
+  mainBillno: string;
+  mainProdate: string;
+  mainDwxxNameshort: string;
+  mainShopName: string;
+}
+
+export interface PurchaseLineFilter extends DateFilter {
+  /** A text in the style's number or name. */
+  concatPropdresStyleCodePropdresStyleName: string;
+  mainShopid: Id;
+  mainDwid: Id;
+  propdresStyleClassid: Id;
+  propdresStyleSeason: Id;
+  propdresColorid: Id;
+  propdresSizeid: Id;
+  returnFlag: string;
 }
 
 export interface PurchaseBillFilter
@@ -149,6 +185,7 @@ export const purchaseBillOps = {
   /** Leaves out pending bills. */
   list: byInterface<ListParams<PurchaseBillFilter>, ListResult<PurchaseBillRow>>('ql-purchase-bill'),
   pendingList: byInterface<ListParams<PendingBillFilter>, ListResult<PendingBillRow>>('ql-purchase-pending'),
+  lineList: byInterface<ListParams<PurchaseLineFilter>, ListResult<PurchaseLineRow>>('ql-purchase-lines'),
 
   /** Where the styles are kept. `styleIds` is joined by ",". */
   styleLocations: byApiKey<

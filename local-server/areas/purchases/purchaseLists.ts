@@ -1,4 +1,5 @@
-import { type PurchaseBillRow, purchaseBillOps } from '@client/contract/purchaseBills';
+import { BillState } from '@client/contract/bills';
+import { type PurchaseBillRow, type PurchaseLineRow, purchaseBillOps } from '@client/contract/purchaseBills';
 import { type PurchaseOrderRow, purchaseOrderOps, ReceiptStatus } from '@client/contract/purchaseOrders';
 import { billNames, flagOf, newestFirst, numberFilters } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
@@ -6,10 +7,13 @@ import { isListedFor } from '../../book/dataRights';
 import { amountPaid } from '../../book/effects';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
+import { lineRow } from '../../book/lineRows';
+import { billBalances } from '../../book/money';
+import { paidAmounts, paidFieldNames } from '../../book/paidAmounts';
 import { pendingList } from '../../book/pendingList';
 import { hasOpenLines, type Progress, totalProgress, trackedLines } from '../../book/progress';
 import { answer, type Call } from '../../core/answer';
-import { type Caller, hiddenFields, seesProviders } from '../../core/rights';
+import { type Caller, hiddenFields, seesAmounts, seesProviders } from '../../core/rights';
 import { listOf } from '../../core/selectRows';
 import { dictionaries } from '../../seed/userData';
 
@@ -18,13 +22,19 @@ const hiddenNames = <Field extends string>(caller: Caller, field: Field) =>
 
 function purchaseRows(call: Call): PurchaseBillRow[] {
   const { set } = call;
-  return bookOf(set)
+  const book = bookOf(set);
+  const paidAmountsOf = paidAmounts(book);
+  const balanceOf = billBalances(book);
+  return book
     .bills(purchaseKind)
     .filter(({ isPending }) => !isPending)
     .filter(isListedFor(call, purchaseKind))
     .map((bill) => {
       const names = billNames(set, bill);
       return {
+        ...paidAmountsOf(bill),
+        balance: balanceOf(bill),
+        optime: bill.createdAt,
         id: bill.id,
         billno: bill.billno,
         prodate: bill.prodate,
@@ -90,18 +100,75 @@ function orderRows(call: Call): PurchaseOrderRow[] {
     });
 }
 
+/** A line with what its filters look for. */
+interface FilteredLine extends PurchaseLineRow {
+  shopid: string;
+  dwid: string;
+  styleclassid: string;
+  season: string;
+  colorid: string;
+  sizeid: string;
+}
+
+const lineRows = (call: Call): FilteredLine[] =>
+  bookOf(call.set)
+    .lines(purchaseKind)
+    .filter(isListedFor(call, purchaseKind))
+    .map((line) => {
+      const row = lineRow(call.set, line);
+      return {
+        ...row,
+        propdresStyleCode: row.mat_code,
+        propdresStyleName: row.mat_name,
+        propdresColorid: row.mat_color,
+        propdresSizeid: row.mat_size,
+        realnum: row.num,
+        total: row.mat_money,
+        mainBillno: row.billno,
+        mainProdate: row.prodate,
+        mainDwxxNameshort: row.dw_name,
+        mainShopName: row.shopname,
+      };
+    });
+
 const OPEN: ReceiptStatus[] = [ReceiptStatus.none, ReceiptStatus.partial];
 
 export const purchaseListAnswers = [
   answer(purchaseBillOps.list, (params, call) =>
     listOf(purchaseRows(call), params, {
       search: { billNoLike: ['billno', 'dwname'] },
-      sums: ['totalnum', 'totalmoney'],
+      // The name by which a column of the table sorts.
+      fields: { billNo: 'billno' },
+      sums: ['totalnum', 'totalmoney', 'paysum', 'balance'],
+      isSummed: ({ invalidflag }) => invalidflag === BillState.valid,
       hidden: [
-        ...hiddenFields(call, { totalmoney: purchaseKind.amounts, paysum: purchaseKind.amounts }),
+        ...(seesAmounts(call, purchaseKind.amounts)
+          ? []
+          : (['totalmoney', 'paysum', 'balance', ...paidFieldNames] as const)),
         ...hiddenNames(call, 'dwname'),
       ],
       order: newestFirst,
+    }),
+  ),
+  answer(purchaseBillOps.lineList, (params, call) =>
+    listOf(lineRows(call), params, {
+      search: { concatPropdresStyleCodePropdresStyleName: ['propdresStyleCode', 'propdresStyleName'] },
+      fields: {
+        mainShopid: 'shopid',
+        mainDwid: 'dwid',
+        propdresStyleClassid: 'styleclassid',
+        propdresStyleSeason: 'season',
+      },
+      filters: {
+        propdresColorid: ({ colorid }, id) => colorid === id,
+        propdresSizeid: ({ sizeid }, id) => sizeid === id,
+      },
+      sums: ['realnum', 'total'],
+      hidden: [
+        ...hiddenFields(call, { total: purchaseKind.amounts, price: purchaseKind.amounts }),
+        ...hiddenNames(call, 'mainDwxxNameshort'),
+      ],
+      order: (a, b) => Number(b.mainid) - Number(a.mainid),
     }),
   ),
   answer(purchaseBillOps.pendingList, (params, call) => pendingList(call, purchaseKind, params)),

@@ -57,6 +57,16 @@ export const choiceRow = (key: string, title: string, ...data: FilterOption[]): 
   data,
 });
 
+/** Valid or disabled bills, or all of them. */
+export const billStateRow = (): FilterRow =>
+  choiceRow(
+    'invalidflag',
+    i18n.t('disable'),
+    option(i18n.t('all'), '', true),
+    option(i18n.t('normal'), '0'),
+    option(i18n.t('disable'), '1'),
+  );
+
 /** One of a dictionary's entries, or "all". */
 export const dictionaryRow = (
   key: string,

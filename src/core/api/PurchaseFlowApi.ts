@@ -16,6 +16,7 @@ export class PurchaseFlowApi {
   cancelPurchaseBill = sender(purchaseBillOps.disable);
   fetchCustomerBalanceAndScore = sender(customerOps.balanceAndScore);
   fetchPurchaseList = sender(purchaseBillOps.list);
+  fetchPrucahgeBillDetailsList = sender(purchaseBillOps.lineList);
   fetchPendingList = sender(purchaseBillOps.pendingList);
   fetchGoodsLocationInfo = sender(purchaseBillOps.styleLocations);
   fetchMsgCode = () => send(purchaseBillOps.messageCodes, {});

@@ -1,6 +1,7 @@
 import type { BillCenterKind } from './BillCenterKind';
 import { collectionCenterKind } from './collection/collectionCenterKind';
 import { logisticsCenterKind } from './logistics/logisticsCenterKind';
+import { purchaseCenterKind } from './purchase/purchaseCenterKind';
 import { saleCenterKind } from './sale/saleCenterKind';
 import { saleOrderCenterKind } from './sale-order/saleOrderCenterKind';
 
@@ -8,6 +9,7 @@ import { saleOrderCenterKind } from './sale-order/saleOrderCenterKind';
 export const billCenterKinds: readonly BillCenterKind[] = [
   saleCenterKind,
   saleOrderCenterKind,
+  purchaseCenterKind,
   collectionCenterKind,
   logisticsCenterKind,
 ];

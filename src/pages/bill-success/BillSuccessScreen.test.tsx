@@ -69,6 +69,7 @@ test('the link to the bills opens their kind in the bill centre', async () => {
   await renderSuccess({ listScreen: 'BillCenter', payload: { listScreen: listed } });
   await press('Bill list');
   expect(currentRoute()).toEqual({ name: 'BillCenter', params: listed });
+  await screen.findByText('Sales orders');
 });
 
 test('the logistics entry follows the results of the logistics pages', async () => {

@@ -29,10 +29,13 @@ function owedBadge(line: SavedLine) {
   return owed ? { text: `${t('L58GPQ')}${owed}` } : undefined;
 }
 
-/** The columns of an expanded sales bill or order. `isBrief` leaves out the discounts and what is owed. */
-export function lineColumns(params: BizParamsStore, { isBrief = false } = {}): LineColumn[] {
+/** The columns of an expanded bill. `isBrief` leaves out the discounts and what is owed. */
+export function lineColumns(
+  params: BizParamsStore,
+  { isBrief = false, moneyRight = 'salesshowmoney' } = {},
+): LineColumn[] {
   const hide = !params.isShowMoney();
-  const money = (amount: DecimalValue) => params.transformSensitiveFieldSalesShowMoney(amount);
+  const money = (amount: DecimalValue) => params.transformFieldToSymbol(moneyRight, amount);
   const columns: LineColumn[] = [
     { title: term.styleNumName, render: (line) => line.show_mat_propdres_styleid },
     { title: params.getColorName(), render: (line) => line.show_mat_propdres_colorid },

@@ -124,8 +124,12 @@ export abstract class ByBillListStore<Bill extends ListedBill> extends PageTable
 
   /** The columns of a bill's lines. */
   getExpandTableColumns(): LineColumn[] {
-    this.shownColumns ??= lineColumns(this.bizParamsStore);
+    this.shownColumns ??= this.createLineColumns();
     return this.shownColumns;
+  }
+
+  protected createLineColumns(): LineColumn[] {
+    return lineColumns(this.bizParamsStore);
   }
 
   /** The row with its bill's lines, which are requested once. */

@@ -9,6 +9,7 @@ export type RowOperation =
   | 'copyas'
   | 'editHistory'
   | 'end'
+  | 'printBarCode'
   | 'printBarcode'
   | 'printPreview'
   | 'setInvdisflag';
@@ -35,6 +36,7 @@ const operations: Record<RowOperation, () => Operation> = {
     forDisabled: true,
   }),
   end: () => ({ action: 'finish', title: t('_billing.end'), icon: 'check' }),
+  printBarCode: () => ({ action: 'printBarCode', title: t('printBarcode'), icon: 'scan' }),
   printBarcode: () => ({ action: 'printBarcode', title: t('printBarcode'), icon: 'scan' }),
   printPreview: () => ({ action: 'printPreView', title: t('printPreview'), icon: 'picture' }),
   setInvdisflag: () => ({ action: 'setInvdisflag', title: t('_billing.setInvdisflag'), icon: 'parcel' }),

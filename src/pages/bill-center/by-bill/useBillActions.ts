@@ -11,7 +11,7 @@ import { useNavigation } from '@/core/navigation/useNavigation';
 import { PrintSvc } from '@/core/print/PrintSvc';
 import { billETicketModal } from '@/pages/bill-detail-view/e-ticket/BillETicketModalView';
 import { showBillDetailPanel } from '@/pages/bill-detail-view/panel/BillDetailModalView';
-import { showShareDocument } from '@/pages/bill-detail-view/share/ShareDocument';
+import { shareBill } from '@/pages/bill-detail-view/share/shareBill';
 import { hasKindRight } from '../hasKindRight';
 import type { ByBillListStore, ListedBill } from './ByBillListStore';
 
@@ -26,7 +26,7 @@ export function useBillActions(store: ByBillListStore<ListedBill>) {
   const { kind, userStore, appStore } = store;
   const { type: billType, printType } = kind;
 
-  const share = (billId: string) => showShareDocument({ billId, billType });
+  const share = (id: string) => shareBill(id, billType);
 
   function print(pk: string) {
     const announce = () => (kind.printEvent ?? kind.event).emit({ pk });

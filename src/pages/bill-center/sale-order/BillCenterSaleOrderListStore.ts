@@ -3,7 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { DeliverStatus, type SaleOrderRow } from '@client/contract/saleOrders';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { saleOrderKind } from '@/billing/kinds/saleOrder';
-import { choiceRow, option } from '@/components/list-filter/rowMakers';
+import { billStateRow } from '@/components/list-filter/rowMakers';
 import type { ListQuestion, PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
 import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
 import { SaleOrderBillOperator } from '@/pages/sale-flow/sale-order-form/SaleOrderBillOperator';
@@ -52,16 +52,7 @@ export class BillCenterSaleOrderListStore extends ByBillListStore<SaleOrderRow> 
   }
 
   setUpFilterSearchData(): void {
-    this.setFilterRows([
-      ...saleOrderFilters(this.basicData),
-      choiceRow(
-        'invalidflag',
-        t('disable'),
-        option(t('all'), '', true),
-        option(t('normal'), '0'),
-        option(t('disable'), '1'),
-      ),
-    ]);
+    this.setFilterRows([...saleOrderFilters(this.basicData), billStateRow()]);
   }
 
   protected requestPage({ sort, searchText, filter }: ListQuestion) {

@@ -4,26 +4,16 @@ import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import type { PurchaseBillRow } from '@client/contract/purchaseBills';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
-import {
-  choiceRow,
-  clerkRow,
-  dateRow,
-  option,
-  providerRow,
-  shopRow,
-  todayRow,
-} from '@/components/list-filter/rowMakers';
+import { choiceRow, dateRow, option, todayRow } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { PurchaseFlowApi } from '@/core/api/PurchaseFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
+import { type ProviderFilter, purchaseBillFilters } from './purchaseBillFilters';
 import { purchaseBillRow } from './purchaseBillRow';
 import { shownMoney } from './rowFigures';
-
-/** The provider whose bills the list shows, of all dates. */
-export type ProviderFilter = { dwid?: string; dwName?: string };
 
 @injectable()
 export class PurchaseBillListStore extends PageTableBaseStore<PurchaseBillRow> {
@@ -57,12 +47,9 @@ export class PurchaseBillListStore extends PageTableBaseStore<PurchaseBillRow> {
 
   setUpFilterSearchData(): void {
     const { t } = this.localContext();
-    const { dwid = '', dwName = '' } = this.routeParam;
     this.setFilterRows([
-      dwid ? dateRow() : todayRow(),
-      shopRow('shopid'),
-      { ...providerRow('dwid'), value: dwName, paramValue: dwid },
-      clerkRow('deliver'),
+      this.routeParam.dwid ? dateRow() : todayRow(),
+      ...purchaseBillFilters(this.routeParam),
       choiceRow('invalidflag', t('disable'), option(t('normal'), '0', true), option(t('disable'), '1')),
     ]);
   }
