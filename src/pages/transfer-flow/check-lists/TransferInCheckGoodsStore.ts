@@ -14,10 +14,8 @@ export class TransferInCheckGoodsStore extends ReportStore<CountedTransferRow> {
       title: 'wisXVA',
       request: api.fetchUnPurList,
       filters: () => transferFilters(),
-      head: ({ billno, inventoryref_name }) => ({
-        header: { title: `#${billno}`, subTitle: inventoryref_name },
-      }),
-      row: ['shop_name', 'inventoryref_name', 'opstaff_name', 'optime', 'totalnum'],
+      head: ({ billno, shop_name }) => ({ header: { title: `#${billno}`, subTitle: shop_name } }),
+      row: ['inventoryref_name', 'opstaff_name', 'optime', 'totalnum'],
       opens: ({ id }) => ({ screen: 'CheckGoodsForm', payLoad: { id, type: 'transferIn' } }),
     });
     this.updateSearchConfig({ placeholder: i18n.t('inputHintBillOrder') });
