@@ -32,8 +32,8 @@ export const stockSamples: RouteSamples = {
   TransferOutFormByRequireGoods: {
     async open({ client, service }) {
       const { dataList = [] } = await testRequester(service)(requisitionTransferOps.list, {});
-      const { id, billno } = dataList[0]!;
-      await client.navigate({ route: 'TransferOutFormByRequireGoods', params: { id, billno } });
+      const { id } = dataList[0]!;
+      await client.navigate({ route: 'TransferOutFormByRequireGoods', params: { id } });
     },
   },
   TransferOutList: {},

@@ -1,4 +1,5 @@
 import { type BillLineBody, RESUBMITTED } from '@client/contract/bills';
+import { printOps } from '@client/contract/printing';
 import { requireGoodsOps, requisitionTransferOps } from '@client/contract/requisitions';
 import { bookOf } from '../../book/bookOf';
 import { transferOutKind } from '../../book/kinds/transferOut';
@@ -6,6 +7,7 @@ import { sumRows } from '../../core/sums';
 import { ENGLISH_LOGIN } from '../../seed/accounts';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
+import { documentsByOperation } from '../printing/documents';
 import { scarves } from '../sales/testSales';
 
 let service: TestService;
@@ -19,7 +21,8 @@ const SECOND_SHOP_LOGIN = '13800000016';
 function openShops() {
   const asks = testRequester(service, SECOND_SHOP_LOGIN);
   const sends = testRequester(service, ENGLISH_LOGIN);
-  const book = bookOf(service.state.accountSet(service.login(ENGLISH_LOGIN).extProps.bizUnitId));
+  const set = service.state.accountSet(service.login(ENGLISH_LOGIN).extProps.bizUnitId);
+  const book = bookOf(set);
   const requested = (num: number, more: Partial<BillLineBody> = {}) => {
     const line = scarves(num, 0, more);
     const {
@@ -32,6 +35,7 @@ function openShops() {
   return {
     asks,
     sends,
+    set,
     book,
     request: (num: number) =>
       asks(requireGoodsOps.save, {
@@ -59,7 +63,7 @@ const answerWith = ({ billid, details }: Proposal, num: number, hashkey?: string
 });
 
 test('a requisition proposes what has not been sent yet, until it is ended', async () => {
-  const { asks, sends, book, request, propose } = openShops();
+  const { asks, sends, set, book, request, propose } = openShops();
   const { key: pk } = await request(10);
   const stock = () =>
     Number(sumRows(book.movements, 'num', { shopId: '1', styleId: '10001', colorId: '1', sizeId: '1' }));
@@ -90,6 +94,11 @@ test('a requisition proposes what has not been sent yet, until it is ended', asy
   const isWaiting = async () =>
     (await sends(requisitionTransferOps.list, { pagesize: 0 })).dataList?.find(({ id }) => id === pk);
   expect(await isWaiting()).toMatchObject({ invName: 'Riverside Arcade', totalSendnum: '6', restnum: '4' });
+
+  const [, printed] = documentsByOperation.find(([operation]) => operation === printOps.requireGoods)!;
+  expect(printed(set, { pk })).toMatchObject([
+    { head: [expect.any(String), 'From: Market Street'], sums: [['Total', '10', '6', '4']] },
+  ]);
 
   await asks(requireGoodsOps.end, { pk });
   expect(await isWaiting()).toBeUndefined();

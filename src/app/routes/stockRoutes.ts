@@ -31,7 +31,7 @@ declare module '@/core/navigation/RouteParamList' {
     TransferOutCheckGoods: undefined;
     TransferOutForm: BillFormParams | undefined;
     /** The requisition to answer. */
-    TransferOutFormByRequireGoods: { id: string; billno: string };
+    TransferOutFormByRequireGoods: { id: string };
     TransferOutList: undefined;
   }
 }

@@ -4,8 +4,12 @@ import { transferOutKind } from '../kinds/transferOut';
 import { moneyItem, type SumGroups, sumItem } from '../money/bottomSums';
 import type { LineCounter } from './LineCounter';
 
-/** The sums of a transfer or a delivery whose goods are counted. */
-export function countedSums(store: CoreBillFormStore, { totalReceiveNum }: LineCounter): SumGroups {
+/** The sums of a transfer or a delivery whose goods are counted. The amount is by default that of the whole bill. */
+export function countedSums(
+  store: CoreBillFormStore,
+  { totalReceiveNum }: LineCounter,
+  amount = store.totalsum,
+): SumGroups {
   const { t } = i18n;
   const { bizParamStore: params } = store;
   const showsMoney = params.isShowMoney() && transferOutKind.moneyRight(params);
@@ -14,7 +18,7 @@ export function countedSums(store: CoreBillFormStore, { totalReceiveNum }: LineC
     [
       { ...sumItem(t('gAEiPA'), totalReceiveNum), isMain: true },
       sumItem(t('totalNum'), store.totalnum),
-      { ...moneyItem(t('totalSum'), store.totalsum), hide: !showsMoney },
+      { ...moneyItem(t('totalSum'), amount), hide: !showsMoney },
     ],
   ];
 }

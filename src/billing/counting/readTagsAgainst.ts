@@ -8,7 +8,13 @@ import type { CountFields, ReadLine } from './countedLines';
 export function readTagsAgainst(
   { skus, customer }: Pick<CoreBillFormStore, 'skus' | 'customer'>,
   planned: CountFields['planned'],
-  options: { billType: BillType; navigation: Navigation; onReads(reads: ReadLine[]): void },
+  options: {
+    billType: BillType;
+    navigation: Navigation;
+    /** The reader starts as soon as the sheet is open. */
+    autoScan?: boolean;
+    onReads(reads: ReadLine[]): void;
+  },
 ) {
   RFIDResultViewModal.showRFIDResultView({
     isWant: true,
@@ -23,6 +29,7 @@ export function readTagsAgainst(
     navigation: options.navigation,
     customer,
     billType: options.billType,
+    autoScan: options.autoScan,
     onConfirm: options.onReads,
   });
 }

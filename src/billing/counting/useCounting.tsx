@@ -39,6 +39,7 @@ export function useCounting(
     readTagsAgainst(store, counter.fields.planned, {
       billType: BillType.checkGoods,
       navigation,
+      autoScan: true,
       onReads(reads) {
         const surpluses = counter.checkRFIdGoods(reads);
         if (surpluses.length) alertHelper.alert(surpluses.join('\n'));

@@ -1,6 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import { numberOf } from '@client/base/math/numberOf';
+import { decimalMath } from '@client/base/math/decimalMath';
 import type { BillSaveResult } from '@client/contract/bills';
 import type { ProposedTransfer } from '@client/contract/requisitions';
 import { LocationModel } from '@client/contract/warehouse';
@@ -37,7 +37,13 @@ export class TransferOutByRequireFormStore extends CoreBillFormStore<ProposedTra
     scan: ScanDataSvc,
   ) {
     super(dao, params, app, scan);
-    this.configure({ ...stockProfile, title: i18n.t('_billing.transferOut'), quickBill: false });
+    this.configure({
+      ...stockProfile,
+      title: i18n.t('_billing.transferOut'),
+      quickBill: false,
+      // The rows would show the amounts of what is proposed, not of what is sent.
+      moneyRight: () => false,
+    });
     this.counter = new LineCounter(this, { confirmsMisfits: () => this.usertStore.checkGoodsConfirm });
   }
 
@@ -51,7 +57,7 @@ export class TransferOutByRequireFormStore extends CoreBillFormStore<ProposedTra
   }
 
   get bottomSumItems(): SumGroups {
-    return countedSums(this, this.counter);
+    return countedSums(this, this.counter, decimalMath.plus(0, ...this.sentLines.map(({ total }) => total)));
   }
 
   /** Whether the storage locations stand at the lines, at their styles, or nowhere. */
@@ -81,15 +87,19 @@ export class TransferOutByRequireFormStore extends CoreBillFormStore<ProposedTra
     return { ...line, locationNames: locationNames ? JSON.parse(String(locationNames)) : [] };
   }
 
-  protected sendBill(extra: SaveExtra) {
+  /** The goods that were counted, in that quantity and at its amount. */
+  private get sentLines() {
     const { skuPriceRound } = this.sysSetting;
-    const lines = this.skuDetails
+    return this.skus
       .map((line) => ({ ...this.counter.toSent(line), num: this.counter.countsOf(line).counted }))
-      .filter(({ num }) => numberOf(num) !== 0)
+      .filter(({ num }) => num !== 0)
       .map((line) => ({ ...line, total: lineAmount(line, skuPriceRound) }));
+  }
+
+  protected sendBill(extra: SaveExtra) {
     return this.api.saveTranferOutFormByRequireGoods({
       jsonparam: {
-        ...billBody(this, { loadedAs: 'billid', totals: [], lines }),
+        ...billBody(this, { loadedAs: 'billid', totals: [], lines: this.sentLines }),
         billid: this.id,
         shopid: this.usertStore.user?.invid,
         ...extra,

@@ -38,7 +38,7 @@ export class TransferOutByRequireGoodsStore extends ReportStore<WaitingRequisiti
       row: ['prodate', 'staffName', 'totalnum', 'totalSendnum', 'restnum', 'rem'],
       figure: 'restnum',
       sums: ['totalnum', 'totalSendnum', 'restnum'],
-      opens: ({ id, billno }) => ({ screen: 'TransferOutFormByRequireGoods', payLoad: { id, billno } }),
+      opens: ({ id }) => ({ screen: 'TransferOutFormByRequireGoods', payLoad: { id } }),
     });
     this.updateSearchConfig({ placeholder: t('inputHintBillOrder') });
     // Goods may have been requested days ago.

@@ -8,7 +8,7 @@ import { fieldText } from '@/billing/billRecord';
 import { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { countedSums } from '@/billing/counting/countedSums';
 import { LineCounter } from '@/billing/counting/LineCounter';
-import { type BillFormItem, BillFormSectionType } from '@/billing/items/billFormItem';
+import { type BillFormItem, BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
 import { choiceItem, dateItem, remarkItem, textItem } from '@/billing/items/itemMakers';
 import { transferInKind } from '@/billing/kinds/transferIn';
 import { transferOutKind } from '@/billing/kinds/transferOut';
@@ -95,7 +95,13 @@ export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
       choiceItem(bill, { ...partner, ...shown, arrowHidden: true }),
       // The goods are received today, whenever they were sent.
       dateItem(isReceipt ? undefined : bill, { title: t('date'), ...shown, disabled: !isReceipt }),
-      remarkItem(bill, { ...shown, disabled: !isReceipt }),
+      remarkItem(bill, {
+        ...shown,
+        type: BillFormItemType.input,
+        needCopy: true,
+        disabled: !isReceipt,
+        hidden: !isReceipt && !bill?.remark,
+      }),
     ];
   }
 
