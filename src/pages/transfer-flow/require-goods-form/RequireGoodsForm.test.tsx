@@ -2,6 +2,7 @@ import { dateUtil } from '@client/base/date/dateUtil';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { requireGoodsOps } from '@client/contract/requisitions';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
@@ -10,7 +11,6 @@ import { trackedLines } from '../../../../local-server/book/progress';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { COAT, TestShop } from '../../../../local-server/TestShop';
 
-const press = async (text: string | RegExp) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
 const isOn = (route: string) => waitFor(() => expect(currentRoute().name).toBe(route));
 const hasClosed = () => waitFor(() => expect(currentRoute().name).not.toBe('RequireGoodsForm'));
 
@@ -31,16 +31,16 @@ test('a requisition asks a warehouse for goods, without amounts and codes, until
   );
   await screen.findByTestId(`spu_${COAT}`);
   expect(screen.queryByText(/Total amount|¥|£/)).toBeNull();
-  await press('Save');
+  await pressText('Save');
   await screen.findByText('Please select a warehouse first');
 
-  await press(/^Supplying warehouse\*?$/);
+  await pressText(/^Supplying warehouse\*?$/);
   await isOn('ShopSelect');
   await screen.findByText('Dock Warehouse');
   expect(screen.queryByText('Market Street')).toBeNull();
-  await press('Dock Warehouse');
+  await pressText('Dock Warehouse');
   await isOn('RequireGoodsForm');
-  await press('Save');
+  await pressText('Save');
   await hasClosed();
 
   const [requisition] = shop.newBills(requisitionKind);
@@ -57,15 +57,15 @@ test('a requisition asks a warehouse for goods, without amounts and codes, until
 
   await act(async () => masterNavigator.navigate('RequireGoodsForm', { id }));
   await screen.findByText('Dock Warehouse');
-  await press('Save');
+  await pressText('Save');
   await hasClosed();
   expect(shop.book.get(id)).toMatchObject({ version: 2, lines: [{ num: '10' }] });
 
   await act(async () => masterNavigator.navigate('RequireGoodsForm', { id }));
   await screen.findByText('Dock Warehouse');
   fireEvent.press(screen.getByLabelText('More'));
-  await press('End');
-  await press('Confirm');
+  await pressText('End');
+  await pressText('Confirm');
   await hasClosed();
   expect(trackedLines(shop.book)(shop.book.get(id))).toMatchObject([{ open: '0', terminated: '10' }]);
   expect(announced).toHaveBeenCalledTimes(3);

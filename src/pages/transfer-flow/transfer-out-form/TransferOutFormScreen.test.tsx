@@ -1,12 +1,11 @@
 import { dateUtil } from '@client/base/date/dateUtil';
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { transferOutKind } from '../../../../local-server/book/kinds/transferOut';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { COAT, TestShop } from '../../../../local-server/TestShop';
-
-const press = async (text: string | RegExp) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
 
 test('a transfer is saved to the chosen shop after a question, and the page is ready for the next one', async () => {
   let shop!: TestShop;
@@ -22,17 +21,17 @@ test('a transfer is saved to the chosen shop after a question, and the page is r
     },
   );
   await screen.findByTestId(`spu_${COAT}`);
-  await press('Save');
+  await pressText('Save');
   await screen.findByText("Receiving shop can't be empty");
 
-  await press(/^Receiving shop\*?$/);
+  await pressText(/^Receiving shop\*?$/);
   await waitFor(() => expect(currentRoute().name).toBe('ShopSelect'));
-  await press('Market Street');
+  await pressText('Market Street');
   await screen.findByTestId('item_invidref');
-  await press('Save');
+  await pressText('Save');
   await screen.findByText('Save this transfer?');
   expect(shop.newBills(transferOutKind)).toHaveLength(0);
-  await press('Confirm');
+  await pressText('Confirm');
   await waitFor(() => expect(shop.newBills(transferOutKind)).toHaveLength(1));
   await waitFor(() => expect(screen.queryByTestId(`spu_${COAT}`)).toBeNull());
   expect(currentRoute().params).toMatchObject({ skus: undefined });
