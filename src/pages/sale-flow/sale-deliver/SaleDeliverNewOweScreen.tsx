@@ -281,6 +281,8 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       alignItems: 'center',
       gap: 8,
       paddingRight: space.hSpacingSm,
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderColor: colors.divideLineColor,
       backgroundColor: colors.primaryBackgroundColor,
     },
     sort: { flex: 1 },

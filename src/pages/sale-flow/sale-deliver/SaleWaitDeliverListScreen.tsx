@@ -89,7 +89,7 @@ const WaitDeliverPage = observer(function WaitDeliverPage({
         isReadOnly={isOrder}
         titles={{
           colorName: term.styleNumName,
-          sizeName: t('color'),
+          sizeName: `${t('color')} / ${t('size')}`,
           invNum: isOrder ? t('_statistics.unDeliver') : t('_list._tag.owe'),
           num: isOrder ? t('V1i5Zw') : t('sale'),
           ...(!isOrder && { pickableNum: t('0ht1kws') }),
@@ -99,7 +99,7 @@ const WaitDeliverPage = observer(function WaitDeliverPage({
           textAttr: {
             colorName: line.styleCode,
             sizeName: `${line.color} / ${line.size}`,
-            invNum: isOrder ? line.restNum : `${line.restNum}/${line.deliverNum}`,
+            invNum: line.restNum,
             num: isOrder ? line.disNum : line.totalNum,
             ...(!isOrder && { pickableNum: line.proDate.slice(5, 10) }),
             ...(line.locationName && { locatNames: [line.locationName] }),

@@ -1,0 +1,44 @@
+import { container } from '@client/base/container/storeContainer';
+import { permissionMap } from '@client/contract/permissions';
+import { MORE_THAN_OWED, saleDeliveryOps } from '@client/contract/saleDeliveries';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
+import { testLine } from '@/billing/lines/testLines';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { SEPARATE_DELIVERY_LOGIN } from '../../../../local-server/seed/accounts';
+
+const CUSTOMER = { id: '2002', title: 'Regular', addr: '', pricetype: '', discount: '', sellerid: '' };
+
+const openPage = (options: PageOptions = {}) =>
+  renderPage(
+    'SaleDeliverNewOwe',
+    { customerItem: CUSTOMER },
+    {
+      login: SEPARATE_DELIVERY_LOGIN,
+      beforeOpen: () =>
+        container.resolve(SaleFlowApi).saveSalesBillForm({
+          jsonparam: { action: 'add', dwid: CUSTOMER.id, details: [testLine({ sku: '10001_1_1', num: 2 })] },
+        }),
+      ...options,
+    },
+  );
+
+test('a warning about the quantity is passed only with a consent', async () => {
+  const service = await openPage();
+  fireEvent.press((await screen.findAllByTestId('check-all')).at(-1)!);
+  service.fail(saleDeliveryOps.deliverSales, { code: -1, msg: 'More than owed', enableSkip: 1 });
+  fireEvent.press(screen.getByTestId('owe_deliver_btn'));
+  await screen.findByText('More than owed');
+  fireEvent.press(screen.getByText('Continue delivery'));
+  await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
+  expect(service.callsOf(saleDeliveryOps.deliverSales).map(({ params }) => params['skipMsgIds'])).toEqual([
+    undefined,
+    MORE_THAN_OWED,
+  ]);
+});
+
+test('a user without the right to deliver can only set goods aside', async () => {
+  await openPage({ withoutRights: [permissionMap.sendGoods.send.id] });
+  await screen.findByTestId('set-aside');
+  expect(screen.queryByTestId('owe_deliver_btn')).toBeNull();
+});
