@@ -7,6 +7,7 @@ export const saleSamples: RouteSamples = {
   AgencyRecieveMoneyList: {},
   SaleBillAgencyEdit: { params: { data: { finpay_agency: 60, totalsum: 60 }, completeHandler: ignore } },
   SaleBillAgencyVerfitySelectList: { params: { completeHanlder: ignore } },
+  SaleBillAgencyVertify: {},
   SaleBillByOrderForm: {
     async open({ client, service }) {
       const send = testRequester(service);

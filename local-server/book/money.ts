@@ -46,31 +46,41 @@ export function paidOnBills(book: Book): (bill: Bill) => string {
 const ownBalance = (bill: Bill) =>
   minus(sumOf([amountPaid(bill), sumRows(bill.verifications, 'amount')]), bill.total);
 
+/** Looks up what later collections have settled on a bill, with what the customer was let off. */
+export function settledLater(book: Book): (bill: Bill) => string {
+  const collections = book
+    .validBills(collectionKind)
+    .map((bill) => ({ sourceId: bill.sourceId, balance: ownBalance(bill) }));
+  const collected = sumGroups(collections, { by: ({ sourceId }) => sourceId, sum: ['balance'] });
+  return ({ id }) => collected.get(id)?.balance ?? '0';
+}
+
 /**
  * Looks up what is unpaid (negative) or overpaid on a bill after its later collections, whether or not a later bill
  * has verified that amount.
  */
 export function billBalances(book: Book): (bill: Bill) => string {
-  const collections = book
-    .validBills(collectionKind)
-    .map((bill) => ({ sourceId: bill.sourceId, balance: ownBalance(bill) }));
-  const collected = sumGroups(collections, { by: ({ sourceId }) => sourceId, sum: ['balance'] });
-  return (bill) => sumOf([ownBalance(bill), collected.get(bill.id)?.balance]);
+  const settled = settledLater(book);
+  return (bill) => sumOf([ownBalance(bill), settled(bill)]);
 }
 
 const companyOf = ({ extra }: Bill) => String(extra['logis_dwid'] ?? '');
 
 const collectingTypes = [saleKind.type, collectionKind.type];
 
-/** Looks up what a logistics company has collected and not paid over. */
+/** Looks up what a logistics company has collected, and neither paid over nor kept for its service. */
 export function agencyBalances(book: Book): (companyId: string) => string {
   const collected = sumGroups(paymentsReceived(book), {
     where: ({ way, type }) => way === 'finpay_agency' && collectingTypes.includes(type),
     by: ({ bill }) => companyOf(bill),
     sum: ['amount'],
   });
-  const paidOver = sumGroups(book.validBills(agencyReceiptKind), { by: companyOf, sum: ['total'] });
-  return (id) => minus(collected.get(id)?.amount ?? '0', paidOver.get(id)?.total ?? '0');
+  const receipts = book.validBills(agencyReceiptKind).map((bill) => ({
+    companyId: companyOf(bill),
+    amount: sumOf([bill.total, sumRows(bill.charges, 'total')]),
+  }));
+  const settled = sumGroups(receipts, { by: ({ companyId }) => companyId, sum: ['amount'] });
+  return (id) => minus(collected.get(id)?.amount ?? '0', settled.get(id)?.amount ?? '0');
 }
 
 /** Looks up the balance of a settlement account. */

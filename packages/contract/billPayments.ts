@@ -1,4 +1,4 @@
-import type { BillId, BillState } from './bills';
+import type { BillId, BillLineBody, BillSaveResult, BillState, Figure, PayWay } from './bills';
 import {
   byApiKey,
   byInterface,
@@ -72,6 +72,26 @@ export interface AgencyReceipt {
   invalidflag: BillState;
 }
 
+/** Further form items go under their own keys. */
+export interface AgencyReceiptBody extends Partial<Record<PayWay, Figure>> {
+  action: 'add';
+  hashkey: string;
+  shopid?: Id;
+  prodate?: string;
+  remark?: string;
+  logis_dwid?: Id;
+  /** The sum of the settled bills, and their ids joined by ",". */
+  logisVerifysum: Figure;
+  logisVerifybillids?: string;
+  /** What the company keeps for its service. */
+  details: BillLineBody[];
+  /** The sum of `details`, not of the money received. */
+  totalmoney: Figure;
+  cardaccountid?: Id;
+  remitaccountid?: Id;
+  [formItem: string]: unknown;
+}
+
 type AgencyReceiptFilter = DateFilter &
   Pick<AgencyReceipt, 'shopid' | 'logisDwid' | 'billno'> & { invalidflag: string };
 
@@ -100,5 +120,6 @@ export const billPaymentOps = {
   /** Not paged. */
   agencyBills: byInterface<{ logisDwid?: Id }, ListResult<AgencyBill>>('ql-14461'),
   agencyReceipts: byInterface<ListParams<AgencyReceiptFilter>, ListResult<AgencyReceipt>>('ql-14462'),
+  saveAgencyReceipt: byInterface<{ jsonparam: AgencyReceiptBody }, BillSaveResult>('sf-14462'),
   cancelAgencyReceipt: byInterface<BillId>('cs-cancel-agency-receipt'),
 };

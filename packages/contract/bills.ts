@@ -255,6 +255,8 @@ export interface BillRecord
   finpay_paysum: string;
   /** Negative while money is owed on the bill. */
   finpay_balance: string;
+  /** What later payments have settled on the bill, with what the customer was let off. */
+  finpay_collectsum: string;
   finpay_paystat: PayState;
   /** Identifies a payment by code that can be refunded. */
   paymentNo?: string;

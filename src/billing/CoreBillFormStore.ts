@@ -177,6 +177,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   @observable.ref vertifyData: VertifyData = {};
   /** What was paid on an edited bill when it was loaded. */
   @observable historyPayTotal = 0;
+  /** What later payments have settled on the bill. They are no payments of the bill itself, which an edit could change. */
+  @observable settledLater = 0;
   /** An edited bill was loaded, and its first automatic fill has not run yet. */
   editInit = false;
   /** The landscape layout's working copy of `otherInfoItems`. */
@@ -382,6 +384,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.otherInfoMiddleData = [];
     this.priceTypeSid = String(bill?.pricetype ?? '');
     this.historyPayTotal = numberOf(bill?.finpay_paysum);
+    this.settledLater = numberOf(bill?.finpay_collectsum);
     const partnerId = this.customerItemValue;
     this.customer = isPartnerId(partnerId) ? { id: partnerId, name: itemText(this.partnerItem) } : undefined;
     if (bill?.details?.length) {
@@ -1181,7 +1184,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
   /** Above 0 money is left over, below 0 the bill is still owed. */
   @computed get finpayBalance(): number {
-    const paid = this.isNewPayWay() ? this.historyPayTotal : this.paywayTotal;
+    const paid = this.isNewPayWay()
+      ? this.historyPayTotal
+      : decimalMath.plus(this.paywayTotal, this.settledLater);
     return round(decimalMath.plus(paid, -this.totalsum, this.finpayVerifySum), 2);
   }
   get disableAutoSum(): boolean {
@@ -1237,7 +1242,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   @action onClickPayWayFormItem(item: BillFormItem, options: PayClickOptions = {}) {
     kwlog(`点击支付方式标题，汇总支付${JSON.stringify(paidItems(this.payItems))}`);
-    movePayment(this, this.items.get(item.key) ?? item, options);
+    const chargeMoney = decimalMath.plus(options.chargeMoney, this.settledLater);
+    movePayment(this, this.items.get(item.key) ?? item, { ...options, chargeMoney });
   }
 
   @action clearPayWaysMoney() {

@@ -11,6 +11,7 @@ export interface LoadedBill extends VertifyData {
   pricetype?: Id;
   totalsum?: Amount;
   finpay_paysum?: Amount;
+  finpay_collectsum?: Amount;
   details?: readonly BillLine[];
 }
 

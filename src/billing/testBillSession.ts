@@ -58,7 +58,7 @@ export function billSession() {
 }
 
 /** The pay items that hold an amount, by key without "finpay_". */
-export const payments = (store: TestBillStore) =>
+export const payments = (store: Pick<TestBillStore, 'payItems'>) =>
   Object.fromEntries(
     store.payItems
       .filter(({ paramValue }) => numberOf(paramValue))

@@ -4,8 +4,9 @@ import { collectionOps } from '@client/contract/collections';
 import { customerOps } from '@client/contract/customers';
 import { saleBillOps } from '@client/contract/saleBills';
 import { saleOrderOps } from '@client/contract/saleOrders';
+import { agencyBalances } from '../../book/money';
 import { logisticsCompanies } from '../../seed/logistics';
-import { salesCounters, scarves } from './testSales';
+import { charge, salesCounters, scarves } from './testSales';
 
 const openCounter = salesCounters();
 
@@ -121,11 +122,25 @@ test('what a bill has verified stays settled for its collection, and is open aga
 });
 
 test('money that a logistics company collects later is among its bills to pay over', async () => {
-  const { send, set, sell, loadSale } = await openCounter();
+  const { send, set, book, sell, loadSale } = await openCounter();
   const { id: logis_dwid } = set.table(logisticsCompanies).all()[0]!;
   const { pk } = await sell({ details: [scarves(3)] });
   const agency = { agency: 30, finpay_agency: 30, logis_dwid, logis_billno: 'W77' };
   const { pk: id } = await sell({ ...(await loadSale(pk)), action: 'edit', ...agency });
   const { dataList = [] } = await send(billPaymentOps.agencyBills, { logisDwid: logis_dwid });
   expect(dataList.find((bill) => bill.id === id)).toMatchObject({ finpayagency: '30', logisbillno: 'W77' });
+
+  const owed = () => agencyBalances(book)(logis_dwid);
+  const before = Number(owed());
+  const receipt = {
+    ...{ action: 'add' as const, hashkey: 'r1', logis_dwid, logisVerifybillids: id, logisVerifysum: 30 },
+    ...{ details: [charge('901', 1, 2)], totalmoney: 2, finpay_cash: 28, finpay_remit: '' },
+  };
+  const save = (more = {}) => send(billPaymentOps.saveAgencyReceipt, { jsonparam: { ...receipt, ...more } });
+  await expect(save({ logisVerifysum: 31 })).rejects.toThrow('Choose them again');
+  const { pk: receiptId } = await save();
+  await expect(save()).rejects.toMatchObject({ msgId: RESUBMITTED });
+  // The company keeps 2 for its service.
+  expect([before - Number(owed()), book.get(receiptId).total]).toEqual([30, '28']);
+  await expect(save({ hashkey: 'r2' })).rejects.toThrow('Choose them again');
 });

@@ -10,7 +10,7 @@ import { accounts } from '../../seed/userData';
 import type { Bill, LineInput } from '../Bill';
 import { billNames, flagOf, skuNames } from '../billRows';
 import { bookOf } from '../bookOf';
-import { billBalances, paidOnBills } from '../money';
+import { billBalances, paidOnBills, settledLater } from '../money';
 import { type Progress, trackedLines } from '../progress';
 import { accountFields, amountByCode } from './readSettlement';
 
@@ -125,6 +125,7 @@ export function billRecord(reader: Reader, bill: Bill): BillRecord {
     totalsum: bill.total,
     finpay_paysum: book.cached(paidOnBills)(bill),
     finpay_balance: book.cached(billBalances)(bill),
+    finpay_collectsum: book.cached(settledLater)(bill),
     finpay_paystat: payStateOf(bill),
     paymentNo: bill.marks.codePayment === PayState.paid ? `ZF${bill.id}` : '',
     finpay_verifysum: verifiedSum,

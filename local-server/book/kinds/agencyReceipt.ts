@@ -8,7 +8,7 @@ export const settledBillIds = ({ extra }: Bill) =>
     .split(',')
     .filter(Boolean);
 
-/** A logistics company pays over what it collected. The customers were credited by their own bills. */
+/** A logistics company pays over what it collected: `total`, and keeps its `charges`. The customers were credited by their own bills. */
 export const agencyReceiptKind: BillKind = {
   type: ServerBillType.agencyReceipt,
   name: ['代收核销单', 'Agency receipt'],

@@ -57,7 +57,10 @@ export const saleRoutes = defineRoutes({
     import('@/pages/sale-flow/agency/SaleBillAgencyVerfitySelectListScreen').then(
       (page) => page.SaleBillAgencyVerfitySelectListScreen,
     ),
-  SaleBillAgencyVertify: notBuilt,
+  SaleBillAgencyVertify: () =>
+    import('@/pages/sale-flow/agency/SaleBillAgencyVertifyScreen').then(
+      (page) => page.SaleBillAgencyVertifyScreen,
+    ),
   SaleBillByOrderForm: () =>
     import('@/pages/sale-flow/sale-by-order-form/SaleBillByOrderFormScreen').then(
       (page) => page.SaleBillByOrderFormScreen,

@@ -132,7 +132,7 @@ export abstract class CustomerBillStore<Bill extends BillRecord = BillRecord> ex
     void this.address.syncAfterSave();
     if (!this.isEdit) return;
     void backfillDetIdsAfterEditSaved(this, pk, () => this.requestBillSilently(pk));
-    this.booked = this.bookingOf(this.paywayTotal);
+    this.booked = this.bookingOf(decimalMath.plus(this.paywayTotal, this.settledLater));
     void this.loadCustomerInfo();
   }
 

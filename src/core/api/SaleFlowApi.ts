@@ -67,6 +67,7 @@ export class SaleFlowApi {
   refundAggregatePay = sender(billPaymentOps.refund);
   fetchAgencyVerfitySelectList = sender(billPaymentOps.agencyBills);
   fetchAgencyReceiptList = sender(billPaymentOps.agencyReceipts);
+  saveAgencyVerfityForm = sender(billPaymentOps.saveAgencyReceipt);
   cancelAgencyReceipt = sender(billPaymentOps.cancelAgencyReceipt);
 
   // Deliveries

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { loadStored } from '@client/base/storage/loadStored';
@@ -263,11 +264,16 @@ export abstract class BillDetailStore {
   /** The pay ways with an amount. `state` says why an amount is not part of the sum received. */
   get payments(): { title: string; amount: string; state?: string }[] {
     const stateKey = UNRECEIVED_STATES[this.data?.finpay_paystat ?? PayState.none];
-    return PAY_WAYS.map(({ key, title }) => ({
+    const own = PAY_WAYS.map(({ key, title }) => ({
       title: title(),
       amount: fieldText(this.data, key),
       state: key === PayKey.aggregate && stateKey ? i18n.t(stateKey) : undefined,
     })).filter(({ amount }) => numberOf(amount));
+    const received = own.filter(({ state }) => !state).map(({ amount }) => amount);
+    const later = decimalMath.minus(this.data?.finpay_paysum, ...received);
+    return numberOf(this.data?.finpay_collectsum) && later
+      ? [...own, { title: i18n.t('_collect.later'), amount: String(later) }]
+      : own;
   }
 
   get verifybillInfo() {

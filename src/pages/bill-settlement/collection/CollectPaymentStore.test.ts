@@ -1,5 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
-import { billSession } from '@/billing/testBillSession';
+import { testLine } from '@/billing/lines/testLines';
+import { settlementParamsOf } from '@/billing/save/settlementParams';
+import { billSession, payments } from '@/billing/testBillSession';
 import { CollectPaymentStore } from './CollectPaymentStore';
 
 const session = billSession();
@@ -79,4 +81,16 @@ test('accounts are sent with their amounts, that of scan payments always', async
     'finpay_mobilePayAccountid',
   ]);
   expect(store.getJsonParams()['hashkey']).toBe(fields['hashkey']);
+});
+
+test('on a bill form, the form keeps the amounts and takes the chosen bills', async () => {
+  const form = await session.open();
+  await form.setSkus([testLine({ num: 4, price: 20, realprice: 20, total: 80 })]);
+  const store = container.resolve(CollectPaymentStore);
+  store.setRouteParams({ ...settlementParamsOf(form), isFromBill: true, historyPayTotal: 30 });
+  expect(store.shouldReceivableMoney).toBe(50);
+  store.setAmount('finpay_cash', '20');
+  expect(payments(form)).toEqual({ cash: 20 });
+  store.setVertifyData({ finpay_verifysum: 10, finpay_verifybillids: '7' });
+  expect([form.finpayVerifySum, store.shouldReceivableMoney]).toEqual([10, 40]);
 });

@@ -4,10 +4,11 @@ import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
-import { type CollectionFields, collectedFields } from '@client/contract/collections';
+import { collectedFields } from '@client/contract/collections';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import type { BillPartner } from '@/billing/billRecord';
+import type { ItemRefusal } from '@/billing/items/BillItems';
 import { type BillFormItem, BillFormItemType, itemText } from '@/billing/items/billFormItem';
 import { payWayItems } from '@/billing/items/itemMakers';
 import { idsOf } from '@/billing/lines/billLine';
@@ -75,8 +76,20 @@ export class CollectPaymentStore {
     this.routeParam = routeParam;
     this.vertifyData = vertifyData;
     this.payDate = payDate;
+    if (routeParam.isFromBill) {
+      this.payItems = [...(routeParam.payItems ?? [])];
+      this.readBillTotal();
+      return;
+    }
     if (oweMoney) this.receivableMoney = 0 - numberOf(oweMoney);
     this.initPayItems();
+  }
+
+  /** On a bill form, the amount due is what its total leaves open. */
+  @action private readBillTotal() {
+    const { getBottomSumItems, historyPayTotal } = this.routeParam;
+    const [, [total] = []] = getBottomSumItems?.() ?? [];
+    this.receivableMoney = decimalMath.minus(total?.value, historyPayTotal);
   }
 
   @action initPayItems() {
@@ -189,6 +202,11 @@ export class CollectPaymentStore {
     const { isRefund, shouldReceivableMoney } = this;
     this.vertifyData = vertifyData;
     if (this.shouldReceivableMoney !== shouldReceivableMoney) this.chargeMoney = 0;
+    if (this.routeParam.isFromBill) {
+      if (vertifyData) this.routeParam.vertifyChange?.(vertifyData);
+      this.readBillTotal();
+      return;
+    }
     if (this.isRefund === isRefund) return;
     this.setAgencyPayData(undefined);
     for (const item of this.payItems) item.paramValue = negatedText(item.paramValue);
@@ -235,12 +253,13 @@ export class CollectPaymentStore {
     );
   }
 
-  /** Takes a typed amount. */
-  @action setAmount(key: string, text: string) {
-    const item = this.payItems.find((one) => one.key === key);
-    if (!item) return;
-    item.value = text;
-    item.paramValue = this.isRefund ? negatedText(text) : text;
+  /** Takes a typed amount. A bill form may refuse it. */
+  @action setAmount(key: string, value: string): ItemRefusal | undefined {
+    const fields = { value, paramValue: this.isRefund ? negatedText(value) : value };
+    const { isFromBill, completeHandler } = this.routeParam;
+    if (isFromBill) return completeHandler?.(key, fields);
+    Object.assign(this.payItems.find((item) => item.key === key) ?? {}, fields);
+    return undefined;
   }
 
   /** `amount` as it is sent. */
@@ -277,6 +296,7 @@ export class CollectPaymentStore {
   }
 
   @action clearPayWaysMoney() {
+    if (this.routeParam.isFromBill) return this.routeParam.handleUnPay?.();
     this.agencyPayData = undefined;
     for (const item of this.payItems) Object.assign(item, { value: '', paramValue: '' });
   }
@@ -307,22 +327,28 @@ export class CollectPaymentStore {
 
   // Saving
 
-  getJsonParams(): PayFields {
-    const { remark, fileIds, chargeMoney, vertifyData, payDate } = this;
-    const dates = vertifyData?.finpayVerifyBillDateList;
-    const fields: CollectionFields = {
+  /** The fields that describe the payment, short of its amounts. */
+  getNoteParams(): PayFields {
+    const { remark, fileIds, chargeMoney, payDate } = this;
+    const dates = this.vertifyData?.finpayVerifyBillDateList;
+    return {
       ...(remark && { payRemark: remark }),
       ...(fileIds && { payFileId: fileIds }),
       ...(chargeMoney && { payFavor: chargeMoney }),
-      ...(vertifyData?.finpay_verifybillids && { finpayVerifybillids: vertifyData.finpay_verifybillids }),
       ...(dates && { finpayVerifyBillDateList: dates, finpay_verifyBillDateList: dates }),
       ...(payDate && { payDate }),
     };
+  }
+
+  getJsonParams(): PayFields {
+    const { vertifyData } = this;
+    const finpayVerifybillids = vertifyData?.finpay_verifybillids;
     return {
       finpay_paysum: this.payTotal,
       finpay_balance: this.finpayBalance,
       ...vertifyData,
-      ...fields,
+      ...this.getNoteParams(),
+      ...(finpayVerifybillids && { finpayVerifybillids }),
       ...Object.assign({}, ...this.payItems.map((item) => this.fieldsOf(item))),
       hashkey: this.hashkey,
     };
@@ -334,6 +360,7 @@ export class CollectPaymentStore {
       const { agencyPayData: agency } = this;
       return agency ? { ...agency, agency: agency.finpay_agency } : {};
     }
+    if (key === PayKey.aggregate) return numberOf(paramValue) ? { finpay_mobilePay: paramValue } : {};
     const accountField = accountFieldOf(key);
     const sendsAccount = accountField && subTitleValue && (paramValue !== '' || key === PayKey.mobilePay);
     return {

@@ -72,10 +72,10 @@ const CollectPayment = observer(function CollectPayment({
     if (needsCustomer && !store.routeParam.customer) return chooseCustomer();
     if (store.hasInvalidAmount) return toast.show(t('l48r9bd'));
     if (store.isEmpty) return toast.show(t('to9zukz'));
-    const outcome = await runWithLoading(
-      () => (params.save ? params.save(store.getJsonParams()) : store.saveCollect()),
-      { success: t('saveSuscess') },
-    );
+    const fields = params.isFromBill && !params.billId ? store.getNoteParams() : store.getJsonParams();
+    const outcome = await runWithLoading(() => (params.save ? params.save(fields) : store.saveCollect()), {
+      success: t('saveSuscess'),
+    });
     // An earlier attempt was booked, and only its response was lost.
     if (!outcome.ok && !isStoredAlready(outcome.error)) return;
     // Several bills may have changed. A bill's own page announces that bill itself.
@@ -115,10 +115,7 @@ const CollectPayment = observer(function CollectPayment({
             },
             onFormItemValueClick: openAgencyEditor,
             selectFormItemAccountAtIndex: (item, index) => store.selectFormItemAccountAtIndex(item, index),
-            completeHandler(key, { value }) {
-              store.setAmount(key, String(value));
-              return undefined;
-            },
+            completeHandler: (key, { value }) => store.setAmount(key, String(value)),
           }}
         />
         <NoteBlock store={store} />

@@ -34,8 +34,8 @@ const CollectionDetail = observer(function CollectionDetail({
     <View style={styles.card}>
       <View style={styles.row}>
         <View style={styles.mark} />
-        <EText style={styles.name}>{`#${billNo}`}</EText>
-        <EText style={styles.fact}>{`${t('opPerson')}: ${sellerName} ${prodate}`}</EText>
+        <EText style={styles.number}>{`#${billNo}`}</EText>
+        <EText style={[styles.fact, styles.right]}>{`${t('opPerson')}: ${sellerName} ${prodate}`}</EText>
       </View>
       <EText style={styles.value}>{`${t('billMoney2')}: ${store.money(totalsum)}`}</EText>
       <EText style={styles.value}>{`${t('verifyMoney')}: ${store.money(0 - numberOf(verifyMoney))}`}</EText>

@@ -1,14 +1,12 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
-import { numberOf } from '@client/base/math/numberOf';
 import type { CollectedBill, CollectionRecord } from '@client/contract/collections';
 import { makeObservable, observable, runInAction } from 'mobx';
 import { CollectionApi } from '@/core/api/CollectionApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import type { CollectionRecordDetailParams } from './collectionRecordParams';
-import { payDescription } from './payDescription';
+import { chargeDescription, payDescription } from './payDescription';
 import { RecordListStore } from './RecordListStore';
 
 const ALL = 10_000;
@@ -45,9 +43,6 @@ export class CollectionRecordDetailStore extends RecordListStore<CollectedBill> 
   }
 
   get payDes(): string {
-    if (!this.data) return '';
-    const favor = numberOf(this.data.payFavor);
-    const charge = favor && `${i18n.t(favor < 0 ? 'Tx5PoA' : 'RGYQ4g')}:${Math.abs(favor)}`;
-    return `${payDescription(this.data)}${charge || ''}`;
+    return this.data ? payDescription(this.data) + chargeDescription(this.data.payFavor) : '';
   }
 }

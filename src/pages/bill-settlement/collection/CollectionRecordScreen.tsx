@@ -6,11 +6,11 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
 import { Pressable, View } from 'react-native';
-import { Button } from '@/components/button/Button';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useTheme } from '@/theme/useTheme';
 import { CollectionRecordStore } from './CollectionRecordStore';
+import { chargeDescription } from './payDescription';
 import { RecordList } from './RecordList';
 import { RecordSection } from './RecordSection';
 import { useDisableCollection } from './useDisableCollection';
@@ -43,7 +43,8 @@ const CollectionRecords = observer(function CollectionRecords({
             navigation.navigate('CollectionRecordDetail', {
               id,
               billData,
-              completHandle: () => void store.refresh(),
+              // The bill's sums above are outdated then.
+              completHandle: () => navigation.goBack(),
             })
           }
         >
@@ -55,11 +56,13 @@ const CollectionRecords = observer(function CollectionRecords({
           <IconFont name="open" size={16} color={colors.secondaryInfoColor} />
         </Pressable>
         <View style={styles.row}>
-          <EText style={[styles.fact, styles.grow]}>{payDesc.trim()}</EText>
+          <EText style={[styles.fact, styles.grow]}>
+            {`${payDesc}${chargeDescription(payFavor)}`.trim()}
+          </EText>
           {store.hasInvaidPermission() && (
-            <Button
-              kind="delete"
-              text={t('disable')}
+            <Pressable
+              role="button"
+              hitSlop={12}
               onPress={() =>
                 disable({
                   pk: id,
@@ -69,7 +72,9 @@ const CollectionRecords = observer(function CollectionRecords({
                   billData,
                 })
               }
-            />
+            >
+              <EText style={styles.danger}>{t('disable')}</EText>
+            </Pressable>
           )}
         </View>
       </View>

@@ -1,22 +1,25 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import type { VerifiableBill } from '@client/contract/billPayments';
 import { DateDisplay } from '@client/vek-component/date-range-picker/DateDisplay';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
-import { useLayoutEffect } from 'react';
+import { useCallback, useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { DropDownList } from '@/components/drop-down/DropDownList';
 import { splitIds } from '@/components/entity-picker/pickerRow';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { PageTableView } from '@/components/page-tableview/PageTableView';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { VerifiedSumBar } from '../verification/VerifiedSumBar';
 import { customerText } from './customerText';
+import { VerifyBillRow } from './VerifyBillRow';
 import { VertifyNewListStore } from './VertifyNewListStore';
 
 const ALL_DATES = { start: '', end: '' };
@@ -38,6 +41,20 @@ const VertifyNewList = observer(function VertifyNewList({
     // Confirming tries again, and reports a failure.
     store.loadCheckedAmounts().catch((error) => kwlog(`loadCheckedAmounts: ${error}`));
   }, [store, params]);
+
+  // Stable, so that a checked row renders alone.
+  const renderRow = useCallback(
+    ({ item: { originData: bill, checked } }: { item: TableListCellItem<VerifiableBill> }) => (
+      <VerifyBillRow
+        bill={bill}
+        checked={Boolean(checked)}
+        showsGoods={store.isByDate}
+        shownAmount={(amount) => store.shownAmount(amount)}
+        onPress={() => store.checkItemForKey(bill.id)}
+      />
+    ),
+    [store],
+  );
 
   async function confirm() {
     const data = await store.getVertifyData();
@@ -100,12 +117,7 @@ const VertifyNewList = observer(function VertifyNewList({
           />
         )}
       </View>
-      <PageTableView
-        store={store}
-        checkbox
-        onItemClick={({ originData }) => store.checkItemForKey(originData.id)}
-        onCheckedClick={({ originData }) => store.checkItemForKey(originData.id)}
-      />
+      <PageTableView store={store} checkbox onRenderItemHandler={renderRow} />
       <VerifiedSumBar store={store} onConfirm={confirm} />
     </View>
   );

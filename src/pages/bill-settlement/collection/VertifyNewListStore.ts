@@ -2,11 +2,10 @@ import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import type { Period } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
-import { numberOf } from '@client/base/math/numberOf';
 import type { VerifiableBill } from '@client/contract/billPayments';
 import { action, computed, makeObservable, observable } from 'mobx';
+import type { VertifyData } from '@/billing/money/payFill';
 import type { ListQuestion, PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
-import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { DwxxApi } from '@/core/api/DwxxApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillVertifyListFilterStore } from '../verification/BillVertifyListFilterStore';
@@ -81,32 +80,7 @@ export class VertifyNewListStore extends BillVertifyListStore {
     this.count = answer.count ?? 0;
   }
 
-  getItemFormModel(bill: VerifiableBill): TableListCellItem<VerifiableBill> {
-    const { t } = i18n;
-    const row = super.getItemFormModel(bill);
-    const isDebt = numberOf(bill.balance) < 0;
-    const quantity = `${Math.abs(numberOf(bill.totalnum))}${t('numUnit')}`;
-    return {
-      ...row,
-      header: { title: [`#${bill.billno}`, bill.seller].filter(Boolean).join('  |  '), note: bill.typename },
-      contentItems: [
-        {
-          isFigure: true,
-          title: isDebt ? t('_list._tag.owe') : t('surplus'),
-          titleValue: this.shownAmount(Math.abs(numberOf(bill.balance))),
-          titleValueStlye: { color: isDebt ? this.theme.colors.redColor : this.theme.colors.blueColor },
-        },
-        { hideTitle: true, titleValue: bill.optime },
-        {
-          title: t('sendGoods'),
-          titleValue: `${quantity}/${this.shownAmount(Math.abs(numberOf(bill.totalmoney)))}`,
-          hide: !this.isByDate || !numberOf(bill.totalnum),
-        },
-      ],
-    };
-  }
-
-  async getVertifyData(): Promise<VerifyData> {
+  async getVertifyData(): Promise<Required<VertifyData> & VerifyData> {
     const data = await super.getVertifyData();
     if (!this.isByDate) return data;
     const amounts = [...this.checked].map(([billId, balance]) => ({ billId, verifyMoney: balance ?? 0 }));

@@ -7,6 +7,12 @@ type Amounts = Pick<
   'finpayWeixinpay' | 'finpayAlipay' | 'cash' | 'card' | 'remit' | 'mobilepay' | 'agency'
 >;
 
+/** What the customer was let off, or got back less. */
+export function chargeDescription(payFavor: string | undefined): string {
+  const favor = numberOf(payFavor);
+  return favor ? `${i18n.t(favor < 0 ? 'Tx5PoA' : 'RGYQ4g')}:${Math.abs(favor)}` : '';
+}
+
 /** How a collection was paid, as in "Alipay:5 Cash:50". */
 export function payDescription(collection: Amounts): string {
   const part = (title: string, amount: string) => (numberOf(amount) ? `${title}:${amount}` : '');

@@ -18,6 +18,8 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     row: { minHeight: 24, flexDirection: 'row', alignItems: 'center', gap: 12 },
     grow: { flex: 1 },
     name: { flex: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    number: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    right: { flex: 1, textAlign: 'right' },
     value: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     fact: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     figure: {
@@ -26,6 +28,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       fontVariant: ['tabular-nums'],
       color: colors.primaryInfoColor,
     },
+    danger: { fontSize: fonts.sizeBase, color: colors.dangerColor },
     owing: { color: colors.redColor },
     left: { color: colors.blueColor },
     section: { flexDirection: 'row', alignItems: 'center', gap: 6, padding: space.hSpacingSm },

@@ -3,6 +3,7 @@ import { billPaymentOps } from '@client/contract/billPayments';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderPage } from '@/app/testing/renderPage';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { SEPARATE_DELIVERY_LOGIN } from '../../../../local-server/seed/accounts';
 import { SaleBillAgencyVerfitySelectListStore } from './SaleBillAgencyVerfitySelectListStore';
 
 test('the checked bills are summed exactly and handed back, and a reload clears the checks', async () => {
@@ -65,4 +66,34 @@ test('a receipt leaves the list only once it is cancelled', async () => {
   expect(actions()).toHaveLength(count);
   await cancel();
   await waitFor(() => expect(actions()).toHaveLength(count - 1));
+});
+
+const press = async (text: string | RegExp) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
+
+test('a payment takes what a logistics company collects, and drops it with the amount', async () => {
+  const save = jest.fn(async () => {});
+  await renderPage(
+    'CollectPayment',
+    { isFromBill: false, billId: '1', oweMoney: '-60', save },
+    { login: SEPARATE_DELIVERY_LOGIN },
+  );
+  await press('COD');
+  await press('Confirm');
+  expect(await screen.findAllByText(/^Select logistics company/i)).not.toHaveLength(0);
+  await press(/^Logistics company/);
+  await press('Swift Parcel');
+  await press('Confirm');
+  await press('Received:¥60/Settled');
+  expect(save).toHaveBeenCalledWith(
+    expect.objectContaining({ agency: '60', finpay_agency: '60', show_logis_dwid: 'Swift Parcel' }),
+  );
+});
+
+test('leaving the editor without a result reports that once', async () => {
+  const [completeHandler, editCompletedHandler] = [jest.fn(), jest.fn()];
+  const data = { finpay_agency: 60, totalsum: 60, logis_dwid: 1, show_logis_dwid: 'Swift' };
+  await renderPage('SaleBillAgencyEdit', { data, completeHandler, editCompletedHandler });
+  fireEvent.press(await screen.findByLabelText('Back'));
+  await waitFor(() => expect(editCompletedHandler).toHaveBeenCalledTimes(1));
+  expect(completeHandler).not.toHaveBeenCalled();
 });

@@ -13,6 +13,7 @@ import { sameValue } from '@/billing/items/billFormItem';
 import type { BillLine } from '@/billing/lines/billLine';
 import { testLine } from '@/billing/lines/testLines';
 import { PayKey } from '@/billing/money/payWays';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { AppStore } from '@/core/app/AppStore';
 import { UserStore } from '@/core/session/UserStore';
 import { salesSession } from '../testSalesSession';
@@ -154,6 +155,24 @@ test('a new bill reports and writes back what it held before the reset, and leav
   await waitFor(() => expect(sent(customerOps.saveBillAddress)).toHaveLength(1));
   await store.chooseCustomer(ann);
   expect(shown(store, 'addr')).toBe('New Street 5');
+});
+
+test('a bill that was paid later owes only the rest on its form', async () => {
+  const { store, ann, line } = await setUp();
+  await store.chooseCustomer(ann);
+  await fill(store, [line()]);
+  store.clearPayWaysMoney();
+  store.updateFormItemPropsForKey('finpay_cash', sameValue(40));
+  const total = store.totalsum;
+  const { pk } = await store.save();
+  const api = container.resolve(SaleFlowApi);
+  await api.saveSalesBillForm({ jsonparam: { action: 'edit', pk, details: [], cash: 50, payFavor: 10 } });
+
+  const edited = await openForm(pk);
+  expect([edited.paywayTotal, edited.finpayBalance]).toEqual([40, 100 - total]);
+  edited.clearPayWaysMoney();
+  edited.onClickPayWayFormItem(edited.fromItemsMap.get('finpay_cash')!);
+  expect([edited.paywayTotal, edited.finpayBalance]).toEqual([total - 60, 0]);
 });
 
 test('lines added by an edit get their ids, equal lines too, so that the next edit keeps them', async () => {

@@ -1,0 +1,90 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { numberOf } from '@client/base/math/numberOf';
+import type { VerifiableBill } from '@client/contract/billPayments';
+import { ServerBillType } from '@client/contract/bills';
+import { CheckBox } from '@client/vek-component/controls/CheckBox';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import type { GlyphName } from '@client/vek-component/icon/svgData';
+import { EText } from '@client/vek-component/text/EText';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+
+const icons: Partial<Record<string, GlyphName>> = {
+  [ServerBillType.sale]: 'bill',
+  [ServerBillType.saleOrder]: 'goods',
+};
+
+interface VerifyBillRowProps {
+  bill: VerifiableBill;
+  checked: boolean;
+  /** Shows what was delivered, when something was. */
+  showsGoods: boolean;
+  /** An amount as the user may see it. */
+  shownAmount(amount: number): string;
+  onPress(): void;
+}
+
+/** An earlier bill, and what is open on it. */
+export function VerifyBillRow({ bill, checked, showsGoods, shownAmount, onPress }: VerifyBillRowProps) {
+  const { t } = useTranslation();
+  const { colors } = useTheme();
+  const styles = useStyles(getStyles);
+  const [balance, num, total] = [bill.balance, bill.totalnum, bill.totalmoney].map(numberOf) as [
+    number,
+    number,
+    number,
+  ];
+  const isDebt = balance < 0;
+  const goods = `${t('sendGoods')} ${Math.abs(num)}${t('numUnit')}/${shownAmount(Math.abs(total))}`;
+
+  return (
+    <Pressable role="checkbox" aria-checked={checked} style={styles.row} onPress={onPress}>
+      <CheckBox checked={checked} />
+      <IconFont name={icons[bill.type] ?? 'money'} size={20} color={colors.secondaryInfoColor} />
+      <View style={styles.facts}>
+        <View style={styles.line}>
+          <EText numberOfLines={1} style={styles.name}>
+            {`#${bill.billno}`}
+            <EText style={styles.seller}>{`  |  ${bill.seller}`}</EText>
+          </EText>
+          <EText style={styles.fact}>{bill.optime.slice(0, 10)}</EText>
+        </View>
+        <View style={styles.line}>
+          <EText style={[styles.fact, styles.grow]}>{showsGoods && num ? goods : bill.typename}</EText>
+          <EText style={[styles.open, isDebt && styles.debt]}>
+            {`${t(isDebt ? '_list._tag.owe' : 'surplus')}: ${shownAmount(Math.abs(balance))}`}
+          </EText>
+        </View>
+      </View>
+    </Pressable>
+  );
+}
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    row: {
+      minHeight: 60,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 10,
+      paddingHorizontal: space.hSpacingSm,
+      paddingVertical: 8,
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderColor: colors.divideLineColor,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    facts: { flex: 1, gap: 4 },
+    line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+    name: { flex: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    seller: { fontSize: fonts.sizeAssist, fontWeight: '400', color: colors.secondaryInfoColor },
+    fact: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    grow: { flex: 1 },
+    open: {
+      fontSize: fonts.sizeBase,
+      fontWeight: '600',
+      fontVariant: ['tabular-nums'],
+      color: colors.blueColor,
+    },
+    debt: { color: colors.navKeyInfoColor },
+  });

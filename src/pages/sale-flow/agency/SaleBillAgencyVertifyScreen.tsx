@@ -1,0 +1,82 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { KeyboardAwareScrollView } from '@client/platform/keyboard';
+import { pageColumn } from '@client/ui/theme/pageColumn';
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { handleInputForItem, pickCharges } from '@/billing/items/itemPickers';
+import { BillItemSection } from '@/billing/screen/BillItemSection';
+import { BillFormBottomBar } from '@/billing/widgets/BillFormBottomBar';
+import { BillPayWayBlock } from '@/billing/widgets/pay/BillPayWayBlock';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { BILLS_KEY, COMPANY_KEY, SaleBillAgencyVertifyStore } from './SaleBillAgencyVertifyStore';
+
+const AgencyVertify = observer(function AgencyVertify({ navigation }: ScreenProps<'SaleBillAgencyVertify'>) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const store = useLocalStore<SaleBillAgencyVertifyStore>();
+
+  const pickCompany = () =>
+    navigation.navigate('LogisList', {
+      mode: 'singleSelect',
+      completeHanlder: ([company]) => company && store.setCompany(company.id, company.nameshort),
+    });
+
+  function pickBills() {
+    const logisDwid = store.fromItemsMap.get(COMPANY_KEY)?.paramValue;
+    if (!logisDwid) return toast.show(t('selectOne', { name: t('D8xpWw') }));
+    navigation.navigate('SaleBillAgencyVerfitySelectList', {
+      logisDwid,
+      completeHanlder: (bills, finpay_verifysum) =>
+        store.saveVertifyData({
+          finpay_verifysum,
+          finpay_verifybillids: bills.map(({ id }) => id).join(','),
+        }),
+    });
+  }
+
+  const pickers = {
+    [COMPANY_KEY]: pickCompany,
+    [BILLS_KEY]: pickBills,
+    specialSKUs: () => pickCharges(undefined, store),
+  };
+
+  async function save() {
+    if (store.refusal) return toast.show(store.refusal);
+    await runWithLoading(() => store.save(), { success: t('saveSuscess') });
+  }
+
+  return (
+    <View style={styles.page}>
+      <NavigationHeader titleItem={store.title} />
+      <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+        <BillItemSection store={store} items={store.basicItems} options={{ pickers }} />
+        <BillItemSection store={store} items={store.secondaryItems} options={{ pickers }} />
+        <BillPayWayBlock
+          payItems={store.payItems}
+          banks={store.banks}
+          selectFormItemAccountAtIndex={(item, index) => store.selectFormItemAccountAtIndex(item, index)}
+          onFormItemTitleClick={(item) => store.onClickPayWayFormItem(item)}
+          onFormItemValueClick={(item) => handleInputForItem(item, store)}
+          handleUnPay={() => store.clearPayWaysMoney()}
+        />
+        <BillItemSection store={store} items={store.accessaryItems} options={{ pickers }} />
+      </KeyboardAwareScrollView>
+      <BillFormBottomBar items={store.bottomSumItems} confirmTitle={t('save')} onConfimClick={save} />
+    </View>
+  );
+});
+
+/** Records what a logistics company pays over, against the bills that it collected. */
+export const SaleBillAgencyVertifyScreen = withLocalStore(AgencyVertify, SaleBillAgencyVertifyStore);
+
+const getStyles = ({ colors }: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
+    content: { ...pageColumn, gap: 8 },
+  });

@@ -1,0 +1,34 @@
+import { container } from '@client/base/container/storeContainer';
+import { billPaymentOps } from '@client/contract/billPayments';
+import { billSession, payments } from '@/billing/testBillSession';
+import { SaleBillAgencyVertifyStore } from './SaleBillAgencyVertifyStore';
+
+const session = billSession();
+
+test('a receipt takes the sum of the bills, and a refused save keeps it', async () => {
+  await session.open();
+  const store = container.resolve(SaleBillAgencyVertifyStore);
+  const { service } = session;
+  store.setCompany('2', 'Swift');
+  expect(store.refusal).not.toBe('');
+  const bills = { finpay_verifysum: '80.50', finpay_verifybillids: '7,8' };
+  store.saveVertifyData(bills, { disbaleAutoSum: true });
+  expect(payments(store)).toEqual({});
+  store.saveVertifyData(bills);
+  expect(payments(store)).toEqual({ remit: 80.5 });
+  const account = store.banks[0]?.id;
+  store.onClickPayWayFormItem(store.fromItemsMap.get('finpay_card')!);
+  store.selectFormItemAccountAtIndex(store.fromItemsMap.get('finpay_card')!, 0);
+
+  service.fail(billPaymentOps.saveAgencyReceipt, { code: -1, msg: 'Try later' });
+  await expect(store.save()).rejects.toThrow('Try later');
+  service.change(billPaymentOps.saveAgencyReceipt, { code: 0, pk: '1' });
+  await store.save();
+  const [first, second] = service.callsOf(billPaymentOps.saveAgencyReceipt).map(({ params }) => params);
+  expect(second).toEqual(first);
+  expect(first?.['jsonparam']).toMatchObject({
+    ...{ logis_dwid: '2', logisVerifysum: 80.5, logisVerifybillids: '7,8', totalmoney: 0, details: [] },
+    ...{ finpay_card: 80.5, finpay_remit: '0', cardaccountid: account },
+  });
+  expect([store.paywayTotal, store.finpayVerifySum]).toEqual([0, 0]);
+});

@@ -1,0 +1,155 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import type { BillSaveResult } from '@client/contract/bills';
+import { action, makeObservable, override } from 'mobx';
+import { plainProfile } from '@/billing/billProfiles';
+import { CoreBillFormStore } from '@/billing/CoreBillFormStore';
+import { type BillFormItem, BillFormItemType, getFormItem, sameValue } from '@/billing/items/billFormItem';
+import { chargesItem, choiceItem, dateItem, payWayItems, remarkItem } from '@/billing/items/itemMakers';
+import { moneyItem, type SumGroups } from '@/billing/money/bottomSums';
+import { movePayment, type VertifyData } from '@/billing/money/payFill';
+import { PayKey } from '@/billing/money/payWays';
+import { isStoredAlready } from '@/billing/save/BillSaver';
+import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { AppStore } from '@/core/app/AppStore';
+import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+
+export const COMPANY_KEY = 'logis_dwid';
+export const BILLS_KEY = 'agencyBills';
+
+/** The ways in which a logistics company pays. The first one takes the sum of the bills. */
+const OFFERED: readonly string[] = [PayKey.remit, PayKey.card, PayKey.cash];
+
+/** Money that a logistics company pays over for the bills that it collected. It has no goods, and no draft. */
+@injectable()
+export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSaveResult> {
+  constructor(
+    private readonly api: SaleFlowApi,
+    dao: ColorSizeDao,
+    params: BizParamsStore,
+    app: AppStore,
+    scan: ScanDataSvc,
+  ) {
+    super(dao, params, app, scan);
+    makeObservable(this);
+    this.configure({
+      ...plainProfile,
+      title: i18n.t('d3oG9A'),
+      chargesKey: 'specialSKUs',
+      keepsPayments: true,
+    });
+    this.setup();
+  }
+
+  protected buildItems(): BillFormItem[] {
+    const { t } = i18n;
+    const ways = payWayItems(undefined, this.accountBanksSvc).filter(({ key }) => OFFERED.includes(key));
+    return [
+      choiceItem(undefined, { key: COMPANY_KEY, title: t('D8xpWw'), isRequired: true }),
+      getFormItem({
+        key: BILLS_KEY,
+        type: BillFormItemType.choose,
+        title: t('_billing.vertify'),
+        placeholder: t('gEx9FQ'),
+      }),
+      chargesItem(),
+      ...ways.sort((a, b) => OFFERED.indexOf(a.key) - OFFERED.indexOf(b.key)),
+      dateItem(undefined),
+      remarkItem(undefined),
+    ];
+  }
+
+  protected requestBill(): Promise<never> {
+    throw new Error('A saved receipt cannot be edited.');
+  }
+
+  /** Another company has other bills. */
+  @action setCompany(id: string, name: string) {
+    this.updateFormItemPropsForKey(COMPANY_KEY, { value: name, paramValue: id });
+    this.saveVertifyData(undefined);
+  }
+
+  getDefaultPayWayItem(): BillFormItem | undefined {
+    return this.items.get('finpayWeixinpay') ?? this.payItems[0];
+  }
+
+  @override saveVertifyData(data: VertifyData | undefined, { disbaleAutoSum = false } = {}) {
+    this.vertifyData = data ?? {};
+    const count = data?.finpay_verifybillids?.split(',').length;
+    const value = count ? `${count} · ${this.bizParamStore.moneyText(this.finpayVerifySum)}` : '';
+    this.updateFormItemPropsForKey(BILLS_KEY, { value });
+    if (disbaleAutoSum) return;
+    this.clearPayWaysMoney();
+    const item = this.getDefaultPayWayItem();
+    if (item) Object.assign(item, sameValue(this.finpayVerifySum || ''));
+  }
+
+  @override onClickPayWayFormItem(item: BillFormItem) {
+    const { payItems, finpayVerifySum: totalsum } = this;
+    movePayment(
+      { payItems, totalsum, finpayVerifySum: 0, getDefaultPayWayItem: () => this.getDefaultPayWayItem() },
+      item,
+      {},
+    );
+  }
+
+  @override selectFormItemAccountAtIndex({ key }: BillFormItem, index: number) {
+    const account = this.banks[index];
+    if (account) this.updateFormItemPropsForKey(key, { subTitle: account.name, subTitleValue: account.id });
+  }
+
+  get bottomSumItems(): SumGroups {
+    return [
+      [moneyItem(i18n.t('_billing.vertify'), this.finpayVerifySum)],
+      [moneyItem(i18n.t('realReceive'), this.paywayTotal)],
+    ];
+  }
+
+  protected sendBill(): Promise<BillSaveResult> {
+    const fieldsOf = (items: readonly BillFormItem[]) =>
+      Object.fromEntries(items.map(({ key, paramValue }) => [key, paramValue]));
+    const filled = [...this.basicItems, ...this.secondaryItems, ...this.accessaryItems].filter(
+      ({ paramValue }) => paramValue,
+    );
+    const accountOf = (key: string) => this.items.get(key)?.subTitleValue;
+    return this.api.saveAgencyVerfityForm({
+      jsonparam: {
+        shopid: this.usertStore.user?.invid,
+        totalmoney: this.totalsum,
+        action: 'add',
+        details: this.specialSKUs.map((line) => ({ ...line, styleid: line.mat_propdres_styleid })),
+        logisVerifysum: this.finpayVerifySum,
+        logisVerifybillids: this.vertifyData.finpay_verifybillids,
+        hashkey: this.hashkey,
+        ...fieldsOf(filled),
+        ...fieldsOf(this.payItems),
+        ...(accountOf(PayKey.card) && { cardaccountid: accountOf(PayKey.card) }),
+        ...(accountOf(PayKey.remit) && { remitaccountid: accountOf(PayKey.remit) }),
+      },
+    });
+  }
+
+  /** What keeps the receipt from being saved. */
+  get refusal(): string {
+    const { t } = i18n;
+    const company = this.items.get(COMPANY_KEY);
+    if (!company?.paramValue) return t('selectOne', { name: t('D8xpWw') });
+    return this.paywayTotal || this.vertifyData.finpay_verifybillids ? '' : t('to9zukz');
+  }
+
+  /** Saves the receipt and starts the next one. A failure leaves the form as it was. */
+  async save(): Promise<BillSuccessConfig> {
+    try {
+      const { pk } = await this.sendBill();
+      this.setup();
+      return { pk };
+    } catch (error) {
+      // An earlier attempt was stored, and only its response was lost.
+      if (isStoredAlready(error)) this.setup();
+      throw error;
+    }
+  }
+}
