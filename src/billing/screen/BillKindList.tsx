@@ -4,8 +4,8 @@ import type { ReactNode } from 'react';
 import { BillListPage, type BillListStore } from '@/components/page-tableview/BillListPage';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { LandscapeSplitContainer } from '@/components/split-view/LandscapeSplitContainer';
-import { openListDetail } from '@/components/split-view/listSplit';
 import { useLandscapeListSplitEnabled } from '@/components/split-view/useLandscapeListSplitEnabled';
+import { useOpenRowDetail } from '@/components/split-view/useOpenRowDetail';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { UserStore } from '@/core/session/UserStore';
@@ -31,7 +31,7 @@ export const BillKindList = observer(function BillKindList<Row extends { id: str
 }: BillKindListProps<Row>) {
   const navigation = useNavigation();
   const split = useSplitPane();
-  const isSplit = useLandscapeListSplitEnabled(SPLIT_KIND);
+  const openDetail = useOpenRowDetail();
   const load = useListLoad(store);
   const { form } = kind.routes;
   useBillChanges(kind, () => load(true));
@@ -41,11 +41,8 @@ export const BillKindList = observer(function BillKindList<Row extends { id: str
       if (key === 'discard') split.selection.onRemoved(id);
       else store.loadSingle(id).catch((error) => kwlog(`loadSingle: ${error}`));
     };
-    const detail = { id, orderNo: billno, billType: kind.type, onBtnClick };
     if (store.userStore.isCanEditBill) navigation.navigate(form, { id });
-    else if (!openListDetail(split, navigation, isSplit, 'NewBillDetail', detail, id)) {
-      navigation.navigate('NewBillDetail', detail);
-    }
+    else openDetail('NewBillDetail', { id, orderNo: billno, billType: kind.type, onBtnClick }, id);
   }
 
   return (

@@ -62,7 +62,7 @@ test.each<[string, string | undefined, AppMode, string]>([
     'a saved bill',
     '0',
     AppMode.VEK,
-    'vertify share print printBarcode copy copyAs billChangeHistory printPreview',
+    'vertify share print printBarCode copy copyAs billChangeHistory printPreview',
   ],
 ])('the menu of %s', async (_, invalidflag, mode, keys) => {
   const { line } = await session.start({ enable_ticket_share_by_image: '1' }, mode);

@@ -11,6 +11,7 @@ import { addFromPictureSearch, type QuickOrderGoods } from '@/billing/goods/addF
 import { withCodes } from '@/billing/lines/lineCodes';
 import { markSecondSales } from '@/billing/lines/secondSale';
 import { ProviderBillStore } from '@/billing/purchase/ProviderBillStore';
+import { StyleLocations } from '@/billing/purchase/StyleLocations';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { billBody } from '@/billing/save/billBody';
@@ -40,8 +41,7 @@ export class PurchaseBillFormStore extends ProviderBillStore<PurchaseBillRecord>
     name: 'purchase',
     usesLastLocation: () => this.bizParamStore.isPurShowLastLocation(),
   });
-  /** Where the styles are kept, by style id. */
-  private readonly matLocationMap = new Map<string, string>();
+  private readonly styleLocations = new StyleLocations(this);
 
   constructor(dao: ColorSizeDao, params: BizParamsStore, app: AppStore, scan: ScanDataSvc) {
     super(dao, params, app, scan);
@@ -93,29 +93,13 @@ export class PurchaseBillFormStore extends ProviderBillStore<PurchaseBillRecord>
     this.shelf.linesChanged();
     if (this.bizParamStore.checkSecondFlag())
       void this.loadSecondSaleData().catch(logFailure('loadSecondSaleData'));
-    void this.loadSPULocationInfo().catch(logFailure('loadSPULocationInfo'));
+    void this.styleLocations.loadSPULocationInfo().catch(logFailure('loadSPULocationInfo'));
   }
 
   /** Marks the lines that were bought from the provider before. */
   loadSecondSaleData(): Promise<void> {
     const { pk, billno } = this.getModel();
     return markSecondSales(this, { pk, billno });
-  }
-
-  /** Shows where the styles are kept, to users whose goods fields include the location. */
-  async loadSPULocationInfo(): Promise<void> {
-    const isShown = this.usertStore.goodsPropsTds.split(',').includes('location');
-    if (!isShown || !this.spus.length) return;
-    const styleIds = this.spus.map((group) => String(group.mat_propdres_styleid));
-    const unknown = styleIds.filter((id) => !this.matLocationMap.has(id));
-    if (unknown.length) {
-      const { data } = await this.api.fetchGoodsLocationInfo({ styleIds: unknown.join() });
-      for (const { id, locationName } of data?.rows ?? []) this.matLocationMap.set(String(id), locationName);
-    }
-    this.updateGroups((group) => {
-      const locationName = this.matLocationMap.get(String(group.mat_propdres_styleid));
-      return group.locationName === locationName ? group : { ...group, locationName };
-    });
   }
 
   batchAddGoodsFromSearchGoodsByPic(goods: readonly QuickOrderGoods[], merge = false): Promise<void> {

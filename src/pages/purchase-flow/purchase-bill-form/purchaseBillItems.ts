@@ -23,13 +23,14 @@ export function purchaseBillItems(
   accounts: AccountBanksSvc,
 ): BillFormItem[] {
   const params = container.resolve(BizParamsStore);
+  const seesPrices = params.isShowMoney() && params.isSensitivePurprice();
   const { accessary, basicPersonal } = BillFormSectionType;
   return [
     providerItem(bill),
     staffItem(bill, { groupName: basicPersonal }),
     ...shelfItems(),
-    discountItem(bill),
-    chargesItem({ hidden: !params.isShowMoney() || !params.isSensitivePurprice() }),
+    ...(seesPrices ? [discountItem(bill)] : []),
+    chargesItem({ hidden: !seesPrices }),
     ...payWayItems(bill, accounts),
     dateItem(bill),
     shopItem(bill, {

@@ -17,7 +17,7 @@ export function purchaseBillMenu(store: PurchaseBillFormStore): MenuEntry[] {
         store.appStore.isVEK && { key: 'vertify', title: t('_billing.vertify'), pageMode: '0' },
       may(rights.share) && saved('share', t('share')),
       may(rights.printer) && saved('print', t('print')),
-      may(rights.printCode) && saved('printBarcode', t('printBarcode')),
+      may(rights.printCode) && saved('printBarCode', t('printBarcode')),
       may(rights.pending) && unsaved('loadPending', t('_billing.loadPendingBill')),
       may(rights.copy) && saved('copy', t('copy')),
       may(rights.copy) && saved('copyAs', t('copyas')),

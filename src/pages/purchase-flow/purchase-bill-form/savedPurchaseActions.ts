@@ -6,14 +6,18 @@ import { type ActionContext, sharedBillActions } from '@/pages/bill-detail-view/
 import type { PurchaseBillFormStore } from './PurchaseBillFormStore';
 
 /** What can be done with the saved bill in the store, on its form or from a list. Each action reports its own outcome. */
-export const savedPurchaseActions = (store: PurchaseBillFormStore, context: ActionContext) => ({
-  ...sharedBillActions(store, context, {
+export function savedPurchaseActions(store: PurchaseBillFormStore, context: ActionContext) {
+  const { printBarcode, ...actions } = sharedBillActions(store, context, {
     kind: purchaseKind,
     copyTargets: ['sale', 'saleOrder', 'purchase', 'purchaseOrder', 'transferOut'],
-  }),
-  /** Prints the labels of the whole bill at once. */
-  printAllBarcodes: () =>
-    container
-      .resolve(PrintSvc)
-      .showPrintAlertByConfigs({ type: PrintBarcodeType.PRINT_PURCHASE, pk: store.id }),
-});
+  });
+  return {
+    ...actions,
+    printBarCode: printBarcode,
+    /** Prints the labels of the whole bill at once. */
+    printAllBarcodes: () =>
+      container
+        .resolve(PrintSvc)
+        .showPrintAlertByConfigs({ type: PrintBarcodeType.PRINT_PURCHASE, pk: store.id }),
+  };
+}
