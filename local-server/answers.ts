@@ -33,6 +33,9 @@ import { printerAnswers } from './areas/printers';
 import { printingAnswers } from './areas/printing/printingAnswers';
 import { purchaseAnswers } from './areas/purchases/purchaseAnswers';
 import { pushAnswers } from './areas/push';
+import { billIncomeAnswers } from './areas/reports/billIncome';
+import { marketSaleAnswers } from './areas/reports/marketSales';
+import { repeatSaleAnswers } from './areas/reports/repeatSaleReports';
 import { saleDetailAnswers } from './areas/reports/saleDetails';
 import { saleReturnAnswers } from './areas/reports/saleReturns';
 import { saleSumAnswers } from './areas/reports/saleSums';
@@ -40,6 +43,7 @@ import { sellerAnswers } from './areas/reports/sellers';
 import { shopFigureAnswers } from './areas/reports/shopFigures';
 import { statisticsAnswers } from './areas/reports/statistics';
 import { styleFlowAnswer } from './areas/reports/styleFlow';
+import { takingsAnswer } from './areas/reports/takings';
 import { requisitionAnswers } from './areas/requisitions/requisitions';
 import { requisitionTransferAnswers } from './areas/requisitions/requisitionTransfers';
 import { rfidAnswers } from './areas/rfid';
@@ -63,6 +67,10 @@ import { exportAnswers } from './exports/exportAnswers';
 
 /** The handlers of all operations. */
 export const answers = [
+  ...billIncomeAnswers,
+  ...marketSaleAnswers,
+  ...repeatSaleAnswers,
+  takingsAnswer,
   ...areaControlAnswers,
   ...colorTagAnswers,
   ...commissionAnswers,

@@ -203,6 +203,58 @@ export type SaleSlowRow = Record<
   string
 >;
 
+/** What one customer bought of a style. `num` and `mat_money` are net of returns. */
+export type CustomerStyleSales = Record<
+  | 'dwid'
+  | 'dwname'
+  | 'styleid'
+  | 'code'
+  | 'name'
+  | 'marketdate'
+  | 'salenum'
+  | 'backnum'
+  | 'num'
+  | 'mat_money'
+  | 'styleUnitName',
+  string
+>;
+
+/** What all customers bought of a style. */
+export type StyleBuyers = Record<
+  | 'id'
+  | 'code'
+  | 'name'
+  | 'marketdate'
+  /** The number of customers. */
+  | 'customers'
+  | 'salenum'
+  | 'backnum'
+  | 'num'
+  | 'mat_money'
+  | 'styleUnitName',
+  string
+>;
+
+/** Sales to customers who had bought before. */
+export type RepeatSalesByCustomer = Record<'id' | 'dwname' | 'billcount' | 'num' | 'mat_money', string>;
+
+export type RepeatSalesByStyle = Record<
+  | 'styleid'
+  | 'mat_code'
+  | 'mat_name'
+  | 'fileid'
+  | 'fileidSigned'
+  | 'customers'
+  | 'num'
+  | 'mat_money'
+  | 'styleUnitName',
+  string
+>;
+
+/** The received money, the sales and the purchases of a day. "actual" figures are net of returns. */
+export type DayTakings = { prodate: string } & ReceivedByMethod &
+  Record<'num' | 'totalmoney' | 'actualnum' | 'actualsalesmoney' | 'purinnum' | 'purinsum', string>;
+
 /** The filters that the lists of bill lines have, too. */
 export interface SaleReturnFilter
   extends DateFilter,
@@ -211,6 +263,8 @@ export interface SaleReturnFilter
       'shopid' | 'deliver' | 'dwid' | 'styleid' | 'styledwid' | 'styleclassid' | 'season'
     > {
   brandid: string;
+  /** "1": only returned goods. */
+  returnFlag: string;
   /** The search text: a part of the row's name or of the style's code. */
   name: string;
 }
@@ -299,6 +353,18 @@ export const saleSumOps = {
     ListResult<SaleWellLine>
   >('ql-best-seller-lines'),
   slowSellers: byInterface<ListParams<SellerFilter>, ListResult<SaleSlowRow>>('ql-slow-sellers'),
+
+  /** Sales by customer and style, and by style. */
+  marketByCustomer: salesList<CustomerStyleSales, { dwxxname: string }>('ql-sale-market-by-customer'),
+  marketByStyle: salesList<StyleBuyers, { stylename: string }>('ql-sale-market-by-style'),
+
+  repeatByCustomer: salesList<RepeatSalesByCustomer, { dwxxname: string }>('ql-sale-repeat-by-customer'),
+  repeatByStyle: salesList<RepeatSalesByStyle, { stylename: string }>('ql-sale-repeat-by-style'),
+
+  /** Grouped by day with `groupByType` "1", which is sent beside and inside `jsonparam`. */
+  takings: byInterface<ListParams<DateFilter & { shopid: string; groupByType: '1' }>, ListResult<DayTakings>>(
+    'ql-sale-common-sum',
+  ),
 
   returnsByShop: returnList<ShopReturnRow>('ql-sale-return-by-shop'),
   returnsByStyle: returnList<StyleReturnRow>('ql-sale-return-by-style'),

@@ -1,4 +1,4 @@
-import { byApiKey, type DateFilter, type ServerResult } from './operation';
+import { byApiKey, type DateFilter, type PageParams, type PageResult, type ServerResult } from './operation';
 import type { Id } from './session';
 
 /** A period of the statistics pages, as "YYYY-MM-DD". Without `shopId` it covers all shops. */
@@ -100,6 +100,36 @@ export type PurchaseStatistics = Record<
   string
 >;
 
+/** What a sales bill has brought in. `debt` is still owed on it. */
+export type OrderIncome = Record<
+  'id' | 'billno' | 'prodate' | 'dwname' | 'shopname' | 'total' | 'received' | 'debt' | 'cost' | 'profit',
+  string
+>;
+
+/** A payment by a code that the customer scanned. */
+export interface AggregatePayment {
+  id: string;
+  /** The bill, and its `ServerBillType`. */
+  bizOrderId: string;
+  bizType: string;
+  /** "1": the payment was refunded. */
+  refundFlag: string;
+  billno: string;
+  prodate: string;
+  /** When the bill was saved. */
+  optime: string;
+  dwname: string;
+  shopname: string;
+  amount: string;
+}
+
+interface SalesFilter extends DateFilter {
+  shopid: Id;
+  dwid: Id;
+  /** A part of the bill's number or of the customer's name. */
+  billNoOrClientName: string;
+}
+
 const figures = <Data>(id: string) =>
   byApiKey<{ jsonParam: StatisticsFilter }, ServerResult<Partial<Data>>>(id);
 
@@ -114,6 +144,17 @@ export const statisticsOps = {
   collections: byApiKey<{ jsonParam: DateFilter & { shopId?: Id } }, ServerResult<Partial<CollectionSums>>>(
     'qv-vek-collectionSums',
   ),
+  incomeByOrder: byApiKey<PageParams<SalesFilter & { deliver: Id }>, PageResult<OrderIncome>>(
+    'qv-vek-incomeByOrder',
+  ),
+  aggregatePayments: byApiKey<PageParams<SalesFilter & { refundFlag: string }>, PageResult<AggregatePayment>>(
+    'qv-vek-aggregatePayList',
+  ),
+  aggregatePayment: byApiKey<
+    { jsonParam: Pick<AggregatePayment, 'id' | 'bizType' | 'bizOrderId' | 'refundFlag'> },
+    ServerResult<AggregatePayment>
+  >('qv-vek-aggregatePayDetail'),
+
   /** Without `staffId`, the sales of all staff. */
   staff: byApiKey<{ jsonParam: StatisticsFilter & { staffId?: Id } }, ServerResult<Partial<StaffStatistics>>>(
     'qv-vek-staffSaleStatistics',

@@ -45,6 +45,7 @@ export function reportedSales(
       styleclassid: byStyle('classid'),
       brandid: byStyle('brandid'),
       season: byStyle('season'),
+      returnFlag: ({ backNum }, flag) => Number(backNum) > 0 === (flag === '1'),
       marketdate1: (line, day) => (styleOf(line).marketdate ?? '') >= day,
       marketdate2: (line, day) => (styleOf(line).marketdate ?? '9') <= day,
       dwname: (line, text) => containsText(nameOf(set, partners, line.partnerId), text),

@@ -59,7 +59,7 @@ const returnsAnswer = <Row extends SaleReturnRow>(
           backSum: 'salesshowmoney',
           backRate2: 'salesshowmoney',
         }),
-        order: (a, b) => Number(b.saleNum) - Number(a.saleNum),
+        order: (a, b) => Number(b.saleNum) - Number(a.saleNum) || Number(b.backNum) - Number(a.backNum),
       },
     );
     return { ...list, sumrow: { ...sumrow, ...ratesOf(sumrow) } };

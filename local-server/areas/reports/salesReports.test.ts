@@ -3,7 +3,7 @@ import { DateGroup, DetailSortItemOptions, type ShopSales, saleSumOps } from '@c
 import { statisticsOps } from '@client/contract/statistics';
 import { minus, sumOf } from '../../core/numbers';
 import { dayText } from '../../core/times';
-import { postRights } from '../../seed/organisation';
+import { postRights, staff } from '../../seed/organisation';
 import { charge, salesCounters, scarves } from '../sales/testSales';
 
 const openCounter = salesCounters();
@@ -134,11 +134,12 @@ test('slow sellers are in stock, the longest unsold first', async () => {
 });
 
 test('the figures of a staff member follow their bills', async () => {
-  const { send, sell } = await openCounter();
-  const jsonParam = { startDate: today, endDate: today, staffId: '109' };
-  const seller = { deliver: '109' };
-  await sell({ ...seller, details: [scarves(4, 100)], finpay_cash: 300 });
-  await sell({ ...seller, details: [scarves(-1, 100)], finpay_cash: -100 });
+  const { send, sell, set } = await openCounter();
+  const { id: _, ...fields } = set.table(staff).get('103');
+  const { id: deliver } = set.table(staff).add(fields);
+  const jsonParam = { startDate: today, endDate: today, staffId: deliver };
+  await sell({ deliver, details: [scarves(4, 100)], finpay_cash: 300 });
+  await sell({ deliver, details: [scarves(-1, 100)], finpay_cash: -100 });
   expect((await send(statisticsOps.staff, { jsonParam })).data).toMatchObject({
     ...{
       saleNum: '4',

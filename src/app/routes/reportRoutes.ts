@@ -1,8 +1,14 @@
 import type { ReportParams } from '@/components/report/ReportParams';
+import type { AggregatePaymentParams } from '@/pages/statistics/payments/SaleAggregatePayDetailStore';
 import type {
   SaleAnalysisParams,
   SaleDetailsParams,
 } from '@/pages/statistics/sale-analysis/SaleAnalysisParams';
+import type {
+  CustomerMarketParams,
+  ReturnedGoodsParams,
+  StyleMarketParams,
+} from '@/pages/statistics/sale-lines/SaleLinesParams';
 import type { TableDetailParams } from '@/pages/statistics/table-detail/TableDetailParams';
 import { defineRoutes, notBuilt } from './route';
 
@@ -35,6 +41,7 @@ declare module '@/core/navigation/RouteParamList' {
     PurchaseSaleStock: undefined;
     RankByProfit: Pick<ReportParams, 'prodate1' | 'prodate2'> | undefined;
     SaleAggregatePay: undefined;
+    SaleAggregatePayDetail: AggregatePaymentParams | undefined;
     SaleAnalyseDetailsList: SaleDetailsParams;
     SaleAnalysisForm: SaleAnalysisParams | undefined;
     SaleBillDetailsList: undefined;
@@ -42,10 +49,13 @@ declare module '@/core/navigation/RouteParamList' {
     SaleReturnTable: ReportParams | undefined;
     SaleSlowTable: ReportParams | undefined;
     SaleStaticCustScreen: undefined;
+    SaleSumByCustomerMarketDetail: CustomerMarketParams;
     SaleSumByMoney: undefined;
     SaleSumByReplenishment: ReportParams | undefined;
-    /** The filters of the list, with the shop as `invid`. */
-    SaleSumByReturnGoodsDetail: { payload: Record<string, unknown> };
+    SaleSumByReturnGoods: undefined;
+    SaleSumByReturnGoodsDetail: ReturnedGoodsParams;
+    SaleSumByStyleCode: undefined;
+    SaleSumByStyleCodeMarketDetails: StyleMarketParams;
     SaleWellTable: ReportParams | undefined;
     StaffSumDetailScreen: ReportParams & { staffId: string; staffName: string };
     StockIn: undefined;
@@ -63,7 +73,10 @@ export const reportRoutes = defineRoutes({
     ),
   CurrentInventoryFlow: notBuilt,
   CurrentSpuInv: notBuilt,
-  IncomeTableByOrder: notBuilt,
+  IncomeTableByOrder: () =>
+    import('@/pages/statistics/payments/IncomeTableByOrderStore').then(
+      (page) => page.IncomeTableByOrderScreen,
+    ),
   InvDistribution: () =>
     import('@/pages/statistics/stock/InvDistributionScreen').then((page) => page.InvDistributionScreen),
   InventoryFlow: notBuilt,
@@ -76,7 +89,12 @@ export const reportRoutes = defineRoutes({
   PurchaseSaleStock: () =>
     import('@/pages/statistics/stock/PurchaseSaleStockStore').then((page) => page.PurchaseSaleStockScreen),
   RankByProfit: notBuilt,
-  SaleAggregatePay: notBuilt,
+  SaleAggregatePay: () =>
+    import('@/pages/statistics/payments/SaleAggregatePayStore').then((page) => page.SaleAggregatePayScreen),
+  SaleAggregatePayDetail: () =>
+    import('@/pages/statistics/payments/SaleAggregatePayDetailScreen').then(
+      (page) => page.SaleAggregatePayDetailScreen,
+    ),
   SaleAnalyseDetailsList: () =>
     import('@/pages/statistics/sale-analysis/SaleAnalyseDetailsListScreen').then(
       (page) => page.SaleAnalyseDetailsListScreen,
@@ -92,12 +110,37 @@ export const reportRoutes = defineRoutes({
   SaleOrderAnalysisTable: notBuilt,
   SaleReturnTable: () =>
     import('@/pages/statistics/sale-returns/SaleReturnTableStore').then((page) => page.SaleReturnTableScreen),
-  SaleSlowTable: notBuilt,
+  SaleSlowTable: () =>
+    import('@/pages/statistics/sellers/SaleSlowTableStore').then((page) => page.SaleSlowTableScreen),
   SaleStaticCustScreen: notBuilt,
-  SaleSumByMoney: notBuilt,
-  SaleSumByReplenishment: notBuilt,
-  SaleSumByReturnGoodsDetail: notBuilt,
-  SaleWellTable: notBuilt,
+  SaleSumByCustomerMarketDetail: () =>
+    import('@/pages/statistics/sale-lines/SaleSumByCustomerMarketDetailStore').then(
+      (page) => page.SaleSumByCustomerMarketDetailScreen,
+    ),
+  SaleSumByMoney: () =>
+    import('@/pages/statistics/payments/SaleSumByMoneyStore').then((page) => page.SaleSumByMoneyScreen),
+  SaleSumByReplenishment: () =>
+    import('@/pages/statistics/repeat-sales/SaleSumByReplenishmentStore').then(
+      (page) => page.SaleSumByReplenishmentScreen,
+    ),
+  SaleSumByReturnGoods: () =>
+    import('@/pages/statistics/sale-lines/SaleSumByReturnGoodsStore').then(
+      (page) => page.SaleSumByReturnGoodsScreen,
+    ),
+  SaleSumByReturnGoodsDetail: () =>
+    import('@/pages/statistics/sale-lines/SaleSumByReturnGoodsDetailStore').then(
+      (page) => page.SaleSumByReturnGoodsDetailScreen,
+    ),
+  SaleSumByStyleCode: () =>
+    import('@/pages/statistics/sale-lines/SaleSumByStyleCodeStore').then(
+      (page) => page.SaleSumByStyleCodeScreen,
+    ),
+  SaleSumByStyleCodeMarketDetails: () =>
+    import('@/pages/statistics/sale-lines/SaleSumByStyleCodeMarketDetailsStore').then(
+      (page) => page.SaleSumByStyleCodeMarketDetailsScreen,
+    ),
+  SaleWellTable: () =>
+    import('@/pages/statistics/sellers/SaleWellTableStore').then((page) => page.SaleWellTableScreen),
   StaffSumDetailScreen: notBuilt,
   StockIn: notBuilt,
   StockInDetail: notBuilt,
@@ -107,5 +150,8 @@ export const reportRoutes = defineRoutes({
     import('@/pages/statistics/table-detail/TableDetailFormScreen').then(
       (page) => page.TableDetailFormScreen,
     ),
-  TakeGoodsAnalysisForm: notBuilt,
+  TakeGoodsAnalysisForm: () =>
+    import('@/pages/statistics/buying-analysis/SaleSumByMarketStore').then(
+      (page) => page.TakeGoodsAnalysisFormScreen,
+    ),
 });

@@ -261,7 +261,7 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
       })),
       contentItems: this.offered(view, 'row').map(({ name, serverName, title, field }) => ({
         title,
-        hide: field.isOptional && !fieldOf(record, name),
+        hide: field.isLeftOut?.(fieldOf(record, name)),
         titleValue: this.shownText(field, record, name),
         titleValueUnit: field.unitOf?.(record),
         titleValueStlye:
@@ -293,7 +293,7 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
     if (link) this.openPage?.(link, key);
   }
 
-  private shownText(field: ReportField, record: Partial<Row>, name: string): string {
+  protected shownText(field: ReportField, record: Partial<Row>, name: string): string {
     const shown = field.show(fieldOf(record, name));
     if (field.isMoney) return container.resolve(BizParamsStore).moneyText(shown);
     return field.isFigure ? numberUtil.toThousands(shown) : shown;

@@ -25,8 +25,8 @@ export interface ReportField {
   /** The parts of a sum, which a press on it lists. */
   partsOf?(record: object): readonly { title: string; titleValue: string }[];
   colorOf?(value: FieldValue, colors: Theme['colors']): ColorValue;
-  /** Left out of the rows that have no value. */
-  isOptional?: boolean;
+  /** Leaves the field out of rows with such a value. */
+  isLeftOut?(value: FieldValue): boolean;
   /** Whether the user may see the field at all. */
   isOffered?(): boolean;
 }
@@ -40,7 +40,10 @@ export const text = (title: ReportText, empty = ''): ReportField => ({
 });
 
 /** Left out of the rows that have no value. */
-export const optionalText = (title: ReportText): ReportField => ({ ...text(title), isOptional: true });
+export const optionalText = (title: ReportText): ReportField => ({
+  ...text(title),
+  isLeftOut: (value) => !value,
+});
 
 export const styleNo = (): ReportField => text(() => term.styleNumName);
 

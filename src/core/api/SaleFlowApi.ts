@@ -11,6 +11,7 @@ import { barcodeOps } from '@client/contract/printing';
 import { saleBillOps } from '@client/contract/saleBills';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { saleOrderOps } from '@client/contract/saleOrders';
+import { saleSumOps } from '@client/contract/saleSums';
 import { selectMatOps } from '@client/contract/selectMats';
 import { specialGoodsOps } from '@client/contract/specialGoods';
 import { printSender } from '@/core/print/PrintApi';
@@ -50,6 +51,8 @@ export class SaleFlowApi {
   fetchSalesList = sender(saleBillOps.list);
   fetchSalesPendingList = sender(saleBillOps.pendingList);
   fetchSaleBillDetailsList = sender(saleBillOps.lineList);
+  fetchRepeatSalesByCustomer = sender(saleSumOps.repeatByCustomer);
+  fetchRepeatSalesByStyle = sender(saleSumOps.repeatByStyle);
 
   // Prices and other charges
   fetchLastPriceBatch = sender(selectMatOps.lastPriceBatch);

@@ -22,6 +22,10 @@ export class SaleSumApi {
   readonly fetchSaleSumByBestSellDetailData = sender(saleSumOps.bestSellerLines);
   readonly fetchSaleSlowData = sender(saleSumOps.slowSellers);
 
+  readonly fetchSaleMarketByCustomerData = sender(saleSumOps.marketByCustomer);
+  readonly fetchSaleMarketByStyleData = sender(saleSumOps.marketByStyle);
+  readonly fetchSaleCommonSumData = sender(saleSumOps.takings);
+
   readonly fetchSaleReturnByShopData = sender(saleSumOps.returnsByShop);
   readonly fetchSaleReturnByStyleData = sender(saleSumOps.returnsByStyle);
   readonly fetchSaleReturnByCustomerData = sender(saleSumOps.returnsByCustomer);

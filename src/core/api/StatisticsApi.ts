@@ -10,5 +10,8 @@ export class StatisticsApi {
   readonly fetchCustomerStatistics = sender(statisticsOps.customers);
   readonly fetchPurchaseStatistics = sender(statisticsOps.purchases);
   readonly fetchBusinessSumData = sender(statisticsOps.collections);
+  readonly fetchIncomeByOrder = sender(statisticsOps.incomeByOrder);
+  readonly fetchAggregatePayments = sender(statisticsOps.aggregatePayments);
+  readonly fetchAggregatePayment = sender(statisticsOps.aggregatePayment);
   readonly fetchtSaffDetailStatistics = sender(statisticsOps.staff);
 }

@@ -4,15 +4,21 @@ import type { ReceivedByMethod } from '@client/contract/saleSums';
 import { type FieldValue, type ReportField, salesMoney, textOf } from '@/components/report/reportFields';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 
+const method = (title: string): ReportField => ({
+  ...salesMoney(title),
+  // Intended: "0.00" is shown.
+  isLeftOut: (amount) => amount === undefined || amount === '0',
+});
+
 /** The received money by payment method. */
 export const methodFields: Record<keyof ReceivedByMethod, ReportField> = {
-  cash: salesMoney('cash'),
-  card: salesMoney('cardPay'),
-  remit: salesMoney('remittance'),
-  daishou: salesMoney('agencyPay'),
-  weixinpay: salesMoney('wechat'),
-  alipay: salesMoney('alipay'),
-  mobilepay: salesMoney('scanPay'),
+  cash: method('cash'),
+  card: method('cardPay'),
+  remit: method('remittance'),
+  daishou: method('agencyPay'),
+  weixinpay: method('wechat'),
+  alipay: method('alipay'),
+  mobilepay: method('scanPay'),
 };
 
 /** The received money of a row. A press lists its payment methods: all of them, or those that were used. */

@@ -1,0 +1,64 @@
+import { injectable } from '@client/base/container/storeContainer';
+import type { CustomerStyleSales } from '@client/contract/saleSums';
+import {
+  clerkRow,
+  customerRow,
+  last30DaysRow,
+  marketDateRow,
+  shopRow,
+  styleRow,
+} from '@/components/list-filter/rowMakers';
+import { ReportStore } from '@/components/report/ReportStore';
+import { quantity, salesMoney, styleNo, text } from '@/components/report/reportFields';
+import { name } from '@/components/report/reportHeads';
+import { reportTab } from '@/components/report/reportTab';
+import { SaleSumApi } from '@/core/api/SaleSumApi';
+
+/** What each customer bought of each style. */
+@injectable()
+export class SaleSumBuCustomerMarketStore extends ReportStore<CustomerStyleSales> {
+  constructor(api: SaleSumApi) {
+    super({
+      request: api.fetchSaleMarketByCustomerData,
+      search: 'dwxxname',
+      searched: 'customer',
+      filters: () => [
+        last30DaysRow(),
+        marketDateRow(),
+        shopRow('shopid'),
+        customerRow('dwid'),
+        clerkRow('deliver'),
+        styleRow('styleid'),
+      ],
+      head: name('dwname'),
+      keyOf: ({ dwid, styleid }) => `${dwid}_${styleid}`,
+      fields: {
+        code: styleNo(),
+        name: text('name'),
+        marketdate: text('jAvcWQ'),
+        salenum: quantity('saleNum'),
+        backnum: quantity('backNum'),
+        num: quantity('realSaleNum'),
+        mat_money: salesMoney('realSaleSum'),
+      },
+      sort: ['code', 'marketdate', 'salenum', 'backnum', 'num', 'mat_money'],
+      row: ['code', 'name', 'salenum', 'backnum', 'num', 'mat_money', 'marketdate'],
+      sums: ['salenum', 'backnum', 'num', 'mat_money'],
+      isClassic: true,
+      followsStatistics: 'byCustomer',
+      opens: ({ styleid, dwid }, filter) => {
+        const { prodate1, prodate2 } = filter as { prodate1?: string; prodate2?: string };
+        return {
+          screen: 'SaleSumByCustomerMarketDetail',
+          payLoad: {
+            ...{ propdresStyleid: styleid, mainDwid: dwid },
+            ...(prodate1 && { prodate1 }),
+            ...(prodate2 && { prodate2 }),
+          },
+        };
+      },
+    });
+  }
+}
+
+export const SaleSumBuCustomerMarketScreen = reportTab(SaleSumBuCustomerMarketStore);

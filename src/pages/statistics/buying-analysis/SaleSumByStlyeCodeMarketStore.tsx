@@ -1,0 +1,72 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import type { StyleBuyers } from '@client/contract/saleSums';
+import { EText } from '@client/vek-component/text/EText';
+import { StyleSheet } from 'react-native';
+import { last30DaysRow, marketDateRow, shopRow, styleRow } from '@/components/list-filter/rowMakers';
+import { ReportStore } from '@/components/report/ReportStore';
+import { quantity, salesMoney, styleNo, text } from '@/components/report/reportFields';
+import { reportTab } from '@/components/report/reportTab';
+import { SaleSumApi } from '@/core/api/SaleSumApi';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+
+const titleOf = ({ code, name: title }: StyleBuyers) => `${code} ${title}`;
+
+/** How many customers bought each style. Intended: it never takes the period of the statistics page. */
+@injectable()
+export class SaleSumByStlyeCodeMarketStore extends ReportStore<StyleBuyers> {
+  constructor(api: SaleSumApi) {
+    super({
+      request: api.fetchSaleMarketByStyleData,
+      search: 'stylename',
+      filters: () => [last30DaysRow(), marketDateRow(), shopRow('shopid'), styleRow('styleid')],
+      head: (style) => ({ header: { title: titleOf(style) } }),
+      fields: {
+        code: styleNo(),
+        marketdate: text('jAvcWQ'),
+        customers: { ...quantity('goodsBycust'), unitOf: undefined },
+        salenum: quantity('saleNum'),
+        backnum: quantity('backNum'),
+        num: quantity('realSaleNum'),
+        mat_money: salesMoney('realSaleSum'),
+      },
+      sort: ['code', 'marketdate', 'customers', 'salenum', 'backnum', 'num', 'mat_money'],
+      row: ['customers', 'salenum', 'backnum', 'num', 'mat_money', 'marketdate'],
+      sums: ['salenum', 'backnum', 'num', 'mat_money'],
+      isClassic: true,
+      opens: (style, filter) => {
+        const { prodate1: start, prodate2: end } = filter as { prodate1?: string; prodate2?: string };
+        return {
+          screen: 'SaleSumByStyleCodeMarketDetails',
+          payLoad: {
+            styleid: style.id,
+            title: titleOf(style),
+            defaultFilterParams: { prodate: { start, end } },
+          },
+        };
+      },
+    });
+  }
+}
+
+function Tip() {
+  const { t } = useTranslation();
+  return (
+    <EText numberOfLines={1} style={useStyles(getStyles).tip}>
+      {t('jR9lyA')}
+    </EText>
+  );
+}
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    tip: {
+      paddingHorizontal: space.hSpacingSm,
+      paddingVertical: 6,
+      fontSize: fonts.sizeAssist,
+      color: colors.secondaryInfoColor,
+    },
+  });
+
+export const SaleSumByStlyeCodeMarketScreen = reportTab(SaleSumByStlyeCodeMarketStore, { Bar: Tip });

@@ -1,0 +1,41 @@
+import { injectable } from '@client/base/container/storeContainer';
+import type { RepeatSalesByStyle } from '@client/contract/saleSums';
+import { clerkRow, customerRow, last30DaysRow, shopRow, styleRow } from '@/components/list-filter/rowMakers';
+import { ReportStore } from '@/components/report/ReportStore';
+import { quantity, salesMoney } from '@/components/report/reportFields';
+import { goods } from '@/components/report/reportHeads';
+import { reportTab } from '@/components/report/reportTab';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+
+const FIGURES = ['customers', 'num', 'mat_money'] as const;
+
+/** The styles that returning customers bought. */
+@injectable()
+export class SaleByReplenishmentByCodeStore extends ReportStore<RepeatSalesByStyle> {
+  constructor(api: SaleFlowApi) {
+    super({
+      request: api.fetchRepeatSalesByStyle,
+      search: 'stylename',
+      filters: () => [
+        last30DaysRow(),
+        shopRow('shopid'),
+        customerRow('dwid'),
+        clerkRow('deliver'),
+        styleRow('styleid'),
+      ],
+      head: goods('mat_code', 'mat_name', 'fileid'),
+      keyOf: ({ styleid }) => styleid,
+      fields: {
+        customers: { ...quantity('customer'), unitOf: undefined },
+        num: quantity('realSaleNum'),
+        mat_money: salesMoney('realSaleSum'),
+      },
+      sort: FIGURES,
+      row: FIGURES,
+      sums: ['num', 'mat_money'],
+      followsStatistics: 'byCode',
+    });
+  }
+}
+
+export const SaleSumByReplenishmentByCodeView = reportTab(SaleByReplenishmentByCodeStore);

@@ -1,0 +1,28 @@
+import { injectable } from '@client/base/container/storeContainer';
+import type { BillLineRow } from '@client/contract/bills';
+import { ReportStore } from '@/components/report/ReportStore';
+import { reportScreen } from '@/components/report/reportScreen';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import type { CustomerMarketParams } from './SaleLinesParams';
+import { soldLines } from './soldLines';
+
+/** What one customer bought of a style. */
+@injectable()
+export class SaleSumByCustomerMarketDetailStore extends ReportStore<BillLineRow> {
+  constructor(api: SaleFlowApi) {
+    super({
+      ...soldLines(
+        api,
+        ({ propdresStyleid, mainDwid, prodate1, prodate2 }: Partial<CustomerMarketParams>) => ({
+          ...{ styleid: propdresStyleid, dwid: mainDwid },
+          ...(prodate1 && prodate2 && { prodate1, prodate2 }),
+        }),
+      ),
+      title: 'pjjyib2',
+    });
+  }
+}
+
+export const SaleSumByCustomerMarketDetailScreen = reportScreen(SaleSumByCustomerMarketDetailStore, {
+  isSplit: false,
+});

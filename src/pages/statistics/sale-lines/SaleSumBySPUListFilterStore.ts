@@ -1,0 +1,19 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { marketDateRow, shopRow, styleRow, todayRow } from '@/components/list-filter/rowMakers';
+import { SlideFilterStore } from '@/components/list-filter/SlideFilterStore';
+
+const { t } = i18n;
+
+/** The filter of the sales by style code. */
+@injectable()
+export class SaleSumBySPUListFilterStore extends SlideFilterStore {
+  setUpFilterSearchData(): void {
+    this.setFilterRows([
+      todayRow(),
+      { ...marketDateRow(), title: t('k2heym4') },
+      { ...shopRow('shopids'), placeholder: t('6k06l2r') },
+      { ...styleRow('styleid'), title: t('styleName'), placeholder: t('0r4unv3') },
+    ]);
+  }
+}
