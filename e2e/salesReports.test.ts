@@ -58,7 +58,7 @@ browserTest(
     await page.getByPlaceholder('Style no. or name').fill(code);
     await keeper.expectOnScreen(`${code} ${name} Shop Market Street`);
     await client.tap('Expand');
-    await keeper.expectOnScreen('Fold');
+    await keeper.expectOnScreen('Collapse', '4 400');
     await client.shoot('walk best seller');
   },
   { language: 'en' },

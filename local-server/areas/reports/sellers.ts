@@ -78,7 +78,6 @@ export const sellerAnswers = [
     const ignores = ['groupByShop', 'styleName', 'fileid', 'sortByColorSize', 'pageoffset', 'pagerows'];
     const piecesOf = stockPieces(call, params, skuKey);
     const rows = soldGoods(call, params, ignores, skuKey)
-      .filter(({ num }) => Number(num))
       .sort(
         (a, b) =>
           Number(a.line.colorId) - Number(b.line.colorId) || Number(a.line.sizeId) - Number(b.line.sizeId),

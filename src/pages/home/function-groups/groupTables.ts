@@ -92,6 +92,18 @@ export const summaryTable: GroupTable = {
               right: reports.salesByGoods,
             },
             {
+              screen: 'SaleSumByStyleCode',
+              title: '_statistics.salesBySku',
+              source: 'peihuoliebiao',
+              right: reports.salesByGoods,
+            },
+            {
+              screen: 'SaleSumByReturnGoods',
+              title: '_statistics.returnedGoods',
+              source: 'return',
+              right: reports.salesByGoods,
+            },
+            {
               screen: 'SaleWellTable',
               title: '_table.saleWellTable',
               source: 'like',
