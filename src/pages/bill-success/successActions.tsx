@@ -6,6 +6,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
 import { goHomeRoot } from '@client/base/window/duoNavigation';
+import { DeliverType } from '@client/contract/DeliverType';
 import type { PrintType } from '@client/contract/printTypes';
 import { CommonActions } from '@react-navigation/native';
 import { BillType } from '@/billing/BillType';
@@ -96,7 +97,9 @@ export function successActions(store: BillSuccessStore, navigation: Navigation) 
     },
 
     shareDelivery() {
-      showShareDocument({ billId: pk, billType: BillType.SaleDeliver });
+      // Orders are delivered by sales bills.
+      const isSale = store.config.deliverType === DeliverType.SaleOrder;
+      showShareDocument({ billId: pk, billType: isSale ? BillType.Sale : BillType.SaleDeliver });
     },
 
     async collectPayment() {

@@ -294,13 +294,14 @@ export class SaleDeliverNewBillStore {
     return Math.max(0, decimalMath.minus(this.limitOf(line), this.choice.quantityOf(line)));
   }
 
-  /** Sends the line as other colours and sizes; an empty list sends its own again. */
-  @action setOtherSkus(line: OwedDetail, others: readonly OtherSku[]): void {
-    if (others.length) this.otherSkus.set(line.sku.id, others);
-    else this.otherSkus.delete(line.sku.id);
-    const nums = others.map(({ chooseNum }) => chooseNum);
-    this.choice.setQuantity(line, others.length ? decimalMath.plus(0, ...nums) : plannedNum(line.sku));
-    if (others.length) this.choice.check([line], true);
+  /** Sends the line as the given colours and sizes, among which may be its own. */
+  @action setOtherSkus(line: OwedDetail, sent: readonly OtherSku[]): void {
+    const { id, colorId, sizeId } = line.sku;
+    const hasOthers = sent.some((sku) => !sameId(sku.colorId, colorId) || !sameId(sku.sizeId, sizeId));
+    if (hasOthers) this.otherSkus.set(id, sent);
+    else this.otherSkus.delete(id);
+    this.choice.setQuantity(line, decimalMath.plus(0, ...sent.map(({ chooseNum }) => chooseNum)));
+    this.choice.check([line], sent.length > 0);
   }
 
   @action private setQuantities(quantityOf: (line: OwedDetail) => number): void {

@@ -5,10 +5,10 @@ import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { PressGuard } from '@client/base/util/PressGuard';
 import { DeliverType } from '@client/contract/DeliverType';
+import { IconFont } from '@client/vek-component/icon/IconFont';
 import { LineChoiceList } from '@client/vek-component/line-choice/LineChoiceList';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
-import { SortBar } from '@client/vek-component/list/SortBar';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { EText } from '@client/vek-component/text/EText';
@@ -24,7 +24,7 @@ import { AppStore } from '@/core/app/AppStore';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PrintSvc } from '@/core/print/PrintSvc';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
-import type { Theme } from '@/theme/useTheme';
+import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { DeliveryFoot } from './DeliveryFoot';
 import { deliveryPages } from './deliveryPages';
@@ -42,6 +42,7 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
 }: ScreenProps<'SaleDeliverNewOwe'>) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
+  const { colors } = useTheme();
   const store = useLocalStore<SaleDeliverNewBillStore>();
   const printSvc = useGlobalData(PrintSvc);
   const { isWms } = useGlobalData(AppStore);
@@ -150,13 +151,23 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
         }
       />
       <View style={styles.bar}>
-        <View style={styles.sort}>
-          <SortBar
-            // The server's first order is the newest bill first.
-            items={store.sortItems.map((item) => ({ ...item, sortMode: item.sortMode === 1 ? 0 : 1 }))}
-            onItemClick={() => void store.onSortItemClick().then(() => load())}
-          />
-        </View>
+        {store.sortItems.map(({ key, title, sortMode }) => (
+          <Pressable
+            key={key}
+            role="button"
+            hitSlop={8}
+            style={styles.sort}
+            onPress={() => void store.onSortItemClick().then(() => load())}
+          >
+            <EText style={styles.word}>{title}</EText>
+            {/* The newest bill comes first unless the order is reversed. */}
+            <IconFont
+              name={sortMode === 1 ? 'sortBarArrowUp' : 'sortBarArrowDown'}
+              size={10}
+              color={colors.navKeyInfoColor}
+            />
+          </Pressable>
+        ))}
         {bizParamsStore.isMultiDeliver() && (
           <ShopDisplay
             shopData={(userStore.basicDictModel.sendInv ?? []).filter(({ id }) => Number(id) !== 0)}
@@ -280,12 +291,13 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       flexDirection: 'row',
       alignItems: 'center',
       gap: 8,
-      paddingRight: space.hSpacingSm,
+      minHeight: 40,
+      paddingHorizontal: space.hSpacingSm,
       borderBottomWidth: StyleSheet.hairlineWidth,
       borderColor: colors.divideLineColor,
       backgroundColor: colors.primaryBackgroundColor,
     },
-    sort: { flex: 1 },
+    sort: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
     word: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
     off: { color: colors.secondaryInfoColor },
     notice: {

@@ -8,7 +8,7 @@ import { SelectMatsApi } from '@/billing/goods/SelectMatsApi';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import type { OwedDetail } from './owedGroups';
 import { pictureOf } from './pictureOf';
-import type { SaleDeliverNewBillStore } from './SaleDeliverNewBillStore';
+import type { OtherSku, SaleDeliverNewBillStore } from './SaleDeliverNewBillStore';
 
 /** The colours and sizes of a style with their stock in the shop that delivers. */
 async function loadSkus(store: SaleDeliverNewBillStore, { bill, style }: OwedDetail) {
@@ -46,16 +46,21 @@ export async function openOtherSkus(store: SaleDeliverNewBillStore, line: OwedDe
   const { ok, value: skus } = await runWithLoading(() => loadSkus(store, line));
   if (!ok) return;
   const { style, sku } = line;
+  const { colorId, sizeId, colorName, sizeName } = sku;
+  const own = { colorId, sizeId, colorName, sizeName, invnum: numberOf(sku.invNum) };
+  const isOwn = (one: Pick<OtherSku, 'colorId' | 'sizeId'>) =>
+    sameId(one.colorId, colorId) && sameId(one.sizeId, sizeId);
   showSkuSpread({
     title: i18n.t('_deliver.otherSkus'),
     style: { picture: pictureOf(style), code: style.code, name: style.name },
-    colorId: sku.colorId,
-    sizeId: sku.sizeId,
-    skus,
+    colorId,
+    sizeId,
+    // The style may no longer come in the colour or size that is owed.
+    skus: skus.some(isOwn) ? skus : [own, ...skus],
     stockTitle: i18n.t('inventory'),
     num: numberOf(sku.owingNum),
     allowsExcess: store.canOverSend,
-    chosen: store.otherSkus.get(sku.id),
+    chosen: store.otherSkus.get(sku.id) ?? [{ ...own, chooseNum: store.choice.quantityOf(line) }],
     onConfirm: (chosen) => store.setOtherSkus(line, chosen),
   });
 }

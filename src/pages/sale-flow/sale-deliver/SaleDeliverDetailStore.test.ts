@@ -1,0 +1,69 @@
+import { container } from '@client/base/container/storeContainer';
+import { OwedGrouping } from '@client/contract/owedGoods';
+import { type DeliveryBody, saleDeliveryOps } from '@client/contract/saleDeliveries';
+import { M } from '@/billing/goods/testGoods';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { UserStore } from '@/core/session/UserStore';
+import { salesSession } from '@/pages/sale-flow/testSalesSession';
+import { skus } from '../../../../local-server/seed/goods';
+import type { DeliverDetailParams } from './deliverParams';
+import { SaleDeliverDetailStore } from './SaleDeliverDetailStore';
+
+const session = salesSession();
+
+/** Sells the same SKU to Ann on two bills, and opens the page. */
+async function openDetail(paramsOf: (sold: { dwId: string; styleId: string }) => DeliverDetailParams) {
+  const { ann, line, styleId, goods } = await session.start({ sales_deliver_separate_mode: '1' });
+  const sell = (remark: string) =>
+    container.resolve(SaleFlowApi).saveSalesBillForm({
+      jsonparam: { action: 'add', dwid: ann.id, remark, details: [line({ num: 1 }), line({ num: 2 }, M)] },
+    });
+  const [first, second] = [await sell('By bus'), await sell('Fragile')];
+  const store = container.resolve(SaleDeliverDetailStore);
+  await store.setParam(paramsOf({ dwId: ann.id, styleId }));
+  await store.load();
+  const quantities = () => store.lines.map((each) => store.choice.quantityOf(each));
+  return { store, quantities, goods, styleId, billIds: [first.pk, second.pk] };
+}
+
+const sentGroups = () =>
+  session.service.callsOf(saleDeliveryOps.deliverSales)[0]?.params['jsonParam'] as DeliveryBody[];
+
+test('a customer gets one delivery, with the notes of the bills', async () => {
+  const { store } = await openDetail(({ dwId }) => ({ disType: OwedGrouping.customer, dwId, dwName: 'Ann' }));
+  const [first] = store.lines;
+  store.choice.type([first!], '0');
+  const config = await store.save();
+  expect(config).toMatchObject({ customerName: 'Ann', addr: 'Ann Road 1', listScreen: 'SaleDeliverHistory' });
+  expect(sentGroups()).toMatchObject([{ deliverRemark: 'By bus,Fragile' }]);
+  await store.load();
+  expect(store.lines).toMatchObject([{ detId: first!.detId }]);
+});
+
+test('on the page of a style each bill gets its own delivery', async () => {
+  const { store } = await openDetail(({ styleId }) => ({ disType: OwedGrouping.style, styleId }));
+  expect(store.groups.map(({ head }) => head.dwName)).toEqual(['Ann']);
+  await store.save();
+  expect(sentGroups().map(({ deliverRemark }) => deliverRemark)).toEqual(['By bus', 'Fragile']);
+});
+
+test('a scan goes on to the next line of its SKU once the first is full', async () => {
+  jest.spyOn(UserStore.prototype, 'isPDA', 'get').mockReturnValue(true);
+  const { store, quantities, goods, styleId } = await openDetail(({ dwId }) => ({
+    disType: OwedGrouping.customer,
+    dwId,
+  }));
+  const table = goods.set.table(skus);
+  const sku = table.all().find((each) => each.styleid === styleId && each.sizeid !== M)!;
+  table.change(sku.id, { barcode: 'SCAN1' });
+  await goods.sync();
+  expect(quantities()).toEqual([0, 0, 0, 0]);
+  for (const expected of [
+    [1, 0, 0, 0],
+    [1, 0, 1, 0],
+  ]) {
+    await store.handleBarCode('SCAN1', 'pda');
+    expect(quantities()).toEqual(expected);
+  }
+  await expect(store.handleBarCode('SCAN1', 'pda')).rejects.toThrow('More than what is owed');
+});
