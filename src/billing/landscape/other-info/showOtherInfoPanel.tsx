@@ -13,8 +13,11 @@ import type { ItemActions } from '../../screen/BillFormConfig';
 import { BillItemSection } from '../../screen/BillItemSection';
 import { openWorkingCopy } from './workingCopy';
 
-/** Items whose picker is a page of the main stack, which the panel would cover. */
-const PAGE_KEYS = ['logistics'];
+/**
+ * Items whose picker works on the bill itself, so that the panel confirms first: a page of the main stack, which the
+ * panel would cover, and the put-away mode, on which other items depend.
+ */
+const DIRECT_KEYS = ['logistics', 'wmsLocatOnMode', 'wmsLocatId'];
 
 /** Edits the bill's other information in a panel at the right edge. Closing it without confirming drops the edits. */
 export function showOtherInfoPanel(store: CoreBillFormStore, actions: ItemActions): void {
@@ -26,7 +29,7 @@ export function showOtherInfoPanel(store: CoreBillFormStore, actions: ItemAction
   }
 
   const pickers = { ...actions.pickers };
-  for (const key of PAGE_KEYS) {
+  for (const key of DIRECT_KEYS) {
     pickers[key] = (item) => {
       confirm();
       actions.pickers?.[key]?.(item, store);

@@ -1,4 +1,5 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
@@ -71,7 +72,10 @@ function askPrice({ code, name, priceDesc }: GoodsHeaderItem, onPrice: (text: st
     placeholder: `${i18n.t('inputOne', { name: i18n.t('price') })}...`,
     defaultValue: numberUtil.isNumber(priceDesc) ? priceDesc : '',
     keyboardType: 'numeric',
-    confirmHandler: (text) => numberUtil.isNumber(text) && onPrice(text),
+    confirmHandler(text) {
+      if (numberUtil.isNumber(text)) onPrice(text);
+      else toast.show(i18n.t('whan8bx'));
+    },
   });
 }
 
