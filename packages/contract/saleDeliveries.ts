@@ -1,8 +1,6 @@
 import type {
   BillId,
-  BillLineFilter,
   BillLineRecord,
-  BillLineRow,
   BillRecord,
   BillSaveResult,
   BillState,
@@ -69,6 +67,8 @@ export interface DeliveryRow {
   clientName: string;
   shopId: string;
   shopName: string;
+  /** The shop or warehouse that the goods left. */
+  invName: string;
   staffName: string;
   totalNum: string;
   totalSum: string;
@@ -80,6 +80,49 @@ export interface DeliveryRow {
   details?: string;
 }
 
+/** A delivered line. */
+export interface DeliveryLineRow {
+  /** The delivery. */
+  id: string;
+  deliverbillno: string;
+  salesbillno: string;
+  prodate: string;
+  clientId: string;
+  dwname: string;
+  sellerName: string;
+  shopid: string;
+  shopName: string;
+  invid: string;
+  invName: string;
+  styleId: string;
+  mat_code: string;
+  mat_name: string;
+  mat_colorid: string;
+  mat_color: string;
+  mat_size: string;
+  fileid: string;
+  num: string;
+  mat_money: string;
+  rem: string;
+}
+
+export interface DeliveryLineFilter extends DateFilter {
+  /** Search texts. */
+  styleName: string;
+  stylename: string;
+  deliverBillNo1: string;
+  deliverBillNo2: string;
+  styleId: Id;
+  clientId: Id;
+  shopid: Id;
+  invid: Id;
+  styleclassid: Id;
+  season: Id;
+  rem: string;
+  invalidflag: string | number;
+  search_list: 1;
+}
+
 export interface DeliveryFilter extends DateFilter {
   /** The id of one delivery. */
   mainId: Id;
@@ -87,9 +130,11 @@ export interface DeliveryFilter extends DateFilter {
   salesBillId: Id;
   clientId: Id;
   shopId: Id;
+  styleId: Id;
   invalidflag: string | number;
   /** Search texts. */
   billNoOrClientName: string;
+  search: string;
   styleName: string;
   withDetailsFlag: 1;
   returnDresCountFlag: string | number;
@@ -156,7 +201,7 @@ export const saleDeliveryOps = {
   >('qv-salesOrder-saveDeliverDetail'),
 
   list: byInterface<ListParams<DeliveryFilter>, ListResult<DeliveryRow>>('ql-1421'),
-  lineList: byInterface<ListParams<BillLineFilter>, ListResult<BillLineRow>>('ql-14211'),
+  lineList: byInterface<ListParams<DeliveryLineFilter>, ListResult<DeliveryLineRow>>('ql-14211'),
 
   /** Of a delivery or a sales bill. */
   setWaybill: byInterface<BillId & { jsonparam: { 'logis.billno': string; action: 'edit' } }>(

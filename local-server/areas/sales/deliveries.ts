@@ -7,7 +7,7 @@ import {
   saleDeliveryOps,
 } from '@client/contract/saleDeliveries';
 import type { Id } from '@client/contract/session';
-import type { Bill, BillInput } from '../../book/Bill';
+import type { Bill, BillInput, BillLine } from '../../book/Bill';
 import type { Book } from '../../book/Book';
 import { billNames, flagOf, newestFirst, styleFilters } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
@@ -18,16 +18,19 @@ import { saveResult } from '../../book/forms/saveBill';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
-import { lineRow, lineSelection } from '../../book/lineRows';
+import { lineRow } from '../../book/lineRows';
 import { withNum } from '../../book/lines';
 import { trackedLines } from '../../book/progress';
+import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
+import { nameOf } from '../../core/names';
 import { minus } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { hiddenFields, requireRight, seesAmounts } from '../../core/rights';
 import { listOf } from '../../core/selectRows';
 import { sumRows } from '../../core/sums';
 import { withoutHidden } from '../../core/withoutHidden';
+import { shops } from '../../seed/organisation';
 import { deliverOwed } from './deliverOwed';
 
 const servedBills = (book: Book, { lines }: Bill) =>
@@ -55,6 +58,7 @@ function deliveryRow(call: Call, bill: Bill): DeliveryRow {
     clientName: names.partner,
     shopId: bill.shopId,
     shopName: names.shop,
+    invName: nameOf(call.set, shops, bill.stockShopId),
     staffName: names.staff,
     totalNum: bill.totalNum,
     totalSum: bill.total,
@@ -62,6 +66,36 @@ function deliveryRow(call: Call, bill: Bill): DeliveryRow {
     printCount: String(bill.marks.printCount),
     shareFlag: flagOf(bill.marks.isShared),
     invalidFlag: bill.state,
+  };
+}
+
+function deliveredLine(set: AccountSet, line: BillLine & { bill: Bill }) {
+  const { bill } = line;
+  const row = lineRow(set, line);
+  return {
+    id: bill.id,
+    deliverbillno: row.billno,
+    salesbillno: bookOf(set).find(line.source?.billId)?.billno ?? '',
+    prodate: row.prodate,
+    clientId: row.dwid,
+    dwname: row.dw_name,
+    sellerName: row.seller,
+    shopid: row.shopid,
+    shopName: row.shopname,
+    invid: bill.stockShopId,
+    invName: nameOf(set, shops, bill.stockShopId),
+    styleId: row.styleid,
+    styleclassid: row.styleclassid,
+    season: row.season,
+    mat_code: row.mat_code,
+    mat_name: row.mat_name,
+    mat_colorid: row.colorid,
+    mat_color: row.mat_color,
+    mat_size: row.mat_size,
+    fileid: row.fileid,
+    num: row.num,
+    mat_money: row.mat_money,
+    rem: row.rem,
   };
 }
 
@@ -176,10 +210,14 @@ export const deliveryAnswers = [
       .filter(isListedFor(call, saleDeliveryKind))
       .map((bill) => deliveryRow(call, bill));
     const list = listOf(rows, params, {
-      search: { billNoOrClientName: ['billNo', 'salesBillNo', 'clientName'] },
-      fields: { mainId: 'id', invalidflag: 'invalidFlag' },
+      search: {
+        billNoOrClientName: ['billNo', 'salesBillNo', 'clientName'],
+        search: ['billNo', 'salesBillNo', 'clientName'],
+      },
+      fields: { mainId: 'id', invalidflag: 'invalidFlag', opTime: 'optime', totalnum: 'totalNum' },
       filters: {
         styleName: styleFilters(call.set).byText,
+        styleId: styleFilters(call.set).byId,
         salesBillId: (row, saleId) => servedBills(book, book.get(row.id)).some(({ id }) => id === saleId),
       },
       ignores: ['withDetailsFlag', 'returnDresCountFlag'],
@@ -195,14 +233,18 @@ export const deliveryAnswers = [
       JSON.stringify(billRecord(call, book.get(id)).details.map((line) => withoutHidden(line, hiddenPrices)));
     return { ...list, dataList: list.dataList.map((row) => ({ ...row, details: detailsOf(row.id) })) };
   }),
-  answer(saleDeliveryOps.lineList, (params, call) =>
-    listOf(
-      bookOf(call.set)
-        .lines(saleDeliveryKind)
-        .filter(isListedFor(call, saleDeliveryKind))
-        .map((line) => lineRow(call.set, line)),
-      params,
-      lineSelection(call, saleDeliveryKind),
-    ),
-  ),
+  answer(saleDeliveryOps.lineList, (params, call) => {
+    const rows = bookOf(call.set)
+      .lines(saleDeliveryKind)
+      .filter(isListedFor(call, saleDeliveryKind))
+      .map((line) => deliveredLine(call.set, line));
+    return listOf(rows, params, {
+      search: { styleName: ['mat_code', 'mat_name'], stylename: ['mat_code', 'mat_name'], rem: ['rem'] },
+      fields: { deliverBillNo: 'deliverbillno' },
+      ignores: ['search_list', 'invalidflag'],
+      sums: ['num', 'mat_money'],
+      hidden: hiddenFields(call, { mat_money: saleDeliveryKind.amounts }),
+      order: newestFirst,
+    });
+  }),
 ];

@@ -1,4 +1,5 @@
 import { saleBillOps } from '@client/contract/saleBills';
+import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { allRowsOf, type ExportTarget } from '../../exports/ExportTarget';
 import { SIZES, sizesAsColumns } from '../../exports/sizesAsColumns';
 
@@ -37,6 +38,22 @@ export const saleExports: ExportTarget[] = [
       ['rem', ['备注', 'Remark']],
     ],
     load: allRowsOf(saleBillOps.list),
+  },
+  {
+    id: '1447010',
+    title: ['发货单列表', 'Delivery list'],
+    columns: [
+      ['billNo', ['单号', 'Bill no.']],
+      ['prodate', ['日期', 'Date']],
+      ['clientName', ['客户', 'Customer']],
+      ['salesBillNo', ['销售单号', 'Sales bill no.']],
+      ['invName', ['发货仓库', 'Delivery warehouse']],
+      ['staffName', ['店员', 'Clerk']],
+      ['totalNum', ['数量', 'Qty'], 'number'],
+      ['totalSum', ['金额', 'Amount'], 'number'],
+      ['remark', ['备注', 'Remark']],
+    ],
+    load: allRowsOf(saleDeliveryOps.list),
   },
   {
     id: '1423',

@@ -42,8 +42,10 @@ export const deliveryRoutes = defineRoutes({
     import('@/pages/sale-flow/sale-deliver/SaleDeliverDetailScreen').then(
       (page) => page.SaleDeliverDetailScreen,
     ),
-  SaleDeliverHistory: notBuilt,
-  SaleDeliverHistoryDetails: notBuilt,
+  SaleDeliverHistory: () =>
+    import('@/pages/bill-center/BillCenterScreen').then((page) => page.SaleDeliverHistoryScreen),
+  SaleDeliverHistoryDetails: () =>
+    import('@/pages/bill-center/BillCenterScreen').then((page) => page.SaleDeliverHistoryDetailsScreen),
   SaleDeliverNewAnalyseTable: notBuilt,
   SaleDeliverNewOwe: () =>
     import('@/pages/sale-flow/sale-deliver/SaleDeliverNewOweScreen').then(

@@ -23,6 +23,7 @@ export const saleDeliveryKind = defineKind({
   title: '_table.deliverList',
   side: 'sale',
   printType: PrintType.SaleDeliver,
+  rights: { detail: permissionMap.sendGoods.bill.detail, sumData: permissionMap.sendGoods.billDetail.sum },
   event: sharedEvent('SaleDeliverBillDidChangedEvent'),
   changes: ['stock', 'customers'],
   detail: {

@@ -17,7 +17,7 @@ import type { BillCenterStore } from './BillCenterStore';
 import type { NavItem } from './NavItem';
 import { NavItems } from './NavItems';
 
-interface KindViewProps extends Pick<BillCenterParams, 'tab' | 'filterParams'> {
+interface KindViewProps extends Pick<BillCenterParams, 'tab' | 'filterParams' | 'hideTabs'> {
   kind: BillCenterKind;
   containerStore: BillCenterStore;
   titleItem: ReactNode;
@@ -31,7 +31,7 @@ function createStore({ kind, containerStore, tab }: KindViewProps): BillCenterKi
 }
 
 const KindView = observer(function KindView(props: KindViewProps) {
-  const { titleItem, filterParams } = props;
+  const { titleItem, filterParams, hideTabs } = props;
   const [store] = useState(() => createStore(props));
   const { tabs, tabMode, activeIndex } = store;
   // The rows of pending bills open forms, which need the whole page.
@@ -46,7 +46,7 @@ const KindView = observer(function KindView(props: KindViewProps) {
           <Body key={key} superStore={store} filterParams={filterParams} />
         ))}
       />
-      {store.isSelectMode ? <BatchBar store={store} /> : <FloatingTabs store={store} />}
+      {store.isSelectMode ? <BatchBar store={store} /> : !hideTabs && <FloatingTabs store={store} />}
     </HeaderPage>
   );
 });

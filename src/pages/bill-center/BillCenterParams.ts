@@ -11,4 +11,6 @@ export interface BillCenterParams {
   filterParams?: FilterDefaults;
   /** Hides the choice of another kind. */
   hideSwitch?: boolean;
+  /** Hides the choice of another tab. */
+  hideTabs?: boolean;
 }

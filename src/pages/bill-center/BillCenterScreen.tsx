@@ -11,6 +11,7 @@ import type { BillCenterKind } from './BillCenterKind';
 import { BillCenterKindView } from './BillCenterKindView';
 import type { BillCenterParams } from './BillCenterParams';
 import { BillCenterStore } from './BillCenterStore';
+import type { BillCenterTabKey } from './BillCenterTab';
 import { billCenterKinds } from './billCenterKinds';
 import { KindTitle } from './KindTitle';
 
@@ -41,6 +42,7 @@ const BillCenter = observer(function BillCenter({ params }: { params: BillCenter
       containerStore={store}
       tab={tab}
       filterParams={filterParams}
+      hideTabs={params.hideTabs}
       titleItem={
         choices.length > 1 && !params.hideSwitch ? (
           <KindTitle kinds={choices} chosen={kind} onChoose={(type) => store.setType(type)} />
@@ -53,6 +55,16 @@ const BillCenter = observer(function BillCenter({ params }: { params: BillCenter
 });
 
 const BillCenterWithStore = withLocalStore(BillCenter, BillCenterStore);
+
+/** A tab of the deliveries as a page of its own. */
+const Deliveries = ({ tab }: { tab: BillCenterTabKey }) => (
+  <BillCenterWithStore
+    params={{ type: BillCenterItemType.saleDeliver, tab, hideSwitch: true, hideTabs: true }}
+  />
+);
+
+export const SaleDeliverHistoryScreen = () => <Deliveries tab="byBill" />;
+export const SaleDeliverHistoryDetailsScreen = () => <Deliveries tab="byDetails" />;
 
 /** All bills of one kind, by bill, by line or pending. The page starts anew when it is opened with other parameters. */
 export function BillCenterScreen({ route: { params = {} } }: ScreenProps<'BillCenter'>) {

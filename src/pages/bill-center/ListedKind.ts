@@ -1,5 +1,4 @@
-import type { BillFormRoute, BillKind } from '@/billing/kinds/defineKind';
+import type { BillKind } from '@/billing/kinds/defineKind';
 
 /** What a list needs of its kind of bill. */
-export type ListedKind = BillKind &
-  Required<Pick<BillKind, 'detail' | 'event' | 'printType' | 'rights'>> & { routes: { form: BillFormRoute } };
+export type ListedKind = BillKind & Required<Pick<BillKind, 'detail' | 'event' | 'printType' | 'rights'>>;

@@ -34,7 +34,7 @@ export function ByBillList({ superStore, filterParams }: BillCenterTabProps) {
       onSwipeItemClick={(row, { key }) => actions.run(row, key)}
       onMoreActionItemClick={({ key }, row) => actions.run(row, key)}
       onExpandItemClick={(row) => showExpandSlide(row, () => store.onExpandItemClick(row))}
-      onAddBtnClick={() => navigation.navigate(kind.routes.form)}
+      onAddBtnClick={() => store.openForm(navigation)}
     />
   );
 }

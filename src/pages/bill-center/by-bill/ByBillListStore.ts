@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { sameId } from '@client/base/util/sameId';
 import { BillState } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
+import type { BillType } from '@/billing/BillType';
 import type { ActionKey } from '@/billing/kinds/KindDetail';
 import { mayUseAction } from '@/billing/kinds/mayUseAction';
 import type { PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
@@ -16,6 +17,7 @@ import { AppStore } from '@/core/app/AppStore';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
+import type { BillDetailParams } from '@/pages/bill-detail-view/detail/BillDetailParams';
 import { type LineColumn, lineColumns, lineTable } from '@/pages/sale-flow/lineTable';
 import { hasKindRight } from '../hasKindRight';
 import type { ListedKind } from '../ListedKind';
@@ -58,6 +60,8 @@ export abstract class ByBillListStore<Bill extends ListedBill> extends PageTable
   protected readonly operations: readonly RowOperation[] = [];
   /** The `BillState`s that are listed unless the filter names others, joined by ",". Empty for all. */
   protected readonly listedStates: string = '';
+  /** The text key of the question before a bill is disabled. */
+  readonly disableQuestion: string = 'fCUzEA';
   private shownColumns?: LineColumn[];
 
   constructor(readonly kind: ListedKind) {
@@ -73,6 +77,21 @@ export abstract class ByBillListStore<Bill extends ListedBill> extends PageTable
       sortFilterHidden: false,
       placeholder: i18n.t('inputHintBillnoOrCustomer'),
     });
+  }
+
+  /** Opens the form of a bill, or a new one. */
+  openForm(navigation: Navigation, id?: string): void {
+    const form = this.kind.routes?.form;
+    if (form) navigation.navigate(form, id ? { id } : undefined);
+  }
+
+  /** What the detail page and the panel are told of a bill. */
+  detailOf({ id, billno }: Bill): BillDetailParams & { billType: BillType } {
+    return { id, billno, billType: this.kind.type };
+  }
+
+  protected mayUse(action: ActionKey): boolean {
+    return mayUseAction(this.kind.detail, action);
   }
 
   /** Sends the request of the kind's list. */
@@ -107,9 +126,11 @@ export abstract class ByBillListStore<Bill extends ListedBill> extends PageTable
 
   private actionsOf({ invalidflag }: Bill): CellAction[] {
     if (invalidflag === BillState.disabled) return [];
-    return ROW_ACTIONS.filter(({ action }) => mayUseAction(this.kind.detail, action)).map(
-      ({ key, iconSrc }) => ({ key, iconSrc, text: i18n.t(key) }),
-    );
+    return ROW_ACTIONS.filter(({ action }) => this.mayUse(action)).map(({ key, iconSrc }) => ({
+      key,
+      iconSrc,
+      text: i18n.t(key),
+    }));
   }
 
   private operationsOf(bill: Bill): MoreAction[] {
@@ -117,7 +138,7 @@ export abstract class ByBillListStore<Bill extends ListedBill> extends PageTable
     return this.operations.map((key) => {
       const { action, title, icon, forDisabled = false } = rowOperation(key);
       const fitsState = forDisabled || !isDisabled;
-      const visible = fitsState && mayUseAction(this.kind.detail, action) && this.isOffered(key, bill);
+      const visible = fitsState && this.mayUse(action) && this.isOffered(key, bill);
       return { key, title, iconSrc: icon, visible };
     });
   }

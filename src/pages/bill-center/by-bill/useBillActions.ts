@@ -4,6 +4,7 @@ import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { printParamOf } from '@/billing/kinds/printParamOf';
 import { openListDetail, shouldUseListSplit } from '@/components/split-view/listSplit';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
@@ -31,22 +32,23 @@ export function useBillActions(store: ByBillListStore<ListedBill>) {
   function print(pk: string) {
     const announce = () => (kind.printEvent ?? kind.event).emit({ pk });
     alertHelper.alertConfirm(t('_bill.askToPrint'), () =>
-      printSvc.printBill({ printType, param: { pk }, callback: announce }, navigation),
+      printSvc.printBill({ printType, param: printParamOf(kind, pk), callback: announce }, navigation),
     );
   }
 
   const disable = (pk: string) =>
-    alertHelper.alertConfirm(t('fCUzEA'), () =>
+    alertHelper.alertConfirm(t(store.disableQuestion), () =>
       runWithLoading(() => store.disableBill(pk), { success: t('7nkz1is') }),
     );
 
-  const edit = (id: string) => navigation.navigate(kind.routes.form, { id });
+  const edit = (id: string) => store.openForm(navigation, id);
 
-  function showPanel({ id, billno }: ListedBill) {
+  function showPanel(bill: ListedBill) {
+    const { id } = bill;
+    const { salesBillInfos, ...detail } = store.detailOf(bill);
     showBillDetailPanel({
-      billType,
-      id,
-      billno,
+      ...detail,
+      deliverSaleBillInfos: salesBillInfos,
       navigation,
       // After "discard" the kind's event has updated the row already.
       async onBtnClick(key) {
@@ -60,7 +62,7 @@ export function useBillActions(store: ByBillListStore<ListedBill>) {
   }
 
   function open({ originData: bill }: Row) {
-    const { id, billno } = bill;
+    const { id } = bill;
     if (!hasKindRight(kind, 'detail')) return toast.show(t('w2izhhk'));
     const isSplit = shouldUseListSplit({
       horizontalMode: userStore.horizontalMode,
@@ -69,7 +71,7 @@ export function useBillActions(store: ByBillListStore<ListedBill>) {
       canEditBill: userStore.isCanEditBill,
       extraBlock: appStore.isWms,
     });
-    const detail = { id, billType, billno };
+    const detail = store.detailOf(bill);
     if (openListDetail(split, navigation, isSplit, 'NewBillDetail', detail, id)) return;
     if (store.hasPanel) showPanel(bill);
     else if (userStore.isCanEditBill) edit(id);

@@ -17,7 +17,7 @@ import { ImageView } from '@/components/image-view/ImageView';
 import { StatusChips } from '@/components/table-list-cell/StatusChips';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { parseList } from '../parseList';
+import { salesBillsOf } from '../salesBillsOf';
 import type { BillDetailParams } from './BillDetailParams';
 import type { BillDetailStore } from './BillDetailStore';
 import { type HeaderItem, headerItems } from './headerItems';
@@ -31,14 +31,6 @@ export interface BillHeadProps {
   onSalesBillPress(info: SalesBillInfo): void;
 }
 
-function salesBillsOf(bill: SavedBill, known: readonly SalesBillInfo[] = []): readonly SalesBillInfo[] {
-  try {
-    return bill.salesBillInfos ? parseList<SalesBillInfo>(bill.salesBillInfos) : known;
-  } catch {
-    return known;
-  }
-}
-
 /** The bill's fields, and the heading of its goods. */
 export const BillHead = observer(function BillHead({ known = {}, ...props }: BillHeadProps) {
   const { store } = props;
@@ -47,7 +39,7 @@ export const BillHead = observer(function BillHead({ known = {}, ...props }: Bil
   const styles = useStyles(getStyles);
   const bill = { billno: known.billno ?? known.orderNo, ...store.data };
   const printCount = numberOf(bill.printCount ?? known.printCount);
-  const salesBills = salesBillsOf(bill, known.salesBillInfos);
+  const salesBills = salesBillsOf(bill.salesBillInfos, known.salesBillInfos);
   const tag = (title: string, isShown: boolean, color: string) => ({
     title,
     hide: !isShown,

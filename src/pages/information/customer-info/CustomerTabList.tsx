@@ -20,7 +20,7 @@ import { DeliveryBillItem } from '@/pages/bill-detail-view/deliveries/DeliveryBi
 import type { DeliveryCardData, ParsedDeliveryRow } from '@/pages/bill-detail-view/deliveries/deliveryCard';
 import { mayUseDelivery } from '@/pages/bill-detail-view/deliveries/deliveryRights';
 import { showBillDetailPanel } from '@/pages/bill-detail-view/panel/BillDetailModalView';
-import { parseList } from '@/pages/bill-detail-view/parseList';
+import { salesBillsOf } from '@/pages/bill-detail-view/salesBillsOf';
 import { openCollection } from '@/pages/bill-settlement/collection/openCollection';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -70,7 +70,7 @@ export const CustomerTabList = observer(function CustomerTabList({
         billType,
         id,
         navigation,
-        deliverSaleBillInfos: parseList(salesBillInfos),
+        deliverSaleBillInfos: salesBillsOf(salesBillInfos),
       });
     else if (isCanEditBill) master_navigate('SaleDeliverBillForm', { pk: id });
     else navigation.push('NewBillDetail', { id, billType, printCount, shareCount: shareFlag });
