@@ -1,11 +1,4 @@
-import type {
-  BillId,
-  BillLineRecord,
-  BillRecord,
-  BillSaveResult,
-  BillState,
-  Figure,
-} from './bills';
+import type { BillId, BillLineRecord, BillRecord, BillSaveResult, BillState, Figure } from './bills';
 import type { WaybillResult } from './logistics';
 import {
   byApiKey,
