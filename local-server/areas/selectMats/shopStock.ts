@@ -5,6 +5,7 @@ import { selectMatOps } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
 import { bookOf } from '../../book/bookOf';
 import { shopFilter } from '../../book/shopFilter';
+import { stockPlacesOf } from '../../book/stockPlaces';
 import { salesLines } from '../../book/tradeLines';
 import { answer, type Call } from '../../core/answer';
 import { hiddenFields, isManager } from '../../core/rights';
@@ -23,7 +24,8 @@ function viewableStock(call: Call, styleId: Id) {
     delflag: '0',
     id: isManager(call) ? undefined : stockShop(call),
   });
-  return viewable.map(({ id }) => id).flatMap(stockRows(set, String(styleId)));
+  const shopIds = viewable.map(({ id }) => id);
+  return stockPlacesOf(set, shopIds).flatMap(stockRows(set, String(styleId)));
 }
 
 export const shopStockAnswers = [
@@ -40,7 +42,13 @@ export const shopStockAnswers = [
 
   answer(selectMatOps.stock, ({ styleid, invid, isCurShop }, call) => {
     const everyShop = call.set.table(shops).all();
-    const shopIds = invid || isCurShop ? [stockShop(call, invid)] : everyShop.map(({ id }) => id);
+    const shopIds =
+      invid || isCurShop
+        ? [stockShop(call, invid)]
+        : stockPlacesOf(
+            call.set,
+            everyShop.map(({ id }) => id),
+          );
     const rows = shopIds.flatMap(stockRows(call.set, String(styleid)));
     // SKUs that a shop never had and does not expect have no row.
     const known = rows.filter(({ row, hasMoved }) => hasMoved || row.onroadnum !== '0');
@@ -70,7 +78,7 @@ export const shopStockAnswers = [
     const asked = invid ? all.filter(({ row }) => row.invid === stockShop(call, invid)) : all;
     const dataList = asked.map(({ row }) => row);
     const allRows = all.map(({ row }) => row);
-    const isWarehouse = ({ invid: id }: { invid: string }) => set.table(shops).get(id).isWarehouse === '1';
+    const isWarehouse = ({ invid: id }: { invid: string }) => set.table(shops).find(id)?.isWarehouse === '1';
     const sums = {
       invnum: sumRows(dataList, 'invnum'),
       availStockNum: sumRows(dataList, 'availStockNum'),

@@ -3,6 +3,7 @@ import type { CurrentStockRow } from '@client/contract/inventory';
 import { type SkuIds, skuKey } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
 import { linesInTransit, linesToDeliver, linesToReceive } from '../../book/openLines';
+import { stockPlaceName } from '../../book/stockPlaces';
 import { stockShopOf } from '../../book/stockShopOf';
 import { purchaseLines, salesLines } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
@@ -12,7 +13,6 @@ import { filterRows, sumGroups, sumRows } from '../../core/sums';
 import { colorEntries, sizeEntries } from '../../seed/dictionaries';
 import { type Style, skus, styles } from '../../seed/goods';
 import { locations } from '../../seed/locations';
-import { shops } from '../../seed/organisation';
 
 /** The SKUs that the style is offered in, and those that were removed from it but have moved; by size. */
 function skusInOrder(set: AccountSet, { id: styleId, colorids, sizeids }: Style, moved: SkuIds[]): SkuIds[] {
@@ -56,7 +56,7 @@ export function stockRows(set: AccountSet, styleId: string) {
       const row = {
         matid: skuRows.find(({ colorid, sizeid }) => colorid === colorId && sizeid === sizeId)?.id ?? '',
         invid: shopId,
-        invname: nameOf(set, shops, shopId),
+        invname: stockPlaceName(set, shopId),
         styleid: styleId,
         colorid: colorId,
         sizeid: sizeId,

@@ -1,4 +1,5 @@
 import type { BillLineBody } from '@client/contract/bills';
+import { goodsStatisticOps } from '@client/contract/goodsStatistics';
 import { shopOps } from '@client/contract/shops';
 import { ReceiptState, transferCountOps, transferInOps, transferOutOps } from '@client/contract/transfers';
 import { transferInKind } from '../../book/kinds/transferIn';
@@ -97,6 +98,8 @@ test('an edited transfer can leave another shop, and goods can be kept in a sepa
   const stock = stockOf(MAIN);
   const { pk } = await sendCoats(MAIN, [coats(2)], { shopid: store });
   expect([stockOf(MAIN) - stock, stockOf(store)]).toEqual([0, -2]);
+  const { dataList = [] } = await send(goodsStatisticOps.stock, { styleid: COAT });
+  expect(dataList).toContainEqual(expect.objectContaining({ invname: 'Second choice', invnum: '-2' }));
   await sendCoats(store, [coats(2)], { action: 'edit', pk });
   expect([stockOf(MAIN) - stock, stockOf(store)]).toEqual([-2, 0]);
   expect(await send(transferOutOps.load, { jsonparam: { pk } })).toMatchObject({
