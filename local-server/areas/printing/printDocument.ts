@@ -2,6 +2,7 @@ import type { Bill, BillLine } from '../../book/Bill';
 import { billNames, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { paidOnBills } from '../../book/money';
+import { stockPlaceName } from '../../book/stockPlaces';
 import type { AccountSet } from '../../core/AccountSet';
 import { escapeHtml, htmlPage } from '../../core/html';
 import { nameOf } from '../../core/names';
@@ -29,10 +30,12 @@ export function lineName(set: AccountSet, line: BillLine): string {
 
 export function billDocument(set: AccountSet, bill: Bill): PrintDocument {
   const { shop, partner } = billNames(set, bill);
+  const otherShop = stockPlaceName(set, String(bill.extra['invidref'] ?? ''));
+  const isTransfer = bill.kind.amounts === 'movepricemoney';
   return {
     title: `${shop} ${set.say(bill.kind.name)}`,
     bill,
-    head: [`#${bill.billno} ${bill.prodate} ${partner}`],
+    head: [`#${bill.billno} ${bill.prodate} ${partner || otherShop}`],
     rows: [
       [set.say(['商品', 'Item']), ...set.sayEach(['数量,单价,金额', 'Qty,Price,Amount'])],
       ...bill.lines.map((line): DocumentRow => [lineName(set, line), line.num, line.realprice, line.total]),
@@ -42,7 +45,9 @@ export function billDocument(set: AccountSet, bill: Bill): PrintDocument {
     ],
     sums: [
       [set.say(['合计', 'Total']), bill.totalNum, '', bill.total],
-      [set.say(['已付', 'Paid']), '', '', bookOf(set).cached(paidOnBills)(bill)],
+      ...(isTransfer
+        ? []
+        : [[set.say(['已付', 'Paid']), '', '', bookOf(set).cached(paidOnBills)(bill)] as const]),
     ],
     remark: bill.remark,
   };
@@ -55,12 +60,12 @@ const style = `body { margin: 0 }
   table { width: 100%; border-collapse: collapse }
   td { padding: 6px 4px; border-bottom: 1px solid #ddd }
   td + td { text-align: right; white-space: nowrap }
-  tr:first-child, tr:nth-last-child(-n + 2) { font-weight: bold }`;
+  tr:first-child, .sum { font-weight: bold }`;
 
 function documentMarkup({ title, head, rows, sums, remark = '' }: PrintDocument): string {
-  const table = [...rows, ...sums].map(
-    (cells) => `<tr>${cells.map((cell) => `<td>${escapeHtml(cell)}</td>`).join('')}</tr>`,
-  );
+  const markup = (name: string) => (cells: DocumentRow) =>
+    `<tr class="${name}">${cells.map((cell) => `<td>${escapeHtml(cell)}</td>`).join('')}</tr>`;
+  const table = [...rows.map(markup('row')), ...sums.map(markup('sum'))];
   const lines = head.map((line) => `<p>${escapeHtml(line)}</p>`).join('');
   const body = `<h1>${escapeHtml(title)}</h1>${lines}<table>${table.join('')}</table><p>${escapeHtml(remark)}</p>`;
   return `<div class="template-outer">${body}</div>`;
