@@ -16,6 +16,7 @@ import { billBody } from '@/billing/save/billBody';
 import { billMenu, saved } from '@/billing/screen/billMenu';
 import { permittedTargets, STOCK_COPY_TARGETS } from '@/billing/screen/copyAs';
 import type { LeaveState } from '@/billing/screen/useLeaveGuard';
+import { OnShellTypeEnum } from '@/billing/shelf/OnShellType';
 import { ShelfMode, shelfItems } from '@/billing/shelf/ShelfMode';
 import { TransferInApi } from '@/core/api/TransferInApi';
 import { AppStore } from '@/core/app/AppStore';
@@ -112,6 +113,10 @@ export class TransferInFormStore extends CoreBillFormStore<
       [mayCopy && saved('copyAs', t('copyas')), mayPrint && saved('printBarCode', t('printBarcode'))],
       this.getModel(),
     );
+  }
+
+  get isAllowReturnGoods(): boolean {
+    return this.shelf.wmsLocatOnMode === OnShellTypeEnum.None;
   }
 
   /** Nothing is lost: the transfer goes on waiting as it was sent. */
