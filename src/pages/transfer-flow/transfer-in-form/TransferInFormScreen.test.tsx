@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import type { BillLineBody } from '@client/contract/bills';
 import { transferInOps, transferOutOps } from '@client/contract/transfers';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { BillType } from '@/billing/BillType';
 import { AppMode, AppStore } from '@/core/app/AppStore';
@@ -44,12 +45,10 @@ async function open({ isReceived = false, withoutRights = [] as string[], mode =
   return shop;
 }
 
-const press = async (text: string) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
-
 test('a waiting transfer is received into the shop that it was sent to', async () => {
   const shop = await open();
   expect(screen.getByDisplayValue('by van')).toBeTruthy();
-  await press('Confirm receipt');
+  await pressText('Confirm receipt');
   await waitFor(() => expect(currentRoute().name).not.toBe('TransferInForm'));
   const [receipt, ...others] = shop.newBills(transferInKind);
   expect(others).toEqual([]);
@@ -58,10 +57,10 @@ test('a waiting transfer is received into the shop that it was sent to', async (
 
 test('in a warehouse the goods are put on one location', async () => {
   const shop = await open({ mode: AppMode.WMS_PRO });
-  await press('Put-away method');
-  await press('All on one location');
+  await pressText('Put-away method');
+  await pressText('All on one location');
   await screen.findByText('Default location');
-  await press('Confirm receipt');
+  await pressText('Confirm receipt');
   await waitFor(() => expect(shop.newBills(transferInKind)).toHaveLength(1));
   expect(shop.newBills(transferInKind)[0]!.extra).toMatchObject({ wmsLocatOnMode: '1', wmsLocatId: '-1' });
 });
@@ -73,8 +72,8 @@ test('a received transfer is only shown, and can be copied', async () => {
   await act(async () => {});
   expect(currentRoute().name).toBe('TransferInForm');
   fireEvent.press(screen.getByLabelText('More'));
-  await press('Copy as');
-  await press('Sales bill');
+  await pressText('Copy as');
+  await pressText('Sales bill');
   await waitFor(() => expect(currentRoute().name).toBe('SaleBillForm'));
   expect(currentRoute().params).toMatchObject({
     isCopyFormPurchage: true,
