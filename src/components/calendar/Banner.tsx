@@ -1,3 +1,4 @@
+import { useTranslation } from '@client/base/i18n/localization';
 import { sharedSize } from '@client/base/theme/fitText';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -26,6 +27,7 @@ interface BannerProps extends BannerLook {
 
 /** Steps through days, weeks, months or years, up to the current one. */
 export function Banner({ mode, date, onDateSelect, ...look }: BannerProps) {
+  const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { colors, fonts, fontScaleFactor } = useTheme();
   const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
@@ -51,7 +53,13 @@ export function Banner({ mode, date, onDateSelect, ...look }: BannerProps) {
 
   return (
     <View style={styles.strip} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
-      <Pressable role="button" testID="calendar-previous" style={styles.arrow} onPress={() => step(-1)}>
+      <Pressable
+        role="button"
+        aria-label={t('_calendar.previous')}
+        testID="calendar-previous"
+        style={styles.arrow}
+        onPress={() => step(-1)}
+      >
         {look.leftIcon ?? <IconFont name="back" size={18} color={colors.secondaryInfoColor} />}
       </Pressable>
       {shown.map((period, index) => {
@@ -90,6 +98,7 @@ export function Banner({ mode, date, onDateSelect, ...look }: BannerProps) {
       })}
       <Pressable
         role="button"
+        aria-label={t('_calendar.next')}
         disabled={isLast}
         testID="calendar-next"
         style={styles.arrow}

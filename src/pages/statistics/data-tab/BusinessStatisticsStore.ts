@@ -32,7 +32,14 @@ const AMOUNTS: Partial<Record<Field, AmountKind>> = {
 export class BusinessStatisticsStore extends OneRequestSectionStore<BusinessFigures> {
   readonly configData: TapTargets = {
     sale: { screen: 'SaleAnalysisForm', screenPermId: permissionMap.sale.sumData.id, date: true, shop: true },
-    back: { screen: 'SaleReturnTable', screenPermId: permissionMap.sale.sumData.id, date: true, shop: true },
+    back: {
+      screen: 'SaleReturnTable',
+      screenPermId: permissionMap.sale.sumData.id,
+      date: true,
+      shop: true,
+      // The first tab ignores the period.
+      tabMode: 'byStyle',
+    },
     order: {
       screen: 'SaleOrderAnalysisTable',
       screenPermId: permissionMap.saleOrder.sumData.id,

@@ -22,7 +22,9 @@ export const SectionPage = observer(function SectionPage({ store, isShown, child
   const [isPulled, setPulled] = useState(false);
   useFocusEffect(isShown, store.refresh);
   // In the desktop display mode the section stays shown beside a bill.
-  useBillChanges('stock', () => isShown && store.refresh());
+  const reload = () => isShown && store.refresh();
+  useBillChanges('customers', reload);
+  useBillChanges('providers', reload);
 
   async function pull() {
     setPulled(true);

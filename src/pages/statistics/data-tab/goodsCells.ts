@@ -18,21 +18,21 @@ export function amountCell({ colors }: Theme, params: BizParamsStore, value?: st
   return { title: isEmpty ? '' : text, color: colors.redColor, fontWeight: '500' };
 }
 
-/** The shop's name is shown in a ranking by shop. */
+/** In a ranking by shop, the shop takes the place of the style's name. */
 export function styleCell(
   { colors, fonts, radius }: Theme,
   row: SaleWellRow | SaleSlowRow,
   maxWidth: number,
 ): GoodsCell {
   const { fileid, fileidSigned, code = '', name = '' } = row;
-  const invname = 'invname' in row && row.invname;
+  const shop = 'invname' in row && row.invname;
   return {
     docIDs: fileid,
     docUrl: fileidSigned,
     imgStyle: { width: 52, height: 52, borderRadius: radius.radiusXs },
-    styleCode: invname ? `${code} · ${invname}` : code,
+    styleCode: shop || code,
     styleCodeStyle: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor, maxWidth },
-    styleName: name,
+    styleName: shop ? code : name,
     styleNameStyle: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor, marginBottom: 8, maxWidth },
   };
 }
