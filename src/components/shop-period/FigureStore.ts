@@ -62,7 +62,7 @@ export abstract class FigureStore extends ShopPeriod {
     request: () => Promise<Response>,
     show: (response: Response) => void,
   ): Promise<void> {
-    if (this.scope !== this.chosenScope) this.changeScope();
+    if (this.hasFailed || this.scope !== this.chosenScope) this.changeScope();
     const isNewest = this.requests.start();
     try {
       const response = await request();

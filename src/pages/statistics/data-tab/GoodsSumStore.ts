@@ -159,6 +159,9 @@ export class GoodsSumStore extends SectionStore {
     show: (rows: Row[]) => void,
   ): Promise<Row[]> {
     const isNewest = this.listRequests.start();
+    runInAction(() => {
+      this.listState = 'loading';
+    });
     try {
       const { dataList = [] } = await request();
       if (isNewest()) {

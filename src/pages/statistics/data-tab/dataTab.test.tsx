@@ -16,14 +16,15 @@ test.each([
 ])('in the section %s, %s opens %s', async (section, target, name, params) => {
   await renderPage('InformationTab', undefined);
   fireEvent.press(await screen.findByTestId(`statistics_${section}`));
-  await act(async () => fireEvent.press(await screen.findByTestId(target)));
+  const figure = await screen.findByTestId(target);
+  await act(async () => fireEvent.press(figure));
   expect(currentRoute()).toMatchObject({ name, params });
   if (name !== 'CustomerList') expect(currentRoute().params).toEqual(period);
 });
 
 test('a figure does not open a report that the user has no right to', async () => {
   await renderPage('InformationTab', undefined, { withoutRights: [permissionMap.sale.sumData.id] });
-  await act(async () => fireEvent.press(await screen.findByTestId('stats_card_sale')));
+  fireEvent.press(await screen.findByTestId('stats_card_sale'));
   await screen.findByText(/ask your manager/);
   expect(currentRoute().name).toBe('InformationTab');
 });

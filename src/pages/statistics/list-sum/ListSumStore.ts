@@ -36,14 +36,17 @@ export abstract class ListSumStore<Row = object, Sums = Partial<Row>> extends Fi
     this.rightItem = rightItem;
   }
 
-  /** Loads the first page with the totals if `refresh`, otherwise the next page. */
+  /** Loads the totals and the pages that are shown if `refresh`, otherwise the next page. */
   load(refresh = true): Promise<void> {
-    const loadPage = () =>
-      this.list.load(refresh, async (page) => {
-        const response = await this.requestPage(page);
-        return { rows: response.dataList, show: () => this.saveResponseData(response, page.pageNo === 1) };
-      });
-    return this.showFigures(loadPage, () => {});
+    const { list } = this;
+    const fetchPage = async (page: PageRequest) => {
+      const response = await this.requestPage(page);
+      return { rows: response.dataList, show: () => this.saveResponseData(response, page.pageNo === 1) };
+    };
+    if (!refresh) return list.load(false, fetchPage);
+    // A failed reload keeps the rows, since those of another shop or period have been removed.
+    const reload = () => (list.pageNo ? list.reloadShown() : list.load(true, fetchPage));
+    return this.showFigures(reload, () => {});
   }
 
   /** Takes the totals of the first page. */

@@ -1,0 +1,66 @@
+import { container } from '@client/base/container/storeContainer';
+import { saleSumOps } from '@client/contract/saleSums';
+import { statisticsOps } from '@client/contract/statistics';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { TestService } from '../../../../local-server/testing';
+import { GoodsSumStore } from './GoodsSumStore';
+import { getListStyleId } from './goodsDetail';
+
+let service: TestService;
+let store: GoodsSumStore;
+
+beforeAll(async () => {
+  service = await TestService.start();
+});
+beforeEach(async () => {
+  service.reset();
+  await startLoadedTestSession(service);
+  store = container.resolve(GoodsSumStore);
+});
+afterAll(() => service.stop());
+
+const shownValue = (key: string) =>
+  [...store.goodsSaleData, ...store.goodsInvData].find((item) => item.key === key)!.value;
+
+test('a missing figure keeps its value, and the stock value needs the right to see costs', async () => {
+  await store.load();
+  const sold = shownValue('saleNum');
+  store.resetGoodsData({ invNum: '0', invValue: '1200' });
+  expect(['saleNum', 'invNum', 'invValue'].map(shownValue)).toEqual([sold, '0', '¥1,200']);
+  container.resolve(BizParamsStore).updateSensitiveField('purprice', '0');
+  store.resetGoodsData({});
+  expect(shownValue('invValue')).toBe('***');
+});
+
+test('a refusal without a message gets one', async () => {
+  service.change(statisticsOps.goods, { code: 3, msg: '' });
+  await expect(store.load()).rejects.toThrow('could not be loaded');
+});
+
+test('all shops are left out for the best sellers, and "0" for the slow ones', async () => {
+  const asked = (operation: typeof saleSumOps.bestSellers | typeof saleSumOps.slowSellers) =>
+    service.callsOf(operation).at(-1)?.params;
+  await store.loadSaleGoodsList();
+  expect(asked(saleSumOps.bestSellers)).toMatchObject({ groupByShop: '0', prodate1: store.startDate });
+  expect(asked(saleSumOps.bestSellers)).not.toHaveProperty('invid');
+  await store.loadSaleBadList();
+  expect(asked(saleSumOps.slowSellers)).toMatchObject({ invid: '0' });
+  expect(asked(saleSumOps.slowSellers)).not.toHaveProperty('prodate1');
+
+  expect(store.saleGoodList[0]).toMatchObject([
+    '1',
+    { styleCode: store.saleGoodModels[0]!.code },
+    {},
+    {},
+    {},
+  ]);
+  expect([-1, 0, 99].map((row) => getListStyleId(store.saleGoodModels, row))).toEqual([
+    '',
+    store.saleGoodModels[0]!.styleid,
+    '',
+  ]);
+  service.change(saleSumOps.bestSellers, { dataList: undefined });
+  await store.loadSaleGoodsList();
+  expect(store.saleGoodList).toEqual([]);
+});
