@@ -43,12 +43,17 @@ const testDataTab = (device: 'phone' | 'pad') =>
       await client.tap('Try again');
       expect(await cardText('sale')).toMatch(/Net sales ¥/);
 
-      for (const section of ['goods', 'customers', 'sellers', 'purchases']) {
+      const sections = {
+        goods: 'Best sellers',
+        customers: 'Customers in debt',
+        sellers: 'Salesperson ranking',
+        purchases: 'Purchase order',
+      };
+      for (const [section, text] of Object.entries(sections)) {
         await byId(`statistics_${section}`).click();
-        await client.shoot(`data tab ${section} ${device}`);
+        await client.see(text);
       }
       await client.tap('Analysis');
-      await client.shoot(`data tab reports ${device}`);
       await client.tap('Returns analysis');
       await client.see('Return rate');
     },
