@@ -52,6 +52,7 @@ browserTest(
     await client.goTo({ route: 'TransferInCheckGoods' });
     await client.tap(`#${shop.newBills(transferOutKind)[0]!.billno}`);
     const counted = client.byId(count);
+    await counted.waitFor();
     for (const pieces of ['1', '2', '3', '4', '5', '6']) {
       await client.scanWithKeys(barcode);
       await counted.getByText(pieces, { exact: true }).waitFor();

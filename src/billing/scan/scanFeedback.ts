@@ -18,6 +18,11 @@ function addedText(line: BillLine, amount: ScanAmount): string {
   return `${i18n.t('6sd3ge6')}${hand}:${names.join(' ')}`;
 }
 
+function notHandled(reason: string) {
+  toast.show(i18n.t(reason), WARNING_SECONDS);
+  scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
+}
+
 /** The message and sound for each outcome of a scan. */
 export const scanFeedback = {
   added(line: BillLine, amount: ScanAmount = 'piece') {
@@ -45,10 +50,10 @@ export const scanFeedback = {
   },
 
   /** Something covers the form, so the code was not handled. */
-  covered() {
-    toast.show(i18n.t('scanCovered'), WARNING_SECONDS);
-    scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
-  },
+  covered: () => notHandled('scanCovered'),
+
+  /** The bill is still loading, so the code was not handled. */
+  tooEarly: () => notHandled('scanTooEarly'),
 
   failed(error: AlertMessage, onDismissed?: () => void) {
     // The message of the previous scan would cover the alert.

@@ -37,6 +37,8 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
   useScannerCodes((code, source) => {
     // The request is under way, so the line would be announced but not saved.
     if (store.isSaving) return;
+    // The lines of the bill that is being loaded would replace the scanned one.
+    if (store.id && !store.formModel) return scanFeedback.tooEarly();
     // The answer to a question, or the result of a sheet, may replace the bill's lines.
     if (layers.staying.some(({ kind }) => kind !== 'notice')) return scanFeedback.covered();
     if (config.onScannerCode) config.onScannerCode(code, source);

@@ -25,7 +25,6 @@ export class CheckGoodsStore extends ReportStore<CheckGoodsRow> {
       params: () => ({ invalidflag: '0', searchSpecialSum: 1, returnDresCountFlag: 1 }),
       search: 'billNoOrDwName',
       hasPeriodInSearchBar: true,
-      isClassic: true,
       filters: () => [
         rangeRow('billno', t('_sort.bill')),
         shopRow('shopid'),

@@ -26,7 +26,6 @@ export const transferCheckList = {
   params: () => ({ invalidflag: '0', returnDresCountFlag: 1 }),
   search: 'billNoOrDwName',
   hasPeriodInSearchBar: true,
-  isClassic: true,
   fields: {
     billno: text('_sort.bill'),
     shop_name: text('q4/whQ'),
