@@ -44,6 +44,7 @@ import { shopFigureAnswers } from './areas/reports/shopFigures';
 import { statisticsAnswers } from './areas/reports/statistics';
 import { styleFlowAnswer } from './areas/reports/styleFlow';
 import { takingsAnswer } from './areas/reports/takings';
+import { requisitionListAnswers } from './areas/requisitions/requisitionLists';
 import { requisitionAnswers } from './areas/requisitions/requisitions';
 import { requisitionTransferAnswers } from './areas/requisitions/requisitionTransfers';
 import { rfidAnswers } from './areas/rfid';
@@ -111,6 +112,7 @@ export const answers = [
   ...purchaseAnswers,
   ...pushAnswers,
   ...requisitionAnswers,
+  ...requisitionListAnswers,
   ...requisitionTransferAnswers,
   ...rfidAnswers,
   ...roleAnswers,

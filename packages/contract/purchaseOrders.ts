@@ -1,4 +1,12 @@
-import type { BillBody, BillId, BillRecord, BillSaveResult, BillState } from './bills';
+import type {
+  BillBody,
+  BillId,
+  BillLineRow,
+  BillRecord,
+  BillSaveResult,
+  BillState,
+  PaidAmounts,
+} from './bills';
 import {
   byApiKey,
   byInterface,
@@ -48,7 +56,7 @@ export interface PurchaseOrderRecord extends BillRecord {
 }
 
 /** Money fields are missing for a user who may not see purchase prices. */
-export interface PurchaseOrderRow {
+export interface PurchaseOrderRow extends PaidAmounts {
   id: string;
   billno: string;
   prodate: string;
@@ -70,8 +78,49 @@ export interface PurchaseOrderRow {
   flag: ReceiptStatus;
   /** The name of `flag`. */
   deliveryflag: string;
+  optime: string;
+  rem: string;
   printflag: string;
   invalidflag: BillState;
+}
+
+/** A line of a purchase order. The amounts and the provider are missing for users who may not see them. */
+export interface PurchaseOrderLineRow
+  extends Pick<
+    BillLineRow,
+    | 'id'
+    | 'mainid'
+    | 'billno'
+    | 'prodate'
+    | 'fileid'
+    | 'styleUnitName'
+    | 'mat_code'
+    | 'mat_name'
+    | 'num'
+    | 'price'
+  > {
+  /** The names of the colour and the size. */
+  propdresColorid: string;
+  propdresSizeid: string;
+  total: string;
+  /** Received, and still to receive. */
+  recvnum: string;
+  restnum: string;
+  /** When the order was recorded, and by whom. */
+  main_optime: string;
+  opname: string;
+  invname: string;
+  provideridname: string;
+}
+
+export interface PurchaseOrderLineFilter extends DateFilter {
+  optime1: string;
+  optime2: string;
+  mainInvid: Id;
+  mainDwid: Id;
+  propdresStyleid: Id;
+  propdresStyleClassid: Id;
+  season: Id;
 }
 
 export interface PurchaseOrderFilter
@@ -80,6 +129,10 @@ export interface PurchaseOrderFilter
   /** The lowest and the highest order number. */
   id1: string;
   id2: string;
+  optime1: string;
+  optime2: string;
+  styleid: Id;
+  rem: string;
   flag: string;
   invalidflag: string;
   /** Searches the order number and the provider's name. */
@@ -146,6 +199,9 @@ export const purchaseOrderOps = {
   finish: byInterface<BillId>('cs-finish-purchase-order'),
   terminate: byInterface<Termination>('cs-partlyTerminalPurchaseOrder'),
   list: byInterface<ListParams<PurchaseOrderFilter>, ListResult<PurchaseOrderRow>>('ql-purchase-order'),
+  lineList: byInterface<ListParams<PurchaseOrderLineFilter>, ListResult<PurchaseOrderLineRow>>(
+    'ql-purchase-order-lines',
+  ),
 };
 
 /** Orders for goods that sale orders still need. */

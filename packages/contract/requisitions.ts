@@ -78,6 +78,9 @@ export interface RequisitionRow {
   orderFlag: RequisitionProgress;
   orderFlagName: string;
   selvoFlag: string;
+  invid: string;
+  targetinvid: string;
+  deliver: string;
   invName: string;
   targetinvName: string;
   totalnum: string;
@@ -95,6 +98,11 @@ export interface RequisitionLineRow {
   stylecode: string;
   stylename: string;
   propdresStyleid: string;
+  colorid: string;
+  sizeid: string;
+  invid: string;
+  targetinvid: string;
+  invalidflag: string;
   fileid: string;
   colorname: string;
   sizename: string;

@@ -1,7 +1,7 @@
 import { BillState } from '@client/contract/bills';
 import { type PurchaseBillRow, type PurchaseLineRow, purchaseBillOps } from '@client/contract/purchaseBills';
 import { type PurchaseOrderRow, purchaseOrderOps, ReceiptStatus } from '@client/contract/purchaseOrders';
-import { billNames, flagOf, newestFirst, numberFilters } from '../../book/billRows';
+import { billNames, flagOf, newestFirst, numberFilters, styleFilters } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
 import { amountPaid } from '../../book/effects';
@@ -67,6 +67,7 @@ function orderRows(call: Call): PurchaseOrderRow[] {
   const { set } = call;
   const book = bookOf(set);
   const linesOf = trackedLines(book);
+  const paidAmountsOf = paidAmounts(book);
   const statuses = dictionaries(set).sql_puredmain_type;
   return book
     .bills(purchaseOrderKind)
@@ -78,6 +79,9 @@ function orderRows(call: Call): PurchaseOrderRow[] {
       const { delivered, open } = totalProgress(lines);
       const flag = receiptStatusOf(lines);
       return {
+        ...paidAmountsOf(order),
+        optime: order.createdAt,
+        rem: order.remark,
         id: order.id,
         billno: order.billno,
         prodate: order.prodate,
@@ -131,6 +135,32 @@ const lineRows = (call: Call): FilteredLine[] =>
       };
     });
 
+function orderLineRows(call: Call) {
+  const { set } = call;
+  const book = bookOf(set);
+  const linesOf = trackedLines(book);
+  return book
+    .validBills(purchaseOrderKind)
+    .filter(isListedFor(call, purchaseOrderKind))
+    .flatMap((bill) =>
+      linesOf(bill).map((line) => {
+        const row = lineRow(set, { ...line, bill });
+        return {
+          ...row,
+          propdresColorid: row.mat_color,
+          propdresSizeid: row.mat_size,
+          total: row.mat_money,
+          recvnum: line.delivered,
+          restnum: line.open,
+          main_optime: row.optime,
+          opname: billNames(set, bill).operator,
+          invname: row.shopname,
+          provideridname: row.dw_name,
+        };
+      }),
+    );
+}
+
 const OPEN: ReceiptStatus[] = [ReceiptStatus.none, ReceiptStatus.partial];
 
 export const purchaseListAnswers = [
@@ -174,17 +204,39 @@ export const purchaseListAnswers = [
   answer(purchaseBillOps.pendingList, (params, call) => pendingList(call, purchaseKind, params)),
   answer(purchaseOrderOps.list, (params, call) =>
     listOf(orderRows(call), params, {
-      search: { searchToken: ['billno', 'provideridname'] },
+      search: { searchToken: ['billno', 'provideridname'], rem: ['rem'] },
+      // The names by which columns of the table sort.
+      fields: { billNo: 'billno', totalmoney: 'totalsum', opTime: 'optime' },
       filters: {
         ...numberFilters,
+        styleid: styleFilters(call.set).byId,
         flag: ({ flag }, wanted) => (wanted === ReceiptStatus.open ? OPEN.includes(flag) : flag === wanted),
       },
       sums: ['totalnum', 'totalsum', 'purcost', 'diffnum'],
+      isSummed: ({ invalidflag }) => invalidflag === BillState.valid,
       hidden: [
-        ...hiddenFields(call, { totalsum: purchaseOrderKind.amounts, pricedec: purchaseOrderKind.amounts }),
+        ...(seesAmounts(call, purchaseOrderKind.amounts)
+          ? []
+          : (['totalsum', 'pricedec', ...paidFieldNames] as const)),
         ...hiddenNames(call, 'provideridname'),
       ],
       order: newestFirst,
+    }),
+  ),
+  answer(purchaseOrderOps.lineList, (params, call) =>
+    listOf(orderLineRows(call), params, {
+      fields: {
+        mainInvid: 'shopid',
+        mainDwid: 'dwid',
+        propdresStyleid: 'styleid',
+        propdresStyleClassid: 'styleclassid',
+      },
+      sums: ['num', 'total', 'recvnum', 'restnum'],
+      hidden: [
+        ...hiddenFields(call, { total: purchaseOrderKind.amounts, price: purchaseOrderKind.amounts }),
+        ...hiddenNames(call, 'provideridname'),
+      ],
+      order: (a, b) => Number(b.mainid) - Number(a.mainid),
     }),
   ),
 ];

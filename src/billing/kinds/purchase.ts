@@ -25,7 +25,7 @@ export const purchaseKind = defineKind({
   moneyRight: (params) => params.isSensitivePurprice(),
   rights: purchase,
   printType: PrintType.Purchase,
-  routes: { form: 'PurchaseBillForm', list: 'PurchaseBillList' },
+  routes: { form: 'PurchaseBillForm' },
   event: deviceEvent('PurchaseBillDidChangedEvent'),
   changes: ['stock', 'providers'],
   detail: {

@@ -24,7 +24,7 @@ export const purchaseOrderKind = defineKind({
   moneyRight: (params) => params.isSensitivePurprice(),
   rights: purchaseOrder,
   printType: PrintType.purchaseOrder,
-  routes: { form: 'PurchaseOrderBillForm', list: 'PurchaseOrderBillList' },
+  routes: { form: 'PurchaseOrderBillForm' },
   event: deviceEvent('PurchaseOrderBillDidChangedEvent'),
   changes: ['providers'],
   deliveredBy: BillType.Purchase,

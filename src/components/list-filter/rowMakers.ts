@@ -104,6 +104,12 @@ export const clerkRow = (key: string): FilterRow =>
   pickerRow(key, SearchPushType.SearchPushTypeStaff, i18n.t('clerk'));
 export const styleRow = (key: string): FilterRow =>
   pickerRow(key, SearchPushType.SearchPushTypeMats, term.byGoodsName);
+/** A style that is found by typing its number or name. */
+export const styleSearchRow = (key: string): FilterRow => ({
+  ...styleRow(key),
+  type: SearchType.SearchTypeSearchDropDown,
+  placeholder: i18n.t('styleOrName', { code: term.styleNumName }),
+});
 export const classRow = (key: string): FilterRow =>
   pickerRow(key, SearchPushType.SearchPushTypeCategory, i18n.t('class'));
 export const brandRow = (key: string): FilterRow =>

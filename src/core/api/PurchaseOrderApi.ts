@@ -13,6 +13,7 @@ export class PurchaseOrderApi {
   partlyTerminal = sender(purchaseOrderOps.terminate);
   fetchCustomerBalanceAndScore = sender(customerOps.balanceAndScore);
   fetchList = sender(purchaseOrderOps.list);
+  fetchPurchageOrderBillDetailList = sender(purchaseOrderOps.lineList);
 
   // What sale orders still need
   fetchPurchaseBillByOrderList = sender(orderNeedOps.providers);

@@ -4,6 +4,7 @@ export enum BillCenterItemType {
   saleOrder = 'saleOrder',
   purchage = 'purchage',
   purchageOrder = 'purchageOrder',
+  requireGoods = 'requireGoods',
   saleDeliver = 'saleDeliver',
   collection = 'collection',
   logistics = 'logistics',

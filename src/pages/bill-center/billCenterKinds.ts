@@ -2,6 +2,8 @@ import type { BillCenterKind } from './BillCenterKind';
 import { collectionCenterKind } from './collection/collectionCenterKind';
 import { logisticsCenterKind } from './logistics/logisticsCenterKind';
 import { purchaseCenterKind } from './purchase/purchaseCenterKind';
+import { purchaseOrderCenterKind } from './purchase-order/purchaseOrderCenterKind';
+import { requisitionCenterKind } from './requisition/requisitionCenterKind';
 import { saleCenterKind } from './sale/saleCenterKind';
 import { saleDeliverCenterKind } from './sale-deliver/saleDeliverCenterKind';
 import { saleOrderCenterKind } from './sale-order/saleOrderCenterKind';
@@ -12,6 +14,8 @@ export const billCenterKinds: readonly BillCenterKind[] = [
   saleOrderCenterKind,
   saleDeliverCenterKind,
   purchaseCenterKind,
+  purchaseOrderCenterKind,
+  requisitionCenterKind,
   collectionCenterKind,
   logisticsCenterKind,
 ];

@@ -6,6 +6,7 @@ import { PageTableExtView } from '@/components/page-tableview/PageTableExtView';
 import { showExpandSlide } from '@/components/table-list-cell/TableCellExpandSlide';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { BillCenterTabProps } from '../BillCenterTab';
+import { useFilterParams } from '../useFilterParams';
 import type { ByBillListStore, ListedBill } from './ByBillListStore';
 import { useBillActions } from './useBillActions';
 
@@ -16,9 +17,7 @@ export function ByBillList({ superStore, filterParams }: BillCenterTabProps) {
   const actions = useBillActions(store);
   const { kind } = store;
 
-  useLayoutEffect(() => {
-    if (filterParams) store.defaultFilterUpdate(filterParams);
-  }, [store, filterParams]);
+  useFilterParams(store, filterParams);
   useLayoutEffect(() => superStore.addList('byBill', store), [superStore, store]);
   useBillChanges(kind, (change) => store.follow(change).catch(alertHelper.alert));
   useEffect(() => {

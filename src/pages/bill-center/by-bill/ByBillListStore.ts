@@ -29,6 +29,8 @@ export interface ListedBill {
   invalidflag: string;
   /** "1": printed. */
   printflag?: string;
+  /** "1": the stock is allotted. */
+  invdisflag?: string;
 }
 
 /** Carries out the operations on a row's bill. */
@@ -105,6 +107,7 @@ export abstract class ByBillListStore<Bill extends ListedBill> extends PageTable
 
   /** Whether the state of a bill and the account's parameters allow an operation. */
   protected isOffered(operation: RowOperation, _bill: Bill): boolean {
+    if (operation === 'copy' || operation === 'copyas') return !this.appStore.isWms;
     return operation !== 'printPreview' || this.bizParamsStore.isOn('enable_ticket_share_by_image');
   }
 
@@ -136,7 +139,7 @@ export abstract class ByBillListStore<Bill extends ListedBill> extends PageTable
   private operationsOf(bill: Bill): MoreAction[] {
     const isDisabled = bill.invalidflag === BillState.disabled;
     return this.operations.map((key) => {
-      const { action, title, icon, forDisabled = false } = rowOperation(key);
+      const { action, title, icon, forDisabled = false } = rowOperation(key, bill);
       const fitsState = forDisabled || !isDisabled;
       const visible = fitsState && this.mayUse(action) && this.isOffered(key, bill);
       return { key, title, iconSrc: icon, visible };

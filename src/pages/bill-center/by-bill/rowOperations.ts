@@ -25,7 +25,12 @@ interface Operation {
 
 const { t } = i18n;
 
-const operations: Record<RowOperation, () => Operation> = {
+interface MarkedBill {
+  /** "1": the stock is allotted. */
+  invdisflag?: string;
+}
+
+const operations: Record<RowOperation, (bill: MarkedBill) => Operation> = {
   billETicket: () => ({ action: 'checkTicket', title: t('_billing.viewTicket'), icon: 'eye' }),
   copy: () => ({ action: 'copy', title: t('copy'), icon: 'copy', forDisabled: true }),
   copyas: () => ({ action: 'copyas', title: t('copyas'), icon: 'transfer', forDisabled: true }),
@@ -39,7 +44,11 @@ const operations: Record<RowOperation, () => Operation> = {
   printBarCode: () => ({ action: 'printBarCode', title: t('printBarcode'), icon: 'scan' }),
   printBarcode: () => ({ action: 'printBarcode', title: t('printBarcode'), icon: 'scan' }),
   printPreview: () => ({ action: 'printPreView', title: t('printPreview'), icon: 'picture' }),
-  setInvdisflag: () => ({ action: 'setInvdisflag', title: t('_billing.setInvdisflag'), icon: 'parcel' }),
+  setInvdisflag: ({ invdisflag }) => ({
+    action: 'setInvdisflag',
+    title: t(invdisflag === '1' ? 'UNGRpw' : '_billing.setInvdisflag'),
+    icon: 'parcel',
+  }),
 };
 
-export const rowOperation = (key: RowOperation): Operation => operations[key]();
+export const rowOperation = (key: RowOperation, bill: MarkedBill): Operation => operations[key](bill);

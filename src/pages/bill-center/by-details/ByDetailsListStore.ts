@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import type { BillKind } from '@/billing/kinds/defineKind';
 import type { ReportDefinition } from '@/components/report/ReportDefinition';
 import { ReportStore } from '@/components/report/ReportStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
@@ -8,30 +9,34 @@ import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import type { RouteLink } from '@/core/navigation/RouteParamList';
 import { adaptiveImageColor, type PicturedLine, type PictureFields } from '../adaptiveImageColor';
 import { hasKindRight } from '../hasKindRight';
-import type { ListedKind } from '../ListedKind';
+
+/** During the first synchronisation the local database is slow. Rows then show the first picture of their style. */
+const LONGEST_WAIT_MS = 500;
 
 interface LinesDefinition<Line extends object> extends ReportDefinition<Line> {
   /** The fields by which the picture of a line's colour is found. */
   pictures: PictureFields<Line>;
-  /** The bill of a line and its partner. */
-  billOf(line: Line): { id: string; billno: string; partner?: string };
+  /** The bill of a line and its partner. Without an id the number opens nothing. */
+  billOf(line: Line): { id?: string; billno: string; partner?: string };
 }
 
 /** The lines of a kind's bills, one row per line. Its number opens the bill, a press elsewhere the line's fields. */
 export abstract class ByDetailsListStore<Line extends object> extends ReportStore<Line> {
   constructor(
-    readonly kind: ListedKind,
+    readonly kind: BillKind,
     { pictures, billOf, ...definition }: LinesDefinition<Line>,
   ) {
     super({
       ...definition,
       keyOf: 'content',
       opens: 'details',
-      complete: (lines: readonly (Line & PicturedLine)[]) =>
-        adaptiveImageColor(lines, pictures, container.resolve(ColorSizeDao), container.resolve(GoodsDao)),
+      complete: (lines) => findPictures(lines, pictures),
       links(line) {
         const { id, billno, partner = '' } = billOf(line);
-        return [{ text: `#${billno}`, opens: () => billPage(kind, id, billno) }, { text: partner }];
+        return [
+          { text: `#${billno}`, opens: id ? () => billPage(kind, id, billno) : undefined },
+          { text: partner },
+        ];
       },
     });
     this.bottomDataHidden = !hasKindRight(kind, 'sumData');
@@ -39,7 +44,21 @@ export abstract class ByDetailsListStore<Line extends object> extends ReportStor
   }
 }
 
-function billPage(kind: ListedKind, id: string, billno: string): RouteLink | undefined {
+function findPictures<Line extends PicturedLine>(lines: readonly Line[], fields: PictureFields<Line>) {
+  const found = adaptiveImageColor(
+    lines,
+    fields,
+    container.resolve(ColorSizeDao),
+    container.resolve(GoodsDao),
+  );
+  let timer: ReturnType<typeof setTimeout>;
+  const limit = new Promise<void>((resolve) => {
+    timer = setTimeout(resolve, LONGEST_WAIT_MS);
+  });
+  return Promise.race([found, limit]).finally(() => clearTimeout(timer));
+}
+
+function billPage(kind: BillKind, id: string, billno: string): RouteLink | undefined {
   if (hasKindRight(kind, 'detail')) {
     return { screen: 'NewBillDetail', payLoad: { id, billno, billType: kind.type } };
   }

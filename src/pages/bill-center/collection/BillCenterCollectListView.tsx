@@ -3,12 +3,12 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
-import { useLayoutEffect } from 'react';
 import { saleKind } from '@/billing/kinds/sale';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { PageTableExtView } from '@/components/page-tableview/PageTableExtView';
 import { useOpenRowDetail } from '@/components/split-view/useOpenRowDetail';
 import type { BillCenterTabProps } from '../BillCenterTab';
+import { useFilterParams } from '../useFilterParams';
 import { BillCenterCollectListStore } from './BillCenterCollectListStore';
 
 function CollectList({ filterParams }: BillCenterTabProps) {
@@ -17,9 +17,7 @@ function CollectList({ filterParams }: BillCenterTabProps) {
   const openDetail = useOpenRowDetail();
   const reload = () => store.reloadShown().catch(alertHelper.alert);
 
-  useLayoutEffect(() => {
-    if (filterParams) store.defaultFilterUpdate(filterParams);
-  }, [store, filterParams]);
+  useFilterParams(store, filterParams);
   useBillChanges('customers', reload);
 
   async function disable(pk: string) {

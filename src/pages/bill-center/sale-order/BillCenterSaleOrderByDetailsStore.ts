@@ -3,7 +3,6 @@ import { i18n } from '@client/base/i18n/i18n';
 import { BillState } from '@client/contract/bills';
 import type { SaleOrderLineRow } from '@client/contract/saleOrders';
 import { saleOrderKind } from '@/billing/kinds/saleOrder';
-import { SearchType } from '@/components/list-filter/filterRow';
 import {
   classRow,
   clerkRow,
@@ -12,14 +11,13 @@ import {
   providerRow,
   seasonRow,
   shopRow,
-  styleRow,
+  styleSearchRow,
   todayRow,
 } from '@/components/list-filter/rowMakers';
 import { bySign, onlyWithMoney, quantity, salesMoney, styleNo, text } from '@/components/report/reportFields';
 import { goods } from '@/components/report/reportHeads';
 import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
-import { term } from '@/core/params/term';
 import { ByDetailsListStore } from '../by-details/ByDetailsListStore';
 
 const { t } = i18n;
@@ -42,11 +40,7 @@ export class BillCenterSaleOrderByDetailsStore extends ByDetailsListStore<SaleOr
       filters: () => [
         todayRow(),
         shopRow('mainShopid'),
-        {
-          ...styleRow('propdresStyleid'),
-          type: SearchType.SearchTypeSearchDropDown,
-          placeholder: [t('input'), term.styleNumName, t('E6a5KQ'), term.byGoodsName, t('name')].join(''),
-        },
+        styleSearchRow('propdresStyleid'),
         customerRow('mainClientid'),
         clerkRow('mainSellerid'),
         providerRow('providerid'),

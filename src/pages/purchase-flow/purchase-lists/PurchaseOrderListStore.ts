@@ -4,21 +4,14 @@ import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import type { PurchaseOrderRow } from '@client/contract/purchaseOrders';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
-import { SearchType } from '@/components/list-filter/filterRow';
-import {
-  choiceRow,
-  clerkRow,
-  option,
-  providerRow,
-  shopRow,
-  todayRow,
-} from '@/components/list-filter/rowMakers';
+import { choiceRow, option, todayRow } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { PurchaseOrderApi } from '@/core/api/PurchaseOrderApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
+import { purchaseOrderFilters } from './purchaseOrderFilters';
 import { purchaseOrderRow } from './purchaseOrderRow';
 import { shownFigure, shownMoney } from './rowFigures';
 
@@ -54,10 +47,7 @@ export class PurchaseOrderListStore extends PageTableBaseStore<PurchaseOrderRow>
     const statuses = this.basicData.sql_puredmain_type ?? [];
     this.setFilterRows([
       todayRow(),
-      { key: 'id', type: SearchType.SearchTypeRange, title: t('billNo'), start: '', end: '' },
-      shopRow('invid'),
-      providerRow('dwid'),
-      clerkRow('respopid'),
+      ...purchaseOrderFilters(),
       choiceRow('invalidflag', t('disable'), option(t('normal'), '0', true), option(t('disable'), '1')),
       choiceRow(
         'flag',

@@ -1,0 +1,103 @@
+import { container, injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { permissionMap } from '@client/contract/permissions';
+import type { RequisitionLineRow } from '@client/contract/requisitions';
+import { requireGoodsKind } from '@/billing/kinds/requireGoods';
+import { SearchPushType } from '@/components/list-filter/filterRow';
+import { choiceRow, inputRow, option, pickerRow, styleSearchRow } from '@/components/list-filter/rowMakers';
+import { styleNo, text } from '@/components/report/reportFields';
+import { goods } from '@/components/report/reportHeads';
+import { RequireGoodsApi } from '@/core/api/RequireGoodsApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { ByDetailsListStore } from '../by-details/ByDetailsListStore';
+import { requisitionFilters, voidedRow } from './requisitionFilters';
+
+const { t } = i18n;
+
+const STATE_COLORS: Partial<Record<string, string>> = { 10: '#FF5543', 15: '#4F71F2', 20: '#999999' };
+
+const style = goods<RequisitionLineRow>('stylecode', 'stylename', 'fileid');
+
+@injectable()
+export class RequireGoodsByDetailsStore extends ByDetailsListStore<RequisitionLineRow> {
+  constructor(api: RequireGoodsApi, params: BizParamsStore) {
+    super(requireGoodsKind, {
+      title: 'fx4d7zq',
+      request: api.fetchRequireGoodsListByDetail,
+      filtersIn: 'jsonparam',
+      search: 'billno',
+      searched: '_sort.bill',
+      hasPeriodInSearchBar: true,
+      exportParams: ({ billno, ...others }) => ({
+        ...(billno !== undefined && { concatPropdresStyleCodePropdresStyleName: billno }),
+        ...others,
+      }),
+      filters: () => [
+        ...requisitionFilters(),
+        voidedRow(),
+        styleSearchRow('propdresStyleid'),
+        pickerRow('propdresColorid', SearchPushType.SearchPushTypeColor, params.getColorName()),
+        pickerRow('propdresSizeid', SearchPushType.SearchPushTypeSize, params.getSizeName()),
+        choiceRow(
+          'flag',
+          t('rknimA'),
+          option(t('all'), '', true),
+          option(t('uMipTw'), '0'),
+          option(t('NtKifg'), '10'),
+          option(t('+chXtw'), '15'),
+          option(t('awYnBQ'), '20'),
+          option(t('sX36Yw'), '50'),
+        ),
+        inputRow('rem', t('remark')),
+      ],
+      pictures: { colorName: 'colorname', styleCode: 'stylecode' },
+      billOf: ({ billno }) => ({ billno }),
+      head(line) {
+        const color = STATE_COLORS[line.flagid];
+        return { ...style(line), tags: color ? [{ title: line.flag, style: { color } }] : [] };
+      },
+      titleOpens: ({ propdresStyleid: id }) => ({ screen: 'GoodsDetails', payLoad: { id } }),
+      fields: {
+        stylecode: styleNo(),
+        stylename: text('name'),
+        billno: text('billNo'),
+        invname: text('lk0t1g'),
+        targetinvname: text('VKwB6w'),
+        colorname: text(() => params.getColorName()),
+        sizename: text(() => params.getSizeName()),
+        num: text('lzw70w', '0'),
+        sendnum: text('z40ANA', '0'),
+        ordernum: text('Q5Cmhw', '0'),
+        diffnum: text('FmC7Ow', '0'),
+        prodate: text('kv0O7Q'),
+        opstaffname: text('DFpLzw'),
+        optime: text('IVe5PA'),
+        rem: text('KDTiig'),
+      },
+      sort: ['billno', 'prodate', 'num'],
+      row: ['invname', 'targetinvname', 'colorname', 'sizename', 'num', 'sendnum', 'ordernum', 'diffnum'],
+      sums: ['num', 'sendnum', 'ordernum', 'diffnum'],
+      details: [
+        'stylecode',
+        'stylename',
+        'billno',
+        'invname',
+        'targetinvname',
+        'colorname',
+        'sizename',
+        'num',
+        'sendnum',
+        'ordernum',
+        'diffnum',
+        'prodate',
+        'opstaffname',
+        'optime',
+        'rem',
+      ],
+    });
+    // Intended: requisitions have no right of their own to see sums.
+    const { sumData } = permissionMap.purchaseOrder;
+    this.bottomDataHidden = !container.resolve(PermissionSvc).hasPermission(sumData.id);
+  }
+}
