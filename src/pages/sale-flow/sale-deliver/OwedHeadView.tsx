@@ -38,6 +38,7 @@ export const OwedHeadView = observer(function OwedHeadView({ store, head, onLock
   }
 
   const isLocked = store.isLocked(bill);
+  const day = store.userStore.isProProductMode ? bill.createoptime.slice(5, 16) : bill.proDate.slice(5, 10);
   return (
     <View style={styles.bill}>
       <View style={styles.line}>
@@ -47,7 +48,7 @@ export const OwedHeadView = observer(function OwedHeadView({ store, head, onLock
         <EText style={styles.owed}>{bill.owingNum}</EText>
       </View>
       <View style={styles.line}>
-        <EText style={styles.facts}>{`#${bill.billNo} · ${bill.proDate.slice(5)} · ${bill.shopName}`}</EText>
+        <EText style={styles.facts}>{[`#${bill.billNo}`, day, bill.shopName].join(' · ')}</EText>
         {Number(bill.printFlag) === 1 && <Tag size="small" color={colors.blueColor} title={t('hasPrint')} />}
         <Pressable role="button" hitSlop={12} onPress={onLockPress}>
           <EText style={[styles.lock, isLocked && styles.locked]}>

@@ -160,6 +160,19 @@ test('tags count once, and a refused read changes nothing', async () => {
   expect(store.choice.quantityOf(detail!)).toBe(4);
 });
 
+test('a bill that a colleague has locked is left out', async () => {
+  const { store, goods, owed } = await openOwed((line) => [line({ num: 2 })]);
+  const [bill] = store.bills.rows;
+  expect(await store.toggleLock(bill!)).toBeUndefined();
+  store.updateCountBySale();
+  store.choice.checkAll();
+  expect(store.checkedTotalNum).toBe(2);
+  bookOf(goods.set).mark(bill!.id, { lockedBy: '103' });
+  await owed();
+  expect(store.checkGroupData).toEqual([]);
+  expect(await store.toggleLock(store.bills.rows[0]!)).toMatch(/locked|锁定/);
+});
+
 test('without its right the success page offers no print', async () => {
   const { store, send } = await openOwed((line) => [line({ num: 2 })]);
   const rights = container.resolve(PermissionSvc);

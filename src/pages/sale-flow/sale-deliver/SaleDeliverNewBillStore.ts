@@ -96,6 +96,7 @@ export class SaleDeliverNewBillStore {
     idOf: ({ sku }) => sku.id,
     startOf: (detail) => this.startOf(detail),
     limitsOf: (detail) => ({ highest: this.limitOf(detail) }),
+    canCheck: ({ bill }) => !this.isLockedByOthers(bill),
   });
 
   constructor(

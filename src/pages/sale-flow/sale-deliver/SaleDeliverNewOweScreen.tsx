@@ -92,6 +92,9 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
     });
 
   const isSale = store.pageMode === DeliverType.Sale;
+  const filterCount = filterStore.describeFilters().length;
+  // The period is nearly always set.
+  const isFiltered = filterCount > 1 || Boolean(store.searchBillId);
   const pages = deliveryPages(store, navigation);
   const quantities = [
     { title: t('_deliver.fillOwed'), apply: () => store.updateCountBySale() },
@@ -137,7 +140,7 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
       <ListSearchBar
         value={store.searchText}
         placeholder={t('searchGoodsOrCustomer')}
-        filterCount={filterStore.describeFilters().length}
+        filterCount={filterCount}
         onPick={() => void search()}
         onFilterClick={openFilter}
         clearContent={() => {
@@ -168,19 +171,6 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
             />
           </Pressable>
         ))}
-        {bizParamsStore.isMultiDeliver() && (
-          <ShopDisplay
-            shopData={(userStore.basicDictModel.sendInv ?? []).filter(({ id }) => Number(id) !== 0)}
-            showAllShop={false}
-            hideDefectiveLoc
-            curShop={store.deliveShop?.id}
-            testID="deliver-shop"
-            onConfirm={({ name, value }) => {
-              store.setDeliveShop({ id: String(value), name });
-              store.reloadShown().catch(alertHelper.alert);
-            }}
-          />
-        )}
         <DropDownList
           items={quantities}
           label={t('_deliver.quantities')}
@@ -192,6 +182,22 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
           }}
         />
       </View>
+      {bizParamsStore.isMultiDeliver() && (
+        <View style={styles.bar}>
+          <EText style={styles.label}>{t('MM1TlA')}</EText>
+          <ShopDisplay
+            shopData={(userStore.basicDictModel.sendInv ?? []).filter(({ id }) => Number(id) !== 0)}
+            showAllShop={false}
+            hideDefectiveLoc
+            curShop={store.deliveShop?.id}
+            testID="deliver-shop"
+            onConfirm={({ name, value }) => {
+              store.setDeliveShop({ id: String(value), name });
+              store.reloadShown().catch(alertHelper.alert);
+            }}
+          />
+        </View>
+      )}
       {Boolean(store.styleIds) && (
         <Pressable
           role="switch"
@@ -263,7 +269,7 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
                 onActionHandler={() => void load()}
               />
             ) : (
-              <EmptyView desc={t('_deliver.noGoods')} />
+              <EmptyView {...(isFiltered ? { emptyViewType: 'SEARCH' } : { desc: t('_deliver.noGoods') })} />
             )
           }
         />
@@ -299,6 +305,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     },
     sort: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
     word: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
+    label: { flex: 1, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     off: { color: colors.secondaryInfoColor },
     notice: {
       minHeight: 36,

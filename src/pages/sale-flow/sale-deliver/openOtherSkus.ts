@@ -24,7 +24,7 @@ async function loadSkus(store: SaleDeliverNewBillStore, { bill, style }: OwedDet
     container.resolve(SelectMatsApi).fetchGoodsInvNum({
       styleid: style.id,
       // "0" stands for no warehouse.
-      invid: String(bindinvid ?? '').length > 1 ? bindinvid : shopId,
+      invid: Number(bindinvid) > 0 ? bindinvid : shopId,
     }),
   ]);
   return colors.flatMap((color) =>
