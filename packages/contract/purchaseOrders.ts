@@ -17,8 +17,9 @@ import {
   type PageParams,
   type PageResult,
   type RecordResult,
+  type ServerResult,
 } from './operation';
-import type { Termination } from './owedGoods';
+import type { Termination, TerminationRow } from './owedGoods';
 import type { Id } from './session';
 
 /** The `sid`s of the dictionary `sql_puredmain_type`. */
@@ -188,6 +189,20 @@ export interface OrderNeedRecord {
   details: OrderNeedLine[];
 }
 
+export interface OpenOrderLine {
+  detId: string;
+  styleId?: string;
+  styleCode?: string;
+  stylename: string;
+  fileid: string;
+  colorId?: string;
+  colorName: string;
+  sizeId?: string;
+  sizeName: string;
+  num: string;
+  restNum: string;
+}
+
 export const purchaseOrderOps = {
   load: byNewInterface<
     { jsonparam: { pk: Id; isPend?: '0'; action?: 'edit' }; doc_sign?: 1; pagesize?: 0 },
@@ -198,6 +213,15 @@ export const purchaseOrderOps = {
   /** Terminates all that has not been received. */
   finish: byInterface<BillId>('cs-finish-purchase-order'),
   terminate: byInterface<Termination>('cs-partlyTerminalPurchaseOrder'),
+  /** The lines that are still to be received. */
+  openLines: byInterface<{ mainId: Id }, ServerResult & { list?: OpenOrderLine[] }>(
+    'qd-purchase-order-openLines',
+  ),
+  terminations: byInterface<{ puredMainId: Id }, ServerResult<TerminationRow[]>>(
+    'ql-purchase-order-terminations',
+  ),
+  /** `pk`: ids of termination records, joined by ",". */
+  revokeTerminations: byInterface<{ pk: string }>('cs-revokePartlyTerminalPurchaseOrder'),
   list: byInterface<ListParams<PurchaseOrderFilter>, ListResult<PurchaseOrderRow>>('ql-purchase-order'),
   lineList: byInterface<ListParams<PurchaseOrderLineFilter>, ListResult<PurchaseOrderLineRow>>(
     'ql-purchase-order-lines',

@@ -11,7 +11,7 @@ import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { terminationKind } from '../../book/kinds/termination';
-import { openLine, terminate } from '../../book/progress';
+import { openLine, terminate, trackedLines } from '../../book/progress';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { requireRight } from '../../core/rights';
@@ -57,6 +57,14 @@ const terminationRows = (set: AccountSet, bill: Bill) =>
     };
   });
 
+function revoke(pk: string, call: Call) {
+  const book = bookOf(call.set);
+  const records = [...new Set(pk.split(','))].map((id) => book.getValid(id, terminationKind));
+  for (const { sourceId } of records) requireRight(call, rightToFinish(book.get(sourceId).kind));
+  for (const { id } of records) book.disable(id, authorOf(call));
+  return {};
+}
+
 export const terminationAnswers = [
   answer(owedGoodsOps.terminateSale, terminatePartly(saleKind)),
   answer(owedGoodsOps.terminateOrder, terminatePartly(saleOrderKind)),
@@ -69,11 +77,36 @@ export const terminationAnswers = [
       { ...params, pagesize: 0 },
     ),
   ),
-  answer(owedGoodsOps.revokeTerminations, ({ pk }, call) => {
-    const book = bookOf(call.set);
-    const records = [...new Set(pk.split(','))].map((id) => book.getValid(id, terminationKind));
-    for (const { sourceId } of records) requireRight(call, rightToFinish(book.get(sourceId).kind));
-    for (const { id } of records) book.disable(id, authorOf(call));
-    return {};
+  answer(owedGoodsOps.revokeTerminations, ({ pk }, call) => revoke(pk, call)),
+  answer(purchaseOrderOps.revokeTerminations, ({ pk }, call) => revoke(pk, call)),
+  answer(purchaseOrderOps.terminations, ({ puredMainId }, { set }) => ({
+    data: bookOf(set)
+      .validBills(terminationKind)
+      .filter(({ sourceId }) => sourceId === String(puredMainId))
+      .flatMap((bill) => terminationRows(set, bill)),
+  })),
+  answer(purchaseOrderOps.openLines, ({ mainId }, { set }) => {
+    const book = bookOf(set);
+    const lines = trackedLines(book)(book.getValid(mainId, purchaseOrderKind));
+    return {
+      list: lines
+        .filter(({ open }) => open !== '0')
+        .map((line) => {
+          const { style, color, size } = skuNames(set, line);
+          return {
+            detId: line.id,
+            styleId: style.id,
+            styleCode: style.code,
+            stylename: style.name,
+            fileid: style.fileid,
+            colorId: line.colorId,
+            colorName: color,
+            sizeId: line.sizeId,
+            sizeName: size,
+            num: line.num,
+            restNum: line.open,
+          };
+        }),
+    };
   }),
 ];

@@ -29,7 +29,8 @@ declare module '@/core/navigation/RouteParamList' {
 
 export const deliveryRoutes = defineRoutes({
   CameraDelivery: notBuilt,
-  FinishRecord: notBuilt,
+  FinishRecord: () =>
+    import('@/pages/sale-flow/termination/FinishRecordScreen').then((page) => page.FinishRecordScreen),
   OweEditor: notBuilt,
   SaleDeliver: () =>
     import('@/pages/sale-flow/sale-deliver/SaleDeliverScreen').then((page) => page.SaleDeliverScreen),
@@ -52,7 +53,8 @@ export const deliveryRoutes = defineRoutes({
       (page) => page.SaleDeliverNewOweScreen,
     ),
   SaleDeliverOweAnalyseTable: notBuilt,
-  SaleFinishOwe: notBuilt,
+  SaleFinishOwe: () =>
+    import('@/pages/sale-flow/termination/SaleFinishOweScreen').then((page) => page.SaleFinishOweScreen),
   SaleWaitDeliverList: () =>
     import('@/pages/sale-flow/sale-deliver/SaleWaitDeliverListScreen').then(
       (page) => page.SaleWaitDeliverListScreen,

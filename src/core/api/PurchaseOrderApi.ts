@@ -11,6 +11,9 @@ export class PurchaseOrderApi {
   disbaleBill = sender(purchaseOrderOps.disable);
   finishBill = sender(purchaseOrderOps.finish);
   partlyTerminal = sender(purchaseOrderOps.terminate);
+  getPuredDetForTerminal = sender(purchaseOrderOps.openLines);
+  queryTerminalDetail = sender(purchaseOrderOps.terminations);
+  revertByDetail = sender(purchaseOrderOps.revokeTerminations);
   fetchCustomerBalanceAndScore = sender(customerOps.balanceAndScore);
   fetchList = sender(purchaseOrderOps.list);
   fetchPurchageOrderBillDetailList = sender(purchaseOrderOps.lineList);

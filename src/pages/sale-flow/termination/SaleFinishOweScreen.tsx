@@ -1,0 +1,85 @@
+import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { useLoaded } from '@client/vek-component/hooks/useLoaded';
+import { LineChoiceList } from '@client/vek-component/line-choice/LineChoiceList';
+import { StyleHead } from '@client/vek-component/line-choice/StyleHead';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { LoadStatus } from '@client/vek-component/list/LoadStatus';
+import { observer } from 'mobx-react-lite';
+import { useLayoutEffect } from 'react';
+import { CheckBar } from '@/components/check-bar/CheckBar';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { UserStore } from '@/core/session/UserStore';
+import { sumOfLines } from '../sale-deliver/sumOfLines';
+import type { EndableLine } from './endableKinds';
+import { SaleFinshOweStore } from './SaleFinshOweStore';
+
+/** Ends a part of what a bill still owes. */
+export const SaleFinishOweScreen = withLocalStore(
+  observer(function SaleFinishOwe({ navigation, route: { params } }: ScreenProps<'SaleFinishOwe'>) {
+    const { t } = useTranslation();
+    const store = useLocalStore<SaleFinshOweStore>();
+    const bizParams = useGlobalData(BizParamsStore);
+    const { horizontalMode } = useGlobalData(UserStore);
+    useLayoutEffect(() => store.setBill(params.billId, params.billType), [store, params]);
+    const { error, reload } = useLoaded(() => store.load());
+    const { choice, kind } = store;
+
+    async function finish() {
+      if (!(choice.checkedTotalNum > 0)) return toast.show(t('3u3uc08'), 2);
+      if (!(await askToConfirm(t('/ske1A')))) return;
+      if (!(await runWithLoading(() => store.finsh(), { success: t('pbhtdsu') })).ok) return;
+      // On a phone the bill's detail page closes, too.
+      navigation.pop(horizontalMode ? 1 : 2);
+    }
+
+    const factsOf = ({ styleId }: EndableLine) => {
+      const lines = (store.lines ?? []).filter((line) => line.styleId === styleId);
+      return `${t(kind.sold)} ${sumOfLines(lines, 'totalNum')} / ${t(kind.open)} ${sumOfLines(lines, 'restNum')}`;
+    };
+
+    return (
+      <HeaderPage titleItem={t(kind.title)}>
+        {store.lines ? (
+          <>
+            <LineChoiceList
+              choice={choice}
+              titles={{
+                colorName: bizParams.getColorName(),
+                sizeName: bizParams.getSizeName(),
+                invNum: t(kind.sold),
+                num: t(kind.open),
+              }}
+              renderHead={(line) => (
+                <StyleHead
+                  picture={{ docIDs: line.styleFileId, isFetch: true }}
+                  code={line.styleCode}
+                  name={line.styleName}
+                  facts={[factsOf(line)]}
+                />
+              )}
+              lineProps={({ color, size, totalNum, restNum }) => ({
+                textAttr: { colorName: color, sizeName: size, invNum: totalNum, num: restNum },
+              })}
+              ListEmptyComponent={<EmptyView />}
+            />
+            <CheckBar
+              count={choice.checkedTotalNum}
+              isAllChecked={choice.checkedAll}
+              onCheckAll={() => choice.checkAll()}
+              actions={[{ title: t('_billing.end'), run: finish }]}
+            />
+          </>
+        ) : (
+          <LoadStatus error={error} onRetry={reload} />
+        )}
+      </HeaderPage>
+    );
+  }),
+  SaleFinshOweStore,
+);

@@ -1,0 +1,64 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { numberOf } from '@client/base/math/numberOf';
+import { LineChoice, type LineGroup } from '@client/vek-component/line-choice/LineChoice';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { BillType } from '@/billing/BillType';
+import { saleKind } from '@/billing/kinds/sale';
+import { type EndableLine, endableKind } from './endableKinds';
+
+/** What a bill still owes, and how much of it is to be ended. */
+@injectable()
+export class SaleFinshOweStore {
+  billId = '';
+  @observable billType = BillType.Sale;
+  /** Unset until they have loaded. */
+  @observable.ref lines?: readonly EndableLine[];
+
+  readonly choice = new LineChoice<EndableLine, EndableLine>(() => this.groups, {
+    idOf: ({ detId }) => detId,
+    startOf: ({ restNum }) => (this.kind.proposesAll ? numberOf(restNum) : 0),
+    limitsOf: ({ restNum }) => ({ highest: numberOf(restNum) }),
+    checkedAfterChange: (quantity) => quantity !== 0,
+    quantityOnCheck: ({ restNum }, isChecked, scope) => {
+      // Intended: a checked line keeps its quantity, and so do all lines of a sales bill.
+      if (scope === 'line' || (scope === 'all' && this.kind.proposesAll)) return undefined;
+      return isChecked ? numberOf(restNum) : 0;
+    },
+  });
+
+  constructor() {
+    makeObservable(this);
+  }
+
+  get kind() {
+    return endableKind(this.billType);
+  }
+
+  @computed get groups(): LineGroup<EndableLine, EndableLine>[] {
+    const styles = new Map<string, EndableLine[]>();
+    for (const line of this.lines ?? [])
+      styles.set(line.styleId, [...(styles.get(line.styleId) ?? []), line]);
+    return [...styles].map(([id, lines]) => ({ id, head: lines[0]!, lines }));
+  }
+
+  @action setBill(billId: string, billType: BillType) {
+    this.billId = billId;
+    this.billType = billType;
+  }
+
+  async load(): Promise<void> {
+    const lines = await this.kind.lines(this.billId);
+    runInAction(() => {
+      this.lines = lines;
+    });
+  }
+
+  async finsh(): Promise<void> {
+    const parts = this.choice.chosen
+      .filter(({ quantity }) => quantity > 0)
+      .map(({ line, quantity }) => ({ detId: line.detId, cancelNum: quantity }));
+    await this.kind.end(this.billId, parts);
+    // Intended: the endings of every kind of bill are announced with the event of sales bills.
+    saleKind.event.emit({ pk: this.billId });
+  }
+}

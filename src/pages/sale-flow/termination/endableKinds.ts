@@ -1,0 +1,118 @@
+import { container } from '@client/base/container/storeContainer';
+import type { TerminationRow } from '@client/contract/owedGoods';
+import { BillType } from '@/billing/BillType';
+import { PurchaseOrderApi } from '@/core/api/PurchaseOrderApi';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+
+/** A line of which some pieces are still to be delivered or received. */
+export interface EndableLine {
+  detId: string;
+  styleId: string;
+  styleFileId: string;
+  styleName: string;
+  styleCode: string;
+  color: string;
+  size: string;
+  totalNum: string;
+  restNum: string;
+}
+
+export interface EndedPart {
+  detId: string;
+  cancelNum: number;
+}
+
+interface EndableKind {
+  /** Text keys. */
+  title: string;
+  sold: string;
+  open: string;
+  /** Each line starts with all that it owes as the quantity to end. */
+  proposesAll?: boolean;
+  lines(billId: string): Promise<EndableLine[]>;
+  end(mainId: string, parts: EndedPart[]): Promise<unknown>;
+  /** The parts that were ended already. */
+  records(billId: string): Promise<TerminationRow[]>;
+  revoke(pk: string): Promise<unknown>;
+}
+
+const sales = () => container.resolve(SaleFlowApi);
+const purchases = () => container.resolve(PurchaseOrderApi);
+
+const OTHER_CHARGE = '2';
+
+const request = (mainId: string, parts: EndedPart[]) => ({
+  mainId,
+  detIds: parts.map(({ detId }) => detId),
+  jsonparam: { partlyTerminalDetails: parts },
+});
+
+const salesRecords: Pick<EndableKind, 'records' | 'revoke'> = {
+  records: async (salesOrderId) =>
+    (await sales().fetchTerminalSaleOrderBillList({ salesOrderId, flag: 0 })).dataList ?? [],
+  revoke: (pk) => sales().revokeTerminalSaleOrderBillPartly({ pk }),
+};
+
+const sale: EndableKind = {
+  title: '_billing.end',
+  sold: 'sedOIw',
+  open: 'JZiqfw',
+  proposesAll: true,
+  lines: async (billId) => (await sales().fetchSaleDeliverDetail({ jsonParam: { billId } })).data?.rows ?? [],
+  end: (mainId, parts) => sales().fetchTerminalSalesBillPartly(request(mainId, parts)),
+  ...salesRecords,
+};
+
+const saleOrder: EndableKind = {
+  title: 'sd1+AQ',
+  sold: 'q9FuJg',
+  open: '49RChA',
+  async lines(pk) {
+    const { details = [] } = await sales().fetchSaleOrderDeliverDetail({ pk });
+    return details
+      .filter(({ flag, restnum }) => String(flag) !== OTHER_CHARGE && String(restnum) !== '0')
+      .map((line) => ({
+        detId: line.id,
+        styleId: line.styleid,
+        styleFileId: line.fileid,
+        styleName: line.styleName,
+        styleCode: line.styleCode,
+        color: line.show_colorid,
+        size: line.show_sizeid,
+        totalNum: line.num,
+        restNum: line.restnum,
+      }));
+  },
+  end: (mainId, parts) => sales().terminalSaleOrderBillPartly(request(mainId, parts)),
+  ...salesRecords,
+};
+
+const purchaseOrder: EndableKind = {
+  title: '_billing.end',
+  sold: 'q9FuJg',
+  open: '49RChA',
+  async lines(mainId) {
+    const { list = [] } = await purchases().getPuredDetForTerminal({ mainId });
+    return list.map((line) => ({
+      detId: line.detId,
+      styleId: String(line.styleId ?? line.stylename),
+      styleFileId: line.fileid,
+      styleName: line.stylename,
+      styleCode: line.styleCode ?? '',
+      color: line.colorName,
+      size: line.sizeName,
+      totalNum: line.num,
+      restNum: line.restNum,
+    }));
+  },
+  end: (mainId, partlyTerminalDetails) =>
+    purchases().partlyTerminal({ mainId, jsonparam: { partlyTerminalDetails } }),
+  records: async (puredMainId) => (await purchases().queryTerminalDetail({ puredMainId })).data ?? [],
+  revoke: (pk) => purchases().revertByDetail({ pk }),
+};
+
+/** The kinds of bills of which what is still open can be ended in part. */
+export const endableKind = (billType: BillType): EndableKind => {
+  if (billType === BillType.Sale) return sale;
+  return billType === BillType.PurchaseOrder ? purchaseOrder : saleOrder;
+};
