@@ -7,16 +7,21 @@ import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { StyleRow } from '../lines/listRows';
+import { OnShellTypeEnum } from './OnShellType';
+import type { ShelfMode } from './ShelfMode';
 
 interface StyleLocationProps {
   store: CoreBillFormStore;
+  shelf: ShelfMode;
   row: StyleRow;
-  /** A saved bill keeps its locations. */
-  isReadOnly: boolean;
 }
 
-/** The storage location of a style, for `rows.styleMark` of a form that puts each style on one of its own. */
-export const StyleLocation = observer(function StyleLocation({ store, row, isReadOnly }: StyleLocationProps) {
+/**
+ * The storage location of a style while each style goes to one of its own, for `rows.styleMark`. Goods rows do not
+ * re-render with the form's config, so this reads the mode itself.
+ */
+export const StyleLocation = observer(function StyleLocation({ store, shelf, row }: StyleLocationProps) {
+  const { isReadOnly } = shelf;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const name = row.wmsLocatName || (isReadOnly ? '' : t('selectOne', { name: t('h2ZN2Q') }));
@@ -32,6 +37,7 @@ export const StyleLocation = observer(function StyleLocation({ store, row, isRea
       onChange: (location) => store.setLocatForSPU(row, location),
     });
 
+  if (shelf.wmsLocatOnMode !== OnShellTypeEnum.ByStyle) return null;
   return (
     <Pressable role="button" hitSlop={12} disabled={isReadOnly} onPress={choose}>
       <EText numberOfLines={1} style={styles.name}>

@@ -1,11 +1,15 @@
 import { container } from '@client/base/container/storeContainer';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
+import { AppMode } from '@client/contract/values';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { runInAction } from 'mobx';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { PurchaseFlowApi } from '@/core/api/PurchaseFlowApi';
 import { PurchaseOrderApi } from '@/core/api/PurchaseOrderApi';
+import { AppStore } from '@/core/app/AppStore';
 import type { Navigation } from '@/core/navigation/Navigation';
+import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
 import { PurchageOrderBillOperator } from './purchase-order-form/PurchageOrderBillOperator';
 
 const line = testLine({ sku: '10001_2_3', num: 3, price: 43 });
@@ -59,4 +63,24 @@ test("a list's operator ends an order after a question, and reloads the list", a
   await press('Confirm');
   await screen.findByText('(Received: 0, Difference: 0)');
   expect(refresh).toHaveBeenCalledTimes(1);
+});
+
+test('in a warehouse each style can get a location of its own', async () => {
+  await renderPage(
+    'PurchaseBillForm',
+    { skus: [line] },
+    {
+      login: ENGLISH_LOGIN,
+      beforeLaunch: (service) => service.state.accountSet('7007').params.set('wms_mode', '1'),
+      beforeOpen: () =>
+        runInAction(() => {
+          container.resolve(AppStore).currentMode = AppMode.WMS_PRO;
+        }),
+    },
+  );
+  await screen.findByTestId('spu_10001');
+  expect(screen.queryByText('Select location')).toBeNull();
+  await press('Put-away method');
+  await press('A location per style');
+  await screen.findByText('Select location');
 });

@@ -12,7 +12,6 @@ import { enteredRows } from '@/billing/screen/enteredRows';
 import { showPendingBills } from '@/billing/screen/showPendingBills';
 import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
 import { isStraightSave, useSaveRoad } from '@/billing/screen/useSaveRoad';
-import { OnShellTypeEnum } from '@/billing/shelf/OnShellType';
 import { StyleLocation } from '@/billing/shelf/StyleLocation';
 import { shelfPickers } from '@/billing/shelf/shelfPickers';
 import { FormHeadLocationScanBtn } from '@/billing/widgets/form/FormHeadLocationScanBtn';
@@ -74,9 +73,7 @@ export function usePurchaseBillForm(store: PurchaseBillFormStore, params: BillFo
     rows: {
       ...enteredRows(store, entry),
       styleLocations: (row) => row.locationName ?? '',
-      ...(shelf.wmsLocatOnMode === OnShellTypeEnum.ByStyle && {
-        styleMark: (row) => <StyleLocation store={store} row={row} isReadOnly={shelf.isReadOnly} />,
-      }),
+      styleMark: (row) => <StyleLocation store={store} shelf={shelf} row={row} />,
     },
     payment: showsMoney(store) && isStraightSave(store) && {},
     bottomBar: {

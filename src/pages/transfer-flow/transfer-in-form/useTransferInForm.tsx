@@ -12,7 +12,6 @@ import { enteredRows } from '@/billing/screen/enteredRows';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
 import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
 import { useSaveRoad } from '@/billing/screen/useSaveRoad';
-import { OnShellTypeEnum } from '@/billing/shelf/OnShellType';
 import { StyleLocation } from '@/billing/shelf/StyleLocation';
 import { shelfPickers } from '@/billing/shelf/shelfPickers';
 import { FormHeadLocationScanBtn } from '@/billing/widgets/form/FormHeadLocationScanBtn';
@@ -78,9 +77,7 @@ export function useTransferInForm(
     onScannerCode: (code) => store.locationScanEnabled && void scanLocationCodeWithFeedback(store, code),
     rows: {
       ...(isReceived ? { isReadOnly: true } : enteredRows(store, entry)),
-      ...(store.shelf.wmsLocatOnMode === OnShellTypeEnum.ByStyle && {
-        styleMark: (row) => <StyleLocation store={store} row={row} isReadOnly={isReceived} />,
-      }),
+      styleMark: (row) => <StyleLocation store={store} shelf={store.shelf} row={row} />,
     },
     bottomBar: {
       showConfirm: store.showConfirm && store.mayReceive,
