@@ -51,6 +51,8 @@ for (const size of ['phone', 'pad'] as const) {
       await client.see('Refused');
       await client.tap('Confirm');
       expect(await payment('alipay').inputValue()).toBe('55');
+      // A press within a second of the previous one is ignored.
+      await client.settle(1000);
       await client.tap('Received:¥55/Settled');
       await client.see('Saved');
       await client.see('Paid in full');

@@ -4,6 +4,7 @@ import { collectionOps } from '@client/contract/collections';
 import { customerOps } from '@client/contract/customers';
 import { saleBillOps } from '@client/contract/saleBills';
 import { saleOrderOps } from '@client/contract/saleOrders';
+import { statementOps } from '@client/contract/statements';
 import { agencyBalances } from '../../book/money';
 import { logisticsCompanies } from '../../seed/logistics';
 import { charge, salesCounters, scarves } from './testSales';
@@ -40,6 +41,11 @@ test('a later payment adds to what was paid the same way, and its disabling leav
   expect(await send(collectionOps.load, { pk: collectionId })).toMatchObject({
     ...{ dwid, finpayPaysum: '55', payFavor: '5', finpayVerifysum: '-60', balance: '0' },
     ...{ prodate: '2026-01-02', payRemark: 'Thanks' },
+  });
+
+  const period = { shopid: '', prodate1: '2026-01-01', prodate2: '2099-12-31' };
+  expect((await send(statementOps.billFlow, { dwid, ...period })).data?.summary).toMatchObject({
+    ...{ receivable: '95', received: '95', closingBalance: '0' },
   });
 
   // The detail page sends the whole record back with a remark. That must not collect again.
@@ -81,6 +87,16 @@ test('a payment for several bills settles debts and a surplus at once, and is bo
     sumrow: { finpayPaysum: '50' },
   });
   expect((await send(saleBillOps.list, { jsonparam: { dwid } })).count).toBe(3);
+});
+
+test('a surplus settles a debt of the same amount without money', async () => {
+  const { sell, loadSale } = await openCounter();
+  const [debt, surplus] = [await sell({ details: [scarves(3)] }), await sell({ details: [scarves(-3)] })];
+  const ids = `${debt.pk},${surplus.pk}`;
+  await sell({ finpay_verifysum: 0, finpay_verifybillids: ids, finpayVerifybillids: ids });
+  const open = [(await loadSale(debt.pk)).finpay_balance, (await loadSale(surplus.pk)).finpay_balance];
+  expect(open).toEqual(['0', '0']);
+  await expect(sell({ cash: 0 })).rejects.toThrow('needs an amount');
 });
 
 test('a refund takes what is left out of the account', async () => {

@@ -193,7 +193,7 @@ export class CollectPaymentStore {
       pagesize: 1000,
     });
     runInAction(() => {
-      this.verifiysCount = count;
+      if (customer.id === this.routeParam.customer?.id) this.verifiysCount = count;
     });
   }
 

@@ -1,4 +1,5 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
@@ -39,7 +40,9 @@ const CollectPayment = observer(function CollectPayment({
 
   function chooseCustomer() {
     openEntityPicker(navigation.navigate, 'CustomerSelect', {
-      completeHanlder: ([row]) => row?.id && store.setCustomer({ id: row.id, name: row.title }),
+      completeHanlder([row]) {
+        if (row?.id) store.setCustomer({ id: row.id, name: row.title }).catch(alertHelper.alert);
+      },
     });
   }
 

@@ -1,0 +1,33 @@
+import { saleBillOps } from '@client/contract/saleBills';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { collectionKind } from '../../../../local-server/book/kinds/collection';
+
+test('a payment whose response was lost is booked once, and the next press closes the page', async () => {
+  const completeCallBack = jest.fn();
+  const customer = { id: '2002', name: 'Aurora', balance: '-50' };
+  const service = await renderPage('CollectPayment', { customer, isFromBill: false, completeCallBack });
+  const collections = () => bookOf(service.state.accountSet('7001')).validBills(collectionKind);
+  const before = collections().length;
+  /** The button ignores a press within a second of the previous one. */
+  const save = (attempts: number) =>
+    waitFor(() => {
+      const calls = () => service.callsOf(saleBillOps.save).length;
+      if (calls() < attempts) fireEvent.press(screen.getByTestId('collect_save_btn'));
+      expect(calls()).toBe(attempts);
+    });
+
+  fireEvent.changeText(await screen.findByTestId('amount_finpay_cash'), '50');
+  // One attempt and its two retries.
+  service.loseAnswer(saleBillOps.save, 3);
+  await save(3);
+  fireEvent.press(await screen.findByText('Confirm'));
+  expect(currentRoute().name).toBe('CollectPayment');
+  expect((await screen.findByTestId('amount_finpay_cash')).props['value']).toBe('50');
+
+  await save(4);
+  await waitFor(() => expect(completeCallBack).toHaveBeenCalled());
+  expect(currentRoute().name).not.toBe('CollectPayment');
+  expect(collections()).toHaveLength(before + 1);
+});
