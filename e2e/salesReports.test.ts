@@ -1,5 +1,7 @@
 import { billPaymentOps } from '@client/contract/billPayments';
+import { documentOps } from '@client/contract/documents';
 import { saleBillOps } from '@client/contract/saleBills';
+import { SaleSumTarget } from '@client/contract/saleSums';
 import { samplePayCodes } from '../local-server/areas/sales/codePayments';
 import { skuNames } from '../local-server/book/billRows';
 import { dayText } from '../local-server/core/times';
@@ -40,6 +42,15 @@ browserTest(
     await client.tap('By customer');
     await page.getByPlaceholder('Customer name').fill('Bob');
     await keeper.expectOnScreen('Bob 400 Net sales', 'Payment amount 400');
+
+    await page.getByRole('img', { name: 'Export' }).last().click();
+    await client.tap('Export as PDF');
+    await client.see('Choose columns');
+    expect(service.callsOf(documentOps.sharePdf)[0]?.params).toMatchObject({
+      target: SaleSumTarget.byCustomer,
+    });
+    await client.goBack();
+
     await client.tap('Sales quantity');
     await client.tap('Amount returned');
     await keeper.expectOnScreen('Style no. details');

@@ -6,6 +6,7 @@ import type { Id } from './session';
 export interface SaleSumFilter extends DateFilter {
   /** Shop ids joined by ","; empty or "0" for all shops. */
   shopid: Id;
+  shopids: Id;
   shopId: Id;
   invid: Id;
   /** The customer. */

@@ -10,6 +10,7 @@ import { partners } from '../../seed/partners';
 /** The names under which the pages send the filters of lines. */
 const FIELDS = {
   shopid: 'shopId',
+  shopids: 'shopId',
   invid: 'shopId',
   dwid: 'partnerId',
   dwId: 'partnerId',

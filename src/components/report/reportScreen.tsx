@@ -1,4 +1,5 @@
 import { type StoreClass, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { observer } from 'mobx-react-lite';
 import type { ComponentType } from 'react';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { ExportMenu } from '@/components/page-tableview/ExportMenu';
@@ -11,7 +12,7 @@ export interface ReportProps {
   route?: { params?: ReportParams };
 }
 
-function Report({ route, ...parts }: ReportProps & ReportParts) {
+const Report = observer(function Report({ route, ...parts }: ReportProps & ReportParts) {
   const store = useLocalStore<ReportStore<object>>();
   const { exports } = store.view;
   const params = route?.params;
@@ -26,7 +27,7 @@ function Report({ route, ...parts }: ReportProps & ReportParts) {
       <ReportList params={params} {...parts} />
     </HeaderPage>
   );
-}
+});
 
 /** The page of a report. On a pad its rows open beside it, or above it if `isSplit` is false. */
 export function reportScreen<Row extends object>(

@@ -20,7 +20,7 @@ export class SaleAggregatePayStore extends ReportStore<AggregatePayment> {
       request: api.fetchAggregatePayments,
       filtersIn: 'jsonParam',
       search: 'billNoOrClientName',
-      searched: 'billNo',
+      placeholder: 'inputHintBillnoOrCustomer1',
       filters: () => [
         todayRow(),
         shopRow('shopid'),
