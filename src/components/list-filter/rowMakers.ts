@@ -43,6 +43,15 @@ export const inputRow = (key: string, title: string): FilterRow => ({
   placeholder: i18n.t('inputOne', { name: title }),
 });
 
+/** Two bounds, of a number or a bill number. */
+export const rangeRow = (key: string, title: string): FilterRow => ({
+  key,
+  type: SearchType.SearchTypeRange,
+  title,
+  start: '',
+  end: '',
+});
+
 export const option = (title: string, paramValue: string, isSelected = false): FilterOption => ({
   title,
   paramValue,

@@ -1,12 +1,12 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import type { CheckGoodsRow } from '@client/contract/checkGoods';
-import { choiceRow, option, shopRow } from '@/components/list-filter/rowMakers';
+import { choiceRow, option, rangeRow, shopRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
 import { optionalText, quantity, text } from '@/components/report/reportFields';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
-import { checkedTag, checkListSort, checkStateRow, rangeRow, staffRow } from './checkList';
+import { checkedTag, checkListSort, checkStateRow, staffRow } from './checkList';
 
 const { t } = i18n;
 

@@ -1,11 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
 import type { Theme } from '@client/base/theme/theme';
-import {
-  type FilterOption,
-  type FilterRow,
-  SearchPushType,
-  SearchType,
-} from '@/components/list-filter/filterRow';
+import { type FilterOption, type FilterRow, SearchPushType } from '@/components/list-filter/filterRow';
 import { choiceRow, option, pickerRow } from '@/components/list-filter/rowMakers';
 import type { ReportEntry } from '@/components/report/ReportDefinition';
 
@@ -32,14 +27,6 @@ export const checkedTag = ({ invdisflag }: CheckListRow, colors: Theme['colors']
   invdisflag === '1'
     ? { title: t('U861NA'), style: { color: colors.greenColor } }
     : { title: t('+Lc0zA'), style: { color: colors.dangerColor } };
-
-export const rangeRow = (key: string, title: string): FilterRow => ({
-  key,
-  type: SearchType.SearchTypeRange,
-  title,
-  start: '',
-  end: '',
-});
 
 /** One or several staff members. */
 export const staffRow = (key: string, title: string): FilterRow => ({

@@ -1,10 +1,10 @@
 import { i18n } from '@client/base/i18n/i18n';
 import type { CountedTransferRow } from '@client/contract/transfers';
 import { type FilterRow, SearchPushType } from '@/components/list-filter/filterRow';
-import { pickerRow } from '@/components/list-filter/rowMakers';
+import { pickerRow, rangeRow } from '@/components/list-filter/rowMakers';
 import type { ReportDefinition } from '@/components/report/ReportDefinition';
 import { optionalText, quantity, text } from '@/components/report/reportFields';
-import { checkListSort, rangeRow, staffRow } from './checkList';
+import { checkListSort, staffRow } from './checkList';
 
 const { t } = i18n;
 
