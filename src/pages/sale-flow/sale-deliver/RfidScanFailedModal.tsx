@@ -9,7 +9,7 @@ import { Fragment } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import type { OwedRead } from './SaleDeliverNewBillStore';
+import type { OwedRead } from './OwedCounts';
 
 const close = () => void slideModal.hide();
 

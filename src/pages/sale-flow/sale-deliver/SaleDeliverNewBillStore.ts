@@ -1,5 +1,4 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { toast } from '@client/base/dialogs/toast';
 import { emitOnBoth } from '@client/base/events/emitOnBoth';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
@@ -7,20 +6,13 @@ import { numberOf } from '@client/base/math/numberOf';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { isNumber } from '@client/base/storage/shapes';
-import { transferToGBK } from '@client/base/util/appUtils';
-import { sameId } from '@client/base/util/sameId';
 import { DeliverType } from '@client/contract/DeliverType';
-import type { OwedBill, OwedSku } from '@client/contract/owedGoods';
+import type { OwedBill } from '@client/contract/owedGoods';
 import { permissionMap } from '@client/contract/permissions';
-import type { DeliveryBody, OrderDeliveryBody } from '@client/contract/saleDeliveries';
 import type { Id } from '@client/contract/session';
-import { countOnto } from '@client/vek-component/counting/countOnto';
-import { LineChoice } from '@client/vek-component/line-choice/LineChoice';
 import type { SortItem } from '@client/vek-component/list/sortItems';
-import { scanSound } from '@client/vek-component/scan/scanSound';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { saleKind } from '@/billing/kinds/sale';
-import type { TagLine } from '@/billing/rfid/RFIDResultProps';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { PagedRows } from '@/components/page-tableview/PagedRows';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -31,22 +23,14 @@ import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { UserStore } from '@/core/session/UserStore';
 import type { GatherSelection } from '@/pages/aggregate-search/GatherFunctionParams';
 import type { CustomerObj } from '@/pages/information/customer-info/CustomerInfoParams';
-import { claimReads, type FailedRead, type TagRead } from './claimReads';
+import { deliveryDetailsOf, orderDetailsOf } from './deliveryDetails';
 import { deliverySuccess } from './deliverySuccess';
 import { resolveDefaultDeliveShop } from './deliveShop';
-import { type OwedDetail, type OwedHead, owedGroups } from './owedGroups';
+import { OwedCounts } from './OwedCounts';
+import { isCharge, type OwedDetail, owedGroups } from './owedGroups';
 import { SaleDeliverNewBillFilterStore } from './SaleDeliverNewBillFilterStore';
 
 const SortTimeKey = 'SortTimeKey';
-
-/** A colour and size that is sent in place of the owed one. */
-export interface OtherSku {
-  colorId: Id;
-  sizeId: Id;
-  colorName: string;
-  sizeName: string;
-  chooseNum: number;
-}
 
 /** The chosen lines that go to one customer. */
 export interface DeliverGroup {
@@ -57,19 +41,9 @@ export interface DeliverGroup {
   lines: { detail: OwedDetail; num: number }[];
 }
 
-export type OwedRead = FailedRead<TagRead & { line: TagLine }>;
-
-const keyOf = (styleId: Id, colorId: Id | undefined, sizeId: Id | undefined) =>
-  [styleId, colorId, sizeId].join('_');
-const skuKeyOf = ({ style, sku }: OwedDetail) => keyOf(style.id, sku.colorId, sku.sizeId);
-const isCharge = ({ style }: OwedDetail) => Number(style.special) === 1;
-
-/** The quantity that waits for delivery already, or all that is owed. */
-const plannedNum = ({ disNum, owingNum }: OwedSku) => numberOf(disNum) || numberOf(owingNum);
-
-/** The goods that customers are owed, and how much of each line goes out now. */
+/** The goods that customers are owed, and their delivery. */
 @injectable()
-export class SaleDeliverNewBillStore {
+export class SaleDeliverNewBillStore extends OwedCounts {
   @observable pageMode = DeliverType.Sale;
   readonly bills = new PagedRows<OwedBill>();
   @observable.ref sortItems: readonly SortItem[] = [];
@@ -82,32 +56,21 @@ export class SaleDeliverNewBillStore {
   @observable dwId: Id = '';
   @observable searchText = '';
   @observable searchBillId: Id = '';
-  @observable searchBillNo = '';
   /** Bills also show the styles that are not searched for. */
   @observable showOtherSpu = false;
   /** The remarks that the user has changed, by bill. */
   readonly remarks = observable.map<string, string>();
-  /** What is sent in place of a line's own colour and size, by line. */
-  readonly otherSkus = observable.map<string, readonly OtherSku[]>([], { deep: false });
-  /** The tags that were counted on a line. */
-  private readonly uniCodes = new Map<string, readonly string[]>();
-
-  readonly choice = new LineChoice<OwedDetail, OwedHead>(() => this.groups, {
-    idOf: ({ sku }) => sku.id,
-    startOf: (detail) => this.startOf(detail),
-    limitsOf: (detail) => ({ highest: this.limitOf(detail) }),
-    canCheck: ({ bill }) => !this.isLockedByOthers(bill),
-  });
 
   constructor(
     readonly api: SaleFlowApi,
-    readonly userStore: UserStore,
-    readonly bizParamsStore: BizParamsStore,
+    userStore: UserStore,
+    bizParamsStore: BizParamsStore,
     readonly permissionSvc: PermissionSvc,
-    readonly scanDataSvc: ScanDataSvc,
-    readonly goodsDao: GoodsDao,
+    scanDataSvc: ScanDataSvc,
+    goodsDao: GoodsDao,
     readonly filterStore: SaleDeliverNewBillFilterStore,
   ) {
+    super(userStore, bizParamsStore, scanDataSvc, goodsDao);
     makeObservable(this);
     if (bizParamsStore.isMultiDeliver()) this.deliveShop = resolveDefaultDeliveShop(userStore.user);
   }
@@ -116,11 +79,6 @@ export class SaleDeliverNewBillStore {
     const ids = this.styleIds.split(',');
     const isShown = this.showOtherSpu || !this.styleIds;
     return owedGroups(this.bills.rows, ({ id }) => isShown || ids.includes(id));
-  }
-
-  /** A line may take more than it owes. */
-  get canOverSend(): boolean {
-    return !this.bizParamsStore.getUseSaleSeparate() && this.bizParamsStore.canSuperDeliver();
   }
 
   get permissionObj() {
@@ -259,9 +217,8 @@ export class SaleDeliverNewBillStore {
   }
 
   /** Shows one bill, or all without an id. */
-  @action setBillId({ billId, billNo = '' }: { billId: Id; billNo?: string }): void {
+  @action setBillId({ billId }: { billId: Id }): void {
     this.searchBillId = billId;
-    this.searchBillNo = billNo;
   }
 
   @action toggleOtherSpu(): void {
@@ -270,140 +227,6 @@ export class SaleDeliverNewBillStore {
 
   @action setDeliveShop(deliveShop: { id: string; name: string }): void {
     this.deliveShop = deliveShop;
-  }
-
-  // Quantities
-
-  private startOf(detail: OwedDetail): number {
-    if (isCharge(detail)) return numberOf(detail.sku.owingNum);
-    const { isPDA, RFIDBill, isWmsAutoFillOwe } = this.userStore;
-    return !isWmsAutoFillOwe && (isPDA || RFIDBill) ? 0 : plannedNum(detail.sku);
-  }
-
-  /** The quantity of a line that is sent as other colours and sizes is changed there. */
-  private limitOf({ sku }: OwedDetail): number {
-    const others = this.otherSkus.get(sku.id);
-    if (others) return decimalMath.plus(0, ...others.map(({ chooseNum }) => chooseNum));
-    return this.canOverSend ? Number.POSITIVE_INFINITY : numberOf(sku.owingNum);
-  }
-
-  private get goodsLines(): OwedDetail[] {
-    return this.choice.lines.filter((line) => !isCharge(line));
-  }
-
-  private roomOf(line: OwedDetail): number {
-    return Math.max(0, decimalMath.minus(this.limitOf(line), this.choice.quantityOf(line)));
-  }
-
-  /** Sends the line as the given colours and sizes, among which may be its own. */
-  @action setOtherSkus(line: OwedDetail, sent: readonly OtherSku[]): void {
-    const { id, colorId, sizeId } = line.sku;
-    const hasOthers = sent.some((sku) => !sameId(sku.colorId, colorId) || !sameId(sku.sizeId, sizeId));
-    if (hasOthers) this.otherSkus.set(id, sent);
-    else this.otherSkus.delete(id);
-    this.choice.setQuantity(line, decimalMath.plus(0, ...sent.map(({ chooseNum }) => chooseNum)));
-    this.choice.check([line], sent.length > 0);
-  }
-
-  @action private setQuantities(quantityOf: (line: OwedDetail) => number): void {
-    this.otherSkus.clear();
-    this.uniCodes.clear();
-    for (const line of this.goodsLines) this.choice.setQuantity(line, quantityOf(line));
-  }
-
-  updateCountBySale(): void {
-    this.setQuantities(({ sku }) => numberOf(sku.owingNum));
-  }
-
-  /** Shares the stock out over the lines, starting with the oldest bill. */
-  updateCountByStock(): void {
-    const rest = new Map(this.goodsLines.map(({ sku }) => [sku.matId, numberOf(sku.invNum)]));
-    const nums = new Map<string, number>();
-    const byAge = [...this.goodsLines].sort((a, b) => a.bill.createoptime.localeCompare(b.bill.createoptime));
-    for (const { sku } of byAge) {
-      const inStock = rest.get(sku.matId) ?? 0;
-      const num = Math.max(0, Math.min(inStock, numberOf(sku.owingNum)));
-      nums.set(sku.id, num);
-      rest.set(sku.matId, decimalMath.minus(inStock, num));
-    }
-    this.setQuantities(({ sku }) => nums.get(sku.id) ?? 0);
-  }
-
-  clearCount(): void {
-    this.setQuantities(() => 0);
-  }
-
-  @action private addTo(line: OwedDetail, num: number): void {
-    this.choice.setQuantity(line, decimalMath.plus(this.choice.quantityOf(line), num));
-    this.choice.check([line], true);
-    this.choice.setOpen({ id: line.bill.id }, true);
-    this.choice.setOpen({ id: `${line.bill.id}_${line.style.id}` }, true);
-  }
-
-  // Scans
-
-  /** Counts one piece of the scanned goods on the first line with room. */
-  async handleGoodsCodeScan({ code }: { code: string }): Promise<void> {
-    try {
-      await this.countScanned(transferToGBK(code).trim());
-    } catch (error) {
-      scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
-      toast.show((error as Error).message);
-    }
-  }
-
-  private async countScanned(code: string): Promise<void> {
-    const found = await this.scanDataSvc.loadStyleResultByCode(code);
-    if (!found) throw new Error(`${i18n.t('wb+HiQ')}: ${code}`);
-    const lines = this.goodsLines;
-    const result = countOnto(
-      lines.map((line) => ({ key: skuKeyOf(line), planned: this.roomOf(line), counted: 0 })),
-      keyOf(found.styleid, found.colorid, found.sizeid),
-    );
-    if (result.outcome === 'counted') {
-      this.addTo(lines[result.index]!, 1);
-      scanSound.playSound(scanSound.ADD_MAT_SUCCESS_FILE);
-      return;
-    }
-    const style = await this.goodsDao.getGoodsWithID(found.styleid);
-    const goods = [style?.code, found.color?.name, found.size?.name].filter(Boolean).join(' ');
-    const isFull = result.outcome === 'full';
-    scanSound.playSound(isFull ? scanSound.OVER_COUNT_FILE : scanSound.ADD_MAT_FAILURE_FILE);
-    toast.show(`${i18n.t(isFull ? '_deliver.moreThanOwed' : '_deliver.notOwed')}: ${goods}`);
-  }
-
-  /** Counts the tags of an RFID read that no line has yet, and returns those that found no room. */
-  @action handleRfidScan(tags: readonly TagLine[]): OwedRead[] {
-    const lines = this.goodsLines;
-    const held = new Set(
-      lines.flatMap((line) =>
-        this.choice.quantityOf(line) > 0 ? (this.uniCodes.get(line.sku.id) ?? []) : [],
-      ),
-    );
-    const reads = tags
-      .map((line) => ({
-        line,
-        key: keyOf(line.mat_propdres_styleid, line.mat_propdres_colorid, line.mat_propdres_sizeid),
-        codes: (line.bindRfidList ?? []).filter((tag) => !held.has(tag)),
-      }))
-      .filter(({ codes }) => codes.length > 0);
-    const rooms = lines.map((line) => ({ id: line.sku.id, key: skuKeyOf(line), room: this.roomOf(line) }));
-    const { claims, failed } = claimReads(rooms, reads);
-    for (const { id, num, codes } of claims) {
-      this.uniCodes.set(id, [...(this.uniCodes.get(id) ?? []), ...codes]);
-      this.addTo(lines.find(({ sku }) => sku.id === id)!, num);
-    }
-    return failed;
-  }
-
-  // Locks, delivery and the wait-deliver list
-
-  isLocked({ lockFlag }: OwedBill): boolean {
-    return Number(lockFlag) === 1;
-  }
-
-  isLockedByOthers(bill: OwedBill): boolean {
-    return this.isLocked(bill) && !sameId(bill.lockInvDisOpId, this.userStore.user?.id);
   }
 
   /** Returns the reason if someone else holds the lock. */
@@ -427,14 +250,20 @@ export class SaleDeliverNewBillStore {
     const isOrder = this.pageMode === DeliverType.SaleOrder;
     const result = isOrder
       ? await this.api.saveSaleOrderDeliverDetail({
-          jsonParam: heads.map(({ head, lines }) => ({ ...head, billList: this.billListOf(lines) })),
+          jsonParam: heads.map(({ head, lines }) => ({
+            ...head,
+            billList: orderDetailsOf(lines, this.otherSkus),
+          })),
           ...extra,
         })
       : await this.api.saveSaleDeliverDetail({
-          jsonParam: heads.map(({ head, lines }) => ({ ...head, details: this.detailsOf(lines) })),
+          jsonParam: heads.map(({ head, lines }) => ({
+            ...head,
+            details: deliveryDetailsOf(lines, this.otherSkus),
+          })),
           ...extra,
         });
-    this.forget(groups);
+    this.forget(groups.flatMap(({ lines }) => lines.map(({ detail }) => detail)));
     emitOnBoth('SaleDeliverBillDidChangedEvent', undefined);
     if (isOrder) saleKind.event?.emit();
     return deliverySuccess({
@@ -469,44 +298,7 @@ export class SaleDeliverNewBillStore {
         })),
       });
     }
-    this.forget(groups);
+    this.forget(groups.flatMap(({ lines }) => lines.map(({ detail }) => detail)));
     await this.reloadShown();
-  }
-
-  @action private forget(groups: readonly DeliverGroup[]): void {
-    const sent = groups.flatMap(({ lines }) => lines.map(({ detail }) => detail));
-    this.choice.reset(sent);
-    for (const { sku } of sent) {
-      this.otherSkus.delete(sku.id);
-      this.uniCodes.delete(sku.id);
-    }
-  }
-
-  /** One entry per colour and size that is sent. */
-  private detailsOf(lines: DeliverGroup['lines']): DeliveryBody['details'] {
-    return lines.flatMap(({ detail, num }) => {
-      const { id: detId, colorId, sizeId } = detail.sku;
-      if (isCharge(detail)) return { detId, num };
-      const sent = this.otherSkus.get(detId) ?? [{ colorId, sizeId, chooseNum: num }];
-      return sent
-        .filter(({ chooseNum }) => chooseNum > 0)
-        .map((sku) => ({
-          detId,
-          styleId: detail.style.id,
-          colorId: sku.colorId,
-          sizeId: sku.sizeId,
-          num: sku.chooseNum,
-        }));
-    });
-  }
-
-  private billListOf(lines: DeliverGroup['lines']): OrderDeliveryBody['billList'] {
-    return [...new Set(lines.map(({ detail }) => detail.bill))].map((bill) => ({
-      id: bill.id,
-      ver: bill.ver,
-      details: this.detailsOf(lines.filter(({ detail }) => detail.bill === bill)).map(
-        ({ detId: id, num: deliverNum, ...sku }) => ({ ...sku, id, deliverNum }),
-      ),
-    }));
   }
 }

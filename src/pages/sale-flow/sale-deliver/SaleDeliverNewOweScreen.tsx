@@ -5,30 +5,23 @@ import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { PressGuard } from '@client/base/util/PressGuard';
 import { DeliverType } from '@client/contract/DeliverType';
-import { IconFont } from '@client/vek-component/icon/IconFont';
 import { LineChoiceList } from '@client/vek-component/line-choice/LineChoiceList';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
-import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
-import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { DropDownList } from '@/components/drop-down/DropDownList';
-import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
-import { ShopDisplay } from '@/components/shop-selector/ShopDisplay';
 import { AppStore } from '@/core/app/AppStore';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PrintSvc } from '@/core/print/PrintSvc';
-import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
-import { type Theme, useTheme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
 import { DeliveryFoot } from './DeliveryFoot';
 import { deliveryPages } from './deliveryPages';
 import { OwedHeadView } from './OwedHeadView';
+import { OwedSearch } from './OwedSearch';
 import { openOtherSkus } from './openOtherSkus';
 import { SaleDeliverNewBillStore } from './SaleDeliverNewBillStore';
 import { useOwedDelivery } from './useOwedDelivery';
@@ -41,12 +34,9 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
   route,
 }: ScreenProps<'SaleDeliverNewOwe'>) {
   const { t } = useTranslation();
-  const styles = useStyles(getStyles);
-  const { colors } = useTheme();
   const store = useLocalStore<SaleDeliverNewBillStore>();
   const printSvc = useGlobalData(PrintSvc);
   const { isWms } = useGlobalData(AppStore);
-  const buryingPointSvc = useGlobalData(BuryingPointSvc);
   const { filterStore, bizParamsStore, userStore, choice, bills } = store;
   const { customerItem, deliverType } = route.params ?? {};
   const actions = useOwedDelivery(store, navigation, printSvc);
@@ -63,44 +53,10 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
     if (bills.wasRequested) store.reloadShown().catch(alertHelper.alert);
   });
 
-  async function search() {
-    const isMultiple = await userStore.loadSearchMultipleValue();
-    buryingPointSvc.sendBuyingPointMessage({ event: 'vek-other', key: 'gatherSelectSearch' });
-    navigation.navigate('GatherFunction', {
-      isSelectSearch: true,
-      isMultiple,
-      showMultiple: true,
-      showOwe: store.pageMode === DeliverType.Sale,
-      onSelectCallBack(selection) {
-        store.setSelection(selection);
-        void load();
-      },
-    });
-  }
-
-  const openFilter = () =>
-    showFilterDrawer({
-      store: filterStore,
-      navigation,
-      restore: true,
-      pageKey: filterStore.pageKey,
-      loadRememberOnMount: true,
-      onConfirm(rows) {
-        void load();
-        filterStore.remember(rows).catch((error) => kwlog(`remember the filter: ${error}`));
-      },
-    });
-
   const isSale = store.pageMode === DeliverType.Sale;
-  const filterCount = filterStore.describeFilters().length;
   // The period is nearly always set.
-  const isFiltered = filterCount > 1 || Boolean(store.searchBillId);
+  const isFiltered = filterStore.describeFilters().length > 1 || Boolean(store.searchBillId);
   const pages = deliveryPages(store, navigation);
-  const quantities = [
-    { title: t('_deliver.fillOwed'), apply: () => store.updateCountBySale() },
-    { title: t('_deliver.fillStock'), apply: () => store.updateCountByStock() },
-    { title: t('_deliver.clearNums'), apply: () => store.clearCount() },
-  ];
 
   return (
     <View style={styles.page}>
@@ -137,91 +93,7 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
           </View>
         }
       />
-      <ListSearchBar
-        value={store.searchText}
-        placeholder={t('searchGoodsOrCustomer')}
-        filterCount={filterCount}
-        onPick={() => void search()}
-        onFilterClick={openFilter}
-        clearContent={() => {
-          store.setSelection({ type: 'goods', items: [] });
-          void load();
-        }}
-        insertAfterDate={
-          (userStore.isPDA || userStore.RFIDBill) && (
-            <HeaderIcon name="scan" label={t('_scan.title')} onPress={actions.scan} />
-          )
-        }
-      />
-      <View style={styles.bar}>
-        {store.sortItems.map(({ key, title, sortMode }) => (
-          <Pressable
-            key={key}
-            role="button"
-            hitSlop={8}
-            style={styles.sort}
-            onPress={() => void store.onSortItemClick().then(() => load())}
-          >
-            <EText style={styles.word}>{title}</EText>
-            {/* The newest bill comes first unless the order is reversed. */}
-            <IconFont
-              name={sortMode === 1 ? 'sortBarArrowUp' : 'sortBarArrowDown'}
-              size={10}
-              color={colors.navKeyInfoColor}
-            />
-          </Pressable>
-        ))}
-        <DropDownList
-          items={quantities}
-          label={t('_deliver.quantities')}
-          testID="fill-quantities"
-          contentView={<EText style={styles.word}>{t('_deliver.quantities')}</EText>}
-          dropdownExtStyle={styles.menu}
-          onItemClickAtIndex={(index) => {
-            quantities[index]?.apply();
-          }}
-        />
-      </View>
-      {bizParamsStore.isMultiDeliver() && (
-        <View style={styles.bar}>
-          <EText style={styles.label}>{t('MM1TlA')}</EText>
-          <ShopDisplay
-            shopData={(userStore.basicDictModel.sendInv ?? []).filter(({ id }) => Number(id) !== 0)}
-            showAllShop={false}
-            hideDefectiveLoc
-            curShop={store.deliveShop?.id}
-            testID="deliver-shop"
-            onConfirm={({ name, value }) => {
-              store.setDeliveShop({ id: String(value), name });
-              store.reloadShown().catch(alertHelper.alert);
-            }}
-          />
-        </View>
-      )}
-      {Boolean(store.styleIds) && (
-        <Pressable
-          role="switch"
-          aria-checked={store.showOtherSpu}
-          style={styles.notice}
-          onPress={() => store.toggleOtherSpu()}
-        >
-          <EText style={[styles.word, !store.showOtherSpu && styles.off]}>{t('_deliver.allOfBill')}</EText>
-        </Pressable>
-      )}
-      {Boolean(store.searchBillId) && (
-        <Pressable
-          role="button"
-          style={styles.notice}
-          onPress={() => {
-            store.setBillId({ billId: '' });
-            void load();
-          }}
-        >
-          <EText style={styles.word}>
-            {`${t('h9mLHg')}: ${t('billNo')} ${store.searchBillNo || store.searchBillId}  ×`}
-          </EText>
-        </Pressable>
-      )}
+      <OwedSearch store={store} navigation={navigation} load={load} onScan={actions.scan} />
       <View style={styles.page}>
         <LineChoiceList
           choice={choice}
@@ -288,29 +160,8 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
 /** Delivers the goods that customers are owed on sales bills or on sale orders, bill by bill. */
 export const SaleDeliverNewOweScreen = withLocalStore(OwedDeliveryPage, SaleDeliverNewBillStore);
 
-const getStyles = ({ colors, fonts, space }: Theme) =>
-  StyleSheet.create({
-    page: { flex: 1 },
-    header: { flexDirection: 'row', alignItems: 'center' },
-    menu: { width: 230, minHeight: 0 },
-    bar: {
-      flexDirection: 'row',
-      alignItems: 'center',
-      gap: 8,
-      minHeight: 40,
-      paddingHorizontal: space.hSpacingSm,
-      borderBottomWidth: StyleSheet.hairlineWidth,
-      borderColor: colors.divideLineColor,
-      backgroundColor: colors.primaryBackgroundColor,
-    },
-    sort: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
-    word: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
-    label: { flex: 1, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
-    off: { color: colors.secondaryInfoColor },
-    notice: {
-      minHeight: 36,
-      justifyContent: 'center',
-      paddingHorizontal: space.hSpacingSm,
-      backgroundColor: colors.lightOrangeBackgColor,
-    },
-  });
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  header: { flexDirection: 'row', alignItems: 'center' },
+  menu: { width: 230, minHeight: 0 },
+});

@@ -6,9 +6,10 @@ import { sameId } from '@client/base/util/sameId';
 import { showSkuSpread } from '@client/vek-component/sku-spread/SkuSpread';
 import { SelectMatsApi } from '@/billing/goods/SelectMatsApi';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import type { OtherSku } from './OwedCounts';
 import type { OwedDetail } from './owedGroups';
 import { pictureOf } from './pictureOf';
-import type { OtherSku, SaleDeliverNewBillStore } from './SaleDeliverNewBillStore';
+import type { SaleDeliverNewBillStore } from './SaleDeliverNewBillStore';
 
 /** The colours and sizes of a style with their stock in the shop that delivers. */
 async function loadSkus(store: SaleDeliverNewBillStore, { bill, style }: OwedDetail) {

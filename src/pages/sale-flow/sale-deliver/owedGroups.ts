@@ -15,6 +15,9 @@ export interface OwedHead {
   style?: OwedStyle;
 }
 
+/** An other charge, such as freight, which an order owes like goods. */
+export const isCharge = ({ style }: OwedDetail) => Number(style.special) === 1;
+
 export type OwedGroup = LineGroup<OwedDetail, OwedHead>;
 
 /** The bills that owe goods, as groups of styles with their lines. `isShown` limits the styles. */

@@ -1,0 +1,205 @@
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import { transferToGBK } from '@client/base/util/appUtils';
+import { sameId } from '@client/base/util/sameId';
+import type { OwedBill, OwedSku } from '@client/contract/owedGoods';
+import type { Id } from '@client/contract/session';
+import { countOnto } from '@client/vek-component/counting/countOnto';
+import { LineChoice } from '@client/vek-component/line-choice/LineChoice';
+import { scanSound } from '@client/vek-component/scan/scanSound';
+import { action, makeObservable, observable } from 'mobx';
+import type { TagLine } from '@/billing/rfid/RFIDResultProps';
+import type { GoodsDao } from '@/core/database/dao/GoodsDao';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
+import type { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+import type { UserStore } from '@/core/session/UserStore';
+import { claimReads, type FailedRead, type TagRead } from './claimReads';
+import { isCharge, type OwedDetail, type OwedGroup, type OwedHead } from './owedGroups';
+
+/** A colour and size that is sent for an owed line. */
+export interface OtherSku {
+  colorId: Id;
+  sizeId: Id;
+  colorName: string;
+  sizeName: string;
+  chooseNum: number;
+}
+
+export type OwedRead = FailedRead<TagRead & { line: TagLine }>;
+
+const keyOf = (styleId: Id, colorId: Id | undefined, sizeId: Id | undefined) =>
+  [styleId, colorId, sizeId].join('_');
+const skuKeyOf = ({ style, sku }: OwedDetail) => keyOf(style.id, sku.colorId, sku.sizeId);
+
+/** The quantity that waits for delivery already, or all that is owed. */
+const plannedNum = ({ disNum, owingNum }: OwedSku) => numberOf(disNum) || numberOf(owingNum);
+
+/** Which owed lines go out now, and how much of each: entered, filled in, or counted by scans and tags. */
+export abstract class OwedCounts {
+  abstract readonly groups: readonly OwedGroup[];
+
+  /** What is sent for a line if it isn't its own colour and size alone. */
+  readonly otherSkus = observable.map<string, readonly OtherSku[]>([], { deep: false });
+  /** The tags that were counted on a line. */
+  private readonly uniCodes = new Map<string, readonly string[]>();
+
+  readonly choice = new LineChoice<OwedDetail, OwedHead>(() => this.groups, {
+    idOf: ({ sku }) => sku.id,
+    startOf: (detail) => this.startOf(detail),
+    limitsOf: (detail) => ({ highest: this.limitOf(detail) }),
+    canCheck: ({ bill }) => !this.isLockedByOthers(bill),
+  });
+
+  constructor(
+    readonly userStore: UserStore,
+    readonly bizParamsStore: BizParamsStore,
+    readonly scanDataSvc: ScanDataSvc,
+    readonly goodsDao: GoodsDao,
+  ) {
+    makeObservable(this);
+  }
+
+  /** A line may take more than it owes. */
+  get canOverSend(): boolean {
+    return !this.bizParamsStore.getUseSaleSeparate() && this.bizParamsStore.canSuperDeliver();
+  }
+
+  isLocked({ lockFlag }: OwedBill): boolean {
+    return Number(lockFlag) === 1;
+  }
+
+  isLockedByOthers(bill: OwedBill): boolean {
+    return this.isLocked(bill) && !sameId(bill.lockInvDisOpId, this.userStore.user?.id);
+  }
+
+  private startOf(detail: OwedDetail): number {
+    if (isCharge(detail)) return numberOf(detail.sku.owingNum);
+    const { isPDA, RFIDBill, isWmsAutoFillOwe } = this.userStore;
+    return !isWmsAutoFillOwe && (isPDA || RFIDBill) ? 0 : plannedNum(detail.sku);
+  }
+
+  /** The quantity of a line that is sent as other colours and sizes is changed there. */
+  private limitOf({ sku }: OwedDetail): number {
+    const others = this.otherSkus.get(sku.id);
+    if (others) return decimalMath.plus(0, ...others.map(({ chooseNum }) => chooseNum));
+    return this.canOverSend ? Number.POSITIVE_INFINITY : numberOf(sku.owingNum);
+  }
+
+  private get goodsLines(): OwedDetail[] {
+    return this.choice.lines.filter((line) => !isCharge(line));
+  }
+
+  private roomOf(line: OwedDetail): number {
+    return Math.max(0, decimalMath.minus(this.limitOf(line), this.choice.quantityOf(line)));
+  }
+
+  /** Sends the line as the given colours and sizes, among which may be its own. */
+  @action setOtherSkus(line: OwedDetail, sent: readonly OtherSku[]): void {
+    const { id, colorId, sizeId } = line.sku;
+    const hasOthers = sent.some((sku) => !sameId(sku.colorId, colorId) || !sameId(sku.sizeId, sizeId));
+    if (hasOthers) this.otherSkus.set(id, sent);
+    else this.otherSkus.delete(id);
+    this.choice.setQuantity(line, decimalMath.plus(0, ...sent.map(({ chooseNum }) => chooseNum)));
+    this.choice.check([line], sent.length > 0);
+  }
+
+  @action private setQuantities(quantityOf: (line: OwedDetail) => number): void {
+    this.otherSkus.clear();
+    this.uniCodes.clear();
+    for (const line of this.goodsLines) this.choice.setQuantity(line, quantityOf(line));
+  }
+
+  updateCountBySale(): void {
+    this.setQuantities(({ sku }) => numberOf(sku.owingNum));
+  }
+
+  /** Shares the stock out over the lines, starting with the oldest bill. */
+  updateCountByStock(): void {
+    const rest = new Map(this.goodsLines.map(({ sku }) => [sku.matId, numberOf(sku.invNum)]));
+    const nums = new Map<string, number>();
+    const byAge = [...this.goodsLines].sort((a, b) => a.bill.createoptime.localeCompare(b.bill.createoptime));
+    for (const { sku } of byAge) {
+      const inStock = rest.get(sku.matId) ?? 0;
+      const num = Math.max(0, Math.min(inStock, numberOf(sku.owingNum)));
+      nums.set(sku.id, num);
+      rest.set(sku.matId, decimalMath.minus(inStock, num));
+    }
+    this.setQuantities(({ sku }) => nums.get(sku.id) ?? 0);
+  }
+
+  clearCount(): void {
+    this.setQuantities(() => 0);
+  }
+
+  @action private addTo(line: OwedDetail, num: number): void {
+    this.choice.setQuantity(line, decimalMath.plus(this.choice.quantityOf(line), num));
+    this.choice.check([line], true);
+    this.choice.setOpen({ id: line.bill.id }, true);
+    this.choice.setOpen({ id: `${line.bill.id}_${line.style.id}` }, true);
+  }
+
+  /** Counts one piece of the scanned goods on the first line with room. */
+  async handleGoodsCodeScan({ code }: { code: string }): Promise<void> {
+    try {
+      await this.countScanned(transferToGBK(code).trim());
+    } catch (error) {
+      scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
+      toast.show((error as Error).message);
+    }
+  }
+
+  private async countScanned(code: string): Promise<void> {
+    const found = await this.scanDataSvc.loadStyleResultByCode(code);
+    if (!found) throw new Error(`${i18n.t('wb+HiQ')}: ${code}`);
+    const lines = this.goodsLines;
+    const result = countOnto(
+      lines.map((line) => ({ key: skuKeyOf(line), planned: this.roomOf(line), counted: 0 })),
+      keyOf(found.styleid, found.colorid, found.sizeid),
+    );
+    if (result.outcome === 'counted') {
+      this.addTo(lines[result.index]!, 1);
+      scanSound.playSound(scanSound.ADD_MAT_SUCCESS_FILE);
+      return;
+    }
+    const style = await this.goodsDao.getGoodsWithID(found.styleid);
+    const goods = [style?.code, found.color?.name, found.size?.name].filter(Boolean).join(' ');
+    const isFull = result.outcome === 'full';
+    scanSound.playSound(isFull ? scanSound.OVER_COUNT_FILE : scanSound.ADD_MAT_FAILURE_FILE);
+    toast.show(`${i18n.t(isFull ? '_deliver.moreThanOwed' : '_deliver.notOwed')}: ${goods}`);
+  }
+
+  /** Counts the tags of an RFID read that no line has yet, and returns those that found no room. */
+  @action handleRfidScan(tags: readonly TagLine[]): OwedRead[] {
+    const lines = this.goodsLines;
+    const held = new Set(
+      lines.flatMap((line) =>
+        this.choice.quantityOf(line) > 0 ? (this.uniCodes.get(line.sku.id) ?? []) : [],
+      ),
+    );
+    const reads = tags
+      .map((line) => ({
+        line,
+        key: keyOf(line.mat_propdres_styleid, line.mat_propdres_colorid, line.mat_propdres_sizeid),
+        codes: (line.bindRfidList ?? []).filter((tag) => !held.has(tag)),
+      }))
+      .filter(({ codes }) => codes.length > 0);
+    const rooms = lines.map((line) => ({ id: line.sku.id, key: skuKeyOf(line), room: this.roomOf(line) }));
+    const { claims, failed } = claimReads(rooms, reads);
+    for (const { id, num, codes } of claims) {
+      this.uniCodes.set(id, [...(this.uniCodes.get(id) ?? []), ...codes]);
+      this.addTo(lines.find(({ sku }) => sku.id === id)!, num);
+    }
+    return failed;
+  }
+
+  /** Forgets what was entered for lines that have been sent. */
+  @action protected forget(lines: readonly OwedDetail[]): void {
+    this.choice.reset(lines);
+    for (const { sku } of lines) {
+      this.otherSkus.delete(sku.id);
+      this.uniCodes.delete(sku.id);
+    }
+  }
+}
