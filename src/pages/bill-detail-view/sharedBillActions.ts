@@ -50,7 +50,9 @@ export function sharedBillActions(
   const sells = kind.side === 'sale';
 
   const copySource = (): CopySource => ({
-    lines: (route, isReturn) => store.getCopySaleData(route, isReturn),
+    // A copied purchase keeps the discounts that were agreed with the provider.
+    lines: (route, isReturn) =>
+      kind.side === 'purchase' ? store.getCopyData().skus : store.getCopySaleData(route, isReturn),
     customer: sells ? store.customer : undefined,
     origin: { ...copyOriginOf(kind), routeOfCopiedBill: form },
     open: openCopy,

@@ -3,8 +3,10 @@ import { M } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
 import { withoutHiddenSums } from '@/billing/money/bottomSums';
 import { PayKey } from '@/billing/money/payWays';
+import type { Navigation } from '@/core/navigation/Navigation';
 import { purchaseSession } from '../testPurchaseSession';
 import { PurchaseOrderBillFormStore } from './PurchaseOrderBillFormStore';
+import { savedPurchaseOrderActions } from './savedPurchaseOrderActions';
 
 const session = purchaseSession();
 const open = (id?: string) => session.open(PurchaseOrderBillFormStore, id);
@@ -29,6 +31,10 @@ test('boxes are ordered in pieces, and the order comes back with its deposit, di
   const edited = await open(pk);
   expect(edited.skus.map(({ realprice }) => Number(realprice))).toEqual([20, 18]);
   expect([edited.fromItemsMap.get('rem')?.value, edited.historyPayTotal]).toEqual(['By sea', 100]);
+  const openCopy = jest.fn();
+  savedPurchaseOrderActions(edited, { navigation: {} as Navigation, openCopy, onChanged() {} }).copy();
+  expect(openCopy.mock.lastCall[1].skus).toMatchObject([{ num: 3 }, { num: 1, discount: '0.9' }]);
+
   edited.caculateGoodsPrice();
   expect(edited.totalsum).toBe(36 * 20 + 12 * 18);
 });
