@@ -75,7 +75,10 @@ browserTest(
     await client.goHome();
 
     await client.navigate({ route: 'SaleBillDetailsList' });
-    await keeper.expectOnScreen('Quantity -2 Difference 0 Amount -200', 'Quantity 5 Difference 0 Amount 500');
+    await keeper.expectOnScreen(
+      'Quantity -2 pcs Difference 0 Amount -200',
+      'Quantity 5 pcs Difference 0 Amount 500',
+    );
     await client.goHome();
 
     await client.navigate({ route: 'SaleReturnTable', params: { tabMode: 'byCustomer' } });

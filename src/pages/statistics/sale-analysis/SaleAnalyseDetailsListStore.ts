@@ -8,7 +8,8 @@ import {
   type StyleSalesRow,
 } from '@client/contract/saleSums';
 import { override } from 'mobx';
-import type { ReportMode, ReportView } from '@/components/report/ReportDefinition';
+import { fullMode, mixedModes } from '@/components/report/mixedModes';
+import type { ReportView } from '@/components/report/ReportDefinition';
 import { ReportStore } from '@/components/report/ReportStore';
 import { quantity, type ReportText, salesMoney, textOf } from '@/components/report/reportFields';
 import { goods, name } from '@/components/report/reportHeads';
@@ -17,7 +18,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { term } from '@/core/params/term';
 import { purchasesByDate } from './purchasesByDate';
 import { type SaleDetailsParams, SortItemOptions } from './SaleAnalysisParams';
-import { saleDetailsLink } from './saleDetailsLink';
+import { saleDetailsLink, styleSalesLink } from './saleDetailsLink';
 
 const { t } = i18n;
 const { byStyleCode, byProvider, byClass, byBrand, byStyleCodeDetail, byCustomerBuy } = DetailSortItemOptions;
@@ -64,10 +65,7 @@ const salesOfStyles = (api: SaleSumApi): ReportView<SaleDetailRow> => ({
       styleid: style.id,
       goodsHeader: { ...head(style), originData: style },
     }),
-  titleOpens: ({ id }) => ({
-    screen: 'GoodsDetails',
-    payLoad: { id, initPage: { topTab: 'statistic', statisticTab: 'sale' } },
-  }),
+  titleOpens: ({ id }) => styleSalesLink(id),
 });
 
 /** One style's sales by colour and size, which the page shows as a table. */
@@ -120,22 +118,19 @@ const buyers = (api: SaleSumApi): ReportView<CustomerPurchase> => ({
   exports: exportsOf(SaleSumTarget.buyers),
 });
 
-type Mode = ReportView<object> & ReportMode<object>;
-
-/** Each mode has records of its own type, and only its own functions read them. */
 const modeOf = <Row extends object>(
   key: DetailSortItemOptions,
   title: ReportText,
   view: ReportView<Row>,
   isOffered: (route: SaleDetailsParams) => boolean,
 ) =>
-  ({
+  fullMode({
     ...view,
     key,
     title,
     isOffered,
-    params: (route: SaleDetailsParams) => ({ ...filtersOf(route), ...view.params?.(route), charttype: key }),
-  }) as unknown as Mode;
+    params: (route) => ({ ...filtersOf(route), ...view.params?.(route), charttype: key }),
+  });
 
 const by = (what: ReportText) => () => t('by', { name: textOf(what) });
 
@@ -146,7 +141,7 @@ export class SaleAnalyseDetailsListStore extends ReportStore<object> {
     const seesProviders = container.resolve(BizParamsStore).isSensitiveProvide();
     const isOfGoods = (route: SaleDetailsParams) => !isOfStyle(route);
     const goodsWord = () => term.byGoodsName;
-    const modes: [Mode, ...Mode[]] = [
+    const views = mixedModes(
       modeOf(byStyleCode, by(goodsWord), salesOfStyles(api), isOfGoods),
       modeOf(
         byProvider,
@@ -163,15 +158,12 @@ export class SaleAnalyseDetailsListStore extends ReportStore<object> {
         isOfStyle,
       ),
       modeOf(byCustomerBuy, 'goodsBycust', buyers(api), isOfStyle),
-    ];
-    // Each mode replaces these.
-    const { request, head, fields, sort, row, sums } = modes[0];
+    );
     super({
       title: () => t('someOneClear', { name: t('_table.saleAnalysisForm') }),
       hasModesInSortBar: true,
       isClassic: true,
-      modes,
-      ...{ request, head, fields, sort, row, sums },
+      ...views,
     });
   }
 

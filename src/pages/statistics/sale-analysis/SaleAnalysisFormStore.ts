@@ -4,7 +4,8 @@ import { convertRangeToDate, type PickerPrecision, TimeRangeValue } from '@clien
 import { i18n } from '@client/base/i18n/i18n';
 import { DateGroup, SaleSumTarget } from '@client/contract/saleSums';
 import { action, computed, makeObservable, observable, override } from 'mobx';
-import type { ReportMode, ReportView } from '@/components/report/ReportDefinition';
+import { fullMode, mixedModes } from '@/components/report/mixedModes';
+import type { ReportView } from '@/components/report/ReportDefinition';
 import { ReportStore } from '@/components/report/ReportStore';
 import { type ReportText, textOf } from '@/components/report/reportFields';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
@@ -33,9 +34,6 @@ const firstRanges: Record<DateGroup, TimeRangeValue> = {
   [DateGroup.year]: TimeRangeValue.CURRENT_YEAR,
 };
 
-type Mode = ReportView<object> & ReportMode<object>;
-
-/** Each mode has records of its own type, and only its own functions read them. */
 const modeOf = <Row extends object>(
   key: SortItemOptions,
   name: ReportText,
@@ -43,7 +41,7 @@ const modeOf = <Row extends object>(
   view: ReportView<Row>,
   isOffered = true,
 ) =>
-  ({
+  fullMode({
     ...view,
     key,
     title: () => i18n.t('by', { name: textOf(name) }),
@@ -51,8 +49,8 @@ const modeOf = <Row extends object>(
       { format: 'pdf', target, hasCustomFields: true },
       { format: 'excel', target },
     ],
-    isOffered: ({ parentShopId }: SaleAnalysisParams) => isOffered && (!parentShopId || key === byDepartment),
-  }) as unknown as Mode;
+    isOffered: ({ parentShopId }) => isOffered && (!parentShopId || key === byDepartment),
+  });
 
 /** Sales by shop, style, date, customer, provider, staff member or department. */
 @injectable()
@@ -62,7 +60,7 @@ export class SaleAnalysisFormStore extends ReportStore<object> {
 
   constructor(api: SaleSumApi) {
     const params = container.resolve(BizParamsStore);
-    const modes: [Mode, ...Mode[]] = [
+    const groupings = mixedModes(
       modeOf(byShop, 'shop', SaleSumTarget.byShop, salesByShop(api)),
       modeOf(bySpu, 'styleName', SaleSumTarget.byStyle, salesByStyle(api)),
       modeOf(byDate, 'date', SaleSumTarget.byDate, { ...salesByDate(api), searchBarHidden: true }),
@@ -82,15 +80,8 @@ export class SaleAnalysisFormStore extends ReportStore<object> {
         salesByDepartment(api),
         params.isEnableDepartment(),
       ),
-    ];
-    // Each mode replaces these.
-    const { request, head, fields, sort, row, sums } = modes[0];
-    super({
-      title: '_table.saleAnalysisForm',
-      hasPeriodInSearchBar: true,
-      modes,
-      ...{ request, head, fields, sort, row, sums },
-    });
+    );
+    super({ title: '_table.saleAnalysisForm', hasPeriodInSearchBar: true, ...groupings });
     this.updateSearchConfig({ filterHidden: true, sortFilterHidden: false });
     makeObservable(this);
   }

@@ -6,7 +6,7 @@ import { provider, quantity, salesMoney, text } from '@/components/report/report
 import { goods } from '@/components/report/reportHeads';
 import { SaleSumApi } from '@/core/api/SaleSumApi';
 import { analysisFilters } from './analysisFilters';
-import { saleDetailsLink } from './saleDetailsLink';
+import { saleDetailsLink, styleSalesLink } from './saleDetailsLink';
 
 const head = goods<StyleSales>('mat_code', 'mat_name', 'allfileid');
 
@@ -33,10 +33,7 @@ export const salesByStyle = (api: SaleSumApi): ReportView<StyleSales> => ({
     const goodsHeader = { ...head(style), docUrls: style.mat_fileidSigned, originData: style };
     return saleDetailsLink(filter, { type: 'byStyleCode', styleid: style.styleid, goodsHeader });
   },
-  titleOpens: ({ styleid }) => ({
-    screen: 'GoodsDetails',
-    payLoad: { id: styleid, initPage: { topTab: 'statistic', statisticTab: 'sale' } },
-  }),
+  titleOpens: ({ styleid }) => styleSalesLink(styleid),
 });
 
 /** Sales by style. */

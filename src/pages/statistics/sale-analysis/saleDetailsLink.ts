@@ -11,3 +11,9 @@ export function saleDetailsLink(filter: Record<string, unknown>, subject: SaleDe
     payLoad: { tabHidden: true, ...filters, ...shopId, ...subject },
   };
 }
+
+/** Opens a style on its sales figures. */
+export const styleSalesLink = (id: string): RouteLink => ({
+  screen: 'GoodsDetails',
+  payLoad: { id, initPage: { topTab: 'statistic', statisticTab: 'sale' } },
+});
