@@ -15,7 +15,7 @@ import { scanFeedback } from '@/billing/scan/scanFeedback';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { PrintSvc } from '@/core/print/PrintSvc';
 import { useScannerCodes } from '@/hooks/useScannerCodes';
-import { toBillLine } from './owedGroups';
+import { isCharge, toBillLine } from './owedGroups';
 import { showRfidScanFailedModal } from './RfidScanFailedModal';
 import type { DeliverGroup, SaleDeliverNewBillStore } from './SaleDeliverNewBillStore';
 
@@ -98,7 +98,7 @@ export function useOwedDelivery(store: SaleDeliverNewBillStore, navigation: Navi
         isWant: true,
         isDeliver: true,
         billType: BillType.SaleOrder,
-        skus: store.choice.lines.map(toBillLine),
+        skus: store.choice.lines.filter((line) => !isCharge(line)).map(toBillLine),
         navigation,
         onConfirm(tags) {
           const failed = store.handleRfidScan(tags);

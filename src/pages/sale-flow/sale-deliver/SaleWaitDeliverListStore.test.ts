@@ -1,0 +1,67 @@
+import { container } from '@client/base/container/storeContainer';
+import { DeliverType } from '@client/contract/DeliverType';
+import { saleDeliveryOps } from '@client/contract/saleDeliveries';
+import { M } from '@/billing/goods/testGoods';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { salesSession } from '@/pages/sale-flow/testSalesSession';
+import { SaleWaitDeliverListStore } from './SaleWaitDeliverListStore';
+
+const session = salesSession();
+
+/** The list with all goods of two bills set aside: 2 in S and 3 in M on each. */
+async function openList(deliverType: DeliverType, isFromNewOwe = false) {
+  const isSale = deliverType === DeliverType.Sale;
+  const { line, order, ann } = await session.start({ sales_deliver_separate_mode: isSale ? '1' : '0' });
+  const api = container.resolve(SaleFlowApi);
+  for (const remark of ['By bus', 'Fragile']) {
+    const details = [line({ num: 2 }), line({ num: 3 }, M)];
+    if (isSale) await api.saveSalesBillForm({ jsonparam: { action: 'add', dwid: ann.id, remark, details } });
+    else await order({ details });
+  }
+  const { data } = await api.fetchNewSaleDeliverList({ jsonParam: { deliverType, dwId: ann.id } });
+  const owed = data!.rows.flatMap(({ ver, spuDetails }) =>
+    spuDetails.flatMap(({ id: styleId, skus }) => skus.map((sku) => ({ ...sku, styleId, mainVer: ver }))),
+  );
+  const skuDets = owed.map(({ id, owingNum, ...sku }) => ({ ...sku, detIds: id, disNum: owingNum }));
+  if (isSale)
+    await api.saveToWaitDeliver({ jsonParam: skuDets.map((sku) => ({ ...sku, detId: sku.detIds })) });
+  else await api.saveOrderToWaitDeliver({ jsonParam: { skuDets } });
+  const store = container.resolve(SaleWaitDeliverListStore);
+  store.setUp({ deliverType, isFromNewOwe });
+  await store.load();
+  return store;
+}
+
+test.each([DeliverType.Sale, DeliverType.SaleOrder])(
+  'lines are taken off the list (type %d)',
+  async (type) => {
+    const store = await openList(type);
+    expect([store.groups.length, store.choice.checkedTotalNum]).toEqual([1, 10]);
+    const [first] = store.choice.lines;
+    expect(store.choice.type([first!], '0').tooLow).toEqual([first]);
+    await store.deleteLines([first!]);
+    await store.load();
+    expect(store.choice.lines).toHaveLength(3);
+    await store.deleteLines(store.choice.lines);
+    await store.load();
+    expect(store.items).toEqual([]);
+  },
+);
+
+test.each([
+  [true, ['By bus']],
+  [false, ['By bus', 'Fragile']],
+])(
+  'a customer gets one delivery from the new page (%s), and else one per bill',
+  async (isFromNewOwe, remarks) => {
+    const store = await openList(DeliverType.Sale, isFromNewOwe);
+    const config = await store.save();
+    const sent = session.service.callsOf(saleDeliveryOps.deliverSales)[0]!.params['jsonParam'];
+    expect((sent as { deliverRemark: string }[]).map(({ deliverRemark }) => deliverRemark).sort()).toEqual(
+      remarks,
+    );
+    expect(config.bottomItems?.at(-1)).toMatchObject({
+      screen: isFromNewOwe ? 'SaleDeliverNewOwe' : 'SaleDeliver',
+    });
+  },
+);
