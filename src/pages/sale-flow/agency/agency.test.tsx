@@ -1,7 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { billPaymentOps } from '@client/contract/billPayments';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { renderPage } from '@/app/testing/renderPage';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { SEPARATE_DELIVERY_LOGIN } from '../../../../local-server/seed/accounts';
 import { SaleBillAgencyVerfitySelectListStore } from './SaleBillAgencyVerfitySelectListStore';
@@ -70,6 +70,13 @@ test('a receipt leaves the list only once it is cancelled', async () => {
 
 const press = async (text: string | RegExp) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
 
+/** Buttons ignore a press within a second of their previous one. */
+const pressUntil = (text: string, isDone: () => boolean) =>
+  waitFor(() => {
+    if (!isDone()) for (const button of screen.queryAllByText(text)) fireEvent.press(button);
+    expect(isDone()).toBe(true);
+  });
+
 test('a payment takes what a logistics company collects, and drops it with the amount', async () => {
   const save = jest.fn(async () => {});
   await renderPage(
@@ -82,8 +89,8 @@ test('a payment takes what a logistics company collects, and drops it with the a
   expect(await screen.findAllByText(/^Select logistics company/i)).not.toHaveLength(0);
   await press(/^Logistics company/);
   await press('Swift Parcel');
-  await press('Confirm');
-  await press('Received:¥60/Settled');
+  await pressUntil('Confirm', () => currentRoute().name === 'CollectPayment');
+  await pressUntil('Received:¥60/Settled', () => save.mock.calls.length > 0);
   expect(save).toHaveBeenCalledWith(
     expect.objectContaining({ agency: '60', finpay_agency: '60', show_logis_dwid: 'Swift Parcel' }),
   );
