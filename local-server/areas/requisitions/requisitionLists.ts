@@ -24,9 +24,10 @@ const progressNames: Record<RequisitionProgress, Wording> = {
   [RequisitionProgress.complete]: ['全部发货', 'Delivered'],
 };
 
-function sentProgress({ delivered, open }: Progress): RequisitionProgress {
+function sentProgress({ delivered, open, terminated }: Progress): RequisitionProgress {
   if (delivered === '0') return RequisitionProgress.none;
-  return open === '0' ? RequisitionProgress.complete : RequisitionProgress.partial;
+  const isWhole = open === '0' && terminated === '0';
+  return isWhole ? RequisitionProgress.complete : RequisitionProgress.partial;
 }
 
 const lineStates = {

@@ -107,6 +107,8 @@ const getStyles = ({ colors }: Theme) =>
     // Above the sums, and below the button that adds a bill.
     tabs: { position: 'absolute', zIndex: 2, right: 0, bottom: 56, left: 0, alignItems: 'center' },
     bar: {
+      maxWidth: '96%',
+      overflow: 'hidden',
       borderRadius: 22,
       backgroundColor: colors.primaryBackgroundColor,
       boxShadow: `0 2px 8px ${colors.borderShadowColor}`,

@@ -1,4 +1,5 @@
 import { permissionMap } from '@client/contract/permissions';
+import { saleBillOps } from '@client/contract/saleBills';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
@@ -73,4 +74,22 @@ test('the number of a line opens its bill, the rest of the row all its fields', 
   await press('Delivered quantity');
   await waitFor(() => expect(currentRoute().name).toBe('TableDetailForm'));
   await screen.findByText(saved.billno);
+});
+
+test('the first request has the filters of the route', async () => {
+  const service = await renderPage('BillCenter', {
+    hideSwitch: true,
+    filterParams: {
+      prodate: { start: '2026-01-01', end: '2026-01-31' },
+      shopid: { value: 'Second', paramValue: '2' },
+      deliver: { value: 'Ann', paramValue: '101' },
+    },
+  });
+  await waitFor(() => expect(service.callsOf(saleBillOps.list)).not.toHaveLength(0));
+  expect(service.callsOf(saleBillOps.list)[0]?.params.jsonparam).toMatchObject({
+    prodate1: '2026-01-01',
+    prodate2: '2026-01-31',
+    shopid: '2',
+    deliver: '101',
+  });
 });

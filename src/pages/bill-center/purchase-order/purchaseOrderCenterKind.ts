@@ -11,7 +11,7 @@ const right = permissionMap.purchaseOrder.detail;
 
 export const purchaseOrderCenterKind: BillCenterKind = {
   type: BillCenterItemType.purchageOrder,
-  title: '_billing.purchaseOrder',
+  title: '_home.purchaseOrders',
   tabs: [
     { key: 'byBill', right, Body: withLocalStore(ByBillList, BillCenterPurchageOrderByBillsStore) },
     { key: 'byDetails', right, Body: byDetailsTab(BillCenterPurchageOrderByDetailsStore) },

@@ -15,7 +15,7 @@ const { billCenter, purchase } = permissionMap;
 
 export const purchaseCenterKind: BillCenterKind = {
   type: BillCenterItemType.purchage,
-  title: '_table.purchase',
+  title: '_home.purchaseBills',
   tabs: [
     {
       key: 'byBill',

@@ -128,7 +128,7 @@ export class RequireGoodsByBillsStore extends PageTableExtBaseStore<RequisitionR
         fact('kv0O7Q', bill.prodate),
         fact('imPDjg', bill.optime),
         fact('DFpLzw', bill.staffName),
-        { ...fact('remark', bill.rem), width: '100%', numberOfLines: 5 },
+        { ...fact('remark', bill.rem), width: '100%', numberOfLines: 5, hide: !bill.rem },
       ],
     };
   }

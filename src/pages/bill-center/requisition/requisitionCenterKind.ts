@@ -9,7 +9,7 @@ const right = permissionMap.requireGoods.add;
 
 export const requisitionCenterKind: BillCenterKind = {
   type: BillCenterItemType.requireGoods,
-  title: '_billing.requireGoods',
+  title: '_billCenter.requisitions',
   tabs: [
     { key: 'byBill', right, Body: RequireGoodsByBillsView },
     { key: 'byDetails', right, Body: byDetailsTab(RequireGoodsByDetailsStore) },
