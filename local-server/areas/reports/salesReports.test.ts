@@ -69,7 +69,7 @@ test('a customer has the sales, returns and payments of their bills, also in the
   expect(sizes.sumrow).toMatchObject({ salenum: '5', backnum: '2', num: '3', mat_money: '300' });
   expect((await send(saleSumOps.buyers, ofStyle)).dataList).toMatchObject([{ clientid: dwid, salenum: '3' }]);
   const lines = await send(saleSumOps.byStyleCode, {
-    ...{ ...inPeriod, clientid: dwid, styleid: '10001', pagesize: 0 },
+    ...{ ...inPeriod, clientid: dwid, styleid: '10001', shopids: '1', pagesize: 0 },
     groupByDate: 1,
   });
   expect(lines.dataList).toMatchObject([{ main_optime: today, num: '3' }]);
