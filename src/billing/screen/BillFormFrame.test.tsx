@@ -4,6 +4,7 @@ import { layers } from '@client/base/dialogs/layers';
 import { toast } from '@client/base/dialogs/toast';
 import { LocalizationProvider } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
+import type { SaleBillRecord } from '@client/contract/saleBills';
 import { files } from '@client/platform/files';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
@@ -288,4 +289,22 @@ test('with a scanner connected the guide shows until it is confirmed', async () 
   await screen.unmountAsync();
   await show(store);
   expect(layers.staying).toEqual([]);
+});
+
+test('a code that is scanned before a saved bill has loaded is refused', async () => {
+  const store = await session.open();
+  store.setID('7');
+  let scan = (_code: string) => {};
+  jest.spyOn(container.resolve(SmartScannerStore), 'addObserver').mockImplementation((handler) => {
+    scan = handler;
+    return () => {};
+  });
+  const onScannerCode = jest.fn();
+  await show(store, { onScannerCode });
+  await act(async () => scan('1'));
+  screen.getByText(/still loading/);
+  expect(onScannerCode).not.toHaveBeenCalled();
+  await act(async () => store.setModel({ pk: '7' } as SaleBillRecord));
+  await act(async () => scan('1'));
+  expect(onScannerCode).toHaveBeenCalledTimes(1);
 });
