@@ -3,6 +3,7 @@ import { allKinds, kindOf } from './allKinds';
 import type { BillKind } from './defineKind';
 import { purchaseKind } from './purchase';
 import { purchaseBatchKind } from './purchaseBatch';
+import { purchaseOrderKind } from './purchaseOrder';
 import { saleKind } from './sale';
 import { saleByOrderKind } from './saleByOrder';
 import { saleDeliveryKind } from './saleDelivery';
@@ -18,6 +19,7 @@ test.each<[string, Parameters<typeof useBillChanges>[0], BillKind, number]>([
   ['sales bills follow a delivery, which is announced on two emitters', saleKind, saleDeliveryKind, 1],
   ['sales bills ignore orders', saleKind, saleOrderKind, 0],
   ['orders follow the sales bills that deliver them', saleOrderKind, saleKind, 1],
+  ['purchase orders follow the end of a part, which is announced as a sale', purchaseOrderKind, saleKind, 1],
   ['purchases follow a batch, which shares their event', purchaseKind, purchaseBatchKind, 1],
   ['stock follows purchases', 'stock', purchaseKind, 1],
   ['stock ignores orders', 'stock', saleOrderKind, 0],

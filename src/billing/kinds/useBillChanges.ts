@@ -1,12 +1,15 @@
 import type { RecordChanged } from '@client/base/events/eventMaps';
 import { useEffect, useLayoutEffect, useRef } from 'react';
+import { BillType } from '../BillType';
 import { allKinds, kindOf } from './allKinds';
 import type { BillEffect, BillKind } from './defineKind';
 
 function isChangedBy(subject: BillKind | BillEffect, kind: BillKind): boolean {
   if (typeof subject === 'string') return kind.changes.includes(subject);
-  const { serverType, deliveredBy } = subject;
-  return kind.serverType === serverType || kind.serverType === kindOf(deliveredBy)?.serverType;
+  const { serverType, deliveredBy, detail } = subject;
+  // The end of a part of any bill is announced as a change of a sales bill.
+  const hearsEnds = detail?.finish !== undefined && kind.type === BillType.Sale;
+  return hearsEnds || [serverType, kindOf(deliveredBy)?.serverType].includes(kind.serverType);
 }
 
 /**
