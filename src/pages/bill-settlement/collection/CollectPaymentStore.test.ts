@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { testLine } from '@/billing/lines/testLines';
 import { settlementParamsOf } from '@/billing/save/settlementParams';
 import { billSession, payments } from '@/billing/testBillSession';
+import { UserStore } from '@/core/session/UserStore';
 import { CollectPaymentStore } from './CollectPaymentStore';
 
 const session = billSession();
@@ -81,6 +82,16 @@ test('accounts are sent with their amounts, that of scan payments always', async
     'finpay_mobilePayAccountid',
   ]);
   expect(store.getJsonParams()['hashkey']).toBe(fields['hashkey']);
+});
+
+test('a page that opens before the accounts are known loads them for its pay items', async () => {
+  const { store, item } = await openStore('-60');
+  const account = item('finpay_card').subTitleValue;
+  await container.resolve(UserStore).loadAccounts({});
+  store.initPayItems();
+  expect(item('finpay_card').subTitleValue).toBeUndefined();
+  await store.requireAccounts();
+  expect(item('finpay_card').subTitleValue).toBe(account);
 });
 
 test('on a bill form, the form keeps the amounts and takes the chosen bills', async () => {

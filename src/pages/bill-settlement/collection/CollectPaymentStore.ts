@@ -105,6 +105,19 @@ export class CollectPaymentStore {
     this.payItems = items;
   }
 
+  /** Loads the accounts if they are missing, and gives the default ones to the pay items that were made without. */
+  async requireAccounts(): Promise<void> {
+    if (this.routeParam.isFromBill || this.userStore.accountList.length) return;
+    await this.userStore.loadAccounts();
+    runInAction(() => {
+      for (const item of this.payItems) {
+        if (item.subTitleValue) continue;
+        const account = this.accountBanksSvc.defaultAccountFor(item.key);
+        Object.assign(item, { subTitle: account?.name, subTitleValue: account?.id });
+      }
+    });
+  }
+
   /** Puts the payment on another customer, whose balance is looked up. */
   async setCustomer(customer: BillPartner): Promise<void> {
     this.replaceCustomer(customer);

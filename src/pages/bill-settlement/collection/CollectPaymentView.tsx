@@ -26,7 +26,7 @@ import { CustomerBlock } from './CustomerBlock';
 import { NoteBlock } from './NoteBlock';
 import { openVerifyList } from './openVerifyList';
 
-const logFailure = (error: unknown) => kwlog(`loadVerifiys: ${error}`);
+const logFailure = (error: unknown) => kwlog(`CollectPayment: ${error}`);
 
 const CollectPayment = observer(function CollectPayment({
   navigation,
@@ -49,6 +49,7 @@ const CollectPayment = observer(function CollectPayment({
   useLayoutEffect(() => {
     store.setRouteParams(params);
     store.loadVerifiys().catch(logFailure);
+    store.requireAccounts().catch(logFailure);
   }, [store, params]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: only when the page opens
   useEffect(() => {

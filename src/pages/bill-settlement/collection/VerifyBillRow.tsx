@@ -18,15 +18,15 @@ const icons: Partial<Record<string, GlyphName>> = {
 interface VerifyBillRowProps {
   bill: VerifiableBill;
   checked: boolean;
-  /** Shows what was delivered, when something was. */
-  showsGoods: boolean;
+  /** Says that the goods were delivered, in place of the bill's kind, and leaves out a quantity of 0. */
+  isByDate: boolean;
   /** An amount as the user may see it. */
   shownAmount(amount: number): string;
   onPress(): void;
 }
 
 /** An earlier bill, and what is open on it. */
-export function VerifyBillRow({ bill, checked, showsGoods, shownAmount, onPress }: VerifyBillRowProps) {
+export function VerifyBillRow({ bill, checked, isByDate, shownAmount, onPress }: VerifyBillRowProps) {
   const { t } = useTranslation();
   const { colors } = useTheme();
   const styles = useStyles(getStyles);
@@ -36,7 +36,8 @@ export function VerifyBillRow({ bill, checked, showsGoods, shownAmount, onPress 
     number,
   ];
   const isDebt = balance < 0;
-  const goods = `${t('sendGoods')} ${Math.abs(num)}${t('numUnit')}/${shownAmount(Math.abs(total))}`;
+  const goods = `${Math.abs(num)}${t('numUnit')}/${shownAmount(Math.abs(total))}`;
+  const facts = isByDate ? num !== 0 && `${t('sendGoods')} ${goods}` : `${bill.typename}  ${goods}`;
 
   return (
     <Pressable role="checkbox" aria-checked={checked} style={styles.row} onPress={onPress}>
@@ -51,7 +52,7 @@ export function VerifyBillRow({ bill, checked, showsGoods, shownAmount, onPress 
           <EText style={styles.fact}>{bill.optime.slice(0, 10)}</EText>
         </View>
         <View style={styles.line}>
-          <EText style={[styles.fact, styles.grow]}>{showsGoods && num ? goods : bill.typename}</EText>
+          <EText style={[styles.fact, styles.grow]}>{facts}</EText>
           <EText style={[styles.open, isDebt && styles.debt]}>
             {`${t(isDebt ? '_list._tag.owe' : 'surplus')}: ${shownAmount(Math.abs(balance))}`}
           </EText>

@@ -48,7 +48,7 @@ const VertifyNewList = observer(function VertifyNewList({
       <VerifyBillRow
         bill={bill}
         checked={Boolean(checked)}
-        showsGoods={store.isByDate}
+        isByDate={store.isByDate}
         shownAmount={(amount) => store.shownAmount(amount)}
         onPress={() => store.checkItemForKey(bill.id)}
       />
