@@ -18,6 +18,9 @@ interface BillRowActions {
   share?(id: string): void;
 }
 
+/** Lists of purchase bills call it "invalid". */
+const DISABLE_KEYS = ['disable', 'invalid'];
+
 /** The `onSwipeItemClick` of a list of bills, for the actions "disable", "print" and "share". */
 export function useBillRowActions<Row extends { id: string }>(actions: BillRowActions) {
   const navigation = useNavigation();
@@ -30,9 +33,9 @@ export function useBillRowActions<Row extends { id: string }>(actions: BillRowAc
     if (ok) split.selection.onRemoved(id);
   }
 
-  return ({ originData: { id } }: TableListCellItem<Row>, { key }: CellAction) => {
+  return ({ originData: { id } }: TableListCellItem<Row>, { key = '' }: CellAction) => {
     if (key === 'share') actions.share?.(id);
-    else if (key === 'disable') alertHelper.alertConfirm(i18n.t('fCUzEA'), () => disable(id));
+    else if (DISABLE_KEYS.includes(key)) alertHelper.alertConfirm(i18n.t('fCUzEA'), () => disable(id));
     else if (key === 'print' && printType !== undefined) {
       const callback = () => actions.onPrinted?.(id);
       printSvc.printBill({ printType, param: { pk: id }, callback }, navigation);

@@ -50,6 +50,21 @@ test('a clerk who may not see suppliers is told so, and saves a purchase without
   expect(saved).not.toHaveProperty('totalsum');
 });
 
+test('a purchase is disabled from its row, after a question', async () => {
+  const bill = { pk: '' };
+  const service = await renderPage('PurchaseBillList', undefined, {
+    async beforeOpen() {
+      const { savePurchaseBillForm } = container.resolve(PurchaseFlowApi);
+      const { pk } = await savePurchaseBillForm({ jsonparam: { action: 'add', details: [line] } });
+      bill.pk = pk;
+    },
+  });
+  await press('Void');
+  await press('Confirm');
+  await waitFor(() => expect(screen.queryByText('Void')).toBeNull());
+  expect(service.callsOf(purchaseBillOps.disable).at(-1)?.params).toMatchObject(bill);
+});
+
 test("a list's operator ends an order after a question, and reloads the list", async () => {
   await renderPage('PurchaseOrderBillList', undefined);
   const { pk } = await container
