@@ -35,11 +35,12 @@ function visibleRows(
 export function useStableOptions(options: GoodsRowOptions): GoodsRowOptions {
   const latest = useRef(options);
   latest.current = options;
-  const { canEditPrice, restNumLabel, showWmsLocation } = options;
+  const { canEditPrice, isReadOnly, restNumLabel, showWmsLocation } = options;
   const rendersLines = options.renderLine !== undefined;
   return useMemo(
     () => ({
       canEditPrice,
+      isReadOnly,
       restNumLabel,
       showWmsLocation,
       onPressItem: (row) => latest.current.onPressItem?.(row),
@@ -54,7 +55,7 @@ export function useStableOptions(options: GoodsRowOptions): GoodsRowOptions {
       currentRow: () => latest.current.currentRow?.(),
       ...(rendersLines && { renderLine: (row) => latest.current.renderLine!(row) }),
     }),
-    [canEditPrice, restNumLabel, showWmsLocation, rendersLines],
+    [canEditPrice, isReadOnly, restNumLabel, showWmsLocation, rendersLines],
   );
 }
 

@@ -10,17 +10,24 @@ interface CheckBarProps {
   count: number;
   isAllChecked: boolean;
   onCheckAll(): void;
+  checkAllTestID?: string;
   /** What can be done with the checked rows. The first is the main button, at the right edge. */
-  actions: readonly { title: string; run(): unknown }[];
+  actions: readonly { title: string; testID?: string; run(): unknown }[];
 }
 
 /** The bar under a list whose rows are being checked. */
-export function CheckBar({ count, isAllChecked, onCheckAll, actions }: CheckBarProps) {
+export function CheckBar({ count, isAllChecked, onCheckAll, checkAllTestID, actions }: CheckBarProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   return (
     <View style={styles.bar}>
-      <Pressable role="checkbox" aria-checked={isAllChecked} style={styles.all} onPress={onCheckAll}>
+      <Pressable
+        role="checkbox"
+        aria-checked={isAllChecked}
+        testID={checkAllTestID}
+        style={styles.all}
+        onPress={onCheckAll}
+      >
         <CheckBox checked={isAllChecked} />
         <EText numberOfLines={2} style={[styles.text, styles.label]}>
           {t('selectAll')}
@@ -28,11 +35,12 @@ export function CheckBar({ count, isAllChecked, onCheckAll, actions }: CheckBarP
       </Pressable>
       <EText numberOfLines={1} style={[styles.text, styles.count]}>{`${t('hasSelect')} ${count}`}</EText>
       {actions
-        .map(({ title, run }, index) => (
+        .map(({ title, testID, run }, index) => (
           <Button
             key={title}
             kind={index ? 'second' : 'main'}
             text={title}
+            testID={testID}
             style={count === 0 && styles.faded}
             onPress={run}
           />

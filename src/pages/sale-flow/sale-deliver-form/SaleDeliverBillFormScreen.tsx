@@ -36,12 +36,13 @@ function useDeliverBillForm(
 ): BillFormConfig {
   const printSvc = useGlobalData(PrintSvc);
   const mayEdit = useGlobalData(PermissionSvc).hasPermission(permissionMap.sendGoods.bill.edit.id);
+  const isReadOnly = params.disabled || !mayEdit;
   const pk = String(params.pk);
 
   useEffect(() => {
-    store.setRouteParam(params);
+    store.setRouteParam({ ...params, disabled: isReadOnly });
     void runWithLoading(() => store.load());
-  }, [store, params]);
+  }, [store, params, isReadOnly]);
   useEvent(EventBus, EventTypes.LogisticsBillingSuccessed, (result) => store.setBizOrderId(result));
 
   async function storeNumber() {
@@ -108,8 +109,10 @@ function useDeliverBillForm(
         share: () => showShareDocument({ billId: pk, billType: store.billType }),
       }),
     pickers: { logistics: askNumber },
-    rows: mayEdit ? { onPressOneDetailItem: editLine } : {},
-    bottomBar: mayEdit ? { confirmTitle: t('save'), onConfimClick: road.confirm } : {},
+    // Goods that the bill does not hold yet are delivered on the pages of owed goods.
+    onScannerCode() {},
+    rows: isReadOnly ? { isReadOnly } : { onPressOneDetailItem: editLine },
+    bottomBar: isReadOnly ? {} : { confirmTitle: t('save'), onConfimClick: road.confirm },
   };
 }
 

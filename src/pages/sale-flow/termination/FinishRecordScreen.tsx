@@ -79,9 +79,14 @@ export function FinishRecordScreen({ route: { params } }: ScreenProps<'FinishRec
           count={checked.size}
           isAllChecked={isAllChecked}
           onCheckAll={() => check(ids, !isAllChecked)}
+          checkAllTestID="finish_record_select_all_btn"
           actions={[
-            { title: t('G56LyQ'), run: () => revoke(ids.filter((id) => checked.has(id))) },
-            { title: t('lJhWsw'), run: () => setIsBatch(false) },
+            {
+              title: t('G56LyQ'),
+              testID: 'finish_record_batch_revoke_submit_btn',
+              run: () => revoke(ids.filter((id) => checked.has(id))),
+            },
+            { title: t('lJhWsw'), testID: 'finish_record_batch_cancel_btn', run: () => setIsBatch(false) },
           ]}
         />
       )}

@@ -29,6 +29,8 @@ export const SaleFinishOweScreen = withLocalStore(
     useLayoutEffect(() => store.setBill(params.billId, params.billType), [store, params]);
     const { error, reload } = useLoaded(() => store.load());
     const { choice, kind } = store;
+    const sold = t(kind.sold).trim();
+    const open = t(kind.open).trim();
 
     async function finish() {
       if (!(choice.checkedTotalNum > 0)) return toast.show(t('3u3uc08'), 2);
@@ -40,7 +42,7 @@ export const SaleFinishOweScreen = withLocalStore(
 
     const factsOf = ({ styleId }: EndableLine) => {
       const lines = (store.lines ?? []).filter((line) => line.styleId === styleId);
-      return `${t(kind.sold)} ${sumOfLines(lines, 'totalNum')} / ${t(kind.open)} ${sumOfLines(lines, 'restNum')}`;
+      return `${sold} ${sumOfLines(lines, 'totalNum')} / ${open} ${sumOfLines(lines, 'restNum')}`;
     };
 
     return (
@@ -52,8 +54,8 @@ export const SaleFinishOweScreen = withLocalStore(
               titles={{
                 colorName: bizParams.getColorName(),
                 sizeName: bizParams.getSizeName(),
-                invNum: t(kind.sold),
-                num: t(kind.open),
+                invNum: sold,
+                num: open,
               }}
               renderHead={(line) => (
                 <StyleHead
@@ -66,13 +68,15 @@ export const SaleFinishOweScreen = withLocalStore(
               lineProps={({ color, size, totalNum, restNum }) => ({
                 textAttr: { colorName: color, sizeName: size, invNum: totalNum, num: restNum },
               })}
+              onRefused={({ tooHigh }) => toast.show(t(tooHigh.length ? 'PTS4Xw' : 'numCompare0'), 2)}
               ListEmptyComponent={<EmptyView />}
             />
             <CheckBar
               count={choice.checkedTotalNum}
               isAllChecked={choice.checkedAll}
               onCheckAll={() => choice.checkAll()}
-              actions={[{ title: t('_billing.end'), run: finish }]}
+              checkAllTestID="finish_owe_select_all_btn"
+              actions={[{ title: t('_billing.end'), testID: 'finish_owe_submit_btn', run: finish }]}
             />
           </>
         ) : (

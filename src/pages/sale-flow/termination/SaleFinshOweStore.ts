@@ -35,10 +35,10 @@ export class SaleFinshOweStore {
   }
 
   @computed get groups(): LineGroup<EndableLine, EndableLine>[] {
-    const styles = new Map<string, EndableLine[]>();
-    for (const line of this.lines ?? [])
-      styles.set(line.styleId, [...(styles.get(line.styleId) ?? []), line]);
-    return [...styles].map(([id, lines]) => ({ id, head: lines[0]!, lines }));
+    // An object, so that the styles come in ascending order of their numbers.
+    const styles: Record<string, EndableLine[]> = {};
+    for (const line of this.lines ?? []) styles[line.styleId] = [...(styles[line.styleId] ?? []), line];
+    return Object.entries(styles).map(([id, lines]) => ({ id, head: lines[0]!, lines }));
   }
 
   @action setBill(billId: string, billType: BillType) {
