@@ -1,9 +1,7 @@
 import { container, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
-import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { BillCenterItemType } from './BillCenterItemType';
@@ -25,14 +23,7 @@ const BillCenter = observer(function BillCenter({ params }: { params: BillCenter
   const { type: openedType = choices[0]?.type ?? BillCenterItemType.sale } = params;
   useState(() => store.setType(openedType));
 
-  const kind = billCenterKinds.find(({ type }) => type === store.type);
-  if (!kind) {
-    return (
-      <HeaderPage titleItem={t('_home.bills')}>
-        <EmptyView emptyViewType="NODATA" desc={t('pageNotBuilt')} />
-      </HeaderPage>
-    );
-  }
+  const kind = billCenterKinds.find(({ type }) => type === store.type)!;
   // Another kind has other filters.
   const { tab, filterParams } = kind.type === openedType ? params : {};
   return (
