@@ -19,7 +19,7 @@ import {
 } from './operation';
 import type { Id } from './session';
 
-/** The filter `flag` of sent transfers. Their rows have the state's name. */
+/** `flag` of a loaded transfer, and the filter of sent transfers. Their rows have the state's name. */
 export enum ReceiptState {
   inTransit = '0',
   received = '2',
@@ -70,6 +70,7 @@ interface TransferRecord extends BillRecord {
 /** `shopid` is the sending shop. */
 export interface TransferOutRecord extends TransferRecord {
   shop_name: string;
+  flag?: ReceiptState;
 }
 
 /** A transfer that has not been received: `invid` is the sending shop. */

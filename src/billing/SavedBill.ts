@@ -36,6 +36,8 @@ export interface SavedBill extends Partial<Omit<BillRecord, 'details'>> {
   mainextend_shipFlag?: Id;
   restNum?: Amount;
   restnum?: Amount;
+  /** Of a transfer: a `ReceiptState`. */
+  flag?: string;
   /** Of a delivery: JSON text of a list of `SalesBillInfo`. */
   salesBillInfos?: string;
 }

@@ -40,7 +40,9 @@ export const transferOutAnswers = [
   answer(transferOutOps.load, ({ jsonparam }, call) => {
     const bill = bookOf(call.set).get(jsonparam.pk, transferOutKind);
     const record = transferRecord(call, bill);
-    return { ...record, ...checkFields(bill, record) };
+    const isReceived = receivedTransfers(bookOf(call.set)).has(bill.id);
+    const flag = isReceived ? ReceiptState.received : ReceiptState.inTransit;
+    return { ...record, ...checkFields(bill, record), flag };
   }),
   answer(transferOutOps.save, ({ jsonparam: body }, call) =>
     saveBill(call, body, {

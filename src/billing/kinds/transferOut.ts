@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { ServerBillType } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import { PrintType } from '@client/contract/printTypes';
+import { ReceiptState } from '@client/contract/transfers';
 import { TransferOutApi } from '@/core/api/TransferOutApi';
 import { BillType } from '../BillType';
 import { deviceEvent } from './changeEvents';
@@ -27,6 +28,7 @@ export const transferOutKind = defineKind({
     load: (params) => transOutApi().fetchTransferOutForm(params),
     disable: (bill) => transOutApi().disbaleBill(bill),
     header: ['billno', 'prodate', 'outShop', 'invidref', 'deliver', 'remark'],
+    isEditable: ({ flag }) => flag !== ReceiptState.received,
     actions: {
       edit: transferOut.add,
       print: transferOut.printer,

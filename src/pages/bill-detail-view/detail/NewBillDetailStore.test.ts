@@ -16,6 +16,7 @@ import { purchaseOrderKind } from '../../../../local-server/book/kinds/purchaseO
 import { saleDeliveryKind } from '../../../../local-server/book/kinds/saleDelivery';
 import { stockTakeKind } from '../../../../local-server/book/kinds/stockTake';
 import { transferOutKind } from '../../../../local-server/book/kinds/transferOut';
+import { receivedTransfers } from '../../../../local-server/book/openLines';
 import { stockOf } from '../../../../local-server/book/stock';
 import type { AccountSet } from '../../../../local-server/core/AccountSet';
 import { sumRows } from '../../../../local-server/core/sums';
@@ -207,6 +208,17 @@ test('a remark keeps a purchase linked to its order', async () => {
   const before = await restNum();
   await (await open(purchase.id, BillType.Purchase)).save({ remark: 'Checked' });
   expect(await restNum()).toBe(before);
+});
+
+test('a transfer can be edited until it is received', async () => {
+  const { goods } = await session.start();
+  const book = bookOf(goods.set);
+  const received = receivedTransfers(book);
+  const transfers = book.validBills(transferOutKind);
+  for (const isReceived of [true, false]) {
+    const { id } = transfers.find((bill) => received.has(bill.id) === isReceived)!;
+    expect(billButtons(await open(id, BillType.transferOut), ['edit'])).toHaveLength(isReceived ? 0 : 1);
+  }
 });
 
 test.each([

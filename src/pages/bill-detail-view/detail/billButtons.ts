@@ -44,7 +44,11 @@ function mayMarkShipped(bill: SavedBill, { bizParamStore, permissionSvc }: BillD
 }
 
 const rules: Record<ActionKey, Rule> = {
-  edit: { title: 'edit', states: 'notDisabled' },
+  edit: {
+    title: 'edit',
+    states: 'notDisabled',
+    when: (bill, { detail }) => detail.isEditable?.(bill) ?? true,
+  },
   remark: { title: 'remark', states: 'notDisabled' },
   fileid: { title: '_detail.attachments', states: 'notDisabled' },
   logistics: { title: (_, store) => (store.hasLogistics ? 'xk8ruz9' : '_table.FillLogis') },

@@ -105,6 +105,18 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
     text: 'inventory',
     rows: [
       {
+        screen: 'TransferOutList',
+        text: '_billing.transferOutBill',
+        icon: 'upload',
+        right: permissionMap.transferOut.detail,
+      },
+      {
+        screen: 'TransferInList',
+        text: 'trans',
+        icon: 'warehouse',
+        right: permissionMap.transferIn.done.detail,
+      },
+      {
         screen: 'RequireGoodsForm',
         text: '_billing.requireGoods',
         icon: 'transfer',

@@ -45,6 +45,7 @@ export class TransferOutListStore extends TransferListStore {
 
   protected stateTags({ flag }: TransferRow) {
     const { colors } = this.theme;
+    // The row has no other value than this text, which is in the company's language.
     const isReceived = flag === i18n.t('wq9r11q');
     return [{ title: flag, style: { color: isReceived ? colors.tertiaryInfoColor : colors.redColor } }];
   }
