@@ -58,9 +58,9 @@ export const SliderFilterView = observer(function SliderFilterView(props: Slider
     }
   }, [opening]);
 
-  const isShown = ({ key, searchPushType }: FilterRow) => {
-    const isShop = searchPushType === SearchPushType.SearchPushTypeShop;
-    return store.isRowShown(key) && (!isShop || isMultiShop || props.disableCheckMultiShop);
+  const isShown = ({ key, searchPushType, extInfo }: FilterRow) => {
+    const isOwnShop = searchPushType === SearchPushType.SearchPushTypeShop && !extInfo?.['isShowAllInv'];
+    return store.isRowShown(key) && (!isOwnShop || isMultiShop || props.disableCheckMultiShop);
   };
 
   const change = useCallback(

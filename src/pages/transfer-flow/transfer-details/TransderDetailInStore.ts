@@ -20,6 +20,7 @@ export class TransderDetailInStore extends ReportStore<TransferLineRow> {
           color: 'colorid',
           size: 'sizeid',
         },
+        otherShop: 'sender',
         sender: 'inventoryrefName',
         receiver: 'shopname',
         target: '18661',

@@ -20,6 +20,7 @@ export class TransderDetailOutStore extends ReportStore<TransferLineRow> {
           color: 'propdresColorid',
           size: 'propdresSizeid',
         },
+        otherShop: 'receiver',
         sender: 'shopname',
         receiver: 'inventoryrefName',
         target: '1865',

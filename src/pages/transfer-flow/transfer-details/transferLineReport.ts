@@ -15,6 +15,7 @@ interface TransferLines extends Pick<ReportDefinition<TransferLineRow>, 'request
   title: string;
   /** The server's names of the filters. */
   filters: Record<'sender' | 'receiver' | 'class' | 'color' | 'size', string>;
+  otherShop: 'sender' | 'receiver';
   /** The fields with the names of the two shops. */
   sender: 'shopname' | 'inventoryrefName';
   receiver: 'shopname' | 'inventoryrefName';
@@ -27,6 +28,7 @@ export function transferLineReport({
   title,
   request,
   filters,
+  otherShop,
   sender,
   receiver,
   target,
@@ -35,6 +37,8 @@ export function transferLineReport({
   const picker = (key: string, type: SearchPushType, name: string, placeholder: string) => ({
     ...pickerRow(key, type, t(name)),
     placeholder: t(placeholder),
+    // The other shop need not be one of the user's.
+    ...(key === filters[otherShop] && { extInfo: { isShowAllInv: true } }),
   });
   const { SearchPushTypeShop, SearchPushTypeCategory, SearchPushTypeColor, SearchPushTypeSize } =
     SearchPushType;

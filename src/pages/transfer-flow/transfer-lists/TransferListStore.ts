@@ -24,6 +24,8 @@ export abstract class TransferListStore extends PageTableExtBaseStore<TransferRo
   protected readonly searchParam = 'idlike';
   /** The field with the sending shop; the other one has the receiving shop. */
   protected readonly senderKey: 'shopid' | 'invidref' = 'shopid';
+  /** The field with the shop that need not be the user's. */
+  protected readonly otherKey: 'shopid' | 'invidref' = 'invidref';
   readonly mayExport: boolean;
 
   constructor(
@@ -72,17 +74,18 @@ export abstract class TransferListStore extends PageTableExtBaseStore<TransferRo
 
   setUpFilterSearchData() {
     const { t } = i18n;
-    const shop = (key: string, title: string, extInfo?: FilterRow['extInfo']): FilterRow => ({
-      ...pickerRow(key, SearchPushType.SearchPushTypeShop, title),
+    const shop = (key: 'shopid' | 'invidref'): FilterRow => ({
+      ...pickerRow(
+        key,
+        SearchPushType.SearchPushTypeShop,
+        t(key === this.senderKey ? '_billing.transOutShop' : 'aoyjezr'),
+      ),
       placeholder: t('selectOne', { name: t('shop') }),
-      extInfo,
+      ...(key === this.otherKey && { extInfo: { isShowAllInv: true } }),
     });
-    // The shop that made the bill comes first: it is one of the user's.
-    const titles = [t('_billing.transOutShop'), t('aoyjezr')];
-    const [own = '', other = ''] = this.senderKey === 'shopid' ? titles : titles.reverse();
     this.setFilterRows([
-      shop('shopid', own),
-      shop('invidref', other, { isShowAllInv: true }),
+      shop('shopid'),
+      shop('invidref'),
       { key: 'id', type: SearchType.SearchTypeRange, title: t('_sort.bill'), start: '', end: '' },
       ...this.stateRows(),
     ]);

@@ -11,6 +11,7 @@ import { TransferListStore } from './TransferListStore';
 @injectable()
 export class TransferUnPurchaseListStore extends TransferListStore {
   title = i18n.t('276m4mm');
+  protected readonly otherKey = 'shopid';
 
   constructor(
     private readonly api: TransferInApi,

@@ -29,7 +29,7 @@ test('a transfer is saved to the chosen shop after a question, and the page is r
   await pressText('Market Street');
   await screen.findByTestId('item_invidref');
   await pressText('Save');
-  await screen.findByText('Save this transfer?');
+  await screen.findByText(/Save this transfer/);
   expect(shop.newBills(transferOutKind)).toHaveLength(0);
   await pressText('Confirm');
   await waitFor(() => expect(shop.newBills(transferOutKind)).toHaveLength(1));
