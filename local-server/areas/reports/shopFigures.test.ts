@@ -38,7 +38,7 @@ test('sales, returns, orders and payments move the figures, which equal those of
   expect(changes(after, before)).toEqual({
     ...{ realSaleNum: 4, realSaleSum: 400, backNum: 2, order: 4, nosend: 4 },
     ...{ cost: expect.any(Number), profit: expect.any(Number) },
-    ...{ saleCount: 1, saleSum: 600, backCount: 1, backSum: 200, replenishCount: 1, replenishSum: 100 },
+    ...{ saleCount: 1, saleSum: 400, backCount: 1, backSum: 200, replenishCount: 1, replenishSum: -100 },
     ...{ arrears: 50, notPaidCount: 1, noPaidSum: 50 },
     ...{ actualSum: 350, paySum: 350, cash: 300, card: 50, depositMoney: 50 },
   });

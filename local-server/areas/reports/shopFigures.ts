@@ -152,27 +152,26 @@ function collectionSums(call: Call, scope: Scope): Partial<CollectionSums> {
   return guarded(call, sums, Object.fromEntries(fields));
 }
 
-/** How many customers bought something on these lines, and for how much. */
-function bought(lines: TradeLine[]) {
-  const buyers = lines.filter(({ takenNum }) => Number(takenNum) > 0).map(({ partnerId }) => partnerId);
-  return { count: String(new Set(buyers).size), sum: sumRows(lines, 'takenSum') };
-}
+/** How many customers there are on these lines. */
+const countCustomers = (lines: TradeLine[]) =>
+  String(new Set(lines.flatMap(({ partnerId }) => partnerId || [])).size);
 
+const isTaken = ({ takenNum }: TradeLine) => Number(takenNum) > 0;
+
+/** The amounts equal the totals of the reports by customer, which include sales without a customer. */
 function customerFigures(call: Call, scope: Scope): Partial<CustomerStatistics> {
-  const sales = reportedSales(call, scope).filter(({ partnerId }) => partnerId !== '');
-  const returned = sales.filter(({ backNum }) => Number(backNum) > 0);
-  const all = bought(sales);
-  const repeated = bought(sales.filter(isRepeatSale(bookOf(call.set))));
+  const sales = reportedSales(call, scope);
+  const repeated = sales.filter(isRepeatSale(bookOf(call.set)));
   const { totalCustomCount, addedCustomCount, debtCustomCount, debtMoney } = homeOf(call, scope);
   const figures = {
     count: totalCustomCount,
     newCount: addedCustomCount,
-    saleCount: all.count,
-    saleSum: all.sum,
-    backCount: String(new Set(returned.map(({ partnerId }) => partnerId)).size),
-    backSum: sumRows(returned, 'backSum'),
-    replenishCount: repeated.count,
-    replenishSum: repeated.sum,
+    saleCount: countCustomers(sales.filter(isTaken)),
+    saleSum: sumRows(sales, 'total'),
+    backCount: countCustomers(sales.filter(({ backNum }) => Number(backNum) > 0)),
+    backSum: sumRows(sales, 'backSum'),
+    replenishCount: countCustomers(repeated.filter(isTaken)),
+    replenishSum: sumRows(repeated, 'total'),
     notPaidCount: debtCustomCount,
     noPaidSum: debtMoney,
   };

@@ -24,7 +24,7 @@ interface FigureGroup {
 const { t } = i18n;
 const customerList = permissionMap.basicMessage.customer.detail.id;
 const salesReports = permissionMap.sale.sumData.id;
-const byCustomer = { date: true, tabMode: 'byCustomer' } as const;
+const byCustomer = { date: true, shop: true, tabMode: 'byCustomer' } as const;
 
 interface FigurePair {
   count: Field;
@@ -77,8 +77,8 @@ export class CustomerSumStore extends OneRequestSectionStore<CustomerStatistics>
       screenPermId: permissionMap.statistics.salesByCustomer.id,
       ...byCustomer,
     },
-    sale: { screen: 'SaleAnalysisForm', screenPermId: salesReports, shop: true, ...byCustomer },
-    back: { screen: 'SaleReturnTable', screenPermId: salesReports, shop: true, ...byCustomer },
+    sale: { screen: 'SaleAnalysisForm', screenPermId: salesReports, ...byCustomer },
+    back: { screen: 'SaleReturnTable', screenPermId: salesReports, ...byCustomer },
     replenish: { screen: 'SaleSumByReplenishment', screenPermId: salesReports, ...byCustomer },
   };
 

@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { LatestRequest } from '@client/base/request/LatestRequest';
@@ -125,6 +126,18 @@ export class GoodsSumStore extends SectionStore {
   loadShownList(): Promise<readonly object[]> {
     return this.tabMode === 'saleGood' ? this.loadSaleGoodsList() : this.loadSaleBadList();
   }
+
+  /** Loads the list of the active tab, or reports why there is none. Never rejects. */
+  readonly refreshList = async (): Promise<void> => {
+    if (this.tabMode === 'saleGood' && this.isOverToday(this.startDate)) {
+      this.clearLists();
+      runInAction(() => {
+        this.listState = 'loaded';
+      });
+      return;
+    }
+    await this.loadShownList().catch((error: Error) => toast.show(error.message));
+  };
 
   loadSaleGoodsList(): Promise<readonly SaleWellRow[]> {
     const { curpageno, pagesize, shopId: invid, groupByShop } = this;

@@ -1,5 +1,4 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
-import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { Switch } from '@client/ui/switch/Switch';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
@@ -32,7 +31,7 @@ const GoodsSum = observer(function GoodsSum({ isShown }: SectionProps) {
   const { t } = useTranslation();
   const store = useLocalStore<GoodsSumStore>();
   return (
-    <SectionPage store={store} isShown={isShown}>
+    <SectionPage store={store} isShown={isShown} onReload={store.refreshList}>
       <CardGrid
         store={store}
         groups={[
@@ -70,11 +69,7 @@ const GoodsRanking = observer(function GoodsRanking({
   const isBest = tabMode === 'saleGood';
 
   useLayoutEffect(() => store.saveTheme(theme), [store, theme]);
-  const load = () => {
-    if (!store.isOverToday(startDate))
-      store.loadShownList().catch((error: Error) => toast.show(error.message));
-  };
-  useFocusEffect(isShown, load, [tabMode, groupByShop, currentShopId, startDate, endDate]);
+  useFocusEffect(isShown, store.refreshList, [tabMode, groupByShop, currentShopId, startDate, endDate]);
 
   function openStyle(row: number) {
     const id = getListStyleId(isBest ? store.saleGoodModels : store.saleBadModels, row);
@@ -92,7 +87,7 @@ const GoodsRanking = observer(function GoodsRanking({
   const empty = {
     loading: <LoadingRows />,
     loaded: <EmptyView />,
-    failed: <EmptyView emptyViewType="FAILED" actionTitle={t('retry')} onActionHandler={load} />,
+    failed: <EmptyView emptyViewType="FAILED" actionTitle={t('retry')} onActionHandler={store.refreshList} />,
   };
   return (
     <View style={styles.card}>

@@ -13,22 +13,30 @@ interface SectionPageProps {
   store: FigureStore;
   /** The figures are loaded whenever the section is shown. */
   isShown: boolean;
+  /** Loads what the section shows besides the figures, after a pull or a change of a bill. */
+  onReload?(): Promise<void>;
   children: ReactNode;
 }
 
 /** The shop and the period of a section above its figures. */
-export const SectionPage = observer(function SectionPage({ store, isShown, children }: SectionPageProps) {
+export const SectionPage = observer(function SectionPage({
+  store,
+  isShown,
+  onReload,
+  children,
+}: SectionPageProps) {
   const { t } = useTranslation();
   const [isPulled, setPulled] = useState(false);
   useFocusEffect(isShown, store.refresh);
+  const reload = () => Promise.all([store.refresh(), onReload?.()]);
   // In the desktop display mode the section stays shown beside a bill.
-  const reload = () => isShown && store.refresh();
-  useBillChanges('customers', reload);
-  useBillChanges('providers', reload);
+  const reloadShown = () => isShown && reload();
+  useBillChanges('customers', reloadShown);
+  useBillChanges('providers', reloadShown);
 
   async function pull() {
     setPulled(true);
-    await store.refresh();
+    await reload();
     setPulled(false);
   }
   return (

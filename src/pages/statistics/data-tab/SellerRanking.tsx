@@ -2,6 +2,7 @@ import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
 import { useLayoutEffect } from 'react';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { ListSumView } from '../list-sum/ListSumView';
@@ -23,6 +24,8 @@ export function SellerRanking({ store, isShown }: SectionProps & { store: Seller
     );
   }, [store, navigation, seesCommission, t]);
 
+  // In the desktop display mode the ranking stays shown beside a bill.
+  useBillChanges('customers', () => isShown && store.refresh());
   return (
     <ListSumView
       store={store}
