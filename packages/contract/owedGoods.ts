@@ -185,7 +185,7 @@ export interface OwedBill extends DeliveryLock {
   shopName: string;
   addr: string;
   remark: string;
-  /** 0: unpaid, 1: partly paid, 2: paid. */
+  /** 0: unpaid, 1: paid, 2: partly paid. */
   payFlag: number;
   printFlag: number;
   deliverNum: string;

@@ -54,8 +54,8 @@ export function refuseIfLocked(call: Call, bill: Bill): void {
 }
 
 function payFlagOf(book: Book, bill: Bill): number {
-  if (Number(book.cached(billBalances)(bill)) >= 0) return 2;
-  return Number(book.cached(paidOnBills)(bill)) > 0 ? 1 : 0;
+  if (Number(book.cached(billBalances)(bill)) >= 0) return 1;
+  return Number(book.cached(paidOnBills)(bill)) > 0 ? 2 : 0;
 }
 
 function owedSku(call: Call, line: TrackedLine, stockShopId: string): OwedSku {

@@ -143,3 +143,24 @@ test('a corrected delivery returns goods to the stock, which are owed again, and
   await send(saleDeliveryOps.update, { jsonParam: { pk, remark: 'Back door' } });
   expect([(await owed())!.owingNum, (await figures()).stock]).toEqual(['3', -2]);
 });
+
+test('a sales bill that takes back owed goods ends them without moving the stock, and never more than is owed', async () => {
+  const { send, dwid, sell, figures, book } = await openCounter({ sales_deliver_separate_mode: '1' });
+  const { pk } = await sell({ details: [scarves(5)] });
+  const billid = book.get(pk).lines[0]!.id;
+  const owedNow = async () =>
+    (await send(owedGoodsOps.bills, { jsonParam: { dwId: dwid } })).data!.rows.map(
+      ({ owingNum }) => owingNum,
+    );
+  const takeBack = (num: number) => sell({ details: [scarves(num, 10, { capability: '4', billid })] });
+
+  await expect(takeBack(-6)).rejects.toThrow();
+  const { pk: change } = await takeBack(-2);
+  expect([await owedNow(), await figures()]).toEqual([['3'], { stock: 0, balance: '-30' }]);
+  const saved = await send(saleBillOps.load, { jsonparam: { pk: change } });
+  await sell({ ...saved, action: 'edit', pk: change, remark: 'By phone' });
+  await takeBack(-3);
+  expect([await owedNow(), await figures()]).toEqual([[], { stock: 0, balance: '0' }]);
+  await send(saleBillOps.disable, { pk: change });
+  expect(await owedNow()).toEqual(['2']);
+});

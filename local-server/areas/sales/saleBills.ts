@@ -2,29 +2,42 @@ import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
 import type { Id } from '@client/contract/session';
-import type { Bill } from '../../book/Bill';
+import type { Bill, LineInput } from '../../book/Bill';
+import type { Book } from '../../book/Book';
 import { partnerBalances } from '../../book/balances';
 import { bookOf } from '../../book/bookOf';
 import { saveBill } from '../../book/forms/saveBill';
 import { authorOf } from '../../book/journal';
-import { saleKind } from '../../book/kinds/sale';
+import { endsOwed, saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { withNum } from '../../book/lines';
 import { linkToOrder } from '../../book/linkToOrder';
-import { finish, hasOpenLines, nothingOpen, trackedLines } from '../../book/progress';
+import { finish, hasOpenLines, nothingOpen, openLine, trackedLines } from '../../book/progress';
 import { answer, type Call } from '../../core/answer';
 import { deliversSeparately } from '../../core/deliversSeparately';
-import { amount, minus } from '../../core/numbers';
+import { amount, magnitude, minus } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
 import { filterRows, sumRows } from '../../core/sums';
 import { checkStoredValueCode } from './codePayments';
 import { isCollection, saveCollection } from './collections';
+import { owedLineFinder } from './deliverOwed';
 import { saleByOrderRecord } from './saleByOrder';
 import { saleRecord } from './saleRecord';
 
 const rights = permissionMap.sale;
+
+/** Names the owed line that a line ends. It can't end more than is owed. */
+function linkToOwed(book: Book, line: LineInput, stored: Bill | undefined): LineInput {
+  if (!endsOwed(line)) return line;
+  const owedId = line.extra['billid'];
+  const known = stored?.lines.find(({ source }) => source?.lineId === owedId)?.source;
+  if (known) return { ...line, source: known };
+  const { source, line: owed } = owedLineFinder(book, saleKind)(String(owedId));
+  openLine(book, source, owed.id, magnitude(line.num));
+  return { ...line, source: { billId: source.id, lineId: owed.id } };
+}
 
 function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
   const { set } = call;
@@ -39,7 +52,7 @@ function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
       const isPosted = stored && !stored.isPending;
       const deliversLater = isPosted ? stored.deliversLater : deliversSeparately(set);
       const sourceId = stored?.sourceId ?? orderId;
-      if (!sourceId) return { deliversLater };
+      if (!sourceId) return { deliversLater, lines: lines.map((line) => linkToOwed(book, line, stored)) };
       const order = book.getValid(sourceId, saleOrderKind);
       if (!isPosted && !hasOpenLines(trackedLines(book)(order))) throw nothingOpen();
       return {

@@ -1,5 +1,5 @@
-import type { Id } from '@client/contract/session';
 import type { BillType } from '@/billing/BillType';
+import type { OweEditorParams } from '@/pages/sale-flow/owe-editor/OweEditorParams';
 import type {
   DeliverDetailParams,
   OwedDeliveryParams,
@@ -11,7 +11,7 @@ import { defineRoutes, notBuilt } from './route';
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
     FinishRecord: { billId: string; billType: BillType };
-    OweEditor: { dwId?: Id; dwName?: string; balance?: number | string; billNo?: string };
+    OweEditor: OweEditorParams;
     SaleDeliver: undefined;
     SaleDeliverAnalyseTable: undefined;
     SaleDeliverBillForm: DeliverBillParams;
@@ -31,7 +31,8 @@ export const deliveryRoutes = defineRoutes({
   CameraDelivery: notBuilt,
   FinishRecord: () =>
     import('@/pages/sale-flow/termination/FinishRecordScreen').then((page) => page.FinishRecordScreen),
-  OweEditor: notBuilt,
+  OweEditor: () =>
+    import('@/pages/sale-flow/owe-editor/OweEditorScreen').then((page) => page.OweEditorScreen),
   SaleDeliver: () =>
     import('@/pages/sale-flow/sale-deliver/SaleDeliverScreen').then((page) => page.SaleDeliverScreen),
   SaleDeliverAnalyseTable: notBuilt,

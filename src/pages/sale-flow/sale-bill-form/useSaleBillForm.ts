@@ -61,6 +61,15 @@ export function useSaleBillForm(store: SaleBillFormStore, params: SaleBillFormPa
     }
   }
 
+  const editsOwed = store.bizParamStore.isSeparateMode && store.hasCustomer;
+  const editOwedGoods = () =>
+    navigation.navigate('OweEditor', {
+      dwId: store.customerItemValue,
+      dwName: store.customer?.name,
+      changedSkus: store.skus.filter((line) => line.__fromOweEdit),
+      completeHandler: ({ changedSkus }) => store.setOweEditSkus(changedSkus),
+    });
+
   const actions: MenuActions = {
     ...savedBillActions(store, {
       navigation,
@@ -89,6 +98,7 @@ export function useSaleBillForm(store: SaleBillFormStore, params: SaleBillFormPa
       addr: (_, form) => pickAddress(store, form),
       logistics: openLogistics,
     },
+    panes: { ...customerForm.config.panes, onOweEditorBtnClick: editsOwed ? editOwedGoods : undefined },
     rows: saleBillRows(store, entry, params.oweEdit),
     payment: saving.payment,
     bottomBar: {

@@ -1,8 +1,5 @@
-import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
-import { clipboard } from '@client/platform/clipboard';
 import { Tag } from '@client/vek-component/controls/Tag';
-import { IconFont } from '@client/vek-component/icon/IconFont';
 import { StyleHead } from '@client/vek-component/line-choice/StyleHead';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -10,6 +7,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { NoteField } from './NoteField';
+import { OwedAddress } from './OwedAddress';
 import type { OwedHead } from './owedGroups';
 import { pictureOf } from './pictureOf';
 import type { SaleDeliverNewBillStore } from './SaleDeliverNewBillStore';
@@ -59,26 +57,11 @@ export const OwedHeadView = observer(function OwedHeadView({ store, head, onLock
       {isLocked && (
         <EText style={styles.locked}>{t('_deliver.lockedBy', { name: bill.lockInvDisName })}</EText>
       )}
-      {Boolean(bill.addr) && <Addr addr={bill.addr} />}
+      {Boolean(bill.addr) && <OwedAddress addr={bill.addr} />}
       <NoteField value={store.remarkOf(bill)} onChangeText={(text) => store.setRemark(bill, text)} />
     </View>
   );
 });
-
-function Addr({ addr }: { addr: string }) {
-  const { t } = useTranslation();
-  const { colors } = useTheme();
-  const styles = useStyles(getStyles);
-  const copy = () => clipboard.copy(addr).then(() => toast.show(t('xk6efj0')), toast.show);
-  return (
-    <Pressable role="button" aria-label={t('copy')} hitSlop={8} style={styles.line} onPress={copy}>
-      <EText numberOfLines={2} style={styles.facts}>
-        {addr}
-      </EText>
-      <IconFont name="copy" size={16} color={colors.secondaryInfoColor} />
-    </Pressable>
-  );
-}
 
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({

@@ -1,0 +1,215 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { getNumRound } from '@client/base/util/appUtils';
+import type { OwedBill } from '@client/contract/owedGoods';
+import { OWE_CLEAR_ALL_PERMISSION_IDS } from '@client/contract/permissions';
+import { LineChoice } from '@client/vek-component/line-choice/LineChoice';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import type { BillLine } from '@/billing/lines/billLine';
+import { PagedRows } from '@/components/page-tableview/PagedRows';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { CustomerDao } from '@/core/database/dao/CustomerDao';
+import type { Customer } from '@/core/database/entities/Customer';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { UserStore } from '@/core/session/UserStore';
+import { type OwedDetail, type OwedHead, owedGroups } from '../sale-deliver/owedGroups';
+import type { OweEditorParams } from './OweEditorParams';
+import { isLineOf, type OwedLine, owedLine } from './owedLine';
+
+const owed = ({ sku }: OwedDetail) => numberOf(sku.owingNum);
+
+const sum = (numbers: readonly number[]) =>
+  numberUtil.toFixed(decimalMath.plus(0, ...numbers), getNumRound());
+
+const detailsOf = (bills: readonly OwedBill[]): OwedDetail[] =>
+  bills.flatMap((bill) =>
+    bill.spuDetails.flatMap((style) => style.skus.map((sku) => ({ bill, style, sku }))),
+  );
+
+/** Changes what a customer is owed. The changes become lines of a sales bill; nothing is saved here. */
+@injectable()
+export class OweEditorStore {
+  @observable.ref routeParams: OweEditorParams = {};
+  @observable.ref customer?: Customer;
+  @observable searchText = '';
+  @observable.ref date: { start: string; end: string } = { start: '', end: '' };
+  /** Marked lines are cleared. The quantities that were edited before come back afterwards. */
+  @observable batchMode = false;
+  readonly bills = new PagedRows<OwedBill>();
+
+  /** The new owed quantities. */
+  private readonly edits = new LineChoice<OwedDetail, OwedHead>(() => this.groups, {
+    idOf: ({ sku }) => sku.id,
+    startOf: (detail) => {
+      const change = this.heldLines.find((line) => isLineOf(line, detail));
+      return decimalMath.plus(owed(detail), numberOf(change?.num));
+    },
+    // A change of a whole style can only take back.
+    limitsOf: (detail, { ofGroup }) => ({ highest: ofGroup ? owed(detail) : Number.POSITIVE_INFINITY }),
+  });
+  private readonly clearing = new LineChoice<OwedDetail, OwedHead>(() => this.groups, {
+    idOf: ({ sku }) => sku.id,
+    startOf: owed,
+    limitsOf: (detail) => ({ highest: owed(detail) }),
+    canCheck: (detail) => owed(detail) > 0,
+    quantityOnCheck: (detail, isChecked) => (isChecked ? 0 : owed(detail)),
+  });
+
+  constructor(
+    private readonly api: SaleFlowApi,
+    private readonly customerDao: CustomerDao,
+    private readonly userStore: UserStore,
+    private readonly permissionSvc: PermissionSvc,
+  ) {
+    makeObservable(this);
+  }
+
+  @computed get groups() {
+    return owedGroups(this.bills.rows);
+  }
+
+  get choice(): LineChoice<OwedDetail, OwedHead> {
+    return this.batchMode ? this.clearing : this.edits;
+  }
+
+  get mayClearAll(): boolean {
+    return OWE_CLEAR_ALL_PERMISSION_IDS.some((id) => this.permissionSvc.hasPermission(id));
+  }
+
+  private get heldLines(): readonly OwedLine[] {
+    return this.routeParams.changedSkus ?? [];
+  }
+
+  // Loading
+
+  async open(params: OweEditorParams): Promise<void> {
+    runInAction(() => {
+      this.routeParams = params;
+    });
+    const { dwId } = params;
+    const [customer] = await Promise.all([
+      dwId ? this.customerDao.getCustomerWithID(dwId).catch(() => undefined) : undefined,
+      this.load(true),
+    ]);
+    runInAction(() => {
+      this.customer = customer;
+    });
+  }
+
+  load(refresh: boolean): Promise<void> {
+    const { billNo } = this.routeParams;
+    const { start, end } = this.date;
+    const jsonParam = {
+      styleMatchExact: 0 as const,
+      styleNameLike: this.searchText,
+      ...this.scope,
+      ...(!billNo && start && { proDateGte: dateUtil.stringFromDate(start) }),
+      ...(!billNo && end && { proDateLte: dateUtil.stringFromDate(end) }),
+    };
+    return this.bills.load(refresh, async (page) => {
+      const { data } = await this.api.fetchNewSaleDeliverList({ doc_sign: 1, ...page, jsonParam });
+      return { rows: data?.rows };
+    });
+  }
+
+  /** The bills that the page is about, whatever is searched for. */
+  private get scope() {
+    const { dwId, billNo } = this.routeParams;
+    return {
+      ...(dwId && { dwId }),
+      ...(billNo && { billNoGte: billNo, billNoLte: billNo }),
+      ...(!this.userStore.isGM && { shopId: this.userStore.user?.invid }),
+    };
+  }
+
+  @action setSearchText(text: string) {
+    this.searchText = text;
+  }
+
+  @action setDate(date: { start: string; end: string }) {
+    this.date = date;
+  }
+
+  // Sums
+
+  /** The changes that the caller holds on lines that are not loaded. */
+  @computed private get unseenLines(): readonly OwedLine[] {
+    return this.heldLines.filter((line) => !this.edits.lines.some((detail) => isLineOf(line, detail)));
+  }
+
+  @computed get totalOwingNum(): number {
+    return sum([
+      ...this.bills.rows.map(({ owingNum }) => numberOf(owingNum)),
+      ...this.unseenLines.map(({ __owingNum = 0 }) => __owingNum),
+    ]);
+  }
+
+  @computed get newTotalOwingNum(): number {
+    return sum([
+      ...this.choice.lines.map((line) => this.choice.quantityOf(line)),
+      ...this.unseenLines.map(({ num, __owingNum = 0 }) => decimalMath.plus(numberOf(num), __owingNum)),
+    ]);
+  }
+
+  // Changes
+
+  /** The lines of all changed quantities, with those that the caller holds on bills that are not loaded. */
+  collectChangedSkus(): BillLine[] {
+    return [...this.changesOf(this.edits.lines, this.edits), ...this.unseenLines];
+  }
+
+  get batchChangedSkus(): BillLine[] {
+    return this.changesOf(
+      this.clearing.chosen.map(({ line }) => line),
+      this.clearing,
+    );
+  }
+
+  /** The quantity that the marked lines lose. */
+  @computed get batchClearNum(): number {
+    return decimalMath.plus(
+      0,
+      ...this.clearing.chosen.map(({ line, quantity }) => decimalMath.minus(owed(line), quantity)),
+    );
+  }
+
+  private changesOf(lines: readonly OwedDetail[], choice: LineChoice<OwedDetail, OwedHead>): OwedLine[] {
+    return lines
+      .filter((line) => choice.quantityOf(line) !== owed(line))
+      .map((line) => owedLine(line, choice.quantityOf(line)));
+  }
+
+  @action setBatchMode(isOn: boolean) {
+    this.clearing.reset();
+    this.batchMode = isOn;
+  }
+
+  /** The lines that clear all that the customer is owed, also on bills that are not loaded. */
+  async linesToClearAll(): Promise<BillLine[]> {
+    const request = { doc_sign: 1 as const, pageNo: 1, pageSize: 0, jsonParam: this.scope };
+    const { data } = await this.api.fetchNewSaleDeliverList(request);
+    return detailsOf(data?.rows ?? [])
+      .filter((detail) => owed(detail) !== 0)
+      .map((detail) => owedLine(detail, 0));
+  }
+
+  buildClearAllMessage(lines: readonly BillLine[]): string {
+    const { dwName: name = '', billNo } = this.routeParams;
+    const num = decimalMath.plus(0, ...lines.map((line) => -numberOf(line.num)));
+    return [
+      i18n.t('sale_owe_clear_all_confirm_main', { name, num }),
+      ...(billNo ? [i18n.t('sale_owe_clear_all_scope_bill', { billNo })] : []),
+      i18n.t('sale_owe_clear_all_confirm_ask'),
+    ].join('\n');
+  }
+
+  buildBatchClearMessage(): string {
+    const { dwName: name = '' } = this.routeParams;
+    const main = i18n.t('sale_owe_batch_clear_confirm_main', { name, num: this.batchClearNum });
+    return `${main}\n${i18n.t('sale_owe_clear_all_confirm_ask')}`;
+  }
+}
