@@ -119,17 +119,19 @@ const GroupRow = observer(function GroupRow<Line, Head>({
   const lines = linesOf([group]);
   const mark = choice.markOf(lines);
   const isOpen = choice.isOpen(group);
+  const canCheck = lines.some((line) => choice.canCheck(line));
   return (
     <View style={[styles.group, level === 0 && styles.topGroup]}>
       <Pressable
         role="checkbox"
         aria-label={t('selectAll')}
         aria-checked={mark}
+        disabled={!canCheck}
         hitSlop={{ left: 10 }}
         style={styles.check}
         onPress={() => choice.check(lines, mark !== true, 'group')}
       >
-        <CheckBox size={18} checked={mark} />
+        {canCheck && <CheckBox size={18} checked={mark} />}
       </Pressable>
       <View style={styles.head}>{options.renderHead(group.head, level)}</View>
       <Pressable

@@ -90,7 +90,13 @@ export class SaleDeliverBillFormStore extends CoreBillFormStore<LoadedDelivery, 
     return [
       customerItem(bill, fixed),
       choiceItem(bill, { key: 'deliver', title: t('clerk'), ...fixed }),
-      textItem(bill, { key: 'addr', title: t('addr'), groupName: BillFormSectionType.accessary, ...fixed }),
+      textItem(bill, {
+        key: 'addr',
+        title: t('addr'),
+        placeholder: '',
+        groupName: BillFormSectionType.accessary,
+        ...fixed,
+      }),
       textItem(bill, {
         key: 'logistics',
         source: 'logis_billno',

@@ -64,6 +64,10 @@ export const OwedSearch = observer(function OwedSearch({ store, navigation, load
     { title: t('_deliver.fillOwed'), apply: () => store.updateCountBySale() },
     { title: t('_deliver.fillStock'), apply: () => store.updateCountByStock() },
     { title: t('_deliver.clearNums'), apply: () => store.clearCount() },
+    {
+      title: t(store.showInv ? '_deliver.hideStock' : '_deliver.showStock'),
+      apply: () => void store.setShowInv(!store.showInv),
+    },
   ];
 
   return (

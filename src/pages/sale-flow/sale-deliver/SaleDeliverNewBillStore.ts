@@ -5,7 +5,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
-import { isNumber } from '@client/base/storage/shapes';
+import { isFlag, isNumber } from '@client/base/storage/shapes';
 import { DeliverType } from '@client/contract/DeliverType';
 import type { OwedBill } from '@client/contract/owedGoods';
 import { permissionMap } from '@client/contract/permissions';
@@ -31,6 +31,7 @@ import { isCharge, type OwedDetail, owedGroups } from './owedGroups';
 import { SaleDeliverNewBillFilterStore } from './SaleDeliverNewBillFilterStore';
 
 const SortTimeKey = 'SortTimeKey';
+const SHOW_INVNUM_CACHE_KEY = 'showinvnumcachekey';
 
 /** The chosen lines that go to one customer. */
 export interface DeliverGroup {
@@ -58,6 +59,8 @@ export class SaleDeliverNewBillStore extends OwedCounts {
   @observable searchBillId: Id = '';
   /** Bills also show the styles that are not searched for. */
   @observable showOtherSpu = false;
+  /** The lines show the stock. */
+  @observable showInv = true;
   /** The remarks that the user has changed, by bill. */
   readonly remarks = observable.map<string, string>();
 
@@ -189,7 +192,7 @@ export class SaleDeliverNewBillStore extends OwedCounts {
       this.pageMode = pageMode;
     });
     if (customer) this.setSelection({ type: 'customer', items: [{ id: customer.id, name: customer.title }] });
-    await Promise.all([this.filterStore.start(pageMode), this.loadSortItem()]);
+    await Promise.all([this.filterStore.start(pageMode), this.loadSortItem(), this.loadShowInv()]);
     await this.load();
   }
 
@@ -207,6 +210,21 @@ export class SaleDeliverNewBillStore extends OwedCounts {
       this.sortItems = this.sortItems.map((item) => ({ ...item, sortMode: item.sortMode === 0 ? 1 : 0 }));
     });
     await localStorage.save({ key: SortTimeKey, data: this.sortItems[0]?.sortMode });
+  }
+
+  private async loadShowInv(): Promise<void> {
+    const showInv = await loadStored(SHOW_INVNUM_CACHE_KEY, isFlag);
+    runInAction(() => {
+      this.showInv = showInv ?? true;
+    });
+  }
+
+  /** Is kept for the next visit. */
+  async setShowInv(showInv: boolean): Promise<void> {
+    runInAction(() => {
+      this.showInv = showInv;
+    });
+    await localStorage.save({ key: SHOW_INVNUM_CACHE_KEY, data: showInv });
   }
 
   @action setSelection({ type, items }: GatherSelection): void {

@@ -100,7 +100,7 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
           titles={{
             colorName: t('color'),
             sizeName: t('size'),
-            invNum: t('inventory'),
+            invNum: store.showInv ? t('inventory') : undefined,
             num: t('_list._tag.owe'),
           }}
           renderHead={(head) => (
@@ -116,7 +116,7 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
               textAttr: {
                 colorName: sku.colorName || style.name,
                 sizeName: sku.sizeName,
-                invNum: sku.invNum,
+                invNum: store.showInv ? sku.invNum : undefined,
                 num: sku.owingNum,
               },
               remark: [...(sent ?? []), sku.remark].filter(Boolean).join('\n'),
