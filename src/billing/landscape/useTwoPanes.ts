@@ -2,8 +2,8 @@ import { useGlobalData } from '@client/base/container/storeContainer';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { UserStore } from '@/core/session/UserStore';
 
-/** Below this, as on most upright pads, the lines do not fit beside the goods list. */
-const LEAST_WIDTH = 840;
+/** Below this, as on most upright pads and beside a list, the lines do not fit beside the goods list. */
+const LEAST_WIDTH = 900;
 
 /** Whether a bill form has room for two panes. Call it in an observer. */
 export function useTwoPanes(): boolean {
