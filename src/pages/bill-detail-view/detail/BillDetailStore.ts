@@ -276,6 +276,13 @@ export abstract class BillDetailStore {
       : own;
   }
 
+  /** What was settled after the bill was saved, but not with money: let off, or offset by other bills. */
+  get settledOtherwise(): number {
+    if (this.billType !== BillType.Sale && this.billType !== BillType.SaleOrder) return 0;
+    const { totalsum, finpay_balance, finpay_paysum, finpay_verifysum } = this.data ?? {};
+    return decimalMath.minus(decimalMath.plus(totalsum, finpay_balance), finpay_paysum, finpay_verifysum);
+  }
+
   get verifybillInfo() {
     const ids = idsOf(this.data?.finpay_verifybillids);
     const numbers = idsOf(this.data?.finpay_verifybillnos);

@@ -136,6 +136,9 @@ const Payment = observer(function Payment({ store, onCollectRecordPress, onSettl
           <EText style={styles.note}>{verifiedNumbers}</EText>
         </>
       ) : null}
+      {store.settledOtherwise !== 0 && (
+        <SumRow label={t('_collect.otherwise')} value={moneyText(store, store.settledOtherwise)} />
+      )}
       <SumRow
         label={t(balance < 0 ? 'owe' : 'surplus')}
         value={balance ? moneyText(store, Math.abs(balance)) : t('payAll')}

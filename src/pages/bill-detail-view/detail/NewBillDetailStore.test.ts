@@ -246,3 +246,15 @@ test.each([
     expect(billButtons(store, ['edit', 'remark', 'print', 'discard'])).toEqual([]);
   },
 );
+
+test('what a bill was let off and what other bills have offset explain its balance', async () => {
+  const { line, ann } = await session.start();
+  const add = (num: number, more = {}) =>
+    sell({ dwid: ann.id, details: [line({ num, price: 10, realprice: 10 })], ...more });
+  const id = await add(10, { finpay_cash: 40 });
+  await (await open(id)).save({ cash: 30, payFavor: 5.5 });
+  await add(1, { finpay_verifybillids: id, finpay_verifysum: -24.5 });
+  const store = await open(id);
+  expect(store.data).toMatchObject({ totalsum: '100', finpay_paysum: '70', finpay_balance: '0' });
+  expect(store.settledOtherwise).toBe(30);
+});
