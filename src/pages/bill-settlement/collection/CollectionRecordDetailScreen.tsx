@@ -32,7 +32,7 @@ const CollectionDetail = observer(function CollectionDetail({
 
   const renderBill = ({ billNo, sellerName, prodate, totalsum, verifyMoney }: CollectedBill) => (
     <View style={styles.card}>
-      <View style={styles.row}>
+      <View style={[styles.row, styles.wrapping]}>
         <View style={styles.mark} />
         <EText style={styles.number}>{`#${billNo}`}</EText>
         <EText style={[styles.fact, styles.right]}>{`${t('opPerson')}: ${sellerName} ${prodate}`}</EText>

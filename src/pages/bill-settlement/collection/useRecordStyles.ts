@@ -19,7 +19,8 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     grow: { flex: 1 },
     name: { flex: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     number: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
-    right: { flex: 1, textAlign: 'right' },
+    wrapping: { flexWrap: 'wrap', rowGap: 0 },
+    right: { flexGrow: 1, textAlign: 'right' },
     value: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     fact: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     figure: {
