@@ -1,9 +1,11 @@
 import { container } from '@client/base/container/storeContainer';
 import { saleSumOps } from '@client/contract/saleSums';
 import { statisticsOps } from '@client/contract/statistics';
+import type { ReportParams } from '@/components/report/ReportParams';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { TestService } from '../../../../local-server/testing';
+import { SaleWellTableStore } from '../sellers/SaleWellTableStore';
 import { GoodsSumStore } from './GoodsSumStore';
 import { getListStyleId } from './goodsDetail';
 
@@ -63,4 +65,14 @@ test('all shops are left out for the best sellers, and "0" for the slow ones', a
   service.change(saleSumOps.bestSellers, { dataList: undefined });
   await store.loadSaleGoodsList();
   expect(store.saleGoodList).toEqual([]);
+});
+
+test.each([false, true])('the whole list is separated by shop like the ranking: %s', (groupByShop) => {
+  store.setGroupByShop(groupByShop);
+  const page = container.resolve(SaleWellTableStore);
+  page.setRouteParam(store.linkOf(store.configData.saleGood!).payLoad as ReportParams);
+  expect(page.getFilterParam()).toMatchObject({
+    groupByShop: groupByShop ? '1' : '0',
+    prodate1: store.startDate,
+  });
 });

@@ -11,6 +11,7 @@ import { action, computed, makeObservable, observable, runInAction } from 'mobx'
 import type { ListTableCell } from '@/components/sort-bar/ListTableView';
 import { SaleSumApi } from '@/core/api/SaleSumApi';
 import { StatisticsApi } from '@/core/api/StatisticsApi';
+import type { RouteLink } from '@/core/navigation/RouteParamList';
 import { BizParamsStore, HIDDEN_MONEY } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { type AmountKind, visibleAmount } from '@/core/params/visibleAmount';
@@ -20,7 +21,7 @@ import type { Theme } from '@/theme/useTheme';
 import { type CardItem, CardItemType } from './cardItems';
 import { amountCell, styleCell, textCell } from './goodsCells';
 import { SectionStore } from './SectionStore';
-import type { TapTargets } from './TapTarget';
+import type { TapTarget, TapTargets } from './TapTarget';
 
 export type GoodsTab = 'saleGood' | 'saleBad';
 
@@ -109,6 +110,14 @@ export class GoodsSumStore extends SectionStore {
     ];
     this.goodsInvData = [figure('invNum', 'inventory'), figure('invValue', '_statistics.invValue')];
     this.clearLists();
+  }
+
+  /** The whole list of best sellers is ranked as the section's. */
+  linkOf(target: TapTarget): RouteLink {
+    const link = super.linkOf(target);
+    if (link.screen !== 'SaleWellTable') return link;
+    const defaultFilterParams = { groupByShop: { paramValue: this.groupByShop ? '1' : '0' } };
+    return { ...link, payLoad: { ...link.payLoad, defaultFilterParams } };
   }
 
   // Lists
