@@ -76,12 +76,14 @@ export class CollectPaymentStore {
     this.routeParam = routeParam;
     this.vertifyData = vertifyData;
     this.payDate = payDate;
+    this.chargeMoney = 0;
+    this.verifiysCount = 0;
     if (routeParam.isFromBill) {
       this.payItems = [...(routeParam.payItems ?? [])];
       this.readBillTotal();
       return;
     }
-    if (oweMoney) this.receivableMoney = 0 - numberOf(oweMoney);
+    this.receivableMoney = 0 - numberOf(oweMoney);
     this.initPayItems();
   }
 
