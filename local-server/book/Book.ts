@@ -331,8 +331,11 @@ export class Book {
         ({ sourceId, billId }) => sourceId === id && !this.get(billId).kind.followsSource,
       )?.billId ??
       this.partnerEntries.find(({ openBillId, billId }) => openBillId === id && billId !== id)?.billId ??
-      // Without a customer a payment writes no partner entry.
-      this.validBills().find(({ kind, sourceId }) => kind.paysSource && sourceId === id)?.id;
+      this.validBills().find(
+        (bill) =>
+          // Without a customer a payment writes no partner entry.
+          (bill.kind.paysSource && bill.sourceId === id) || bill.kind.refersTo?.(bill).includes(id),
+      )?.id;
     if (!referringId) return;
     const { billno } = this.get(referringId);
     throw new Refusal([

@@ -159,4 +159,5 @@ test('money that a logistics company collects later is among its bills to pay ov
   // The company keeps 2 for its service.
   expect([before - Number(owed()), book.get(receiptId).total]).toEqual([30, '28']);
   await expect(save({ hashkey: 'r2' })).rejects.toThrow('Choose them again');
+  await expect(send(collectionOps.disable, { pk: id })).rejects.toThrow('Disable that one first');
 });

@@ -14,5 +14,6 @@ export const agencyReceiptKind: BillKind = {
   name: ['代收核销单', 'Agency receipt'],
   amounts: 'salesshowmoney',
   prefix: 'DS',
+  refersTo: settledBillIds,
   effects: (bill) => ({ accounts: settle(bill, '0', 'in').accounts }),
 };
