@@ -54,11 +54,10 @@ export const COPY_TARGETS: readonly CopyTarget[] = [
   'saleReturn',
 ];
 
-/** Intended: the code and the name are swapped. All callers of the label page pass them this way. */
 const labelSection = ({ overData: style, data }: StyleEntry): LabelSection => ({
   overData: {
-    styleName: style.show_mat_propdres_styleid,
-    styleCode: style.mat_propdres_style_name,
+    styleCode: style.show_mat_propdres_styleid,
+    styleName: style.mat_propdres_style_name,
     count: style.num,
     styleId: style.mat_propdres_styleid,
     fileId: style.mat_propdres_style_fileid,
