@@ -20,10 +20,11 @@ const sums = ['salenum', 'backnum', 'num', 'mat_money'] as const;
 export const marketSaleAnswers = [
   salesReport(saleSumOps.marketByCustomer, {
     groups: (_, { set }) => ({
-      by: (line) => (isGoods(line) && line.partnerId ? `${line.partnerId}_${line.styleId}` : undefined),
+      by: (line) => (isGoods(line) ? `${line.partnerId}_${line.styleId}` : undefined),
       row(_key, sales): CustomerStyleSales {
         const { partnerId: dwid, styleId: styleid } = sales.rows[0];
-        return { dwid, dwname: nameOf(set, partners, dwid), styleid, ...figuresOf(set, sales) };
+        const dwname = nameOf(set, partners, dwid) || set.say(['未选客户', 'No customer']);
+        return { dwid, dwname, styleid, ...figuresOf(set, sales) };
       },
     }),
     search: { dwxxname: ['dwname'] },
@@ -32,10 +33,10 @@ export const marketSaleAnswers = [
   }),
   salesReport(saleSumOps.marketByStyle, {
     groups: (_, { set }) => ({
-      by: (line) => (isGoods(line) && line.partnerId ? line.styleId : undefined),
+      by: (line) => (isGoods(line) ? line.styleId : undefined),
       row(id, sales): StyleBuyers {
-        const customers = String(new Set(sales.rows.map(({ partnerId }) => partnerId)).size);
-        return { id, customers, ...figuresOf(set, sales) };
+        const customers = new Set(sales.rows.flatMap(({ partnerId }) => partnerId || []));
+        return { id, customers: String(customers.size), ...figuresOf(set, sales) };
       },
     }),
     search: { stylename: ['code', 'name'] },

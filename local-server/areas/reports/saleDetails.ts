@@ -21,7 +21,7 @@ import { type Style, styles } from '../../seed/goods';
 import { partners } from '../../seed/partners';
 import { reportedSales } from './reportedSales';
 import { salesReport } from './salesReport';
-import { stockPieces } from './stockPieces';
+import { bySku, stockedSkus, stockPieces } from './stockPieces';
 
 const unitOf = ({ set }: Call, styleId: string) => nameOf(set, units, set.table(styles).get(styleId).unit);
 
@@ -45,6 +45,9 @@ function describe(group: DetailSortItemOptions, id: string, { set, origin }: Cal
   const styleUnitName = nameOf(set, units, unit);
   return { code, name, fileid, fileidSigned: firstPictureUrl(origin, fileid), styleUnitName };
 }
+
+const FIGURES = ['num', 'total', 'takenNum', 'backNum', 'backSum'] as const;
+const NO_SALES = { num: '0', total: '0', takenNum: '0', backNum: '0', backSum: '0' };
 
 export const saleDetailAnswers = [
   salesReport(saleSumOps.details, {
@@ -93,51 +96,28 @@ export const saleDetailAnswers = [
     const isSeen = charttype ? undefined : () => true;
     const lines = reportedSales(call, params, ['charttype'], isSeen).filter(isGoods);
     const piecesOf = stockPieces(call, params, skuKey);
-    const skus = sumGroups(lines, { by: skuKey, sum: ['num', 'total', 'takenNum', 'backNum', 'backSum'] });
-    const rows = [...skus]
-      .sort(
-        (
-          [
-            ,
-            {
-              rows: [a],
-            },
-          ],
-          [
-            ,
-            {
-              rows: [b],
-            },
-          ],
-        ) => bySku(a, b),
-      )
-      .map(
-        ([
-          key,
-          {
-            rows: [line],
-            num,
-            total,
-            takenNum,
-            backNum,
-            backSum,
-          },
-        ]): StyleSalesRow => {
-          const { color, size } = skuNames(call.set, line);
-          return {
-            colorid: line.colorId,
-            mat_color: color,
-            mat_size: size,
-            salenum: takenNum,
-            backnum: backNum,
-            backsum: backSum,
-            num,
-            mat_money: total,
-            invnum: piecesOf(key),
-            styleUnitName: unitOf(call, line.styleId),
-          };
-        },
-      );
+    const sold = sumGroups(lines, { by: skuKey, sum: FIGURES });
+    // A report also lists what is only in stock, so that its stock is that of the style.
+    const unsold = charttype ? stockedSkus(call, params).filter((sku) => !sold.has(skuKey(sku))) : [];
+    const skus = [
+      ...[...sold.values()].map(({ rows: [sku], ...figures }) => ({ sku, ...figures })),
+      ...unsold.map((sku) => ({ sku, ...NO_SALES })),
+    ].sort((a, b) => bySku(a.sku, b.sku));
+    const rows = skus.map(({ sku, num, total, takenNum, backNum, backSum }): StyleSalesRow => {
+      const { color, size } = skuNames(call.set, sku);
+      return {
+        colorid: sku.colorId,
+        mat_color: color,
+        mat_size: size,
+        salenum: takenNum,
+        backnum: backNum,
+        backsum: backSum,
+        num,
+        mat_money: total,
+        invnum: piecesOf(skuKey(sku)),
+        styleUnitName: unitOf(call, sku.styleId),
+      };
+    });
     // The order that the pages name is that of the service's own tables.
     return listOf(
       rows,
@@ -181,6 +161,3 @@ export const saleDetailAnswers = [
     );
   }),
 ];
-
-const bySku = (a: TradeLine, b: TradeLine) =>
-  Number(a.colorId) - Number(b.colorId) || Number(a.sizeId) - Number(b.sizeId);

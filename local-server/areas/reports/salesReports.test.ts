@@ -78,7 +78,7 @@ test('a customer has the sales, returns and payments of their bills, also in the
 test('departments hold sub-departments, and these their shops', async () => {
   const { send } = await openCounter();
   const below = async (parentDepId?: string) =>
-    (await send(saleSumOps.byDepartment, { ...everything, parentDepId })).dataList!.map(
+    (await send(saleSumOps.byDepartment, { pagesize: 0, parentDepId })).dataList!.map(
       ({ depId, shopId, actualSaleSum }) => ({ depId, shopId, actualSaleSum }),
     );
   const [sales, ...others] = await below();
@@ -101,6 +101,7 @@ test('a best seller moves with its sales, and its colours and sizes add up to it
     (await send(saleSumOps.bestSellers, { ...period, pagesize: 0 })).dataList!.find(
       ({ styleid }) => styleid === '10001',
     );
+  await sell({ prodate: dayText(Date.now() - 10 * 86_400_000), details: [scarves(2, 100)] });
   const before = await row();
   await sell({ details: [scarves(3, 100), scarves(1, 100, { mat_propdres_sizeid: '2' })] });
   const after = (await row())!;
@@ -111,7 +112,7 @@ test('a best seller moves with its sales, and its colours and sizes add up to it
     ...{ ...period, pageoffset: 0, pagesize: 1000, pagerows: 1000 },
     jsonparam: { ...period, styleid: '10001', fileid: after.fileid, sortByColorSize: 1 },
   });
-  for (const figure of ['num', 'total', 'totalSaleNum'] as const) {
+  for (const figure of ['num', 'total', 'totalSaleNum', 'invnum'] as const) {
     expect(sumOf(dataList.map((line) => line[figure]))).toBe(after[figure]);
   }
 
@@ -124,13 +125,16 @@ test('a best seller moves with its sales, and its colours and sizes add up to it
 });
 
 test('slow sellers are in stock, the longest unsold first', async () => {
-  const { send } = await openCounter();
+  const { send, sell } = await openCounter();
+  await sell({ details: [scarves(1)] });
   const { dataList = [] } = await send(saleSumOps.slowSellers, { invid: '0', pagesize: 0 });
   const days = dataList.map((row) => Number(row.days));
   expect(days).toEqual(days.toSorted((a, b) => b - a));
   expect(dataList.every(({ invnum }) => Number(invnum) > 0)).toBe(true);
-  const unsold = dataList.find(({ styleid }) => styleid === '10001')!;
-  expect(unsold).toMatchObject({ lastprodate: today, days: '0' });
+  expect(dataList.find(({ styleid }) => styleid === '10001')).toMatchObject({
+    lastprodate: today,
+    days: '0',
+  });
 });
 
 test('the figures of a staff member follow their bills', async () => {
@@ -154,7 +158,8 @@ test('the figures of a staff member follow their bills', async () => {
 });
 
 test('amounts and providers are left out for a user who may not see them', async () => {
-  const { send, set } = await openCounter();
+  const { send, sell, set } = await openCounter();
+  await sell({ details: [scarves(1)] });
   const [{ actualmoney }] = (await send(saleSumOps.byShop, everything)).dataList as [ShopSales];
   expect(Number(actualmoney)).toBeGreaterThan(0);
   set.table(postRights).add({

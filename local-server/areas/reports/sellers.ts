@@ -1,6 +1,6 @@
 import { type SaleSlowRow, type SaleWellLine, type SaleWellRow, saleSumOps } from '@client/contract/saleSums';
 import dayjs from 'dayjs';
-import { skuKey } from '../../book/Bill';
+import { type SkuIds, skuKey } from '../../book/Bill';
 import { skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isInScope } from '../../book/ledger';
@@ -16,7 +16,7 @@ import { units } from '../../seed/dictionaries';
 import { styles } from '../../seed/goods';
 import { shops } from '../../seed/organisation';
 import { reportedSales } from './reportedSales';
-import { askedShops, stockPieces } from './stockPieces';
+import { askedShops, bySku, stockedSkus, stockPieces } from './stockPieces';
 
 const SEARCH = { styleName: ['code', 'name'] } as const;
 
@@ -28,9 +28,9 @@ const goodsOf = ({ set, origin }: Call, styleid: string) => {
 
 /** Groups the sales of goods of all time, with the sums of the requested period. */
 function soldGoods(call: Call, params: object, ignores: string[], by: (line: TradeLine) => string) {
-  const { prodate1, prodate2, ...filters } = flattened(params) as Record<string, string>;
+  const { prodate1, prodate2, jsonparam: _, ...filters } = flattened(params) as Record<string, string>;
   const isInPeriod = isInScope({ prodate1, prodate2 });
-  const lines = reportedSales(call, filters, ['jsonparam', ...ignores]).filter(isGoods);
+  const lines = reportedSales(call, filters, ignores).filter(isGoods);
   return [...sumGroups(lines, { by, sum: ['num'] }).values()].map(({ rows, num: totalSaleNum }) => ({
     line: rows[0],
     num: sumRows(rows, 'num', isInPeriod),
@@ -77,15 +77,20 @@ export const sellerAnswers = [
   answer(saleSumOps.bestSellerLines, (params, call) => {
     const ignores = ['groupByShop', 'styleName', 'fileid', 'sortByColorSize', 'pageoffset', 'pagerows'];
     const piecesOf = stockPieces(call, params, skuKey);
-    const rows = soldGoods(call, params, ignores, skuKey)
-      .sort(
-        (a, b) =>
-          Number(a.line.colorId) - Number(b.line.colorId) || Number(a.line.sizeId) - Number(b.line.sizeId),
-      )
-      .map(({ line, num, total, totalSaleNum }): SaleWellLine => {
-        const { color, size } = skuNames(call.set, line);
-        const invnum = piecesOf(skuKey(line));
-        return { colorId: line.colorId, colorname: color, sizename: size, invnum, num, total, totalSaleNum };
+    const sold = soldGoods(call, params, ignores, skuKey).map(({ line, ...figures }) => ({
+      sku: line as SkuIds,
+      ...figures,
+    }));
+    const soldKeys = new Set(sold.map(({ sku }) => skuKey(sku)));
+    const unsold = stockedSkus(call, params)
+      .filter((sku) => !soldKeys.has(skuKey(sku)))
+      .map((sku) => ({ sku, num: '0', total: '0', totalSaleNum: '0' }));
+    const rows = [...sold, ...unsold]
+      .sort((a, b) => bySku(a.sku, b.sku))
+      .map(({ sku, ...figures }): SaleWellLine => {
+        const { color, size } = skuNames(call.set, sku);
+        const invnum = piecesOf(skuKey(sku));
+        return { colorId: sku.colorId, colorname: color, sizename: size, invnum, ...figures };
       });
     const { curpageno, pagesize } = flattened(params);
     return listOf(rows, { curpageno, pagesize }, { hidden: hiddenFields(call, { total: 'salesshowmoney' }) });

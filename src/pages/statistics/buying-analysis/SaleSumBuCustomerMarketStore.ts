@@ -13,6 +13,7 @@ import { quantity, salesMoney, styleNo, text } from '@/components/report/reportF
 import { name } from '@/components/report/reportHeads';
 import { reportTab } from '@/components/report/reportTab';
 import { SaleSumApi } from '@/core/api/SaleSumApi';
+import type { CustomerMarketParams } from '../sale-lines/SaleLinesParams';
 
 /** What each customer bought of each style. */
 @injectable()
@@ -47,13 +48,17 @@ export class SaleSumBuCustomerMarketStore extends ReportStore<CustomerStyleSales
       isClassic: true,
       followsStatistics: 'byCustomer',
       opens: ({ styleid, dwid }, filter) => {
-        const { prodate1, prodate2 } = filter as { prodate1?: string; prodate2?: string };
+        // Without a customer, the page would show the purchases of all.
+        if (!dwid) return undefined;
+        const { prodate1, prodate2, shopid, deliver } = filter as Partial<CustomerMarketParams>;
         return {
           screen: 'SaleSumByCustomerMarketDetail',
           payLoad: {
             ...{ propdresStyleid: styleid, mainDwid: dwid },
             ...(prodate1 && { prodate1 }),
             ...(prodate2 && { prodate2 }),
+            ...(shopid && { shopid }),
+            ...(deliver && { deliver }),
           },
         };
       },

@@ -36,11 +36,12 @@ export class SaleSumByStlyeCodeMarketStore extends ReportStore<StyleBuyers> {
       sums: ['salenum', 'backnum', 'num', 'mat_money'],
       isClassic: true,
       opens: (style, filter) => {
-        const { prodate1: start, prodate2: end } = filter as { prodate1?: string; prodate2?: string };
+        const { prodate1: start, prodate2: end, shopid } = filter as Record<string, string | undefined>;
         return {
           screen: 'SaleSumByStyleCodeMarketDetails',
           payLoad: {
             styleid: style.id,
+            ...(shopid && { shopid }),
             title: titleOf(style),
             defaultFilterParams: { prodate: { start, end } },
           },

@@ -4,6 +4,7 @@ import { DetailSortItemOptions, type StyleSalesRow } from '@client/contract/sale
 import { ScrollView } from 'react-native';
 import { ColorSizeTable } from '@/components/color-size-table/ColorSizeTable';
 import { formateColorSizeData } from '@/components/color-size-table/colorGroups';
+import { salesMoney } from '@/components/report/reportFields';
 import { reportScreen } from '@/components/report/reportScreen';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
@@ -13,10 +14,12 @@ function SkuSalesTable({ rows }: { rows: readonly StyleSalesRow[] }) {
   const { t } = useTranslation();
   const params = useGlobalData(BizParamsStore);
   const unit = useGlobalData(UserStore).canShowUnit ? rows[0]?.styleUnitName : undefined;
+  const { show } = salesMoney('realSaleSum');
+  const shownRows = rows.map((row) => ({ ...row, mat_money: show(row.mat_money) }));
   return (
     <ScrollView>
       <ColorSizeTable
-        dataList={formateColorSizeData(rows, { colorIdKey: 'colorid', colorNameKey: 'mat_color' })}
+        dataList={formateColorSizeData(shownRows, { colorIdKey: 'colorid', colorNameKey: 'mat_color' })}
         tabData={[
           { title: params.getColorName(), key: 'propdresColorName' },
           { title: params.getSizeName(), key: 'mat_size' },

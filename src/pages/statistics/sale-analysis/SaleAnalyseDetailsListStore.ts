@@ -106,6 +106,8 @@ const buyers = (api: SaleSumApi): ReportView<CustomerPurchase> => ({
       'num',
     ],
     async load({ clientid }, { charttype: _, sortField: __, sortfieldOrder: ___, ...filters }) {
+      // Without a customer, the request would list the purchases of all.
+      if (!clientid) return [];
       const { dataList = [] } = await api.fetchSaleSumByStyleCodeData({
         ...filters,
         clientid,

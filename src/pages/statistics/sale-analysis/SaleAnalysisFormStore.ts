@@ -99,8 +99,9 @@ export class SaleAnalysisFormStore extends ReportStore<object> {
 
   @override setRouteParam(params: SaleAnalysisParams = {}): void {
     super.setRouteParam(params);
-    const { prodate1, prodate2, shopId = '0', shopName = '' } = params;
-    if (prodate1 && prodate2) this.setDate(prodate1, prodate2);
+    const { parentShopId, prodate1 = '', prodate2 = '', shopId = '0', shopName = '' } = params;
+    // A department opens with the period of the list, which may be all dates.
+    if (parentShopId || (prodate1 && prodate2)) this.setDate(prodate1, prodate2);
     if (this.tabMode === byShop && shopId !== '0') this.setSearchText(shopName);
   }
 

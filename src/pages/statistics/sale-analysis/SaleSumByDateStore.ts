@@ -18,13 +18,14 @@ const FIGURES = ['salenum', 'saleSum', 'backnum', 'backSum', 'num', 'mat_money']
 
 const nameRow = (key: string, who: string) => inputRow(key, i18n.t('someOneName', { name: i18n.t(who) }));
 
-/** The first and the last day of a day, month or year such as "2026-05". */
-function periodOf(groupDate: string): { prodate1: string; prodate2: string } {
+/** The first and the last day of a day, month or year such as "2026-05", as far as the list covers it. */
+function periodOf(groupDate: string, { prodate1, prodate2 }: { prodate1?: string; prodate2?: string }) {
   const unit = groupDate.length === 4 ? 'year' : groupDate.length === 7 ? 'month' : 'day';
-  const start = dayjs(groupDate);
+  const first = dateUtil.stringFromDate(dayjs(groupDate).toDate());
+  const last = dateUtil.stringFromDate(dayjs(groupDate).endOf(unit).toDate());
   return {
-    prodate1: dateUtil.stringFromDate(start.toDate()),
-    prodate2: dateUtil.stringFromDate(start.endOf(unit).toDate()),
+    prodate1: prodate1 && prodate1 > first ? prodate1 : first,
+    prodate2: prodate2 && prodate2 < last ? prodate2 : last,
   };
 }
 
@@ -54,7 +55,11 @@ export const salesByDate = (api: SaleSumApi): ReportView<DateSales> => ({
   marksOrder: true,
   sums: FIGURES,
   opens: ({ groupDate }, filter) =>
-    saleDetailsLink(filter, { type: SortItemOptions.byDate, title: groupDate, ...periodOf(groupDate) }),
+    saleDetailsLink(filter, {
+      type: SortItemOptions.byDate,
+      title: groupDate,
+      ...periodOf(groupDate, filter),
+    }),
 });
 
 /** Sales by shop in a period. */

@@ -29,8 +29,10 @@ export const salesByProvider = (api: SaleSumApi): ReportView<ProviderSales> => (
   figure: 'totalmoney',
   sums: FIGURES,
   opens: ({ styledwid: providerId, providername }, filter) =>
-    saleDetailsLink(filter, { type: SortItemOptions.byProvider, title: providername, providerId }),
-  titleOpens: ({ styledwid: id }) => ({ screen: 'ProviderInfo', payLoad: { id } }),
+    providerId
+      ? saleDetailsLink(filter, { type: SortItemOptions.byProvider, title: providername, providerId })
+      : undefined,
+  titleOpens: ({ styledwid: id }) => (id ? { screen: 'ProviderInfo', payLoad: { id } } : undefined),
 });
 
 /** Sales by provider of the goods. */

@@ -69,8 +69,9 @@ test('sales by date are grouped by day, month or year, and a press opens the day
   const [row] = store.rows;
   const marked = row!.contentItems!.filter(({ titleValueStlye }) => titleValueStlye);
   expect(marked.map(({ title }) => title)).toEqual(['Sales amount']);
+  store.setDate('2024-02-10', '2024-12-31');
   expect(store.linkOf({ ...row!, originData: { groupDate: '2024-02' } })?.payLoad).toMatchObject({
-    ...{ type: 'byDate', prodate1: '2024-02-01', prodate2: '2024-02-29' },
+    ...{ type: 'byDate', prodate1: '2024-02-10', prodate2: '2024-02-29' },
   });
 });
 

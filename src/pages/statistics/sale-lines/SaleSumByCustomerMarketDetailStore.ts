@@ -11,13 +11,11 @@ import { soldLines } from './soldLines';
 export class SaleSumByCustomerMarketDetailStore extends ReportStore<BillLineRow> {
   constructor(api: SaleFlowApi) {
     super({
-      ...soldLines(
-        api,
-        ({ propdresStyleid, mainDwid, prodate1, prodate2 }: Partial<CustomerMarketParams>) => ({
-          ...{ styleid: propdresStyleid, dwid: mainDwid },
-          ...(prodate1 && prodate2 && { prodate1, prodate2 }),
-        }),
-      ),
+      ...soldLines(api, ({ propdresStyleid, mainDwid, ...filters }: Partial<CustomerMarketParams>) => ({
+        ...filters,
+        styleid: propdresStyleid,
+        dwid: mainDwid,
+      })),
       title: 'pjjyib2',
     });
   }

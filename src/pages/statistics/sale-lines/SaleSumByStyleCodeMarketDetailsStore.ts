@@ -13,7 +13,10 @@ import { soldLines } from './soldLines';
 export class SaleSumByStyleCodeMarketDetailsStore extends ReportStore<BillLineRow> {
   constructor(api: SaleFlowApi) {
     super({
-      ...soldLines(api, ({ styleid }: Partial<StyleMarketParams>) => ({ styleid })),
+      ...soldLines(api, ({ styleid, shopid }: Partial<StyleMarketParams>) => ({
+        styleid,
+        ...(shopid && { shopid }),
+      })),
       filters: () => [dateRow()],
       head: name('dw_name'),
       row: ['prodate', 'mat_color', 'mat_size', 'num', 'mat_money', 'billno'],
