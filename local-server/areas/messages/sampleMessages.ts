@@ -8,6 +8,7 @@ import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { type AccountSet, defineTable } from '../../core/AccountSet';
+import { deliversSeparately } from '../../core/deliversSeparately';
 import { sumGroups, sumRows } from '../../core/sums';
 import { styles } from '../../seed/goods';
 import { partners } from '../../seed/partners';
@@ -116,17 +117,21 @@ function orderMessages(set: AccountSet, order: Bill): Draft[] {
   return [newOrder, { ...customerOrder, likers: [] }];
 }
 
-function packageMessage(set: AccountSet, delivery: Bill): Draft {
-  const { partner, operator } = billNames(set, delivery);
-  return aboutBill(delivery, MessageTag.packageTrack, {
+/** The last shipment of a day. Unless deliveries are separate, the sales bill is what is shipped. */
+function packageMessage(set: AccountSet, day: string): Draft[] {
+  const shipped = billsOf(set, deliversSeparately(set) ? saleDeliveryKind : saleKind, day).at(-1);
+  if (!shipped) return [];
+  const { partner, operator } = billNames(set, shipped);
+  const body = {
     packFlag: set.say(['已送出', 'Sent']),
     setType: set.say(['手动', 'By hand']),
     opName: operator,
-    opTime: delivery.createdAt,
-    billNo: delivery.billno,
+    opTime: shipped.createdAt,
+    billNo: shipped.billno,
     dwxxName: partner,
-    num: delivery.totalNum,
-  });
+    num: shipped.totalNum,
+  };
+  return [aboutBill(shipped, MessageTag.packageTrack, body)];
 }
 
 function orderChanges(set: AccountSet, since: string): Draft[] {
@@ -169,9 +174,13 @@ export const messages = defineTable<StoredMessage>('messages', (set) => {
   const ages = Array.from({ length: DAYS }, (_, age) => age);
   const [first, today] = [dayBefore(DAYS - 1), dayBefore(0)];
   return [
-    ...ages.flatMap((age) => [...bigOrder(set, dayBefore(age)), dailyReport(set, age), hotStyles(set, age)]),
+    ...ages.flatMap((age) => [
+      ...bigOrder(set, dayBefore(age)),
+      ...packageMessage(set, dayBefore(age)),
+      dailyReport(set, age),
+      hotStyles(set, age),
+    ]),
     ...billsOf(set, saleOrderKind, first, today).flatMap((order) => orderMessages(set, order)),
-    ...billsOf(set, saleDeliveryKind, first, today).map((delivery) => packageMessage(set, delivery)),
     ...orderChanges(set, first),
     ...stockAlert(set, 'short'),
     ...stockAlert(set, 'over'),
