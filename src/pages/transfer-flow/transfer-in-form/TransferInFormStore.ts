@@ -73,7 +73,13 @@ export class TransferInFormStore extends CoreBillFormStore<
         placeholder: i18n.t('chooseDate'),
         disabled,
       }),
-      remarkItem(bill, { type: BillFormItemType.input, needCopy: true, groupName, disabled }),
+      remarkItem(bill, {
+        type: BillFormItemType.input,
+        needCopy: true,
+        groupName,
+        disabled,
+        ...(disabled && { placeholder: '' }),
+      }),
       ...shelfItems(),
     ];
   }
