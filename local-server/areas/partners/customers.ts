@@ -123,8 +123,12 @@ export const customerAnswers = [
     amounts: { lastbalance: 'show_customer_balance' },
     selection: {
       search: { dwname: ['dwname', 'phone'], name: ['dwname', 'phone'], extCity: ['addr'] },
-      fields: { shopid: 'shopId', prodate: 'createoptime' },
-      filters: { debtFlag: ({ lastbalance }, flag) => flag !== '1' || Number(lastbalance) < 0 },
+      fields: { prodate: 'createoptime' },
+      filters: {
+        // A customer without a shop belongs to all.
+        shopid: ({ shopId }, ids) => shopId === '0' || ids.split(',').includes(shopId),
+        debtFlag: ({ lastbalance }, flag) => flag !== '1' || Number(lastbalance) < 0,
+      },
       sums: ['lastbalance'],
     },
     form: (customer, set) => ({

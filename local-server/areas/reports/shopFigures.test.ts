@@ -1,3 +1,4 @@
+import { customerOps } from '@client/contract/customers';
 import { homeOps } from '@client/contract/home';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import { statisticsOps } from '@client/contract/statistics';
@@ -63,4 +64,18 @@ test('the goods and purchases of all shops equal those of the home', async () =>
   expect((await send(statisticsOps.purchases, { jsonParam })).data).toMatchObject({
     ...{ purchaseNum: home.purinNum, purchaseSum: home.purinMoney },
   });
+});
+
+test("a shop's customers and debts equal those of the customer list", async () => {
+  const { send } = await openCounter();
+  const jsonParam = { startDate: today, endDate: today, shopId: '1' };
+  const { count, notPaidCount, noPaidSum } = (await send(statisticsOps.customers, { jsonParam })).data!;
+  const listed = (filter: object) =>
+    send(customerOps.list, {
+      ...{ curpageno: 1, pagesize: 1, search_sum: 1 },
+      jsonparam: { shopid: '1', delflag: '0', ...filter },
+    });
+  const debtors = await listed({ debtFlag: '1' });
+  expect([(await listed({})).count, debtors.count].map(Number)).toEqual([count, notPaidCount].map(Number));
+  expect(Number(debtors.sumrow?.lastbalance)).toBe(-Number(noPaidSum));
 });

@@ -3,6 +3,7 @@ import type { StatementTemplate } from '@client/contract/statements';
 import type { CustomerSelectParams, PickerParams } from '@/components/entity-picker/PickerParams';
 import type { Customer } from '@/core/database/entities/Customer';
 import type { CustomerInfoParams } from '@/pages/information/customer-info/CustomerInfoParams';
+import type { CustomerListParams } from '@/pages/information/customer-list/CustomerListParams';
 import type { ScoreParams } from '@/pages/information/customer-score/useScoreList';
 import type { PartnerDetailParams } from '@/pages/information/partner-form/PartnerDetailPage';
 import type { GoodsPurchaseDetailParams } from '@/pages/information/provider-info/GoodsPurchaseDetailStore';
@@ -22,7 +23,7 @@ declare module '@/core/navigation/RouteParamList' {
     CustomerExportSetting: { checkedKey?: string; completeHanlder(templates: StatementTemplate[]): void };
     CustomerInfoClassic: { id: string; fromBill?: boolean };
     CustomerInfoNew2: CustomerInfoParams;
-    CustomerList: { debtorsOnly?: boolean } | undefined;
+    CustomerList: CustomerListParams | undefined;
     CustomerPropsCustom: undefined;
     CustomerSaleFlow: { dwid: string };
     CustomerSaleHistory: { dwid?: string } | undefined;

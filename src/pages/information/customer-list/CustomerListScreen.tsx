@@ -19,11 +19,12 @@ function CustomerViewBodyInner({ route }: ScreenProps<'CustomerList'>) {
   const store = useLocalStore<CustomerStore>();
   const navigation = useNavigation();
   const load = useListLoad(store);
-  const debtorsOnly = route.params?.debtorsOnly ?? false;
+  const { debtorsOnly = false, shopId, shopName } = route.params ?? {};
   useLayoutEffect(() => {
     store.debtorsOnly = debtorsOnly;
+    store.setParam(shopId, shopName);
     if (store.hasLoaded) void load(true);
-  }, [store, load, debtorsOnly]);
+  }, [store, load, debtorsOnly, shopId, shopName]);
   const reload = () => void load(true);
   useEvent(EventBus, EventTypes.CustomerDidChangedEvent, reload);
   useBillChanges('customers', () => {

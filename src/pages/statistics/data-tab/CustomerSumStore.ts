@@ -70,8 +70,13 @@ const PAIRS: Record<string, FigurePair> = {
 @injectable()
 export class CustomerSumStore extends OneRequestSectionStore<CustomerStatistics> {
   readonly configData: TapTargets = {
-    count: { screen: 'CustomerList', screenPermId: customerList },
-    notPaid: { screen: 'CustomerList', payLoad: { debtorsOnly: true }, screenPermId: customerList },
+    count: { screen: 'CustomerList', screenPermId: customerList, shop: true },
+    notPaid: {
+      screen: 'CustomerList',
+      payLoad: { debtorsOnly: true },
+      screenPermId: customerList,
+      shop: true,
+    },
     takeGoods: {
       screen: 'TakeGoodsAnalysisForm',
       screenPermId: permissionMap.statistics.salesByCustomer.id,

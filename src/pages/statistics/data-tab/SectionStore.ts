@@ -30,9 +30,8 @@ export abstract class SectionStore extends FigureStore {
         this.currentShopId && { shopId: this.currentShopId, shopName: this.currentShopName }),
       ...(target.tabMode && { tabMode: target.tabMode }),
     };
-    const { screen } = target;
-    const payLoad = 'payLoad' in target ? target.payLoad : undefined;
+    const { screen, payLoad } = target;
     if (!Object.keys(params).length) return { screen, payLoad } as RouteLink;
-    return { screen, payLoad: { ...params, isFromStatistics: true } } as RouteLink;
+    return { screen, payLoad: { ...payLoad, ...params, isFromStatistics: true } } as RouteLink;
   }
 }

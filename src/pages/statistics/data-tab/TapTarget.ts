@@ -1,7 +1,8 @@
 import type { ReportParams } from '@/components/report/ReportParams';
 import type { RouteAccepting, RouteLink } from '@/core/navigation/RouteParamList';
 
-interface HandOver {
+interface Target {
+  screenPermId?: string;
   /** Passes on the period. */
   date?: boolean;
   /** Passes on the shop. */
@@ -10,10 +11,7 @@ interface HandOver {
   tabMode?: string;
 }
 
-/** The page behind a figure. Only reports take over the section's period and shop. */
-export type TapTarget = { screenPermId?: string } & (
-  | ({ screen: RouteAccepting<ReportParams> } & HandOver)
-  | (RouteLink & Partial<Record<keyof HandOver, undefined>>)
-);
+/** The page behind a figure. */
+export type TapTarget = Extract<RouteLink, { screen: RouteAccepting<ReportParams> }> & Target;
 
 export type TapTargets = Partial<Record<string, TapTarget>>;

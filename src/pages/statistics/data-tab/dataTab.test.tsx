@@ -12,7 +12,7 @@ test.each([
   ['business', 'stats_card_sale', 'SaleAnalysisForm', { ...allShops }],
   ['business', 'stats_card_income_profit', 'ProfitScreen', { ...allShops }],
   ['customers', 'customers_replenish', 'SaleSumByReplenishment', { ...allShops, tabMode: 'byCustomer' }],
-  ['customers', 'customers_notPaid', 'CustomerList', { debtorsOnly: true }],
+  ['customers', 'customers_notPaid', 'CustomerList', { ...allShops, debtorsOnly: true }],
 ])('in the section %s, %s opens %s', async (section, target, name, params) => {
   await renderPage('InformationTab', undefined);
   fireEvent.press(await screen.findByTestId(`statistics_${section}`));
