@@ -30,7 +30,7 @@ export interface GoodsRowOptions {
   styleItems?(row: StyleRow): readonly SwipeItem[];
   /** No style and no line can be deleted. */
   isReadOnly?: boolean;
-  /** A press on a style's price sets the price of all its lines. */
+  /** A press on a style's price sets the price of all its lines, unless one is locked. */
   canEditPrice?: boolean;
   /** The two panes show such a line without inputs. */
   isLineLocked?(line: BillLine): boolean;
@@ -98,6 +98,7 @@ export const SkuListCell = observer(function SkuListCell({ info, ...props }: Cel
 const StyleCell = observer(function StyleCell({ info, store, ...options }: CellProps<StyleRow>) {
   const styleId = info.mat_propdres_styleid;
   const factor = unitFactor(info);
+  const holdsLocked = info.details.some((line) => options.isLineLocked?.(line));
   const item: GoodsHeaderItem = {
     code: info.show_mat_propdres_styleid,
     name: info.mat_propdres_style_name,
@@ -108,7 +109,7 @@ const StyleCell = observer(function StyleCell({ info, store, ...options }: CellP
     specialPriceFlag: info.specialpriceflag,
     repFlag: info.repFlag,
     isShowDetails: info.isExpand,
-    priceEditDisable: !options.canEditPrice || isSpecialPriceSKU(info),
+    priceEditDisable: !options.canEditPrice || holdsLocked || isSpecialPriceSKU(info),
     locationNames: options.styleLocations?.(info),
     ...(showsMoney(store) && { priceDesc: getSingleSPUPriceDesc(info), totalSum: info.totalSum }),
   };

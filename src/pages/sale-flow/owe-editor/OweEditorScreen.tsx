@@ -13,6 +13,8 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { saleKind } from '@/billing/kinds/sale';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import type { BillLine } from '@/billing/lines/billLine';
 import { Button } from '@/components/button/Button';
 import { CheckBar } from '@/components/check-bar/CheckBar';
@@ -39,6 +41,8 @@ const OweEditor = observer(function OweEditor({ navigation, route: { params } }:
     void runWithLoading(() => store.open(params));
     return () => clearTimeout(typing.current);
   }, [store, params]);
+
+  useBillChanges(saleKind, () => void store.reloadAfterSave().catch(alertHelper.alert));
 
   function search(text: string) {
     store.setSearchText(text);
@@ -104,8 +108,10 @@ const OweEditor = observer(function OweEditor({ navigation, route: { params } }:
         }}
       />
       <View style={styles.sums}>
-        <EText style={styles.sum}>{`${t('3ni2ien')}: ${store.totalOwingNum}`}</EText>
-        <EText style={styles.sum}>{`${t('3qfuzey')}: ${store.newTotalOwingNum}`}</EText>
+        <View style={styles.list}>
+          <EText style={styles.sum}>{`${t('3ni2ien')}: ${store.totalOwingNum}`}</EText>
+          <EText style={styles.sum}>{`${t('3qfuzey')}: ${store.newTotalOwingNum}`}</EText>
+        </View>
         {store.mayClearAll && <Button kind="delete" text={t('sale_owe_clear_all')} onPress={clearAll} />}
       </View>
       <View style={styles.list}>

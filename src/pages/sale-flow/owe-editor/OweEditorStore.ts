@@ -50,6 +50,7 @@ export class OweEditorStore {
     },
     // A change of a whole style can only take back.
     limitsOf: (detail, { ofGroup }) => ({ highest: ofGroup ? owed(detail) : Number.POSITIVE_INFINITY }),
+    canCheck: () => false,
   });
   private readonly clearing = new LineChoice<OwedDetail, OwedHead>(() => this.groups, {
     idOf: ({ sku }) => sku.id,
@@ -114,6 +115,13 @@ export class OweEditorStore {
       const { data } = await this.api.fetchNewSaleDeliverList({ doc_sign: 1, ...page, jsonParam });
       return { rows: data?.rows };
     });
+  }
+
+  /** Shows what is owed after a bill was saved, which may hold the changes that were made here. */
+  async reloadAfterSave(): Promise<void> {
+    this.edits.reset();
+    this.setBatchMode(false);
+    await this.bills.reloadShown();
   }
 
   /** The bills that the page is about, whatever is searched for. */

@@ -38,6 +38,9 @@ const WaitDeliverPage = observer(function WaitDeliverPage({
         ...(dwxx && { dwId: { value: dwxx.dwName ?? '', paramValue: dwxx.dwId } }),
         ...(style && { styleId: { value: style.styleName ?? '', paramValue: style.styleId } }),
       };
+      // The first render has built the rows already.
+      filterStore.setUpFilterSearchData(filterStore.defaultFilterValue);
+      filterStore.handleFilterSearchData();
     }
     void runWithLoading(() => store.load()).then(({ ok }) => {
       if (!ok || store.items.length) return;
