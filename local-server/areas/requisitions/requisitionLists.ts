@@ -137,6 +137,8 @@ export const requisitionListAnswers = [
   answer(requireGoodsOps.list, (params, call) =>
     listOf(billRows(call), params, {
       search,
+      // The names by which columns of the table sort.
+      fields: { billNo: 'billno', invname: 'invName', date: 'prodate', opTime: 'optime' },
       sums: ['totalnum', 'totalSendnum', 'totalOrdernum', 'totalDiffNum'],
       order: newestFirst,
     }),
@@ -146,6 +148,7 @@ export const requisitionListAnswers = [
       search,
       fields: { propdresColorid: 'colorid', propdresSizeid: 'sizeid', flag: 'flagid' },
       sums: ['num', 'sendnum', 'ordernum', 'diffnum'],
+      order: (a, b) => b.billno.localeCompare(a.billno),
     }),
   ),
 ];

@@ -12,10 +12,11 @@ import type { ReportField, ReportText } from './reportFields';
 
 export type FieldName<Row> = keyof Row & string;
 
-/** A field that has another title, or another name on the server, in one list. */
+/** A field that has another title or format, or another name on the server, in one list. */
 export interface RenamedField<Row> {
   field: FieldName<Row>;
   title?: ReportText;
+  show?: ReportField['show'];
   serverName?: string;
 }
 

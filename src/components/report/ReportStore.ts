@@ -343,11 +343,13 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
     const entries: readonly ReportEntry<Row>[] = view[list] ?? [];
     return entries.flatMap((entry) => {
       const renamed: RenamedField<Row> = typeof entry === 'object' ? entry : { field: entry };
-      const { field: name, title, serverName = name } = renamed;
+      const { field: name, title, show, serverName = name } = renamed;
       const field = view.fields[name];
       if (!field) throw new Error(`The report "${this.title}" does not define its field "${name}"`);
       if (field.isOffered?.() === false) return [];
-      return [{ name, serverName, title: textOf(title ?? field.title), field }];
+      return [
+        { name, serverName, title: textOf(title ?? field.title), field: show ? { ...field, show } : field },
+      ];
     });
   }
 }

@@ -23,6 +23,7 @@ import { PurchageOrderBillOperator } from '@/pages/purchase-flow/purchase-order-
 import { lineColumns } from '@/pages/sale-flow/lineTable';
 import { ByBillListStore } from '../by-bill/ByBillListStore';
 import type { RowOperation } from '../by-bill/rowOperations';
+import { hasKindRight } from '../hasKindRight';
 
 const { t } = i18n;
 
@@ -37,7 +38,7 @@ export class BillCenterPurchageOrderByBillsStore extends ByBillListStore<Purchas
   constructor(private readonly api: PurchaseOrderApi) {
     super(purchaseOrderKind);
     const money = this.bizParamsStore.isShowMoney();
-    this.fastAddBtnHidden ||= !this.bizParamsStore.isSensitiveProvide();
+    this.updateAddButton();
     this.updateSearchConfig({ hidden: true, showDate: false });
     this.sortItems = sortItemsOf([
       [DEFAULT_SORT, t('default')],
@@ -57,6 +58,16 @@ export class BillCenterPurchageOrderByBillsStore extends ByBillListStore<Purchas
       { dataIndex: 'rem', title: t('remark'), disableSort: true },
       { dataIndex: 'action', title: t('action'), disableSort: true },
     ];
+  }
+
+  private updateAddButton(): void {
+    const maySeeProviders = this.bizParamsStore.isSensitiveProvide();
+    this.fastAddBtnHidden = !hasKindRight(this.kind, 'add') || !maySeeProviders;
+  }
+
+  /** A restored session opens this page before the user's rights to fields have been read. */
+  protected onPageLoaded(): void {
+    this.updateAddButton();
   }
 
   setUpFilterSearchData(): void {

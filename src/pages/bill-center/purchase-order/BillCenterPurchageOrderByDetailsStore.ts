@@ -63,7 +63,16 @@ export class BillCenterPurchageOrderByDetailsStore extends ByDetailsListStore<Pu
         invname: text('shop'),
       },
       sort: ['billno', 'prodate', 'num', 'total'],
-      row: ['propdresColorid', 'propdresSizeid', 'num', 'total', 'recvnum', 'restnum', 'prodate', 'invname'],
+      row: [
+        'propdresColorid',
+        'propdresSizeid',
+        'num',
+        'total',
+        'recvnum',
+        'restnum',
+        { field: 'main_optime', title: 'date', show: (time) => String(time ?? '').split(' ')[0]! },
+        'invname',
+      ],
       sums: [
         { field: 'num', title: 'tfwflhx' },
         'total',

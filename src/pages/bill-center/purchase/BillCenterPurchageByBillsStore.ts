@@ -22,7 +22,6 @@ const { t } = i18n;
 export class BillCenterPurchageByBillsStore extends ByBillListStore<PurchaseBillRow> {
   readonly Operator = PurchageBillOperator;
   protected readonly operations: readonly RowOperation[] = [
-    'billETicket',
     'printPreview',
     'printBarCode',
     'copy',

@@ -41,6 +41,17 @@ export class RequireGoodsByBillsStore extends PageTableExtBaseStore<RequisitionR
       ['prodate', t('date')],
       ['totalnum', t('num')],
     ]);
+    this.columns = [
+      { dataIndex: 'billNo', title: t('billNo') },
+      { dataIndex: 'invname', title: t('lk0t1g') },
+      { dataIndex: 'targetinvName', title: t('VKwB6w') },
+      { dataIndex: 'totalnum', title: t('lzw70w'), isFigure: true },
+      { dataIndex: 'totalSendnum', title: t('z40ANA'), isFigure: true },
+      { dataIndex: 'totalDiffNum', title: t('FmC7Ow'), isFigure: true },
+      { dataIndex: 'date', title: t('kv0O7Q') },
+      { dataIndex: 'opTime', title: t('imPDjg') },
+      { dataIndex: 'rem', title: t('remark'), disableSort: true },
+    ];
   }
 
   setUpFilterSearchData(): void {
@@ -130,6 +141,17 @@ export class RequireGoodsByBillsStore extends PageTableExtBaseStore<RequisitionR
         fact('DFpLzw', bill.staffName),
         { ...fact('remark', bill.rem), width: '100%', numberOfLines: 5, hide: !bill.rem },
       ],
+      tableData: {
+        billNo: bill.billno,
+        invname: bill.invName,
+        targetinvName: bill.targetinvName,
+        totalnum: bill.totalnum,
+        totalSendnum: bill.totalSendnum,
+        totalDiffNum: bill.totalDiffNum,
+        date: bill.prodate,
+        opTime: bill.optime,
+        rem: bill.rem,
+      },
     };
   }
 }

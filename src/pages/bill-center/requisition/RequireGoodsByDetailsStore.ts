@@ -27,7 +27,7 @@ export class RequireGoodsByDetailsStore extends ByDetailsListStore<RequisitionLi
       request: api.fetchRequireGoodsListByDetail,
       filtersIn: 'jsonparam',
       search: 'billno',
-      searched: '_sort.bill',
+      placeholder: 'ubhy5g',
       hasPeriodInSearchBar: true,
       exportParams: ({ billno, ...others }) => ({
         ...(billno !== undefined && { concatPropdresStyleCodePropdresStyleName: billno }),

@@ -1,4 +1,4 @@
-import { container, injectable } from '@client/base/container/storeContainer';
+import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { BillState } from '@client/contract/bills';
 import type { ParamsOf } from '@client/contract/operation';
