@@ -131,6 +131,7 @@ export interface LogisticsBill {
   prodate: string;
   optime: string;
   payType: number;
+  customerId: string;
   customerName: string;
   /** What the company collects from the customer. */
   agencySum: string;

@@ -161,7 +161,7 @@ export const logisticsAnswers = [
     }),
   ),
   answer(logisticsOps.ofBill, ({ billId }, { set }) => {
-    const waybill = waybillOf(set, String(billId).split(',')[0]!);
+    const waybill = waybillOf(set, String(billId));
     return waybill ? { data: logisticsBill(set, waybill) } : {};
   }),
   answer(logisticsOps.cancel, ({ billId }, call) => {

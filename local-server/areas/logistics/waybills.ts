@@ -58,9 +58,9 @@ export const companyOfNumber = (set: AccountSet, number: string) =>
     .all()
     .find(({ waybillPrefix }) => waybillPrefix && number.toUpperCase().startsWith(waybillPrefix));
 
-/** The waybill of a bill, or only its logistics company. */
-export function waybillOf(set: AccountSet, billId: string): Waybill | undefined {
-  const bill = bookOf(set).get(billId);
+/** The waybill of a bill, or only its logistics company. Bills that are sent together are joined by ",". */
+export function waybillOf(set: AccountSet, billIds: string): Waybill | undefined {
+  const bill = bookOf(set).get(billIds.split(',')[0]);
   const [number, providerId] = [numberOn(bill), companyOn(bill)];
   if (!number && !providerId) return undefined;
   const registered = set.table(waybills).all();
@@ -83,15 +83,16 @@ function mark(call: Call, bills: readonly Bill[], waybill: string, waybillCompan
   for (const { id } of bills) bookOf(call.set).mark(id, { waybill, waybillCompany }, author);
 }
 
-/** Also cancels the order. The other bills of the same parcel lose the number, too. */
+/** Removes the number from these bills, and cancels the order of a parcel that is left without bills. */
 export function removeWaybill(call: Call, bills: readonly Bill[]): void {
-  mark(call, bills, '', '');
-  for (const { id } of bills) {
-    const waybill = waybillOf(call.set, id);
-    if (!waybill) continue;
-    mark(call, sentBillsOf(call.set, waybill.billIds), '', '');
-    call.set.table(waybills).remove(waybill.id);
+  const table = call.set.table(waybills);
+  const removed = new Set(bills.map(({ id }) => id));
+  for (const { id, billIds } of table.all()) {
+    const others = billIds.filter((billId) => !removed.has(billId));
+    if (!others.length) table.remove(id);
+    else if (others.length < billIds.length) table.change(id, { billIds: others });
   }
+  mark(call, bills, '', '');
 }
 
 type NewWaybill = Omit<Waybill, 'id' | 'billIds' | 'time'>;
@@ -135,6 +136,7 @@ export function logisticsBill(set: AccountSet, waybill: Waybill, id = waybill.bi
     prodate: dayText(waybill.time),
     optime: timeText(waybill.time),
     payType,
+    customerId: bills[0]!.partnerId,
     customerName: [...new Set(bills.map((bill) => billNames(set, bill).partner))].join(','),
     agencySum: sumRows(bookOf(set).get(id).payments, 'amount', { way: 'finpay_agency' }),
     checkPhoneNo: waybill.phone,

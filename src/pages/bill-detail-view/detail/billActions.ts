@@ -201,7 +201,7 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
 
     logistics() {
       const { dwid = '', addr, logisAddressId } = bill;
-      if (store.hasLogistics) navigate('LogisticsBillDetail', { id: billId });
+      if (store.hasLogistics) navigate('LogisticsBillDetail', { id: billId, dwid });
       else navigate('SetLogistics', { id: billId, dwid, addr, logisAddressId });
     },
 

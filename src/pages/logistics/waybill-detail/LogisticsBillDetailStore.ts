@@ -6,7 +6,7 @@ import { LogisticsApi } from '../LogisticsApi';
 /** The waybill of a bill. */
 @injectable()
 export class LogisticsBillDetailStore {
-  /** Null if the bill has no waybill. */
+  /** Null if the bill has no waybill. It may have a logistics company all the same. */
   @observable.ref bill?: LogisticsBill | null;
 
   constructor(private readonly api: LogisticsApi) {
@@ -16,7 +16,7 @@ export class LogisticsBillDetailStore {
   async load(billId: string): Promise<void> {
     const { data } = await this.api.fetchLogisticsBill({ billId });
     runInAction(() => {
-      this.bill = data ?? null;
+      this.bill = data?.logisBillCode ? data : null;
     });
   }
 

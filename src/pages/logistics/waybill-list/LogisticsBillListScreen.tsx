@@ -18,7 +18,7 @@ export const LogisticsBillListScreen = withLocalStore(function LogisticsBillList
       store={store}
       onItemClick={({ originData }) =>
         originData &&
-        navigation.navigate('LogisticsBillDetail', { id: originData.billIds.split(',')[0] ?? '' })
+        navigation.navigate('LogisticsBillDetail', { id: originData.id, dwid: originData.customerId })
       }
     />
   );

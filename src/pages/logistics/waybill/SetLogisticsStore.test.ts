@@ -9,6 +9,7 @@ import { saleKind } from '../../../../local-server/book/kinds/sale';
 import type { AccountSet } from '../../../../local-server/core/AccountSet';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { TestService } from '../../../../local-server/testing';
+import { LogisticsApi } from '../LogisticsApi';
 import { AddressType } from './AddressType';
 import { emptyAddress } from './logisticsInfo';
 import type { SetLogisticsParams } from './SetLogisticsParams';
@@ -91,6 +92,13 @@ test('several bills get one waybill, without the bills that were left out', asyn
     undefined,
     store.logisticsBillCode,
   ]);
+
+  const corrected = await open({ type: 'fillCode', id: a });
+  corrected.setNumber('unknown');
+  await corrected.save();
+  const { data } = await container.resolve(LogisticsApi).fetchLogisticsBill({ billId: c! });
+  expect(data).toMatchObject({ logisBillCode: store.logisticsBillCode, billIds: c });
+  expect(waybillOn(set, a!)).toBe('unknown');
 });
 
 test('a receiver chosen by the user stays when the automatic one arrives later', async () => {

@@ -53,6 +53,7 @@ export function useSaleBillForm(store: SaleBillFormStore, params: SaleBillFormPa
     if (!store.hasSetlogistics) {
       navigation.navigate('SetLogistics', {
         id,
+        dwid,
         customerName: store.customer?.name,
         addr: store.address.newCustAddr,
       });
