@@ -5,7 +5,7 @@ import type { LogisticsAddressItem, Region } from '@client/contract/logistics';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import type { KeyboardTypeOptions } from 'react-native';
 import { LogisticsApi } from '../LogisticsApi';
-import { LogisticsSvc } from '../LogisticsSvc';
+import { joinedAddress, LogisticsSvc } from '../LogisticsSvc';
 import type { LogisticsAddressEditParams } from './LogisticsAddressEditParams';
 
 type ItemKey = 'name' | 'mobile' | 'addr' | 'detail';
@@ -71,7 +71,7 @@ export class LogisticsAddressEditStore {
     runInAction(() => {
       if (this.isSimple) this.detailAddress = entry?.addr ?? '';
       else {
-        if (entry && (!entry.province || !entry.city)) this.formatAddress = entry.detail ?? '';
+        if (entry && (!entry.province || !entry.city)) this.formatAddress = joinedAddress(entry);
         this.setup(entry);
       }
       this.setAddrDefaultFlag(entry?.defaultFlag ?? '0');
@@ -88,7 +88,8 @@ export class LogisticsAddressEditStore {
 
   @action setup(entry?: Partial<LogisticsAddressItem>) {
     const { t } = i18n;
-    const region = [entry?.province, entry?.city, entry?.area];
+    // A region that lacks its upper levels must be chosen again.
+    const region = entry?.province && entry.city ? [entry.province, entry.city, entry.area] : [];
     const items: AddressItem[] = [
       {
         key: 'name',
@@ -110,7 +111,7 @@ export class LogisticsAddressEditStore {
         title: t('vmrs1we'),
         placeHolder: t('myo68bl'),
         type: 'region',
-        value: region.some(Boolean) ? region.map((name) => name ?? '').join(REGION_SEPARATOR) : '',
+        value: region.filter(Boolean).join(REGION_SEPARATOR),
       },
       {
         key: 'detail',

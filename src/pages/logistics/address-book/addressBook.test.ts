@@ -63,6 +63,14 @@ test('a region that is recognised in part is cleared, and the other fields are f
   expect(fields(form)).toMatchObject({ name: 'Typed', mobile: '13812345678', addr: '' });
 });
 
+test('an address without its province is offered for recognition, and its region must be chosen', async () => {
+  const originItem = { name: 'Ann', mobile: '1', province: '', city: '石家庄市', area: '', detail: '人民路1号' };
+  const form = await edit({ tag: 'customer', dwid: '2003', originItem });
+  expect(fields(form)['addr']).toBe('');
+  expect(form.formatAddress).toBe('石家庄市人民路1号');
+  await expect(form.finish()).rejects.toThrow();
+});
+
 test("a sender's address is edited in its own form, and stays the only default one", async () => {
   const list = await listOf({ tag: 'send', dwid: '2003' });
   expect(service.callsOf(logisticsOps.addresses).at(-1)?.params['jsonParam']).toEqual({ type: 0 });

@@ -2,6 +2,7 @@ import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
 import type { Id } from '@client/contract/session';
+import { action } from 'mobx';
 import { saleKind } from '@/billing/kinds/sale';
 import type { SavedBill } from '@/billing/SavedBill';
 import { newHashKey } from '@/billing/save/BillSaver';
@@ -19,6 +20,15 @@ export class SaleLogisBillEditStore extends SaleBillAgencyEditStore {
     const { finpay_agency = '', logis_dwid, show_logis_dwid, logis_billno } = bill;
     const company = numberOf(logis_dwid) ? logis_dwid : '';
     this.setData({ finpay_agency, logis_dwid: company, show_logis_dwid, logis_billno });
+    this.relabel();
+  }
+
+  /** Beside the logistics, an amount must say what it is for. */
+  @action private relabel() {
+    for (const item of this.items) {
+      item.isRequired = false;
+      if (item.key === 'finpay_agency') item.title = i18n.t('agencyPay');
+    }
   }
 
   /** A company may carry the parcel without collecting money. */
