@@ -99,8 +99,7 @@ export class BillCenterCollectListStore extends PageTableExtBaseStore<Collection
       key: id,
       originData: collection,
       header: {
-        title: dwname,
-        secondTitle: `#${billno}`,
+        title: `#${billno}  ${dwname}`,
         subTitle: this.userStore.isMultiShop ? `${maininvname} | ${seller}` : seller,
       },
       contentItems: [

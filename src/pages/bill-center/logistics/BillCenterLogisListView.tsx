@@ -11,6 +11,7 @@ import { useNavigation } from '@/core/navigation/useNavigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import type { BillCenterTabProps } from '../BillCenterTab';
 import type { NavItem } from '../NavItem';
+import { useFilterParams } from '../useFilterParams';
 import { useNavItems } from '../useNavItems';
 import { BillCenterLogisListStore } from './BillCenterLogisListStore';
 
@@ -48,9 +49,10 @@ function useAgencyMenu(): readonly NavItem[] {
   }, [t, navigation, permissionSvc]);
 }
 
-function LogisList({ superStore }: BillCenterTabProps) {
+function LogisList({ superStore, filterParams }: BillCenterTabProps) {
   const store = useLocalStore<BillCenterLogisListStore>();
   const navigation = useNavigation();
+  useFilterParams(store, filterParams);
   const load = useListLoad(store);
   const reload = () => void load(true);
   useNavItems(superStore, 'byBill', useAgencyMenu());

@@ -110,8 +110,7 @@ export class SaleDeliverHistoryStore extends ByBillListStore<ListedDelivery> {
       key: id,
       originData: delivery,
       header: {
-        title: clientName || `#${billNo}`,
-        secondTitle: `#${billNo}`,
+        title: `#${billNo}  ${clientName}`,
         subTitle: delivery.staffName,
         tags: [
           { title: t('allDisable'), hide: !isDisabled, style: { color: colors.tertiaryInfoColor } },

@@ -2,6 +2,7 @@ import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { saleDeliveryKind as deliveryEvents } from '@/billing/kinds/saleDelivery';
+import { billNames } from '../../../../local-server/book/billRows';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { saleDeliveryKind } from '../../../../local-server/book/kinds/saleDelivery';
 import type { TestService } from '../../../../local-server/testing';
@@ -13,15 +14,17 @@ const login = '13800000018';
 const newestOf = (service: TestService) =>
   bookOf(service.state.accountSet('7008')).validBills(saleDeliveryKind).at(-1)!;
 
-test('a delivery names its sales bill, follows a change once, and goes when it is disabled', async () => {
+test('a delivery names its customer and its sales bill, follows a change once, and goes when it is disabled', async () => {
   const params = {
     type: BillCenterItemType.saleDeliver,
     filterParams: { prodate: { start: '', end: '' } },
   };
   const service = await renderPage('BillCenter', params, { login });
   const delivery = newestOf(service);
-  const book = bookOf(service.state.accountSet('7008'));
-  await screen.findByText(`#${delivery.billno}`);
+  const set = service.state.accountSet('7008');
+  const book = bookOf(set);
+  const title = `#${delivery.billno}  ${billNames(set, delivery).partner}`;
+  await screen.findByText(title);
   expect(screen.getAllByText(book.get(delivery.lines[0]!.source!.billId).billno)).not.toHaveLength(0);
 
   const before = service.callsOf(saleDeliveryOps.list).length;
@@ -29,7 +32,7 @@ test('a delivery names its sales bill, follows a change once, and goes when it i
   await waitFor(() => expect(service.callsOf(saleDeliveryOps.list)).toHaveLength(before + 1));
   book.disable(delivery.id);
   deliveryEvents.event.emit({ pk: delivery.id });
-  await waitFor(() => expect(screen.queryByText(`#${delivery.billno}`)).toBeNull());
+  await waitFor(() => expect(screen.queryByText(title)).toBeNull());
 });
 
 test('a batch print without a checked delivery says so', async () => {
