@@ -64,7 +64,14 @@ test('a region that is recognised in part is cleared, and the other fields are f
 });
 
 test('an address without its province is offered for recognition, and its region must be chosen', async () => {
-  const originItem = { name: 'Ann', mobile: '1', province: '', city: '石家庄市', area: '', detail: '人民路1号' };
+  const originItem = {
+    name: 'Ann',
+    mobile: '1',
+    province: '',
+    city: '石家庄市',
+    area: '',
+    detail: '人民路1号',
+  };
   const form = await edit({ tag: 'customer', dwid: '2003', originItem });
   expect(fields(form)['addr']).toBe('');
   expect(form.formatAddress).toBe('石家庄市人民路1号');
