@@ -59,7 +59,7 @@ export class GoodsPurchaseDetailStore {
       figure('purchaseNum', '_goods.purchaseNum', sum?.purchaseNum),
       figure('purchaseSum', '_goods.purchaseSum', sum?.purchaseMoney, true),
       figure('backNum', 'wuqz25c', sum?.backNum),
-      figure('backSum', '_statistics.backCustomer', sum?.backMoney, true),
+      figure('backSum', '_statistics.backSum', sum?.backMoney, true),
     ];
   }
 
