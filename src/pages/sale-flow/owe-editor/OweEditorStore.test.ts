@@ -68,3 +68,10 @@ test('clearing all takes back every owed line, whatever is searched for', async 
   expect(lines.reduce((sum, { num }) => sum + numberOf(num), 0)).toBe(-total);
   expect(store.buildClearAllMessage(lines)).toContain(`Ann will be cleared: ${total} pcs`);
 });
+
+test('the new bill names the customer even if the local data lack it', async () => {
+  await startLoadedTestSession(service, { mobile: LOGIN });
+  const store = container.resolve(OweEditorStore);
+  await store.open({ dwId: '987654', dwName: 'Ann' });
+  expect(store.customer).toEqual({ id: '987654', name: 'Ann' });
+});

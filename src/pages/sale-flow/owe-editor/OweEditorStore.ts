@@ -10,10 +10,10 @@ import { OWE_CLEAR_ALL_PERMISSION_IDS } from '@client/contract/permissions';
 import { LineChoice } from '@client/vek-component/line-choice/LineChoice';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import type { BillLine } from '@/billing/lines/billLine';
+import type { CustomerParam } from '@/billing/screen/BillFormParams';
 import { PagedRows } from '@/components/page-tableview/PagedRows';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
-import type { Customer } from '@/core/database/entities/Customer';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { type OwedDetail, type OwedHead, owedGroups } from '../sale-deliver/owedGroups';
@@ -34,7 +34,7 @@ const detailsOf = (bills: readonly OwedBill[]): OwedDetail[] =>
 @injectable()
 export class OweEditorStore {
   @observable.ref routeParams: OweEditorParams = {};
-  @observable.ref customer?: Customer;
+  @observable.ref customer?: CustomerParam;
   @observable searchText = '';
   @observable.ref date: { start: string; end: string } = { start: '', end: '' };
   /** Marked lines are cleared. The quantities that were edited before come back afterwards. */
@@ -91,13 +91,14 @@ export class OweEditorStore {
     runInAction(() => {
       this.routeParams = params;
     });
-    const { dwId } = params;
+    const { dwId, dwName: name } = params;
     const [customer] = await Promise.all([
       dwId ? this.customerDao.getCustomerWithID(dwId).catch(() => undefined) : undefined,
       this.load(true),
     ]);
     runInAction(() => {
-      this.customer = customer;
+      // A new customer may not be among the local data yet.
+      this.customer = customer ?? (dwId ? { id: String(dwId), name } : undefined);
     });
   }
 
