@@ -80,15 +80,17 @@ export function useCounting(
         <CheckTag checkStatus={counter.isAllChecked(details) ? 'check' : 'uncheck'} />
       ),
     },
-    bottomBar: isReadOnly
-      ? { showConfirm: false }
-      : countingBar({
-          ...bar,
-          isRFID,
-          hasScan: counter.hasScan,
-          readTags,
-          matchAll: typingDisabled ? undefined : matchAll,
-        }),
+    // Until the bill is loaded there is nothing to count.
+    bottomBar:
+      isReadOnly || !store.showConfirm
+        ? { showConfirm: false }
+        : countingBar({
+            ...bar,
+            isRFID,
+            hasScan: counter.hasScan,
+            readTags,
+            matchAll: typingDisabled ? undefined : matchAll,
+          }),
   };
 }
 
