@@ -105,6 +105,11 @@ export const dropDownRow = (
 
 export const shopRow = (key: string): FilterRow =>
   pickerRow(key, SearchPushType.SearchPushTypeShop, i18n.t('shop'));
+/** A shop that need not be one of the user's, e.g. the other one of a transfer. */
+export const otherShopRow = (key: string, title: string): FilterRow => ({
+  ...pickerRow(key, SearchPushType.SearchPushTypeShop, title),
+  extInfo: { isShowAllInv: true },
+});
 export const customerRow = (key: string): FilterRow =>
   pickerRow(key, SearchPushType.SearchPushTypeCustomer, i18n.t('customer'));
 export const providerRow = (key: string): FilterRow =>

@@ -1,7 +1,7 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { BillState } from '@client/contract/bills';
 import { type FilterRow, SearchPushType, SearchType } from '@/components/list-filter/filterRow';
-import { choiceRow, option, pickerRow } from '@/components/list-filter/rowMakers';
+import { choiceRow, option, otherShopRow, pickerRow } from '@/components/list-filter/rowMakers';
 
 const { t } = i18n;
 
@@ -9,7 +9,7 @@ const { t } = i18n;
 export const requisitionFilters = (): FilterRow[] => [
   { key: 'billno', type: SearchType.SearchTypeRange, title: t('_sort.bill'), start: '', end: '' },
   pickerRow('invid', SearchPushType.SearchPushTypeShop, t('lk0t1g')),
-  pickerRow('targetinvid', SearchPushType.SearchPushTypeShop, t('VKwB6w')),
+  otherShopRow('targetinvid', t('VKwB6w')),
 ];
 
 export const voidedRow = (): FilterRow =>

@@ -11,7 +11,7 @@ import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { BillType } from '@/billing/BillType';
 import { idsOf } from '@/billing/lines/billLine';
-import { isSet, restOf, type SavedBill } from '@/billing/SavedBill';
+import { isSet, restOf } from '@/billing/SavedBill';
 import { Figure } from '@/billing/widgets/goods/Figure';
 import { ImageView } from '@/components/image-view/ImageView';
 import { StatusChips } from '@/components/table-list-cell/StatusChips';

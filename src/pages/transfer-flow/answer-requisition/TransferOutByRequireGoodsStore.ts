@@ -1,8 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import type { WaitingRequisitionRow } from '@client/contract/requisitions';
-import { SearchPushType } from '@/components/list-filter/filterRow';
-import { inputRow, pickerRow, rangeRow } from '@/components/list-filter/rowMakers';
+import { inputRow, otherShopRow, rangeRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
 import { optionalText, quantity, text } from '@/components/report/reportFields';
 import { TransferApi } from '@/core/api/TransferApi';
@@ -21,7 +20,7 @@ export class TransferOutByRequireGoodsStore extends ReportStore<WaitingRequisiti
       hasPeriodInSearchBar: true,
       filters: () => [
         rangeRow('billno', t('_sort.bill')),
-        pickerRow('invid', SearchPushType.SearchPushTypeShop, t('lk0t1g')),
+        otherShopRow('invid', t('lk0t1g')),
         inputRow('rem', t('remark')),
       ],
       head: ({ billno, invName }) => ({ header: { title: `#${billno}`, subTitle: invName } }),

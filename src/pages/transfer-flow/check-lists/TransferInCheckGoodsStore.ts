@@ -13,7 +13,7 @@ export class TransferInCheckGoodsStore extends ReportStore<CountedTransferRow> {
       ...transferCheckList,
       title: 'wisXVA',
       request: api.fetchUnPurList,
-      filters: () => transferFilters(),
+      filters: () => transferFilters('shopid'),
       head: ({ billno, shop_name }) => ({ header: { title: `#${billno}`, subTitle: shop_name } }),
       row: ['inventoryref_name', 'opstaff_name', 'optime', 'totalnum'],
       opens: ({ id }) => ({ screen: 'CheckGoodsForm', payLoad: { id, type: 'transferIn' } }),

@@ -18,7 +18,10 @@ export class TransferOutCheckGoodsStore extends ReportStore<CountedTransferRow> 
       title: 'brxcAQ',
       request: api.transferOutList,
       filters: () => [
-        ...transferFilters(checkStateRow(option(t('qUOqow'), '0', true), option(t('1fkLWw'), '1'))),
+        ...transferFilters(
+          'invidref',
+          checkStateRow(option(t('qUOqow'), '0', true), option(t('1fkLWw'), '1')),
+        ),
         staffRow('invdisopid', t('ycELug')),
       ],
       head: (bill, colors) => ({

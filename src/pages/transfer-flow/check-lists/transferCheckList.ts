@@ -1,22 +1,20 @@
 import { i18n } from '@client/base/i18n/i18n';
 import type { CountedTransferRow } from '@client/contract/transfers';
 import { type FilterRow, SearchPushType } from '@/components/list-filter/filterRow';
-import { pickerRow, rangeRow } from '@/components/list-filter/rowMakers';
+import { otherShopRow, pickerRow, rangeRow } from '@/components/list-filter/rowMakers';
 import type { ReportDefinition } from '@/components/report/ReportDefinition';
 import { optionalText, quantity, text } from '@/components/report/reportFields';
 import { checkListSort, staffRow } from './checkList';
 
 const { t } = i18n;
 
-const shopFilter = (key: string, title: string) =>
-  pickerRow(key, SearchPushType.SearchPushTypeShop, t(title));
-
 /** The filters by bill, shops and staff. `more` stands after the bill. */
-export const transferFilters = (...more: FilterRow[]): FilterRow[] => [
+export const transferFilters = (otherShop: 'shopid' | 'invidref', ...more: FilterRow[]): FilterRow[] => [
   rangeRow('id', t('_sort.bill')),
   ...more,
-  shopFilter('shopid', 'q4/whQ'),
-  shopFilter('invidref', 'utZaEA'),
+  ...Object.entries({ shopid: t('q4/whQ'), invidref: t('utZaEA') }).map(([key, title]) =>
+    key === otherShop ? otherShopRow(key, title) : pickerRow(key, SearchPushType.SearchPushTypeShop, title),
+  ),
   staffRow('opid', t('aTLnxg')),
 ];
 
