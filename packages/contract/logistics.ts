@@ -121,6 +121,7 @@ export interface LogisticsBill {
   billType: string;
   /** All bills of the same parcel, joined by ",". */
   billIds: string;
+  /** Likewise, but in a list only the number of the row's own bill. */
   billNos: string;
   /** The waybill number. Empty if only the company is known. */
   logisBillCode: string;

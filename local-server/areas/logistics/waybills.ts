@@ -165,9 +165,15 @@ export function expressItem(set: AccountSet, bill: Bill): ExpressItem {
 export const logisticsBills = (set: AccountSet): LogisticsBill[] =>
   bookOf(set)
     .validBills(saleKind, saleDeliveryKind)
-    .flatMap(({ id }) => {
-      const waybill = waybillOf(set, id);
-      return waybill ? [{ time: waybill.time, row: logisticsBill(set, waybill, id) }] : [];
+    .flatMap((bill) => {
+      const waybill = waybillOf(set, bill.id);
+      if (!waybill) return [];
+      const own = {
+        billNos: bill.billno,
+        customerId: bill.partnerId,
+        customerName: billNames(set, bill).partner,
+      };
+      return [{ time: waybill.time, row: { ...logisticsBill(set, waybill, bill.id), ...own } }];
     })
     .sort((a, b) => b.time - a.time)
     .map(({ row }) => row);

@@ -65,7 +65,7 @@ export const LogisticsBillDetailScreen = withLocalStore(
 
     const facts = [
       [t('9wwiqaq'), bill.providerName || t('_logistics.typedNumber')],
-      [t('2pi6eg'), bill.billNos],
+      [t('2pi6eg'), bill.billNos.replaceAll(',', ', ')],
       [t('customer'), bill.customerName],
       [t('date'), bill.optime.slice(0, 16)],
       ...(bill.ordered

@@ -63,7 +63,7 @@ export class LogisticsBillListStore extends PageTableBaseStore<LogisticsBill> {
           isFigure: true,
         },
         { title: t('customer'), titleValue: receiveItem?.name || bill.customerName },
-        { title: t('_logistics.address'), titleValue: receiveItem?.city ?? '' },
+        { title: t('_logistics.address'), titleValue: receiveItem?.city, hide: !receiveItem?.city },
         { title: t('2pi6eg'), titleValue: bill.billNos },
         { title: t('date'), titleValue: bill.optime.slice(0, 16) },
       ],
