@@ -18,6 +18,7 @@ export interface SuccessSource {
   readonly totalsum: number;
   readonly paywayTotal: number;
   readonly paywayTotalDesc: string;
+  readonly totalnum: number;
   readonly totalPositiveNum: number;
   readonly totalNegativeNum: number;
   readonly partnerItem?: BillFormItem;
@@ -56,6 +57,8 @@ export function successConfig(
     form.totalPositiveNum > 0 && `${takeLabel}:${form.totalPositiveNum}`,
     form.totalNegativeNum < 0 && `${i18n.t('goodsReturn')}:${-form.totalNegativeNum}`,
   ];
+  // Goods that are no longer owed were neither taken nor returned.
+  const numText = quantities.filter(Boolean).join(' ') || String(form.totalnum || '');
 
   const bottomItems: SuccessButton[] = [{ type: 'backRoot', title: i18n.t('_billing.backHome') }];
   if (printType !== undefined) bottomItems.unshift({ type: 'print', title: i18n.t('print'), printType });
@@ -90,7 +93,7 @@ export function successConfig(
         numberOfLine: 1,
       },
       { title: i18n.t('payType'), value: masked(form.paywayTotalDesc) },
-      { title: i18n.t('num'), value: quantities.filter(Boolean).join(' ') },
+      { title: i18n.t('num'), value: numText },
       { title: i18n.t('businessDate'), value: itemText(form.fromItemsMap.get('prodate')) },
     ],
     bottomItems,
