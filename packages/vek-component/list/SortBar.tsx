@@ -1,4 +1,5 @@
 import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
+import type { ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { IconFont } from '../icon/IconFont';
 import { EText } from '../text/EText';
@@ -15,6 +16,8 @@ interface SortBarProps {
   /** How many filters are set. */
   filterCount?: number;
   onRightFilterClick?(): void;
+  /** Shown before the filter button. */
+  children?: ReactNode;
 }
 
 /** A list's sort options. An arrow shows the direction of the selected one. */
@@ -51,6 +54,7 @@ export function SortBar(props: SortBarProps) {
             </Pressable>
           ))}
       </ScrollView>
+      <View style={styles.end}>{props.children}</View>
       {props.rightFilterVisible && (
         <FilterButton count={props.filterCount} onPress={props.onRightFilterClick} />
       )}
@@ -68,6 +72,7 @@ const getStyles = ({ colors, fonts, fontFunScaling }: Theme) =>
       borderBottomColor: colors.divideLineColor,
       backgroundColor: colors.primaryBackgroundColor,
     },
+    end: { justifyContent: 'center' },
     item: { height: '100%', flexDirection: 'row', alignItems: 'center', gap: 3 },
     text: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     selected: { color: colors.navKeyInfoColor, fontWeight: '600' },

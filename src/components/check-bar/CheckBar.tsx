@@ -34,18 +34,20 @@ export function CheckBar({ count, isAllChecked, onCheckAll, checkAllTestID, acti
         </EText>
       </Pressable>
       <EText numberOfLines={1} style={[styles.text, styles.count]}>{`${t('hasSelect')} ${count}`}</EText>
-      {actions
-        .map(({ title, testID, run }, index) => (
-          <Button
-            key={title}
-            kind={index ? 'second' : 'main'}
-            text={title}
-            testID={testID}
-            style={count === 0 && styles.faded}
-            onPress={run}
-          />
-        ))
-        .reverse()}
+      <View style={styles.actions}>
+        {actions
+          .map(({ title, testID, run }, index) => (
+            <Button
+              key={title}
+              kind={index ? 'second' : 'main'}
+              text={title}
+              testID={testID}
+              style={count === 0 && styles.faded}
+              onPress={run}
+            />
+          ))
+          .reverse()}
+      </View>
     </View>
   );
 }
@@ -55,8 +57,9 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     bar: {
       minHeight: 50,
       flexDirection: 'row',
+      flexWrap: 'wrap',
       alignItems: 'center',
-      gap: 12,
+      columnGap: 12,
       paddingHorizontal: space.hSpacingSm,
       paddingVertical: 3,
       borderTopWidth: StyleSheet.hairlineWidth,
@@ -67,5 +70,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     text: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
     label: { flexShrink: 1 },
     count: { flexGrow: 1, flexShrink: 0 },
+    // On a phone, several buttons take a line of their own.
+    actions: { flexShrink: 1, flexDirection: 'row', gap: 12, marginLeft: 'auto' },
     faded: { opacity: 0.5 },
   });

@@ -147,11 +147,19 @@ export const PageTableExtView = observer(function PageTableExtView<Row extends o
   );
   // Only the cards have check boxes.
   const showsTable = store.isTableMode && !view.checkbox;
+  const modeSwitch = canSwitch && store.columns.length > 0 && (
+    <HeaderIcon
+      name={store.isTableMode ? 'bill' : 'grid'}
+      label={t(store.isTableMode ? '_list.listMode' : '_list.tableMode')}
+      onPress={switchMode}
+    />
+  );
   return (
     <PageTableBody
       view={view}
       page={page}
       sortHidden={store.sortHidden || store.isTableMode}
+      sortBarEnd={store.searchConfig.hidden && modeSwitch}
       searchBar={{
         ref: searchBar,
         uncontrolled: uncontrolledSearch,
@@ -167,13 +175,7 @@ export const PageTableExtView = observer(function PageTableExtView<Row extends o
         insertAfterDate: (
           <>
             {insertAfterDate}
-            {canSwitch && store.columns.length > 0 && (
-              <HeaderIcon
-                name={store.isTableMode ? 'bill' : 'grid'}
-                label={t(store.isTableMode ? '_list.listMode' : '_list.tableMode')}
-                onPress={switchMode}
-              />
-            )}
+            {modeSwitch}
           </>
         ),
       }}

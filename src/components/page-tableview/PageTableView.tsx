@@ -103,18 +103,21 @@ interface PageTableBodyProps {
   searchBar?: Partial<ListSearchBarProps>;
   /** Hides the sort items. Their filter button moves to the search bar. */
   sortHidden?: boolean;
+  /** Shown in the sort bar, before its filter button. */
+  sortBarEnd?: ReactNode;
   /** Renders the rows in place of the list. */
   renderTable?(list: TableListProps): ReactElement;
 }
 
-export function PageTableBody({ view, page, searchBar, sortHidden, renderTable }: PageTableBodyProps) {
+export function PageTableBody(props: PageTableBodyProps) {
+  const { view, page, searchBar, sortHidden, sortBarEnd, renderTable } = props;
   const { store } = view;
   const bar = { store, loading: page.loading, sortHidden, onFilterClick: page.openFilter };
   return (
     <View style={styles.page}>
       <GoodsHeader store={store} />
       <Search {...bar} options={searchBar} />
-      <Sorting {...bar} itemPadding={view.sortBarItemPaddingHorizontal} />
+      <Sorting {...bar} itemPadding={view.sortBarItemPaddingHorizontal} end={sortBarEnd} />
       {view.insertTipView}
       <Rows
         view={view}
@@ -167,7 +170,7 @@ const Search = observer(function Search(props: BarProps & { options?: Partial<Li
   );
 });
 
-const Sorting = observer(function Sorting(props: BarProps & { itemPadding?: number }) {
+const Sorting = observer(function Sorting(props: BarProps & { itemPadding?: number; end?: ReactNode }) {
   const { store, loading } = props;
   const { isPadLayout } = useTheme();
   const isNeeded = props.sortHidden
@@ -186,7 +189,9 @@ const Sorting = observer(function Sorting(props: BarProps & { itemPadding?: numb
         store.onSortItemClick(item);
         loading.refresh();
       }}
-    />
+    >
+      {props.end}
+    </SortBar>
   );
 });
 

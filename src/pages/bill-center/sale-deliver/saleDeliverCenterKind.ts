@@ -10,7 +10,7 @@ const { bill, billDetail } = permissionMap.sendGoods;
 
 export const saleDeliverCenterKind: BillCenterKind = {
   type: BillCenterItemType.saleDeliver,
-  title: '_table.deliverList',
+  title: '_billCenter.deliveries',
   tabs: [
     { key: 'byBill', right: bill, Body: BillCenterSaleDeliverPage },
     { key: 'byDetails', right: billDetail, Body: byDetailsTab(SaleDeliverHistoryDetailsStore) },

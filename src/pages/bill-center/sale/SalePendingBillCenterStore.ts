@@ -4,6 +4,9 @@ import type { TableListCellItem } from '@/components/table-list-cell/TableListCe
 import { UserStore } from '@/core/session/UserStore';
 import { SalePendingBillListStore } from '@/pages/pending-bills/SalePendingBillListStore';
 
+/** Actions with an icon stand below the row, and need no swipe. */
+const ICONS = { share: 'share', print: 'print', disable: 'delete' } as const;
+
 /** The pending sales bills, with their shop and clerk below the customer. */
 @injectable()
 export class SalePendingBillCenterStore extends SalePendingBillListStore {
@@ -19,6 +22,10 @@ export class SalePendingBillCenterStore extends SalePendingBillListStore {
     const row = super.getItemFormModel(bill);
     const { isMultiShop } = container.resolve(UserStore);
     const subTitle = isMultiShop ? `${bill.shopname} | ${bill.staffName}` : bill.staffName;
-    return { ...row, header: { ...row.header, subTitle } };
+    const offered = Object.entries(ICONS).flatMap(([key, iconSrc]) => {
+      const action = row.swipeoutItems?.find((each) => each.key === key);
+      return action ? [{ ...action, iconSrc }] : [];
+    });
+    return { ...row, header: { ...row.header, subTitle }, swipeoutItems: offered };
   }
 }
