@@ -39,8 +39,9 @@ const exportOf = (
     id,
     title,
     columns: [...names, ...figures.map(([field, name]) => [field, name, 'number'] as const)],
-    load({ dwname, ...params }, call) {
-      // The client encodes this filter in exports only.
+    // The client repeats the filters `stylename` and `providerName` in another spelling.
+    load({ dwname, styleName: _, providername: __, ...params }, call) {
+      // It encodes this filter in exports only.
       return loadRows({ ...params, dwname: dwname && decodeURIComponent(String(dwname)) }, call);
     },
   };

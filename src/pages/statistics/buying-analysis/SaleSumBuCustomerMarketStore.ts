@@ -35,7 +35,7 @@ export class SaleSumBuCustomerMarketStore extends ReportStore<CustomerStyleSales
       keyOf: ({ dwid, styleid }) => `${dwid}_${styleid}`,
       fields: {
         code: styleNo(),
-        name: text('name'),
+        name: { ...text('name'), hasOwnLine: true },
         marketdate: text('jAvcWQ'),
         salenum: quantity('saleNum'),
         backnum: quantity('backNum'),

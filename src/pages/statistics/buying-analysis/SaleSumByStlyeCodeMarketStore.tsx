@@ -6,12 +6,11 @@ import { StyleSheet } from 'react-native';
 import { last30DaysRow, marketDateRow, shopRow, styleRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
 import { quantity, salesMoney, styleNo, text } from '@/components/report/reportFields';
+import { name } from '@/components/report/reportHeads';
 import { reportTab } from '@/components/report/reportTab';
 import { SaleSumApi } from '@/core/api/SaleSumApi';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-
-const titleOf = ({ code, name: title }: StyleBuyers) => `${code} ${title}`;
 
 /** How many customers bought each style. Intended: it never takes the period of the statistics page. */
 @injectable()
@@ -21,9 +20,11 @@ export class SaleSumByStlyeCodeMarketStore extends ReportStore<StyleBuyers> {
       request: api.fetchSaleMarketByStyleData,
       search: 'stylename',
       filters: () => [last30DaysRow(), marketDateRow(), shopRow('shopid'), styleRow('styleid')],
-      head: (style) => ({ header: { title: titleOf(style) } }),
+      head: name('code'),
       fields: {
         code: styleNo(),
+        // Too long for the header.
+        name: { ...text('name'), hasOwnLine: true },
         marketdate: text('jAvcWQ'),
         customers: { ...quantity('goodsBycust'), unitOf: undefined },
         salenum: quantity('saleNum'),
@@ -32,7 +33,7 @@ export class SaleSumByStlyeCodeMarketStore extends ReportStore<StyleBuyers> {
         mat_money: salesMoney('realSaleSum'),
       },
       sort: ['code', 'marketdate', 'customers', 'salenum', 'backnum', 'num', 'mat_money'],
-      row: ['customers', 'salenum', 'backnum', 'num', 'mat_money', 'marketdate'],
+      row: ['name', 'customers', 'salenum', 'backnum', 'num', 'mat_money', 'marketdate'],
       sums: ['salenum', 'backnum', 'num', 'mat_money'],
       isClassic: true,
       opens: (style, filter) => {
@@ -42,7 +43,7 @@ export class SaleSumByStlyeCodeMarketStore extends ReportStore<StyleBuyers> {
           payLoad: {
             styleid: style.id,
             ...(shopid && { shopid }),
-            title: titleOf(style),
+            title: `${style.code} ${style.name}`,
             defaultFilterParams: { prodate: { start, end } },
           },
         };
