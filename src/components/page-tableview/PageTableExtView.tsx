@@ -147,7 +147,7 @@ export const PageTableExtView = observer(function PageTableExtView<Row extends o
   );
   // Only the cards have check boxes.
   const showsTable = store.isTableMode && !view.checkbox;
-  const modeSwitch = canSwitch && store.columns.length > 0 && (
+  const modeSwitch = canSwitch && !view.checkbox && store.columns.length > 0 && (
     <HeaderIcon
       name={store.isTableMode ? 'bill' : 'grid'}
       label={t(store.isTableMode ? '_list.listMode' : '_list.tableMode')}
