@@ -158,10 +158,11 @@ test('lists leave out the amounts that a post may not see, and neither sort nor 
   const query = { pagesize: 3, sortField: 'totalmoney', jsonparam: { totalmoney1: '99999999' } };
   const { dataList: [row] = [], count, sumrow } = await seller(saleBillOps.list, query as object);
   expect(count).toBe((await owner(saleBillOps.list, {})).count);
-  const fullyUnauthorizedFields = ['totalmoney', 'actualpay'];
+  const amounts = ['totalmoney', 'actualpay', 'cash'];
+  const fullyUnauthorizedFields = expect.arrayContaining(amounts);
   expect(row).toMatchObject({ totalnum: expect.any(String), fullyUnauthorizedFields });
   expect(sumrow).toEqual({ totalnum: expect.any(String), fullyUnauthorizedFields });
-  for (const field of fullyUnauthorizedFields) expect(row).not.toHaveProperty(field);
+  for (const field of amounts) expect(row).not.toHaveProperty(field);
   expect((await seller(saleBillOps.load, { jsonparam: { pk: row!.id } })).totalsum).toBeTruthy();
 
   const statement = { dwid: '2002', shopid: '', prodate1: '', prodate2: '' };
