@@ -1,3 +1,4 @@
+import { saleBillOps } from '@client/contract/saleBills';
 import { partnerBalances } from '../local-server/book/balances';
 import { bookOf } from '../local-server/book/bookOf';
 import { paymentsReceived } from '../local-server/book/money';
@@ -5,7 +6,6 @@ import { sumRows } from '../local-server/core/sums';
 import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
 import { TestShop } from '../local-server/TestShop';
 import { testRequester } from '../local-server/testRequester';
-import { saleBillOps } from '../packages/contract/saleBills';
 import { testLine } from '../src/billing/lines/testLines';
 import { browserTest } from './browserTest';
 

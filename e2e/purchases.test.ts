@@ -1,6 +1,8 @@
 import { partnerBalances } from '../local-server/book/balances';
 import { purchaseKind } from '../local-server/book/kinds/purchase';
 import { stockOf } from '../local-server/book/stock';
+import { sumRows } from '../local-server/core/sums';
+import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
 import { COAT, TestShop } from '../local-server/TestShop';
 import { testLine } from '../src/billing/lines/testLines';
 import { browserTest } from './browserTest';
@@ -13,13 +15,10 @@ browserTest(
   async ({ client, service }) => {
     const shop = new TestShop(service);
     const byId = (id: string | RegExp) => client.byId(id).last();
-    const figures = () => {
-      const coats = stockOf(shop.book, { shopId: '1', styleId: COAT });
-      return {
-        stock: coats.reduce((sum, { num }) => sum + Number(num), 0),
-        balance: Number(partnerBalances(shop.book)(dwItem.dwid)),
-      };
-    };
+    const figures = () => ({
+      stock: Number(sumRows(stockOf(shop.book, { shopId: '1', styleId: COAT }), 'num')),
+      balance: Number(partnerBalances(shop.book)(dwItem.dwid)),
+    });
     const before = figures();
 
     await client.waitForLocalData();
@@ -63,5 +62,5 @@ browserTest(
     await client.goBack();
     await client.see('(Received: 0, Difference: 0)');
   },
-  { login: '13800000015', language: 'en' },
+  { login: ENGLISH_LOGIN, language: 'en' },
 );

@@ -25,7 +25,9 @@ browserTest(
       mat_propdres_styleid: COAT,
       mat_propdres_colorid: colorids.split(',')[0]!,
       mat_propdres_sizeid: sizeids.split(',')[0]!,
-      ...{ num: 4, price: 100, realprice: 100 },
+      num: 4,
+      price: 100,
+      realprice: 100,
     };
     const { color, size } = skuNames(shop.set, {
       styleId: COAT,

@@ -2,6 +2,7 @@ import { transferInKind } from '../local-server/book/kinds/transferIn';
 import { transferOutKind } from '../local-server/book/kinds/transferOut';
 import { linesInTransit } from '../local-server/book/openLines';
 import { sumRows } from '../local-server/core/sums';
+import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
 import { COAT, TestShop } from '../local-server/TestShop';
 import { testLine } from '../src/billing/lines/testLines';
 import { browserTest } from './browserTest';
@@ -57,5 +58,5 @@ browserTest(
     await client.tap(`#${billno}`);
     await client.see('Confirm receipt');
   },
-  { login: '13800000015', language: 'en' },
+  { login: ENGLISH_LOGIN, language: 'en' },
 );

@@ -1,3 +1,4 @@
+import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
 import { testLine } from '../src/billing/lines/testLines';
 import { browserTest } from './browserTest';
 
@@ -57,5 +58,5 @@ browserTest(
     await client.see('HY123');
     await client.see('Order received, waiting for pickup');
   },
-  { login: '13800000015', language: 'en' },
+  { login: ENGLISH_LOGIN, language: 'en' },
 );

@@ -50,6 +50,10 @@ export function lineRow(set: AccountSet, line: BillLine & { bill: Bill }): BillL
   };
 }
 
+/** The order of a list that has one row per bill line. */
+export const newestBillFirst = (a: { mainid: string }, b: { mainid: string }) =>
+  Number(b.mainid) - Number(a.mainid);
+
 export const lineSelection = <Row extends BillLineRow>(
   caller: Caller,
   { amounts }: BillKind,
@@ -64,5 +68,5 @@ export const lineSelection = <Row extends BillLineRow>(
       : (['price', 'discount', 'realprice', 'mat_money', 'diffsum'] as const)),
     ...(seesProviders(caller) ? [] : (['provideridname'] as const)),
   ],
-  order: (a, b) => Number(b.mainid) - Number(a.mainid),
+  order: newestBillFirst,
 });

@@ -46,7 +46,7 @@ export function paidOnBills(book: Book): (bill: Bill) => string {
 const ownBalance = (bill: Bill) =>
   minus(sumOf([amountPaid(bill), sumRows(bill.verifications, 'amount')]), bill.total);
 
-/** Looks up what later collections have settled on a bill, with what the customer was let off. */
+/** Looks up what later collections have settled on a bill, including the discounts they granted. */
 export function settledLater(book: Book): (bill: Bill) => string {
   const collections = book
     .validBills(collectionKind)

@@ -67,7 +67,9 @@ export function followingLine(source: Bill, line: BillLine, num: string): LineIn
 
 /** The line of a bill with at least `num` pieces open, which has the line's sign. Refuses any other. */
 export function openLine(book: Book, bill: Bill, lineId: string, num: string): TrackedLine {
-  const line = trackedLines(book)(bill).find(({ id }) => id === lineId);
+  const line = book
+    .cached(trackedLines)(bill)
+    .find(({ id }) => id === lineId);
   if (line && Number(num) * Number(line.open) > 0 && Math.abs(Number(num)) <= Math.abs(Number(line.open))) {
     return line;
   }

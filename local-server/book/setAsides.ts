@@ -13,7 +13,7 @@ export const setAsideOf = (book: Book, lineId: string): Bill | undefined =>
   book.cached(findSetAsides).get(lineId);
 
 /** The pieces of an owed line that are set aside. */
-export function numSetAside(book: Book, { id, open }: TrackedLine): string {
+export function numSetAside(book: Book, { id, open }: Pick<TrackedLine, 'id' | 'open'>): string {
   const num = setAsideOf(book, id)?.totalNum ?? '0';
   return Number(num) < Number(open) ? num : open;
 }

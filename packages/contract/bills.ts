@@ -188,6 +188,18 @@ export interface BillLineRecord extends StoredLineFields<string> {
   recvnum?: string;
 }
 
+/** The goods of a loaded line, under the field names of deliveries and requisitions. */
+export interface LineGoods {
+  styleid: string;
+  stylecode: string;
+  stylename: string;
+  colorid: string;
+  show_colorid: string;
+  sizeid: string;
+  show_sizeid: string;
+  fileid: string;
+}
+
 /** The earlier bills that a bill verifies. */
 export interface VerificationFields<Sum = Figure> {
   /** The sum of their open amounts: positive deducts a surplus, negative repays a debt. */

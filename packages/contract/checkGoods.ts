@@ -55,7 +55,7 @@ export interface CheckGoodsRow {
   recvNum: string;
 }
 
-export interface CheckGoodsFilter
+interface CheckGoodsFilter
   extends DateFilter,
     Pick<
       CheckGoodsRow,

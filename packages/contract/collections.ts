@@ -102,7 +102,7 @@ export interface CollectionListRow extends CollectedAmounts {
   invalidflag: string;
 }
 
-export interface CollectionFilter extends DateFilter {
+interface CollectionFilter extends DateFilter {
   /** Search text. */
   dwxxNameLike: string;
   billno1: string;

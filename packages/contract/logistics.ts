@@ -144,7 +144,7 @@ export interface LogisticsBill {
   receiveItem?: LogisticsAddressItem;
 }
 
-export interface LogisticsBillFilter extends DateFilter {
+interface LogisticsBillFilter extends DateFilter {
   /** A waybill number, a bill number or a customer's name. */
   searchKey: string;
   providerId: Id;

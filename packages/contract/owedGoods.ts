@@ -163,7 +163,7 @@ export interface OwedStyle {
 }
 
 /** Who has reserved the delivery of a bill. */
-export interface DeliveryLock {
+interface DeliveryLock {
   /** 1: locked. */
   lockFlag: number;
   lockInvDisOpId: string;

@@ -86,7 +86,7 @@ export interface PurchaseLineRow
   mainShopName: string;
 }
 
-export interface PurchaseLineFilter extends DateFilter {
+interface PurchaseLineFilter extends DateFilter {
   /** A text in the style's number or name. */
   concatPropdresStyleCodePropdresStyleName: string;
   mainShopid: Id;
@@ -98,16 +98,14 @@ export interface PurchaseLineFilter extends DateFilter {
   returnFlag: string;
 }
 
-export interface PurchaseBillFilter
-  extends DateFilter,
-    Pick<PurchaseBillRow, 'id' | 'shopid' | 'dwid' | 'deliver'> {
+interface PurchaseBillFilter extends DateFilter, Pick<PurchaseBillRow, 'id' | 'shopid' | 'dwid' | 'deliver'> {
   invalidflag: string;
   /** Search text: the bill number or the provider's name. */
   billNoLike: string;
 }
 
 /** A message that the server asks the client to show again after `intervalDay` days. */
-export interface MessageCode {
+interface MessageCode {
   funcCode: string;
   intervalDay?: string;
 }
@@ -116,7 +114,7 @@ export interface MessageCode {
 export const SCAN_IN_ADVERT = '25-40';
 
 /** The purchase bill that receives an order. */
-export interface PurchaseByOrderBody extends PurchaseBillBody {
+interface PurchaseByOrderBody extends PurchaseBillBody {
   /** The order. */
   billid?: Id;
   /** The shop or warehouse that receives the goods. */
@@ -142,7 +140,7 @@ export interface PurchaseBatchLine
   mainDwid: Id;
 }
 
-export interface PurchaseBatchBody
+interface PurchaseBatchBody
   extends Pick<
     BillBody,
     'action' | 'pk' | 'hashkey' | 'invalidflag' | 'prodate' | 'remark' | 'totalnum' | 'totalsum'

@@ -114,7 +114,7 @@ export interface PurchaseOrderLineRow
   provideridname: string;
 }
 
-export interface PurchaseOrderLineFilter extends DateFilter {
+interface PurchaseOrderLineFilter extends DateFilter {
   optime1: string;
   optime2: string;
   mainInvid: Id;
@@ -124,7 +124,7 @@ export interface PurchaseOrderLineFilter extends DateFilter {
   season: Id;
 }
 
-export interface PurchaseOrderFilter
+interface PurchaseOrderFilter
   extends DateFilter,
     Pick<PurchaseOrderRow, 'id' | 'invid' | 'dwid' | 'respopid'> {
   /** The lowest and the highest order number. */
@@ -153,14 +153,14 @@ export interface OrderNeedFilter extends DateFilter {
 }
 
 /** A provider from whom goods are still to be bought for sale orders. */
-export interface OrderNeedRow {
+interface OrderNeedRow {
   id: string;
   dwname: string;
   num: string;
 }
 
 /** One line of a sale order, to be bought. `num` is what has not been ordered for it yet. */
-export interface OrderNeedLine {
+interface OrderNeedLine {
   /** The line of the sale order. A save returns it, so that the order counts as bought for. */
   billid: string;
   styleid: string;
@@ -181,7 +181,7 @@ export interface OrderNeedLine {
   rem: string;
 }
 
-export interface OrderNeedRecord {
+interface OrderNeedRecord {
   dwid: string;
   show_dwid: string;
   invid: string;
@@ -189,7 +189,7 @@ export interface OrderNeedRecord {
   details: OrderNeedLine[];
 }
 
-export interface OpenOrderLine {
+interface OpenOrderLine {
   detId: string;
   styleId?: string;
   styleCode?: string;

@@ -7,6 +7,7 @@ import type {
   BillRecord,
   BillSaveResult,
   Figure,
+  LineGoods,
 } from './bills';
 import {
   byInterface,
@@ -26,15 +27,8 @@ interface RequestedSku {
 
 /** A requisition names the goods of its lines differently from other bills. */
 export interface RequisitionLineRecord
-  extends Omit<BillLineRecord, `mat_propdres_${string}` | `show_mat_propdres_${string}`> {
-  styleid: string;
-  stylecode: string;
-  stylename: string;
-  colorid: string;
-  show_colorid: string;
-  sizeid: string;
-  show_sizeid: string;
-  fileid: string;
+  extends Omit<BillLineRecord, `mat_propdres_${string}` | `show_mat_propdres_${string}`>,
+    LineGoods {
   fileidSigned: string;
 }
 
@@ -49,7 +43,7 @@ export interface RequisitionRecord extends Omit<BillRecord, 'details'> {
   details: RequisitionLineRecord[];
 }
 
-export interface RequisitionBody extends BillBody {
+interface RequisitionBody extends BillBody {
   actid: 28;
   targetinvid?: Id;
   deliver?: Id;
@@ -178,7 +172,7 @@ export interface ProposedTransfer extends BillRecord {
 }
 
 /** `billid` is the requisition. */
-export interface AnswerBody extends BillBody {
+interface AnswerBody extends BillBody {
   billid: Id;
   /** `restNum` is what was open when the transfer was proposed. */
   details: (BillLineBody & { restNum?: Figure })[];

@@ -1,4 +1,12 @@
-import type { BillId, BillLineRecord, BillRecord, BillSaveResult, BillState, Figure } from './bills';
+import type {
+  BillId,
+  BillLineRecord,
+  BillRecord,
+  BillSaveResult,
+  BillState,
+  Figure,
+  LineGoods,
+} from './bills';
 import type { WaybillResult } from './logistics';
 import {
   byApiKey,
@@ -17,17 +25,7 @@ export interface SalesBillInfo {
   salesBillNo?: string;
 }
 
-/** A line of a delivery also has its SKU under the short names. */
-export interface DeliveryLine extends BillLineRecord {
-  styleid: string;
-  stylecode: string;
-  stylename: string;
-  colorid: string;
-  show_colorid: string;
-  sizeid: string;
-  show_sizeid: string;
-  fileid: string;
-}
+export interface DeliveryLine extends BillLineRecord, LineGoods {}
 
 /** A line of a saved delivery, by its `pk`. */
 export interface CorrectedLine {
@@ -99,7 +97,7 @@ export interface DeliveryLineRow {
   rem: string;
 }
 
-export interface DeliveryLineFilter extends DateFilter {
+interface DeliveryLineFilter extends DateFilter {
   /** Search texts. */
   styleName: string;
   stylename: string;

@@ -128,7 +128,7 @@ export interface SaleOrderLineRow extends BillLineRow, OrderProgress {
   mainShopName: string;
 }
 
-export interface SaleOrderLineFilter extends BillLineFilter {
+interface SaleOrderLineFilter extends BillLineFilter {
   propdresStyleName: string;
   concatPropdresStyleCodePropdresStyleName: string;
   propdresStyleid: Id;

@@ -158,7 +158,7 @@ export interface StyleCodeSalesRow {
   main_optime?: string;
 }
 
-export interface SellerFilter extends SaleSumFilter {
+interface SellerFilter extends SaleSumFilter {
   /** The search text: a part of the style's code or name. */
   styleName: string;
   /** 1 ranks the styles of each shop. */

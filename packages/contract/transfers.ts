@@ -103,7 +103,7 @@ export interface TransferLineRow extends BillLineRow {
 }
 
 /** The filters of the two reports have the same meaning under different names. */
-export interface ReceivedLineFilter extends DateFilter {
+interface ReceivedLineFilter extends DateFilter {
   /** A text in the style's code or name. */
   stylename: string;
   /** The sending shop. */
@@ -115,7 +115,7 @@ export interface ReceivedLineFilter extends DateFilter {
   sizeid: Id;
 }
 
-export interface SentLineFilter extends DateFilter {
+interface SentLineFilter extends DateFilter {
   stylename: string;
   /** The sending shop. */
   mainShopid: Id;
@@ -167,7 +167,7 @@ export interface CountedTransferRow {
   invalidflag: BillState;
 }
 
-export interface CountedTransferFilter extends DateFilter {
+interface CountedTransferFilter extends DateFilter {
   billNoOrDwName: string;
   id1: string;
   id2: string;

@@ -15,6 +15,7 @@ import { collectionKind } from '../../book/kinds/collection';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { isInScope, partnerLedger } from '../../book/ledger';
+import { newestBillFirst } from '../../book/lineRows';
 import { isGoods, salesLines, type TradeLine } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
@@ -160,7 +161,7 @@ export const customerTradeAnswers = [
     });
     return listOf(rows, pagingOf(params), {
       hidden: unlessSeen(call, 'salesshowmoney', ['total']),
-      order: (a, b) => Number(b.mainid) - Number(a.mainid),
+      order: newestBillFirst,
     });
   }),
 

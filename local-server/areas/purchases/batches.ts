@@ -24,7 +24,7 @@ interface Snapshot {
   details?: { styleid: string; colorid: string; sizeid: string; dwid: string }[];
 }
 
-/** The batches that users have parked. */
+/** Unfinished batches that users have saved for later. */
 const batchTemps = defineTable<
   Omit<BatchTempBody, 'snapshot'> & { id: string; snapshot: Snapshot; staffId: string; optime: string }
 >('batchTemps', () => []);
@@ -76,7 +76,7 @@ export const batchAnswers = [
     const { details, tempId, hashkey, totalnum: _num, totalsum: _sum, ...head } = jsonparam;
     const { set } = call;
     bookOf(set).refuseRepeat(hashkey);
-    // Nothing is booked unless all lines are sound.
+    // Validates all lines before the first bill is saved.
     readLines(set, details.map(billLine), true);
     const providerIds = [
       ...new Set(details.map(({ mainDwid }) => set.table(partners).get(String(mainDwid)).id)),

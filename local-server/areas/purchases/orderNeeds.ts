@@ -1,15 +1,13 @@
-import { permissionMap } from '@client/contract/permissions';
 import { type OrderNeedFilter, orderNeedOps } from '@client/contract/purchaseOrders';
 import { type BillLine, skuKey } from '../../book/Bill';
 import type { Book } from '../../book/Book';
 import { billNames, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { amountPaid } from '../../book/effects';
-import { saveBill } from '../../book/forms/saveBill';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { linesToDeliver, type OpenLine } from '../../book/openLines';
-import { stockOf } from '../../book/stock';
+import { skuStock } from '../../book/stock';
 import type { AccountSet } from '../../core/AccountSet';
 import { firstPictureUrl } from '../../core/addresses';
 import { answer } from '../../core/answer';
@@ -20,6 +18,7 @@ import { sumGroups } from '../../core/sums';
 import { styles } from '../../seed/goods';
 import { shops, staff } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
+import { savePurchaseOrder } from './purchaseOrders';
 
 /** A sold line with pieces that nobody has ordered from the provider of its style yet. */
 interface Need extends Partial<Record<keyof OrderNeedFilter, string>> {
@@ -65,14 +64,13 @@ const byProvider = (set: AccountSet, needs: Need[]) =>
 
 /** What is in stock, and what remains of it after all open sales. */
 function stockFigures(book: Book, { stockShopId }: { stockShopId: string }) {
-  const stock = new Map(stockOf(book, { shopId: stockShopId }).map((held) => [skuKey(held), held.num]));
   const sold = sumGroups(linesToDeliver(book), {
     where: ({ bill }) => bill.stockShopId === stockShopId,
     by: skuKey,
     sum: ['open'],
   });
   return (line: BillLine) => {
-    const invnum = stock.get(skuKey(line)) ?? '0';
+    const invnum = skuStock(book, stockShopId, line);
     return { invnum, availableNum: minus(invnum, sold.get(skuKey(line))?.open ?? '0') };
   };
 }
@@ -136,27 +134,16 @@ export const orderNeedAnswers = [
       }),
     };
   }),
-  answer(orderNeedOps.save, ({ jsonparam: body }, call) =>
-    saveBill(
-      call,
-      { ...body, remark: body.rem ?? body.remark },
-      {
-        kind: purchaseOrderKind,
-        rights: { add: permissionMap.purchaseOrder.add, pending: permissionMap.purchaseOrder.add },
-        partnerId: body.dwid,
-        staffId: body.respopid,
-        shopId: body.invid,
-        complete(lines) {
-          const billIds = new Map(linesToDeliver(bookOf(call.set)).map(({ id, billId }) => [id, billId]));
-          return {
-            lines: lines.map((line) => {
-              const lineId = String(line.extra['billid'] ?? '');
-              const billId = billIds.get(lineId);
-              return billId ? { ...line, source: { billId, lineId } } : line;
-            }),
-          };
-        },
-      },
-    ),
+  answer(orderNeedOps.save, ({ jsonparam }, call) =>
+    savePurchaseOrder(call, jsonparam, (lines) => {
+      const billIds = new Map(linesToDeliver(bookOf(call.set)).map(({ id, billId }) => [id, billId]));
+      return {
+        lines: lines.map((line) => {
+          const lineId = String(line.extra['billid'] ?? '');
+          const billId = billIds.get(lineId);
+          return billId ? { ...line, source: { billId, lineId } } : line;
+        }),
+      };
+    }),
   ),
 ];

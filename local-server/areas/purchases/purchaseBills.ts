@@ -1,12 +1,11 @@
 import { permissionMap } from '@client/contract/permissions';
 import { purchaseBillOps, SCAN_IN_ADVERT } from '@client/contract/purchaseBills';
 import { bookOf } from '../../book/bookOf';
+import { disableBill } from '../../book/forms/billActions';
 import { saveBill, withStoredSources } from '../../book/forms/saveBill';
-import { authorOf } from '../../book/journal';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
-import { requireRight } from '../../core/rights';
 import { styles } from '../../seed/goods';
 import { shippingSpaces } from '../../seed/userData';
 import { purchaseRecord } from './purchaseRecord';
@@ -27,12 +26,7 @@ export const purchaseBillAnswers = [
       complete: (lines, stored) => ({ lines: withStoredSources(lines, stored) }),
     }),
   ),
-  answer(purchaseBillOps.disable, ({ pk }, call) => {
-    requireRight(call, rights.disable);
-    const book = bookOf(call.set);
-    book.disable(book.get(pk, purchaseKind).id, authorOf(call));
-    return {};
-  }),
+  answer(purchaseBillOps.disable, disableBill(purchaseKind, rights.disable)),
   answer(purchaseBillOps.styleLocations, ({ styleIds }, { set }) => ({
     data: {
       rows: styleIds.split(',').map((id) => ({

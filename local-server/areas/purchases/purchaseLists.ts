@@ -7,7 +7,8 @@ import { isListedFor } from '../../book/dataRights';
 import { amountPaid } from '../../book/effects';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
-import { lineRow } from '../../book/lineRows';
+import { lineRow, newestBillFirst } from '../../book/lineRows';
+import { listedBills } from '../../book/listedBills';
 import { billBalances } from '../../book/money';
 import { paidAmounts, paidFieldNames } from '../../book/paidAmounts';
 import { pendingList } from '../../book/pendingList';
@@ -25,33 +26,29 @@ function purchaseRows(call: Call): PurchaseBillRow[] {
   const book = bookOf(set);
   const paidAmountsOf = paidAmounts(book);
   const balanceOf = billBalances(book);
-  return book
-    .bills(purchaseKind)
-    .filter(({ isPending }) => !isPending)
-    .filter(isListedFor(call, purchaseKind))
-    .map((bill) => {
-      const names = billNames(set, bill);
-      return {
-        ...paidAmountsOf(bill),
-        balance: balanceOf(bill),
-        optime: bill.createdAt,
-        id: bill.id,
-        billno: bill.billno,
-        prodate: bill.prodate,
-        dwid: bill.partnerId,
-        dwname: names.partner,
-        deliver: bill.staffId,
-        opname: names.operator,
-        shopid: bill.shopId,
-        shopname: names.shop,
-        totalnum: bill.totalNum,
-        totalmoney: bill.total,
-        paysum: amountPaid(bill),
-        printflag: flagOf(bill.marks.printCount),
-        modifyShowName: bill.updatedAt && set.say(['已修改', 'Edited']),
-        invalidflag: bill.state,
-      };
-    });
+  return listedBills(call, purchaseKind).map((bill) => {
+    const names = billNames(set, bill);
+    return {
+      ...paidAmountsOf(bill),
+      balance: balanceOf(bill),
+      optime: bill.createdAt,
+      id: bill.id,
+      billno: bill.billno,
+      prodate: bill.prodate,
+      dwid: bill.partnerId,
+      dwname: names.partner,
+      deliver: bill.staffId,
+      opname: names.operator,
+      shopid: bill.shopId,
+      shopname: names.shop,
+      totalnum: bill.totalNum,
+      totalmoney: bill.total,
+      paysum: amountPaid(bill),
+      printflag: flagOf(bill.marks.printCount),
+      modifyShowName: bill.updatedAt && set.say(['已修改', 'Edited']),
+      invalidflag: bill.state,
+    };
+  });
 }
 
 function receiptStatusOf(lines: Progress[]): ReceiptStatus {
@@ -69,42 +66,38 @@ function orderRows(call: Call): PurchaseOrderRow[] {
   const linesOf = trackedLines(book);
   const paidAmountsOf = paidAmounts(book);
   const statuses = dictionaries(set).sql_puredmain_type;
-  return book
-    .bills(purchaseOrderKind)
-    .filter(({ isPending }) => !isPending)
-    .filter(isListedFor(call, purchaseOrderKind))
-    .map((order) => {
-      const names = billNames(set, order);
-      const lines = linesOf(order);
-      const { delivered, open } = totalProgress(lines);
-      const flag = receiptStatusOf(lines);
-      return {
-        ...paidAmountsOf(order),
-        optime: order.createdAt,
-        rem: order.remark,
-        id: order.id,
-        billno: order.billno,
-        prodate: order.prodate,
-        dwid: order.partnerId,
-        provideridname: names.partner,
-        respopid: order.staffId,
-        respstaffName: names.staff,
-        invid: order.shopId,
-        invname: names.shop,
-        totalnum: order.totalNum,
-        totalsum: order.total,
-        purcost: delivered,
-        diffnum: open,
-        pricedec: amountPaid(order),
-        flag,
-        deliveryflag: statuses.find(({ sid }) => String(sid) === flag)?.name ?? '',
-        printflag: flagOf(order.marks.printCount),
-        invalidflag: order.state,
-      };
-    });
+  return listedBills(call, purchaseOrderKind).map((order) => {
+    const names = billNames(set, order);
+    const lines = linesOf(order);
+    const { delivered, open } = totalProgress(lines);
+    const flag = receiptStatusOf(lines);
+    return {
+      ...paidAmountsOf(order),
+      optime: order.createdAt,
+      rem: order.remark,
+      id: order.id,
+      billno: order.billno,
+      prodate: order.prodate,
+      dwid: order.partnerId,
+      provideridname: names.partner,
+      respopid: order.staffId,
+      respstaffName: names.staff,
+      invid: order.shopId,
+      invname: names.shop,
+      totalnum: order.totalNum,
+      totalsum: order.total,
+      purcost: delivered,
+      diffnum: open,
+      pricedec: amountPaid(order),
+      flag,
+      deliveryflag: statuses.find(({ sid }) => String(sid) === flag)?.name ?? '',
+      printflag: flagOf(order.marks.printCount),
+      invalidflag: order.state,
+    };
+  });
 }
 
-/** A line with what its filters look for. */
+/** A row with the further fields that the list can be filtered by. */
 interface FilteredLine extends PurchaseLineRow {
   shopid: string;
   dwid: string;
@@ -198,7 +191,7 @@ export const purchaseListAnswers = [
         ...hiddenFields(call, { total: purchaseKind.amounts, price: purchaseKind.amounts }),
         ...hiddenNames(call, 'mainDwxxNameshort'),
       ],
-      order: (a, b) => Number(b.mainid) - Number(a.mainid),
+      order: newestBillFirst,
     }),
   ),
   answer(purchaseBillOps.pendingList, (params, call) => pendingList(call, purchaseKind, params)),
@@ -236,7 +229,7 @@ export const purchaseListAnswers = [
         ...hiddenFields(call, { total: purchaseOrderKind.amounts, price: purchaseOrderKind.amounts }),
         ...hiddenNames(call, 'provideridname'),
       ],
-      order: (a, b) => Number(b.mainid) - Number(a.mainid),
+      order: newestBillFirst,
     }),
   ),
 ];

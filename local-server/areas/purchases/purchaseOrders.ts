@@ -1,17 +1,29 @@
 import { permissionMap } from '@client/contract/permissions';
-import { purchaseOrderOps } from '@client/contract/purchaseOrders';
+import { type PurchaseOrderBody, purchaseOrderOps } from '@client/contract/purchaseOrders';
 import { billNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
+import { disableBill, finishBill } from '../../book/forms/billActions';
 import { billRecord } from '../../book/forms/billRecord';
-import { saveBill, withStoredSources } from '../../book/forms/saveBill';
-import { authorOf } from '../../book/journal';
+import { type BillForm, saveBill, withStoredSources } from '../../book/forms/saveBill';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
-import { finish } from '../../book/progress';
-import { answer } from '../../core/answer';
-import { requireRight } from '../../core/rights';
+import { answer, type Call } from '../../core/answer';
 import { sumRows } from '../../core/sums';
 
 const rights = permissionMap.purchaseOrder;
+
+export const savePurchaseOrder = (call: Call, body: PurchaseOrderBody, complete: BillForm['complete']) =>
+  saveBill(
+    call,
+    { ...body, remark: body.rem ?? body.remark },
+    {
+      kind: purchaseOrderKind,
+      rights: { add: rights.add, pending: rights.add },
+      partnerId: body.dwid,
+      staffId: body.respopid,
+      shopId: body.invid,
+      complete,
+    },
+  );
 
 export const purchaseOrderAnswers = [
   answer(purchaseOrderOps.load, ({ jsonparam }, call) => {
@@ -29,30 +41,9 @@ export const purchaseOrderAnswers = [
       restnum: sumRows(record.details, 'restnum'),
     };
   }),
-  answer(purchaseOrderOps.save, ({ jsonparam: body }, call) =>
-    saveBill(
-      call,
-      { ...body, remark: body.rem ?? body.remark },
-      {
-        kind: purchaseOrderKind,
-        rights: { add: rights.add, pending: rights.add },
-        partnerId: body.dwid,
-        staffId: body.respopid,
-        shopId: body.invid,
-        complete: (lines, stored) => ({ lines: withStoredSources(lines, stored) }),
-      },
-    ),
+  answer(purchaseOrderOps.save, ({ jsonparam }, call) =>
+    savePurchaseOrder(call, jsonparam, (lines, stored) => ({ lines: withStoredSources(lines, stored) })),
   ),
-  answer(purchaseOrderOps.disable, ({ pk }, call) => {
-    requireRight(call, rights.disable);
-    const book = bookOf(call.set);
-    book.disable(book.get(pk, purchaseOrderKind).id, authorOf(call));
-    return {};
-  }),
-  answer(purchaseOrderOps.finish, ({ pk }, call) => {
-    requireRight(call, rights.finish);
-    const book = bookOf(call.set);
-    finish(book, book.getValid(pk, purchaseOrderKind), authorOf(call));
-    return {};
-  }),
+  answer(purchaseOrderOps.disable, disableBill(purchaseOrderKind, rights.disable)),
+  answer(purchaseOrderOps.finish, finishBill(purchaseOrderKind, rights.finish)),
 ];

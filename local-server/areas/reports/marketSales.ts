@@ -4,7 +4,7 @@ import type { AccountSet } from '../../core/AccountSet';
 import { nameOf } from '../../core/names';
 import { units } from '../../seed/dictionaries';
 import { styles } from '../../seed/goods';
-import { partners } from '../../seed/partners';
+import { countCustomers, customerName } from './reportRows';
 import { type Sales, salesReport } from './salesReport';
 
 const figuresOf = (set: AccountSet, { rows: [{ styleId }], ...sales }: Sales) => {
@@ -23,7 +23,7 @@ export const marketSaleAnswers = [
       by: (line) => (isGoods(line) ? `${line.partnerId}_${line.styleId}` : undefined),
       row(_key, sales): CustomerStyleSales {
         const { partnerId: dwid, styleId: styleid } = sales.rows[0];
-        const dwname = nameOf(set, partners, dwid) || set.say(['未选客户', 'No customer']);
+        const dwname = customerName(set, dwid);
         return { dwid, dwname, styleid, ...figuresOf(set, sales) };
       },
     }),
@@ -34,10 +34,11 @@ export const marketSaleAnswers = [
   salesReport(saleSumOps.marketByStyle, {
     groups: (_, { set }) => ({
       by: (line) => (isGoods(line) ? line.styleId : undefined),
-      row(id, sales): StyleBuyers {
-        const customers = new Set(sales.rows.flatMap(({ partnerId }) => partnerId || []));
-        return { id, customers: String(customers.size), ...figuresOf(set, sales) };
-      },
+      row: (id, sales): StyleBuyers => ({
+        id,
+        customers: countCustomers(sales.rows),
+        ...figuresOf(set, sales),
+      }),
     }),
     search: { stylename: ['code', 'name'] },
     sums,

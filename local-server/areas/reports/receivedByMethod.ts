@@ -21,6 +21,9 @@ export const receivedByMethod = (payments: readonly { way: PayWay; amount: strin
     METHODS.map(([field, ...ways]) => [field, sumRows(payments, 'amount', ({ way }) => ways.includes(way))]),
   ) as ReceivedByMethod;
 
+/** The fields of `ReceivedByMethod`. */
+export const methodFields = METHODS.map(([field]) => field);
+
 export const billsOf = (lines: readonly TradeLine[]): Bill[] => [...new Set(lines.map(({ bill }) => bill))];
 
 /** What was paid with the bills of these lines. */

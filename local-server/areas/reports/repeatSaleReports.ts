@@ -1,13 +1,11 @@
 import { type RepeatSalesByCustomer, type RepeatSalesByStyle, saleSumOps } from '@client/contract/saleSums';
 import { bookOf } from '../../book/bookOf';
 import { isGoods } from '../../book/tradeLines';
-import { firstPictureUrl } from '../../core/addresses';
 import { nameOf } from '../../core/names';
-import { units } from '../../seed/dictionaries';
-import { styles } from '../../seed/goods';
 import { partners } from '../../seed/partners';
 import { billsOf } from './receivedByMethod';
 import { isRepeatSale } from './repeatSales';
+import { countCustomers, styleFields } from './reportRows';
 import { salesReport } from './salesReport';
 
 export const repeatSaleAnswers = [
@@ -30,22 +28,20 @@ export const repeatSaleAnswers = [
     amounts: ['mat_money'],
   }),
   salesReport(saleSumOps.repeatByStyle, {
-    groups(_, { set, origin }) {
-      const isRepeat = isRepeatSale(bookOf(set));
+    groups(_, call) {
+      const isRepeat = isRepeatSale(bookOf(call.set));
       return {
         by: (line) => (isGoods(line) && isRepeat(line) ? line.styleId : undefined),
         row(styleid, { rows, num, total }): RepeatSalesByStyle {
-          const { code, name, fileid, unit } = set.table(styles).get(styleid);
+          const { code, name, ...style } = styleFields(call, styleid);
           return {
+            ...style,
             styleid,
             mat_code: code,
             mat_name: name,
-            fileid,
-            fileidSigned: firstPictureUrl(origin, fileid),
-            customers: String(new Set(rows.map(({ partnerId }) => partnerId)).size),
+            customers: countCustomers(rows),
             num,
             mat_money: total,
-            styleUnitName: nameOf(set, units, unit),
           };
         },
       };

@@ -10,7 +10,6 @@ import { skuKey } from '../../book/Bill';
 import { skuNames } from '../../book/billRows';
 import { isGoods, type TradeLine } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
-import { firstPictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { hiddenFields } from '../../core/rights';
@@ -20,6 +19,7 @@ import { brands, goodsClasses, units } from '../../seed/dictionaries';
 import { type Style, styles } from '../../seed/goods';
 import { partners } from '../../seed/partners';
 import { reportedSales } from './reportedSales';
+import { customerName, styleFields } from './reportRows';
 import { salesReport } from './salesReport';
 import { bySku, stockedSkus, stockPieces } from './stockPieces';
 
@@ -39,12 +39,10 @@ function nameOfGroup(group: DetailSortItemOptions, id: string, set: AccountSet):
   return group === byClass ? nameOf(set, goodsClasses, id) : nameOf(set, brands, id);
 }
 
-function describe(group: DetailSortItemOptions, id: string, { set, origin }: Call) {
-  if (group !== byStyleCode) return { name: nameOfGroup(group, id, set) || set.say(['未设置', 'Not set']) };
-  const { code, name, fileid, unit } = set.table(styles).get(id);
-  const styleUnitName = nameOf(set, units, unit);
-  return { code, name, fileid, fileidSigned: firstPictureUrl(origin, fileid), styleUnitName };
-}
+const describe = (group: DetailSortItemOptions, id: string, call: Call) =>
+  group === byStyleCode
+    ? styleFields(call, id)
+    : { name: nameOfGroup(group, id, call.set) || call.set.say(['未设置', 'Not set']) };
 
 const FIGURES = ['num', 'total', 'takenNum', 'backNum', 'backSum'] as const;
 const NO_SALES = { num: '0', total: '0', takenNum: '0', backNum: '0', backSum: '0' };
@@ -80,7 +78,7 @@ export const saleDetailAnswers = [
       by: (line) => (isGoods(line) ? line.partnerId : undefined),
       row: (clientid, { num, rows: [line] }): CustomerPurchase => ({
         clientid,
-        dwname: nameOf(call.set, partners, clientid) || call.set.say(['未选客户', 'No customer']),
+        dwname: customerName(call.set, clientid),
         salenum: num,
         styleUnitName: unitOf(call, line.styleId),
       }),

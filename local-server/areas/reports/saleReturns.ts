@@ -7,7 +7,6 @@ import {
   saleSumOps,
 } from '@client/contract/saleSums';
 import Decimal from 'decimal.js';
-import { firstPictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { hiddenFields } from '../../core/rights';
@@ -15,11 +14,10 @@ import { listOf, pagingOf } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
 import type { Wording } from '../../core/wording';
 import { allRowsOf, type ExportTarget } from '../../exports/ExportTarget';
-import { units } from '../../seed/dictionaries';
-import { styles } from '../../seed/goods';
 import { shops, staff } from '../../seed/organisation';
-import { partners } from '../../seed/partners';
 import { reportedSales } from './reportedSales';
+import { customerName, styleFields } from './reportRows';
+import { figureNames } from './saleSumExports';
 
 type Figures = Partial<Record<keyof SaleReturnFigures, string>>;
 
@@ -69,14 +67,10 @@ export const saleReturnAnswers = [
   returnsAnswer(saleSumOps.returnsByShop, 'shopId', (id, { set }) => ({
     ...{ id, shopId: id, name: nameOf(set, shops, id) },
   })),
-  returnsAnswer(saleSumOps.returnsByStyle, 'styleId', (id, { set, origin }) => {
-    const { code, name, fileid, unit } = set.table(styles).get(id);
-    const styleUnitName = nameOf(set, units, unit);
-    return { id, code, name, fileid, fileidSigned: firstPictureUrl(origin, fileid), styleUnitName };
-  }),
+  returnsAnswer(saleSumOps.returnsByStyle, 'styleId', (id, call) => ({ id, ...styleFields(call, id) })),
   returnsAnswer(saleSumOps.returnsByCustomer, 'partnerId', (id, { set }) => ({
     id,
-    name: id ? nameOf(set, partners, id) : set.say(['未选客户', 'No customer']),
+    name: customerName(set, id),
   })),
   returnsAnswer(saleSumOps.returnsByStaff, 'staffId', (id, { set }) => ({
     id,
@@ -94,10 +88,10 @@ const exportOf = (
   title,
   columns: [
     ...names,
-    ['saleNum', ['销售数', 'Sold'], 'number'],
-    ['saleSum', ['销售额', 'Sales amount'], 'number'],
-    ['backNum', ['退货数', 'Returned'], 'number'],
-    ['backSum', ['退货金额', 'Amount returned'], 'number'],
+    ['saleNum', figureNames.sold, 'number'],
+    ['saleSum', figureNames.soldSum, 'number'],
+    ['backNum', figureNames.returned, 'number'],
+    ['backSum', figureNames.returnedSum, 'number'],
     ['backRate', ['退货率（数量）', 'Return rate (quantity)'], 'number'],
     ['backRate2', ['退货率（金额）', 'Return rate (amount)'], 'number'],
   ],

@@ -5,7 +5,7 @@ import { allRowsOf, type ExportTarget } from '../../exports/ExportTarget';
 
 type Figure = readonly [field: string, name: Wording];
 
-const figureNames = {
+export const figureNames = {
   sold: ['销售数', 'Sold'],
   soldSum: ['销售额', 'Sales amount'],
   returned: ['退货数', 'Returned'],
@@ -47,9 +47,28 @@ const exportOf = (
   };
 };
 
-const styleNames: Figure[] = [
-  ['mat_code', ['款号', 'Style no.']],
-  ['mat_name', ['名称', 'Name']],
+const styleNames = (code: string, name: string): Figure[] => [
+  [code, ['款号', 'Style no.']],
+  [name, ['名称', 'Name']],
+];
+
+/** The figures of reports that also show the stock. */
+const salesAndStock: Figure[] = [
+  ['salenum', sold],
+  ['backnum', returned],
+  ['num', net],
+  ['mat_money', netSum],
+  ['invnum', ['库存', 'Stock']],
+];
+
+/** The figures of reports that also show the payments. */
+const salesAndPayments: Figure[] = [
+  ['backnum', returned],
+  ['backmoney', returnedSum],
+  ['actualnum', net],
+  ['totalmoney', netSum],
+  ['paysum', received],
+  ...methods,
 ];
 
 export const saleSumExports: ExportTarget[] = [
@@ -85,14 +104,12 @@ export const saleSumExports: ExportTarget[] = [
     SaleSumTarget.byStyle,
     saleSumOps.byStyle,
     ['商品销售分析', 'Sales by style'],
-    [...styleNames, ['season', ['季节', 'Season']], ['providerid', ['厂商', 'Supplier']]],
     [
-      ['salenum', sold],
-      ['backnum', returned],
-      ['num', net],
-      ['mat_money', netSum],
-      ['invnum', ['库存', 'Stock']],
+      ...styleNames('mat_code', 'mat_name'),
+      ['season', ['季节', 'Season']],
+      ['providerid', ['厂商', 'Supplier']],
     ],
+    salesAndStock,
   ),
   exportOf(
     SaleSumTarget.byDate,
@@ -113,15 +130,7 @@ export const saleSumExports: ExportTarget[] = [
     saleSumOps.byCustomer,
     ['客户销售分析', 'Sales by customer'],
     [['dwname', ['客户', 'Customer']]],
-    [
-      ['num', sold],
-      ['backnum', returned],
-      ['backmoney', returnedSum],
-      ['actualnum', net],
-      ['totalmoney', netSum],
-      ['paysum', received],
-      ...methods,
-    ],
+    [['num', sold], ...salesAndPayments],
   ),
   exportOf(
     SaleSumTarget.byStaff,
@@ -131,14 +140,7 @@ export const saleSumExports: ExportTarget[] = [
       ['name', ['店员', 'Clerk']],
       ['invname', ['门店', 'Shop']],
     ],
-    [
-      ['backnum', returned],
-      ['backmoney', returnedSum],
-      ['actualnum', net],
-      ['totalmoney', netSum],
-      ['paysum', received],
-      ...methods,
-    ],
+    salesAndPayments,
   ),
   exportOf(
     SaleSumTarget.byProvider,
@@ -156,10 +158,7 @@ export const saleSumExports: ExportTarget[] = [
     SaleSumTarget.details,
     saleSumOps.details,
     ['销售分析明细', 'Sales analysis details'],
-    [
-      ['code', ['款号', 'Style no.']],
-      ['name', ['名称', 'Name']],
-    ],
+    styleNames('code', 'name'),
     [
       ['salenum', sold],
       ['salesum', soldSum],
@@ -177,13 +176,7 @@ export const saleSumExports: ExportTarget[] = [
       ['mat_color', ['颜色', 'Colour']],
       ['mat_size', ['尺码', 'Size']],
     ],
-    [
-      ['salenum', sold],
-      ['backnum', returned],
-      ['num', net],
-      ['mat_money', netSum],
-      ['invnum', ['库存', 'Stock']],
-    ],
+    salesAndStock,
   ),
   exportOf(
     SaleSumTarget.buyers,

@@ -18,11 +18,10 @@ import { shops, staff } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
 import { departmentsOfShop } from '../../seed/trees';
 import { dictionaries } from '../../seed/userData';
-import { paidWithBills } from './receivedByMethod';
+import { methodFields, paidWithBills } from './receivedByMethod';
+import { customerName } from './reportRows';
 import { salesReport } from './salesReport';
 import { stockPieces } from './stockPieces';
-
-const METHODS = ['cash', 'card', 'remit', 'daishou', 'weixinpay', 'alipay', 'mobilepay'] as const;
 
 /** The length of the part of a date that a group has in common. */
 const dateLength: Record<string, number> = { [DateGroup.year]: 4, [DateGroup.month]: 7 };
@@ -50,22 +49,23 @@ export const saleSumAnswers = [
   salesReport(saleSumOps.byDepartment, {
     groups({ parentDepId }, { set }) {
       const parent = String(parentDepId || '');
-      const pathOf = (shopId: string) => {
-        const shop = set.table(shops).get(shopId);
-        return [{ id: '', name: '' }, ...departmentsOfShop(set, shop), shop];
-      };
-      /** The department or shop below the parent that a shop belongs to. */
-      const childOf = (shopId: string) => {
-        const path = pathOf(shopId);
-        const place = path.findIndex(({ id }, index) => id === parent && index < path.length - 1);
-        return place < 0 ? undefined : path[place + 1];
-      };
+      /** By shop, the department below the parent that the shop belongs to, or the shop itself. */
+      const children = new Map(
+        set
+          .table(shops)
+          .all()
+          .map((shop) => {
+            const departments = [{ id: '', name: '' }, ...departmentsOfShop(set, shop)];
+            const place = departments.findIndex(({ id }) => id === parent);
+            return [shop.id, place < 0 ? undefined : (departments[place + 1] ?? shop)];
+          }),
+      );
       return {
-        by: ({ shopId }) => childOf(shopId)?.id,
+        by: ({ shopId }) => children.get(shopId)?.id,
         row(id, sales): DepartmentSales {
           const { shopId } = sales.rows[0];
-          const child = childOf(shopId)!;
-          const isShop = child === pathOf(shopId).at(-1);
+          const child = children.get(shopId)!;
+          const isShop = child === set.table(shops).get(shopId);
           return {
             shopId: isShop ? id : '',
             depId: isShop ? parent : id,
@@ -143,7 +143,7 @@ export const saleSumAnswers = [
       by: ({ partnerId }) => partnerId,
       row: (id, sales): CustomerSales => ({
         id,
-        dwname: id ? nameOf(set, partners, id) : set.say(['未选客户', 'No customer']),
+        dwname: customerName(set, id),
         num: sales.takenNum,
         backnum: sales.backNum,
         backmoney: sales.backSum,
@@ -153,8 +153,8 @@ export const saleSumAnswers = [
       }),
     }),
     search: { dwxxname: ['dwname'] },
-    sums: ['num', 'backnum', 'backmoney', 'actualnum', 'totalmoney', 'paysum', ...METHODS],
-    amounts: ['backmoney', 'totalmoney', 'paysum', ...METHODS],
+    sums: ['num', 'backnum', 'backmoney', 'actualnum', 'totalmoney', 'paysum', ...methodFields],
+    amounts: ['backmoney', 'totalmoney', 'paysum', ...methodFields],
   }),
 
   salesReport(saleSumOps.byStaff, {
@@ -173,7 +173,7 @@ export const saleSumAnswers = [
     }),
     search: { staffname: ['name'] },
     sums: ['actualnum', 'totalmoney', 'backnum', 'backmoney'],
-    amounts: ['backmoney', 'totalmoney', 'paysum', ...METHODS],
+    amounts: ['backmoney', 'totalmoney', 'paysum', ...methodFields],
   }),
 
   salesReport(saleSumOps.byProvider, {

@@ -6,6 +6,7 @@ import { hiddenFields, seesProviders } from '../../core/rights';
 import { flattened, listOf, pagingOf } from '../../core/selectRows';
 import { type Group, sumGroups } from '../../core/sums';
 import { reportedSales } from './reportedSales';
+import { salesAmounts } from './reportRows';
 
 const FIGURES = ['takenNum', 'takenSum', 'backNum', 'backSum', 'num', 'total'] as const;
 
@@ -65,13 +66,7 @@ export const salesReport = <Row extends object, Params extends ListParams<Partia
       {
         search,
         sums,
-        hidden: [
-          ...hiddenFields(
-            call,
-            Object.fromEntries(amounts.map((field) => [field, 'salesshowmoney' as const])),
-          ),
-          ...(seesProviders(call) ? [] : providers),
-        ] as Field<Row>[],
+        hidden: [...hiddenFields(call, salesAmounts(amounts)), ...(seesProviders(call) ? [] : providers)],
       },
     );
   });

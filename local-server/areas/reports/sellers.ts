@@ -6,24 +6,22 @@ import { bookOf } from '../../book/bookOf';
 import { isInScope } from '../../book/ledger';
 import { shopFilter } from '../../book/shopFilter';
 import { isGoods, salesLines, type TradeLine } from '../../book/tradeLines';
-import { firstPictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { hiddenFields } from '../../core/rights';
 import { flattened, listOf, matchingRows, pagingOf } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
-import { units } from '../../seed/dictionaries';
 import { styles } from '../../seed/goods';
 import { shops } from '../../seed/organisation';
 import { reportedSales } from './reportedSales';
+import { styleFields } from './reportRows';
 import { askedShops, bySku, stockedSkus, stockPieces } from './stockPieces';
 
 const SEARCH = { styleName: ['code', 'name'] } as const;
 
-const goodsOf = ({ set, origin }: Call, styleid: string) => {
-  const { code, name, fileid, marketdate = '', unit } = set.table(styles).get(styleid);
-  const fileidSigned = firstPictureUrl(origin, fileid);
-  return { fileid, fileidSigned, styleid, code, name, marketdate, styleUnitName: nameOf(set, units, unit) };
+const goodsOf = (call: Call, styleid: string) => {
+  const { marketdate = '' } = call.set.table(styles).get(styleid);
+  return { styleid, marketdate, ...styleFields(call, styleid) };
 };
 
 /** Groups the sales of goods of all time, with the sums of the requested period. */

@@ -28,6 +28,7 @@ import { homeFigures } from '../home/homeFigures';
 import { receivedByMethod } from './receivedByMethod';
 import { isRepeatSale } from './repeatSales';
 import { reportedSales } from './reportedSales';
+import { countCustomers, salesAmounts } from './reportRows';
 import { askedShops } from './stockPieces';
 
 interface Scope {
@@ -148,13 +149,8 @@ function collectionSums(call: Call, scope: Scope): Partial<CollectionSums> {
     depositMoney: sumRows(payments, 'amount', { type: saleOrderKind.type }),
     storedValueCost: sumRows(verified, 'amount', ({ billId }) => topUps.has(billId)),
   };
-  const fields = Object.keys(sums).map((field) => [field, 'salesshowmoney' as const]);
-  return guarded(call, sums, Object.fromEntries(fields));
+  return guarded(call, sums, salesAmounts(Object.keys(sums)));
 }
-
-/** How many customers there are on these lines. */
-const countCustomers = (lines: TradeLine[]) =>
-  String(new Set(lines.flatMap(({ partnerId }) => partnerId || [])).size);
 
 const isTaken = ({ takenNum }: TradeLine) => Number(takenNum) > 0;
 

@@ -11,6 +11,7 @@ import { withoutHidden } from '../../core/withoutHidden';
 import { staff } from '../../seed/organisation';
 import { billsOf, paidWithBills } from './receivedByMethod';
 import { reportedSales } from './reportedSales';
+import { salesAmounts } from './reportRows';
 
 const quotient = (part: string, whole: string, factor = 1) =>
   Number(whole) ? new Decimal(part).times(factor).dividedBy(whole) : new Decimal(0);
@@ -51,7 +52,7 @@ export const statisticsAnswers = [
     const ofSales = ['saleSum', 'backSum', 'actualSaleSum', 'avgPrice', 'debtSum', 'paySum'] as const;
     const ofPayments = ['weixinPay', 'aliPay', 'cash', 'card', 'remit', 'agency', 'mobilePay'] as const;
     const hidden = hiddenFields(call, {
-      ...Object.fromEntries([...ofSales, ...ofPayments].map((field) => [field, 'salesshowmoney' as const])),
+      ...salesAmounts([...ofSales, ...ofPayments]),
       profit: 'purprice',
       profitRatio: 'purprice',
     });

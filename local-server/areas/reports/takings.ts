@@ -7,11 +7,11 @@ import { purchaseLines, salesLines } from '../../book/tradeLines';
 import { answer } from '../../core/answer';
 import { hiddenFields } from '../../core/rights';
 import { flattened, listOf, pagingOf } from '../../core/selectRows';
-import { sumRows } from '../../core/sums';
-import { receivedByMethod } from './receivedByMethod';
+import { sumGroups, sumRows } from '../../core/sums';
+import { methodFields, receivedByMethod } from './receivedByMethod';
+import { salesAmounts } from './reportRows';
 import { askedShops } from './stockPieces';
 
-const METHODS = ['cash', 'card', 'remit', 'daishou', 'weixinpay', 'alipay', 'mobilepay'] as const;
 const FIGURES = ['num', 'totalmoney', 'actualnum', 'actualsalesmoney', 'purinnum', 'purinsum'] as const;
 
 /** The received money, the sales and the purchases of each day. */
@@ -20,24 +20,23 @@ export const takingsAnswer = answer(saleSumOps.takings, (params, call) => {
   const { prodate1, prodate2 } = flattened(params) as { prodate1?: string; prodate2?: string };
   const isAskedShop = shopFilter(call, askedShops(params));
   const isInPeriod = isInScope({ prodate1, prodate2 });
-  const asked = <Row extends { shopId: string; prodate: string }>(rows: Row[]) =>
-    rows.filter((row) => isAskedShop(row.shopId) && isInPeriod(row));
-  const byDay = <Row extends { prodate: string }>(rows: Row[]) => {
-    const days = new Map<string, Row[]>();
-    for (const row of rows) days.set(row.prodate, [...(days.get(row.prodate) ?? []), row]);
-    return days;
-  };
-  const payments = byDay(asked(paymentsReceived(book)));
-  const sales = byDay(asked(salesLines(book)));
-  const purchases = byDay(asked(purchaseLines(book)));
+  const byDay = <Row extends { shopId: string; prodate: string }>(rows: readonly Row[]) =>
+    sumGroups(rows, {
+      where: (row) => isAskedShop(row.shopId) && isInPeriod(row),
+      by: ({ prodate }) => prodate,
+      sum: [],
+    });
+  const payments = byDay(paymentsReceived(book));
+  const sales = byDay(salesLines(book));
+  const purchases = byDay(purchaseLines(book));
 
   const days = [...new Set([...payments.keys(), ...sales.keys(), ...purchases.keys()])];
   const rows = days.map((prodate): DayTakings => {
-    const sold = sales.get(prodate) ?? [];
-    const bought = purchases.get(prodate) ?? [];
+    const sold = sales.get(prodate)?.rows ?? [];
+    const bought = purchases.get(prodate)?.rows ?? [];
     return {
       prodate,
-      ...receivedByMethod(payments.get(prodate) ?? []),
+      ...receivedByMethod(payments.get(prodate)?.rows ?? []),
       num: sumRows(sold, 'takenNum'),
       totalmoney: sumRows(sold, 'takenSum'),
       actualnum: sumRows(sold, 'num'),
@@ -46,13 +45,12 @@ export const takingsAnswer = answer(saleSumOps.takings, (params, call) => {
       purinsum: sumRows(bought, 'total'),
     };
   });
-  const amounts = [...METHODS, 'totalmoney', 'actualsalesmoney'] as const;
   return listOf(rows, pagingOf(params), {
     // Scan payments are sorted by another name than the rows have.
     fields: { mobile_pay: 'mobilepay' },
-    sums: [...METHODS, ...FIGURES],
+    sums: [...methodFields, ...FIGURES],
     hidden: hiddenFields(call, {
-      ...Object.fromEntries(amounts.map((field) => [field, 'salesshowmoney' as const])),
+      ...salesAmounts([...methodFields, 'totalmoney', 'actualsalesmoney']),
       purinsum: 'purprice',
     }),
     order: (a, b) => b.prodate.localeCompare(a.prodate),

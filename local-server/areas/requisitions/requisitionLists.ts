@@ -7,9 +7,9 @@ import {
 import type { Bill } from '../../book/Bill';
 import { billNames, flagOf, newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
-import { isListedFor } from '../../book/dataRights';
 import { requisitionKind } from '../../book/kinds/requisition';
 import { lineRow } from '../../book/lineRows';
+import { listedBills } from '../../book/listedBills';
 import { type Progress, totalProgress, trackedLines } from '../../book/progress';
 import { stockPlaceName } from '../../book/stockPlaces';
 import type { AccountSet } from '../../core/AccountSet';
@@ -51,16 +51,10 @@ const placeNames = (set: AccountSet, bill: Bill) => ({
   to: stockPlaceName(set, askedShopId(bill)),
 });
 
-const listed = (call: Call) =>
-  bookOf(call.set)
-    .bills(requisitionKind)
-    .filter(({ isPending }) => !isPending)
-    .filter(isListedFor(call, requisitionKind));
-
 function billRows(call: Call): RequisitionRow[] {
   const { set } = call;
   const linesOf = trackedLines(bookOf(set));
-  return listed(call).map((bill) => {
+  return listedBills(call, requisitionKind).map((bill) => {
     const progress = totalProgress(linesOf(bill));
     const sendFlag = sentProgress(progress);
     const names = placeNames(set, bill);
@@ -97,7 +91,7 @@ function billRows(call: Call): RequisitionRow[] {
 function lineRows(call: Call): RequisitionLineRow[] {
   const { set } = call;
   const linesOf = trackedLines(bookOf(set));
-  return listed(call).flatMap((bill) => {
+  return listedBills(call, requisitionKind).flatMap((bill) => {
     const names = placeNames(set, bill);
     return linesOf(bill).map((line) => {
       const row = lineRow(set, { ...line, bill });

@@ -42,22 +42,25 @@ function waitingRequisitions({ set, session }: Call): Bill[] {
     .filter((bill) => linesOf(bill).some(({ open }) => open !== '0'));
 }
 
-function waitingRow(set: AccountSet, bill: Bill): WaitingRequisitionRow {
-  const names = billNames(set, bill);
-  const { delivered, open } = totalProgress(trackedLines(bookOf(set))(bill));
-  return {
-    id: bill.id,
-    billno: bill.billno,
-    prodate: bill.prodate,
-    optime: bill.createdAt,
-    invid: bill.shopId,
-    invName: names.shop,
-    staffName: names.staff,
-    totalnum: bill.totalNum,
-    totalSendnum: delivered,
-    restnum: open,
-    rem: bill.remark,
-  };
+function waitingRows(call: Call): WaitingRequisitionRow[] {
+  const linesOf = trackedLines(bookOf(call.set));
+  return waitingRequisitions(call).map((bill) => {
+    const names = billNames(call.set, bill);
+    const { delivered, open } = totalProgress(linesOf(bill));
+    return {
+      id: bill.id,
+      billno: bill.billno,
+      prodate: bill.prodate,
+      optime: bill.createdAt,
+      invid: bill.shopId,
+      invName: names.shop,
+      staffName: names.staff,
+      totalnum: bill.totalNum,
+      totalSendnum: delivered,
+      restnum: open,
+      rem: bill.remark,
+    };
+  });
 }
 
 /** The price that the company books transfers at: the purchase price, or one of the price types. */
@@ -101,15 +104,11 @@ function proposedTransfer(call: Call, requisition: Bill): ProposedTransfer {
 
 export const requisitionTransferAnswers = [
   answer(requisitionTransferOps.list, (params, call) =>
-    listOf(
-      waitingRequisitions(call).map((bill) => waitingRow(call.set, bill)),
-      params,
-      {
-        search: { billno: ['billno', 'invName'], rem: ['rem'] },
-        sums: ['totalnum', 'totalSendnum', 'restnum'],
-        order: newestFirst,
-      },
-    ),
+    listOf(waitingRows(call), params, {
+      search: { billno: ['billno', 'invName'], rem: ['rem'] },
+      sums: ['totalnum', 'totalSendnum', 'restnum'],
+      order: newestFirst,
+    }),
   ),
   answer(requisitionTransferOps.load, ({ jsonparam }, call) =>
     proposedTransfer(call, bookOf(call.set).getValid(jsonparam.pk, requisitionKind)),

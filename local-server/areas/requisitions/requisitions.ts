@@ -9,6 +9,7 @@ import { billNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { billRecord } from '../../book/forms/billRecord';
 import { saveBill } from '../../book/forms/saveBill';
+import { authorOf } from '../../book/journal';
 import { requisitionKind } from '../../book/kinds/requisition';
 import { finish } from '../../book/progress';
 import { getStockPlace, stockPlaceName } from '../../book/stockPlaces';
@@ -86,7 +87,7 @@ export const requisitionAnswers = [
     requireRight(call, rights.finish);
     const book = bookOf(call.set);
     const requisition = book.getValid(pk, requisitionKind);
-    finish(book, requisition, { operatorId: call.session.login.staffId });
+    finish(book, requisition, authorOf(call));
     return { key: requisition.id };
   }),
 ];

@@ -10,9 +10,9 @@ import type { Id } from '@client/contract/session';
 import type { Bill } from '../../book/Bill';
 import { billNames, newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
+import { disableBill } from '../../book/forms/billActions';
 import { readFigure, readLines } from '../../book/forms/readLines';
 import { saveResult } from '../../book/forms/saveBill';
-import { authorOf } from '../../book/journal';
 import { agencyReceiptKind, settledBillIds } from '../../book/kinds/agencyReceipt';
 import { collectionKind } from '../../book/kinds/collection';
 import { saleKind } from '../../book/kinds/sale';
@@ -125,10 +125,8 @@ export const agencyAnswers = [
     }),
   ),
   answer(billPaymentOps.saveAgencyReceipt, ({ jsonparam }, call) => saveReceipt(call, jsonparam)),
-  answer(billPaymentOps.cancelAgencyReceipt, ({ pk }, call) => {
-    requireRight(call, permissionMap.billCenter.agency.verify);
-    const book = bookOf(call.set);
-    book.disable(book.get(pk, agencyReceiptKind).id, authorOf(call));
-    return {};
-  }),
+  answer(
+    billPaymentOps.cancelAgencyReceipt,
+    disableBill(agencyReceiptKind, permissionMap.billCenter.agency.verify),
+  ),
 ];

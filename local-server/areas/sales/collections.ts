@@ -17,10 +17,10 @@ import { billNames, flagOf, newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
 import { amountPaid } from '../../book/effects';
+import { disableBill } from '../../book/forms/billActions';
 import { isGiven, readFigure } from '../../book/forms/readLines';
 import { readVerifications } from '../../book/forms/readSettlement';
 import { saveResult } from '../../book/forms/saveBill';
-import { authorOf } from '../../book/journal';
 import { collectionKind } from '../../book/kinds/collection';
 import { saleKind } from '../../book/kinds/sale';
 import { billBalances } from '../../book/money';
@@ -232,10 +232,5 @@ export const collectionAnswers = [
     });
     return listOf(rows, { pagesize }, { hidden });
   }),
-  answer(collectionOps.disable, ({ pk }, call) => {
-    requireRight(call, permissionMap.billCenter.collection.disable);
-    const book = bookOf(call.set);
-    book.disable(book.get(pk, collectionKind).id, authorOf(call));
-    return {};
-  }),
+  answer(collectionOps.disable, disableBill(collectionKind, permissionMap.billCenter.collection.disable)),
 ];

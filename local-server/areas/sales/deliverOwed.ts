@@ -6,13 +6,14 @@ import type { Book } from '../../book/Book';
 import { bookOf } from '../../book/bookOf';
 import { openCharges } from '../../book/forms/openOrder';
 import { readFigure } from '../../book/forms/readLines';
+import { authorOf } from '../../book/journal';
 import { followingLine, nothingOpen, type TrackedLine, trackedLines } from '../../book/progress';
 import { endSetAside } from '../../book/setAsides';
 import type { Call } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
 import { refuseUnlessSkipped } from '../../core/refuseUnlessSkipped';
 import { requireRight } from '../../core/rights';
-import { sumRows } from '../../core/sums';
+import { sumGroups, sumRows } from '../../core/sums';
 import { timeText } from '../../core/times';
 import { shops } from '../../seed/organisation';
 import { refuseIfLocked } from './owedBills';
@@ -21,7 +22,7 @@ interface Options {
   /** The kind of the bills that owe the goods, and of those that deliver them. */
   from: BillKind;
   to: BillKind;
-  /** Reasons that the user has passed over. */
+  /** The ids of the warnings that the user has confirmed. */
   skipMsgIds?: string;
 }
 
@@ -99,17 +100,18 @@ function billsOf(call: Call, { details, deliverInvId, deliverRemark = '' }: Deli
 }
 
 /**
- * Posts the bills after every entry has been checked. More than is owed needs the user's consent. What was
- * set aside of the goods is used up. No line is written for 0 pieces.
+ * Posts the bills after every entry has been checked. The user must confirm a delivery of more than is owed.
+ * Delivered pieces are no longer set aside. Lines with 0 pieces are left out.
  */
 export function deliverOwed(call: Call, entries: DeliveryBody[], options: Options) {
   requireRight(call, permissionMap.sendGoods.send);
   const book = bookOf(call.set);
-  const author = { operatorId: call.session.login.staffId };
+  const author = authorOf(call);
   const drafts = entries.flatMap((entry) => billsOf(call, entry, options));
   const lines = drafts.flatMap(({ input }) => input.lines ?? []);
   const owed = new Map(drafts.flatMap((draft) => draft.owed.map((line) => [line.id, line])));
-  const numSent = (lineId: string) => sumRows(lines, 'num', ({ source }) => source?.lineId === lineId);
+  const sentByLine = sumGroups(lines, { by: ({ source }) => source?.lineId ?? '', sum: ['num'] });
+  const numSent = (lineId: string) => sentByLine.get(lineId)?.num ?? '0';
   for (const [lineId, { open }] of owed) {
     const sent = numSent(lineId);
     if (Number(sent) <= Number(open)) continue;

@@ -3,11 +3,11 @@ import type { Bill, BillKind } from '../../book/Bill';
 import { openAmounts } from '../../book/balances';
 import { billNames, flagOf, newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
-import { isListedFor } from '../../book/dataRights';
 import { billRecord } from '../../book/forms/billRecord';
 import { checkFields, saveCheck } from '../../book/forms/checkedBill';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
+import { listedBills } from '../../book/listedBills';
 import { answer, type Call } from '../../core/answer';
 import { sumOf } from '../../core/numbers';
 import { listOf } from '../../core/selectRows';
@@ -44,10 +44,8 @@ const rowOf = (call: Call) => {
 
 const listed = (kind: BillKind) => (params: object, call: Call) =>
   listOf(
-    bookOf(call.set)
-      .bills(kind)
-      .filter(({ isPending, lines }) => !isPending && lines.length)
-      .filter(isListedFor(call, kind))
+    listedBills(call, kind)
+      .filter(({ lines }) => lines.length)
       .map(rowOf(call)),
     params,
     {

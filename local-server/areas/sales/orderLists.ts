@@ -12,11 +12,12 @@ import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { lineRow, lineSelection } from '../../book/lineRows';
+import { listedBills } from '../../book/listedBills';
 import { paidOnBills } from '../../book/money';
 import { paidAmounts, paidFieldNames } from '../../book/paidAmounts';
 import { pendingList } from '../../book/pendingList';
 import { hasOpenLines, type Progress, totalProgress, trackedLines } from '../../book/progress';
-import { stockOf } from '../../book/stock';
+import { skuStock } from '../../book/stock';
 import { answer, type Call } from '../../core/answer';
 import { minus } from '../../core/numbers';
 import { hiddenFields, seesAmounts } from '../../core/rights';
@@ -48,40 +49,36 @@ function orderRows(call: Call): SaleOrderRow[] {
   const linesOf = trackedLines(book);
   const paidOn = paidOnBills(book);
   const paidAmountsOf = paidAmounts(book);
-  return book
-    .bills(saleOrderKind)
-    .filter(({ isPending }) => !isPending)
-    .filter(isListedFor(call, saleOrderKind))
-    .map((order) => {
-      const names = billNames(set, order);
-      const lines = linesOf(order);
-      const progress = totalProgress(lines);
-      return {
-        ...paidAmountsOf(order),
-        ...progressFields(progress),
-        restnum: progress.open,
-        auditflag: flagOf(Boolean(order.marks.isAudited)),
-        id: order.id,
-        billno: order.billno,
-        prodate: order.prodate,
-        optime: order.createdAt,
-        clientid: order.partnerId,
-        dwname: names.partner,
-        sellerid: order.staffId,
-        deliver: names.staff,
-        shopid: order.shopId,
-        invname: names.shop,
-        num: order.totalNum,
-        totalsum: order.total,
-        paysum: paidOn(order),
-        flag: set.say(statusName(lines)),
-        deliverStatus: deliverStatusOf(lines),
-        orderType: String(order.extra['orderType'] ?? ''),
-        printflag: flagOf(order.marks.printCount),
-        invalidflag: order.state,
-        rem: order.remark,
-      };
-    });
+  return listedBills(call, saleOrderKind).map((order) => {
+    const names = billNames(set, order);
+    const lines = linesOf(order);
+    const progress = totalProgress(lines);
+    return {
+      ...paidAmountsOf(order),
+      ...progressFields(progress),
+      restnum: progress.open,
+      auditflag: flagOf(Boolean(order.marks.isAudited)),
+      id: order.id,
+      billno: order.billno,
+      prodate: order.prodate,
+      optime: order.createdAt,
+      clientid: order.partnerId,
+      dwname: names.partner,
+      sellerid: order.staffId,
+      deliver: names.staff,
+      shopid: order.shopId,
+      invname: names.shop,
+      num: order.totalNum,
+      totalsum: order.total,
+      paysum: paidOn(order),
+      flag: set.say(statusName(lines)),
+      deliverStatus: deliverStatusOf(lines),
+      orderType: String(order.extra['orderType'] ?? ''),
+      printflag: flagOf(order.marks.printCount),
+      invalidflag: order.state,
+      rem: order.remark,
+    };
+  });
 }
 
 export function orderLineRows(call: Call): SaleOrderLineRow[] {
@@ -116,24 +113,23 @@ export function orderLineRows(call: Call): SaleOrderLineRow[] {
 /** What the orders of each shop need beyond the stock of the shop or warehouse that delivers them. */
 export function stockoutRows(call: Call): StockoutRow[] {
   const book = bookOf(call.set);
-  const keyOf = (sku: SkuIds & { shopId: string }) => `${sku.shopId}_${skuKey(sku)}`;
-  const stockKeyOf = ({ mainid, styleid, colorid, sizeid }: SaleOrderLineRow) =>
-    keyOf({ shopId: book.get(mainid).stockShopId, styleId: styleid, colorId: colorid, sizeId: sizeid });
+  const stockShopOf = ({ mainid }: SaleOrderLineRow) => book.get(mainid).stockShopId;
+  const skuOf = ({ styleid, colorid, sizeid }: SaleOrderLineRow): SkuIds => ({
+    styleId: styleid,
+    colorId: colorid,
+    sizeId: sizeid,
+  });
   const needed = sumGroups(orderLineRows(call), {
     where: ({ diffnum }) => Number(diffnum) > 0,
-    by: (row) => `${row.shopid}_${stockKeyOf(row)}`,
+    by: (row) => `${row.shopid}_${stockShopOf(row)}_${skuKey(skuOf(row))}`,
     sum: ['diffnum'],
   });
-  const stockKeys = new Set([...needed.values()].map(({ rows }) => stockKeyOf(rows[0])));
-  const stock = new Map(
-    stockOf(book, (movement) => stockKeys.has(keyOf(movement))).map((held) => [keyOf(held), held.num]),
-  );
   return [...needed]
     .map(([id, { rows, diffnum }]) => {
       const row = rows[0];
       const { shopid, shopname, styleid, mat_code, mat_name, fileid, colorid, mat_color, sizeid, mat_size } =
         row;
-      const invnum = stock.get(stockKeyOf(row)) ?? '0';
+      const invnum = skuStock(book, stockShopOf(row), skuOf(row));
       const sku = { styleid, mat_code, mat_name, fileid, colorid, mat_color, sizeid, mat_size };
       return { ...sku, id, shopid, shopname, diffnum, invnum, lacknum: minus(diffnum, invnum) };
     })

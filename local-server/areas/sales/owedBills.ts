@@ -28,7 +28,7 @@ import { deliversSeparately } from '../../core/deliversSeparately';
 import { nameOf } from '../../core/names';
 import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
-import { pageOf } from '../../core/selectRows';
+import { containsText, pageOf } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
 import { staff } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
@@ -171,9 +171,7 @@ export const owedBillAnswers = [
         styleIds: (row, ids) => hasStyle(row, ({ id }) => ids.split(',').includes(id)),
         styleNameLike: (row, text) =>
           hasStyle(row, ({ code, name }) =>
-            [code, name].some((held) =>
-              isExact ? held === text : held.toUpperCase().includes(text.toUpperCase()),
-            ),
+            [code, name].some((held) => (isExact ? held === text : containsText(held, text))),
           ),
         brandId: (row, brandId) =>
           hasStyle(row, ({ id }) => {

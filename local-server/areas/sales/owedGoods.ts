@@ -79,13 +79,12 @@ function owedGroups(
 ) {
   const { set } = call;
   const { disType = OwedGrouping.style, shopId } = params.jsonParam ?? {};
-  const stockOf = ({ styleId, colorId, sizeId }: OwedLine) =>
-    sumRows(bookOf(set).movements, 'num', {
-      styleId,
-      colorId,
-      sizeId,
-      shopId: Number(shopId) ? stockShopOf(set, String(shopId)) : undefined,
-    });
+  const isBySku = Number(disType) === OwedGrouping.sku;
+  const stock = sumGroups(isBySku ? bookOf(set).movements : [], {
+    where: { shopId: Number(shopId) ? stockShopOf(set, String(shopId)) : undefined },
+    by: skuKey,
+    sum: ['num'],
+  });
   const lines = matchingRows(owedLines(set, kind), params, selection);
   const by = groupKeys[disType];
   const groups = [...sumGroups(lines, { by, sum: ['totalNum', 'restNum', 'restSum'] }).values()].map(
@@ -97,12 +96,12 @@ function owedGroups(
         restDays,
         owingDays: restDays,
         earliestOwingTime: oldest.proDate,
-        invNum: Number(disType) === OwedGrouping.sku ? stockOf(oldest) : '',
+        invNum: isBySku ? (stock.get(skuKey(oldest))?.num ?? '0') : '',
       };
     },
   );
   const { rows, count } = selectRows(
-    groups.map((group) => ({ ...group, notDeliverDays: group.restDays, earliestOwingTime: group.proDate })),
+    groups.map((group) => ({ ...group, notDeliverDays: group.restDays })),
     pagingOf(params),
     { hidden: hiddenSums(call) },
   );

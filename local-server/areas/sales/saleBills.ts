@@ -6,6 +6,7 @@ import type { Bill, LineInput } from '../../book/Bill';
 import type { Book } from '../../book/Book';
 import { partnerBalances } from '../../book/balances';
 import { bookOf } from '../../book/bookOf';
+import { finishBill } from '../../book/forms/billActions';
 import { saveBill } from '../../book/forms/saveBill';
 import { authorOf } from '../../book/journal';
 import { endsOwed, saleKind } from '../../book/kinds/sale';
@@ -13,7 +14,7 @@ import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { withNum } from '../../book/lines';
 import { linkToOrder } from '../../book/linkToOrder';
-import { finish, hasOpenLines, nothingOpen, openLine, trackedLines } from '../../book/progress';
+import { hasOpenLines, nothingOpen, openLine, trackedLines } from '../../book/progress';
 import { answer, type Call } from '../../core/answer';
 import { deliversSeparately } from '../../core/deliversSeparately';
 import { amount, magnitude, minus } from '../../core/numbers';
@@ -28,15 +29,19 @@ import { saleRecord } from './saleRecord';
 
 const rights = permissionMap.sale;
 
-/** Names the owed line that a line ends. It can't end more than is owed. */
-function linkToOwed(book: Book, line: LineInput, stored: Bill | undefined): LineInput {
-  if (!endsOwed(line)) return line;
-  const owedId = line.extra['billid'];
-  const known = stored?.lines.find(({ source }) => source?.lineId === owedId)?.source;
-  if (known) return { ...line, source: known };
-  const { source, line: owed } = owedLineFinder(book, saleKind)(String(owedId));
-  openLine(book, source, owed.id, magnitude(line.num));
-  return { ...line, source: { billId: source.id, lineId: owed.id } };
+/** Links the lines that end an owed line with it. They can't end more than is owed. */
+function linkToOwed(book: Book, lines: LineInput[], stored: Bill | undefined): LineInput[] {
+  if (!lines.some(endsOwed)) return lines;
+  const find = owedLineFinder(book, saleKind);
+  return lines.map((line) => {
+    if (!endsOwed(line)) return line;
+    const owedId = line.extra['billid'];
+    const known = stored?.lines.find(({ source }) => source?.lineId === owedId)?.source;
+    if (known) return { ...line, source: known };
+    const { source, line: owed } = find(String(owedId));
+    openLine(book, source, owed.id, magnitude(line.num));
+    return { ...line, source: { billId: source.id, lineId: owed.id } };
+  });
 }
 
 function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
@@ -52,7 +57,7 @@ function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
       const isPosted = stored && !stored.isPending;
       const deliversLater = isPosted ? stored.deliversLater : deliversSeparately(set);
       const sourceId = stored?.sourceId ?? orderId;
-      if (!sourceId) return { deliversLater, lines: lines.map((line) => linkToOwed(book, line, stored)) };
+      if (!sourceId) return { deliversLater, lines: linkToOwed(book, lines, stored) };
       const order = book.getValid(sourceId, saleOrderKind);
       if (!isPosted && !hasOpenLines(trackedLines(book)(order))) throw nothingOpen();
       return {
@@ -114,12 +119,7 @@ export const saleBillAnswers = [
     book.disable(bill.id, authorOf(call));
     return {};
   }),
-  answer(saleBillOps.finish, ({ pk }, call) => {
-    requireRight(call, rights.finish);
-    const book = bookOf(call.set);
-    finish(book, book.getValid(pk, saleKind), { operatorId: call.session.login.staffId });
-    return {};
-  }),
+  answer(saleBillOps.finish, finishBill(saleKind, rights.finish)),
   answer(saleBillOps.setAllotted, setAllotted(true)),
   answer(saleBillOps.cancelAllotted, setAllotted(false)),
   answer(saleBillOps.setShipped, setShipped(true)),
@@ -135,7 +135,7 @@ export const saleBillAnswers = [
       .map(({ line, open }) => (open === '0' ? line : withNum(line, minus(line.num, open))))
       .filter(({ num }) => num !== '0');
     const total = amount(minus(bill.total, minus(sumRows(bill.lines, 'total'), sumRows(lines, 'total'))));
-    book.edit(bill.id, { lines, total }, { operatorId: call.session.login.staffId });
+    book.edit(bill.id, { lines, total }, authorOf(call));
     return { data: { pk: bill.id, billno: bill.billno } };
   }),
 

@@ -6,6 +6,7 @@ import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
 import { saleKind } from '../../book/kinds/sale';
 import { lineRow, lineSelection } from '../../book/lineRows';
+import { listedBills } from '../../book/listedBills';
 import { paidOnBills } from '../../book/money';
 import { paidAmounts, paidFieldNames } from '../../book/paidAmounts';
 import { payTypeIdOf } from '../../book/payments';
@@ -23,42 +24,38 @@ function saleRows(call: Call): SaleBillRow[] {
   const linesOf = trackedLines(book);
   const paidOn = paidOnBills(book);
   const paidAmountsOf = paidAmounts(book);
-  return book
-    .bills(saleKind)
-    .filter(({ isPending }) => !isPending)
-    .filter(isListedFor(call, saleKind))
-    .map((bill) => {
-      const names = billNames(set, bill);
-      return {
-        ...paidAmountsOf(bill),
-        id: bill.id,
-        billno: bill.billno,
-        type: bill.kind.type,
-        prodate: bill.prodate,
-        dwid: bill.partnerId,
-        dwname: names.partner,
-        maininvid: bill.shopId,
-        maininvname: names.shop,
-        deliver: bill.staffId,
-        delivername: names.staff,
-        opname: names.operator,
-        optime: bill.createdAt,
-        updateoptime: bill.updatedAt,
-        totalnum: bill.totalNum,
-        totalmoney: bill.total,
-        actualpay: paidOn(bill),
-        restNum: bill.deliversLater ? totalProgress(linesOf(bill)).open : '0',
-        paywayid: bill.payments.map(payTypeIdOf).join(),
-        flag: flagOf(Number(openAmount(bill.id)) >= 0),
-        printflag: flagOf(bill.marks.printCount),
-        modifyShowName: bill.updatedAt && set.say(['已修改', 'Edited']),
-        invalidflag: bill.state,
-        invalidname: names.state,
-        invdisflag: flagOf(bill.marks.isAllotted),
-        shipFlag: flagOf(bill.marks.isShipped),
-        rem: bill.remark,
-      };
-    });
+  return listedBills(call, saleKind).map((bill) => {
+    const names = billNames(set, bill);
+    return {
+      ...paidAmountsOf(bill),
+      id: bill.id,
+      billno: bill.billno,
+      type: bill.kind.type,
+      prodate: bill.prodate,
+      dwid: bill.partnerId,
+      dwname: names.partner,
+      maininvid: bill.shopId,
+      maininvname: names.shop,
+      deliver: bill.staffId,
+      delivername: names.staff,
+      opname: names.operator,
+      optime: bill.createdAt,
+      updateoptime: bill.updatedAt,
+      totalnum: bill.totalNum,
+      totalmoney: bill.total,
+      actualpay: paidOn(bill),
+      restNum: bill.deliversLater ? totalProgress(linesOf(bill)).open : '0',
+      paywayid: bill.payments.map(payTypeIdOf).join(),
+      flag: flagOf(Number(openAmount(bill.id)) >= 0),
+      printflag: flagOf(bill.marks.printCount),
+      modifyShowName: bill.updatedAt && set.say(['已修改', 'Edited']),
+      invalidflag: bill.state,
+      invalidname: names.state,
+      invdisflag: flagOf(bill.marks.isAllotted),
+      shipFlag: flagOf(bill.marks.isShipped),
+      rem: bill.remark,
+    };
+  });
 }
 
 function owesGoods(set: AccountSet, styleId: string | undefined) {

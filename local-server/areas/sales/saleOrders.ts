@@ -4,11 +4,12 @@ import type { Id } from '@client/contract/session';
 import type { Bill } from '../../book/Bill';
 import { billNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
+import { disableBill, finishBill } from '../../book/forms/billActions';
 import { billRecord } from '../../book/forms/billRecord';
 import { saveBill } from '../../book/forms/saveBill';
 import { authorOf } from '../../book/journal';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
-import { finish, hasOpenLines, type Progress, totalProgress, trackedLines } from '../../book/progress';
+import { hasOpenLines, type Progress, totalProgress, trackedLines } from '../../book/progress';
 import { answer, type Call } from '../../core/answer';
 import { requireRight } from '../../core/rights';
 import { isCollection, saveCollection } from './collections';
@@ -62,18 +63,8 @@ export const saleOrderAnswers = [
           staffId: body.sellerid,
         }),
   ),
-  answer(saleOrderOps.disable, ({ pk }, call) => {
-    requireRight(call, rights.disable);
-    const book = bookOf(call.set);
-    book.disable(book.get(pk, saleOrderKind).id, authorOf(call));
-    return {};
-  }),
-  answer(saleOrderOps.finish, ({ pk }, call) => {
-    requireRight(call, rights.finish);
-    const book = bookOf(call.set);
-    finish(book, book.getValid(pk, saleOrderKind), { operatorId: call.session.login.staffId });
-    return {};
-  }),
+  answer(saleOrderOps.disable, disableBill(saleOrderKind, rights.disable)),
+  answer(saleOrderOps.finish, finishBill(saleOrderKind, rights.finish)),
   answer(saleOrderOps.audit, setAudited(true)),
   answer(saleOrderOps.cancelAudit, setAudited(false)),
 ];

@@ -32,8 +32,7 @@ const terminatePartly =
       const num = readFigure(cancelNum);
       return { line: openLine(book, bill, String(detId), num), num };
     });
-    for (const { line, num } of checked)
-      terminate(book, bill, line, num, { operatorId: call.session.login.staffId });
+    for (const { line, num } of checked) terminate(book, bill, line, num, authorOf(call));
     return {};
   };
 

@@ -4,10 +4,11 @@ import { type BillKind, skuKey } from '../../book/Bill';
 import { billNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { readFigure } from '../../book/forms/readLines';
+import { authorOf } from '../../book/journal';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { openLine } from '../../book/progress';
-import { endSetAside, setAside, setAsideOf } from '../../book/setAsides';
+import { endSetAside, numSetAside, setAside, setAsideOf } from '../../book/setAsides';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { requireRight } from '../../core/rights';
@@ -26,7 +27,7 @@ function waitingLines(set: AccountSet, kind: BillKind): WaitDeliverLine[] {
     if (!bill) return [];
     return {
       ...line,
-      disNum: Number(bill.totalNum) < Number(line.restNum) ? bill.totalNum : line.restNum,
+      disNum: numSetAside(book, { id: line.detId, open: line.restNum }),
       deliverInvId: bill.stockShopId,
       replenishFlag: 0,
       matId: skuKey(line),
@@ -65,13 +66,13 @@ function addLines(call: Call, additions: Addition[]) {
     const stockShopId = call.set.table(shops).get(String(shopId || source.stockShopId)).id;
     return { source, line, num, stockShopId };
   });
-  for (const each of checked) setAside(book, each, { operatorId: call.session.login.staffId });
+  for (const each of checked) setAside(book, each, authorOf(call));
   return {};
 }
 
 function removeLines(call: Call, lineIds: string[]) {
   requireRight(call);
-  for (const id of lineIds) endSetAside(bookOf(call.set), id, { operatorId: call.session.login.staffId });
+  for (const id of lineIds) endSetAside(bookOf(call.set), id, authorOf(call));
   return {};
 }
 

@@ -4,8 +4,8 @@ import type { Bill, LineInput } from '../../book/Bill';
 import { newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
+import { disableBill } from '../../book/forms/billActions';
 import { saveBill } from '../../book/forms/saveBill';
-import { authorOf } from '../../book/journal';
 import { transferInKind } from '../../book/kinds/transferIn';
 import { transferOutKind } from '../../book/kinds/transferOut';
 import { lineSelection } from '../../book/lineRows';
@@ -14,7 +14,7 @@ import { shopFilter } from '../../book/shopFilter';
 import { shopOfPlace } from '../../book/stockPlaces';
 import { answer, type Call } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
-import { hiddenFields, requireRight } from '../../core/rights';
+import { hiddenFields } from '../../core/rights';
 import { listOf, type Selection } from '../../core/selectRows';
 import { transferRecord } from './transferRecord';
 import { otherShopId, transferLineRow, transferRow } from './transferRows';
@@ -86,12 +86,7 @@ function saveReceipt(call: Call, body: ReceiptBody) {
   );
 }
 
-function disableReceipt({ pk }: { pk: unknown }, call: Call) {
-  requireRight(call, right);
-  const book = bookOf(call.set);
-  book.disable(book.get(String(pk), transferInKind).id, authorOf(call));
-  return {};
-}
+const disableReceipt = disableBill(transferInKind, right);
 
 export const transferInAnswers = [
   answer(transferInOps.waitingList, (params, call) =>

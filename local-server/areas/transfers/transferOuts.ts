@@ -3,16 +3,16 @@ import { ReceiptState, transferOutOps } from '@client/contract/transfers';
 import { newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
+import { disableBill } from '../../book/forms/billActions';
 import { checkFields } from '../../book/forms/checkedBill';
 import { saveBill, withStoredSources } from '../../book/forms/saveBill';
-import { authorOf } from '../../book/journal';
 import { transferOutKind } from '../../book/kinds/transferOut';
 import { lineSelection } from '../../book/lineRows';
 import { receivedTransfers } from '../../book/openLines';
 import { getStockPlace } from '../../book/stockPlaces';
 import { answer } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
-import { hiddenFields, requireRight } from '../../core/rights';
+import { hiddenFields } from '../../core/rights';
 import { listOf } from '../../core/selectRows';
 import { transferRecord } from './transferRecord';
 import { transferLineRow, transferRow } from './transferRows';
@@ -66,12 +66,7 @@ export const transferOutAnswers = [
       },
     }),
   ),
-  answer(transferOutOps.disable, ({ pk }, call) => {
-    requireRight(call, rights.disable);
-    const book = bookOf(call.set);
-    book.disable(book.get(pk, transferOutKind).id, authorOf(call));
-    return {};
-  }),
+  answer(transferOutOps.disable, disableBill(transferOutKind, rights.disable)),
   answer(transferOutOps.lineList, (params, call) =>
     listOf(
       bookOf(call.set)

@@ -161,7 +161,7 @@ const HeaderRow = observer(function HeaderRow<Line, Head>({
   return (
     <SkuListItem
       isHeader
-      canEdit={!isReadOnly}
+      canEdit
       onPressTexts={onPressTexts && (() => onPressTexts())}
       rowKey={rowKey}
       textAttr={options.titles}
@@ -188,7 +188,7 @@ const LineRow = observer(function LineRow<Line, Head>({
   const { onPressTexts, isReadOnly } = options;
   return (
     <SkuListItem
-      canEdit={!isReadOnly}
+      canEdit
       onPressTexts={onPressTexts && (() => onPressTexts(line))}
       rowKey={rowKey}
       {...options.lineProps(line)}

@@ -37,7 +37,8 @@ export type ItemPicker<Form = ItemForm> = (item: BillFormItem, form: Form) => vo
 
 type OnPartner = (row: PickerRow<Customer>) => void;
 
-const intoItem =
+/** For a picker's `completeHanlder`: takes the chosen row over into the item. */
+export const intoItem =
   ({ key }: BillFormItem, form: ItemForm) =>
   ([row]: PickerRow[]) =>
     row && form.updateFormItemPropsForKey(key, { value: row.id ? row.title : '', paramValue: row.id });

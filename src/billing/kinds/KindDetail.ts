@@ -69,7 +69,7 @@ export interface KindDetail {
   hasTicket?: boolean;
   /** The kinds of print that the history counts, as values of `OpType`. Default: all. */
   prints?: readonly string[];
-  /** Whether the server still takes changes of a bill. Default: always. */
+  /** Whether the server still accepts changes to a bill. Default: always. */
   isEditable?(bill: SavedBill): boolean;
   /** The actions that the kind offers, each with the right that it needs. */
   actions: Partial<Record<ActionKey, { id: string } | typeof ANYONE>>;

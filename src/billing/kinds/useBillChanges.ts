@@ -7,9 +7,9 @@ import type { BillEffect, BillKind } from './defineKind';
 function isChangedBy(subject: BillKind | BillEffect, kind: BillKind): boolean {
   if (typeof subject === 'string') return kind.changes.includes(subject);
   const { serverType, deliveredBy, detail } = subject;
-  // The end of a part of any bill is announced as a change of a sales bill.
-  const hearsEnds = detail?.finish !== undefined && kind.type === BillType.Sale;
-  return hearsEnds || [serverType, kindOf(deliveredBy)?.serverType].includes(kind.serverType);
+  // Ending a part of any bill emits the change event of sales bills.
+  const isPartEnded = detail?.finish !== undefined && kind.type === BillType.Sale;
+  return isPartEnded || [serverType, kindOf(deliveredBy)?.serverType].includes(kind.serverType);
 }
 
 /**

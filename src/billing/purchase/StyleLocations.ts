@@ -20,7 +20,9 @@ export class StyleLocations {
     if (unknown.length) {
       const { fetchGoodsLocationInfo } = container.resolve(PurchaseFlowApi);
       const { data } = await fetchGoodsLocationInfo({ styleIds: unknown.join() });
-      for (const { id, locationName } of data?.rows ?? []) this.matLocationMap.set(String(id), locationName);
+      const names = new Map(data?.rows?.map(({ id, locationName }) => [String(id), locationName]));
+      // A style without a location is not requested again, either.
+      for (const id of unknown) this.matLocationMap.set(id, names.get(id) ?? '');
     }
     this.form.updateGroups((group) => {
       const locationName = this.matLocationMap.get(String(group.mat_propdres_styleid));
@@ -31,7 +33,11 @@ export class StyleLocations {
   private async areShown(): Promise<boolean> {
     const { usertStore } = this.form;
     if (!usertStore.goodsPropsTds) {
-      this.fieldsRead ??= usertStore.getSelfView();
+      this.fieldsRead ??= usertStore.getSelfView().catch((error) => {
+        // The next call tries again.
+        this.fieldsRead = undefined;
+        throw error;
+      });
       await this.fieldsRead;
     }
     return usertStore.goodsPropsTds.split(',').includes('location');

@@ -24,5 +24,5 @@ export function LabelledSwitch({ label, ...props }: LabelledSwitchProps) {
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: space.hSpacingSm },
-    label: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    label: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
   });

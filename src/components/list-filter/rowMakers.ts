@@ -76,6 +76,25 @@ export const billStateRow = (): FilterRow =>
     option(i18n.t('disable'), '1'),
   );
 
+/** Valid or disabled bills, at first the valid ones. */
+export const validBillsRow = (): FilterRow =>
+  choiceRow(
+    'invalidflag',
+    i18n.t('disable'),
+    option(i18n.t('normal'), '0', true),
+    option(i18n.t('disable'), '1'),
+  );
+
+/** Lines of returned goods, of sold or bought ones, or all. */
+export const returnedGoodsRow = (): FilterRow =>
+  choiceRow(
+    'returnFlag',
+    i18n.t('os8ea97'),
+    option(i18n.t('all'), '', true),
+    option(i18n.t('Yes'), '1'),
+    option(i18n.t('No'), '0'),
+  );
+
 /** One of a dictionary's entries, or "all". */
 export const dictionaryRow = (
   key: string,

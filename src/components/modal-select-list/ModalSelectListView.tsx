@@ -107,7 +107,7 @@ const getStyles = ({ colors, fonts, list, radius, space }: Theme) => {
   const rowHeight = withFixFontSize(list.listHeightMd);
   return StyleSheet.create({
     card: {
-      // The title, four and a half rows, so that one sees that a long list goes on, and the buttons.
+      // The title, 4.5 rows and the buttons. The cut-off row shows that the list scrolls.
       maxHeight: 5.5 * rowHeight + withFixFontSize(60),
       overflow: 'hidden',
       borderRadius: radius.radiusModal,

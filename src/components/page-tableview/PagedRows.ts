@@ -68,7 +68,7 @@ export class PagedRows<Row> {
     }
   }
 
-  /** Removes the rows. A response that is still on its way is dropped. */
+  /** Removes the rows, and drops the response of a pending request. */
   @action clear(): void {
     this.requests.start();
     this.rows = [];

@@ -54,7 +54,7 @@ export interface ReportView<Row extends object> {
   links?(record: Row): readonly RowLink[];
   /** The id of a row if it is not its `id`. It may repeat. "content" is for records without an id. */
   keyOf?: 'content' | ((record: Row) => string | number | undefined);
-  /** Adds to the records of a page what other sources know, before their rows are built. */
+  /** Completes the records of a page from other sources, before their rows are built. */
   complete?(records: readonly Row[]): Promise<unknown>;
   fields: Partial<Record<FieldName<Row>, ReportField>>;
   sort: readonly ReportEntry<Row>[];

@@ -252,7 +252,7 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
     const key = this.keyOf(record, usedKeys);
     const titlePage = titleOpens && this.resolve(titleOpens, record);
     return {
-      ...head(record, this.getTheme().colors),
+      ...head(record, colors),
       key,
       originData: record,
       headerItem: links?.(record).map(({ text, opens }) => ({

@@ -11,7 +11,7 @@ export abstract class FigureStore extends ShopPeriod {
   /** The figures could not be loaded, and there are no earlier ones to show. */
   @observable hasFailed = false;
   private hasFigures = false;
-  /** The shop and the period of the figures that are shown or on their way. */
+  /** The shop and the period of the figures that are shown or being loaded. */
   private scope: string;
   private readonly requests = new LatestRequest();
 
@@ -86,7 +86,7 @@ export abstract class FigureStore extends ShopPeriod {
   }
 
   @action private changeScope(): void {
-    // A response that is still on its way must not be shown.
+    // Drops the response of a pending request.
     this.requests.start();
     this.scope = this.chosenScope;
     this.hasFigures = false;

@@ -3,31 +3,18 @@ import { send, sender } from '@client/base/request/send';
 import { customerOps } from '@client/contract/customers';
 import type { ParamsOf } from '@client/contract/operation';
 import { userDataOps } from '@client/contract/userData';
-import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
+import { countedSender } from '@/core/usage/countedSender';
+
+const event = 'vek-customer';
 
 @singleton()
 export class CustomerApi {
-  constructor(private readonly buryingPointSvc: BuryingPointSvc) {}
-
-  /** Records a usage event for the customer pages once the response has arrived. */
-  private async counted<Answer>(key: string, answer: Promise<Answer>): Promise<Answer> {
-    const result = await answer;
-    this.buryingPointSvc.sendBuyingPointMessage({ event: 'vek-customer', key });
-    return result;
-  }
-
-  editCustomerMessage(params: ParamsOf<typeof customerOps.save>) {
-    return this.counted('customer-new', send(customerOps.save, params));
-  }
+  editCustomerMessage = countedSender(customerOps.save, { event, key: 'customer-new' });
   batchEditGoodsProperty = sender(customerOps.batchEdit);
   disableCustomer = sender(customerOps.disable);
   enableCustomer = sender(customerOps.enable);
-  getCustomerMessage(params: ParamsOf<typeof customerOps.load>) {
-    return this.counted('customer-detail', send(customerOps.load, params));
-  }
-  getCustomerListData(params: ParamsOf<typeof customerOps.list>) {
-    return this.counted('customer-list', send(customerOps.list, params));
-  }
+  getCustomerMessage = countedSender(customerOps.load, { event, key: 'customer-detail' });
+  getCustomerListData = countedSender(customerOps.list, { event, key: 'customer-list' });
   saveCustomerCate = sender(customerOps.saveCategory);
   fetchCustomerCate = sender(customerOps.categories);
   getBillAddress(jsonParam: ParamsOf<typeof customerOps.billAddress>['jsonParam']) {
@@ -46,9 +33,7 @@ export class CustomerApi {
     return send(userDataOps.customPropOptions, { pagesize: 0 });
   }
 
-  fetchCustomerProfileChartList(params: ParamsOf<typeof customerOps.chartList>) {
-    return this.counted('customer-portrait', send(customerOps.chartList, params));
-  }
+  fetchCustomerProfileChartList = countedSender(customerOps.chartList, { event, key: 'customer-portrait' });
   fetchCustomerProfileClassPreferenceChart = sender(customerOps.classPreference);
   fetchCustomerProfileCondumeTredencyByMoney = sender(customerOps.monthlyMoney);
   fetchCustomerProfileCondumeTredencyByNum = sender(customerOps.monthlyCount);

@@ -1,7 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { sender } from '@client/base/request/send';
 import { billPaymentOps } from '@client/contract/billPayments';
-import type { BillLoad } from '@client/contract/bills';
 import { checkGoodsOps } from '@client/contract/checkGoods';
 import { customerOps } from '@client/contract/customers';
 import { logisticsOps } from '@client/contract/logistics';
@@ -15,23 +14,16 @@ import { saleSumOps } from '@client/contract/saleSums';
 import { selectMatOps } from '@client/contract/selectMats';
 import { specialGoodsOps } from '@client/contract/specialGoods';
 import { printSender } from '@/core/print/PrintApi';
-import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
+import { countedSender } from '@/core/usage/countedSender';
 
 export const fetchCheckReturnNumData = sender(selectMatOps.returnCheck);
 
 /** Sales bills, their deliveries and their payments. Every member may be called without the instance. */
 @injectable()
 export class SaleFlowApi {
-  constructor(readonly buryingPointSvc: BuryingPointSvc) {}
-
   // Forms
   fetchSalesBillFormSilently = sender(saleBillOps.load);
-  /** Counts a use of the bill detail once the bill has loaded. */
-  fetchSalesBillForm = async (params: BillLoad) => {
-    const bill = await this.fetchSalesBillFormSilently(params);
-    this.buryingPointSvc.sendBuyingPointMessage({ event: 'vek-sales', key: 'sales-detail' });
-    return bill;
-  };
+  fetchSalesBillForm = countedSender(saleBillOps.load, { event: 'vek-sales', key: 'sales-detail' });
   fetchSalesBillByOrderForm = sender(saleBillOps.loadByOrder);
   fetchSecondSaleData = sender(selectMatOps.secondSale);
   fetchSecondSaleOrderData = sender(selectMatOps.secondSale);

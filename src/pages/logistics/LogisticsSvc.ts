@@ -90,11 +90,6 @@ function completed({ sendItem, receiveItem, providerItem }: Addresses) {
   };
 }
 
-const pickupTimes = ({ pickStartTime, pickEndTime }: OrderTerms) => ({
-  ...(pickStartTime && { pickStartTime }),
-  ...(pickEndTime && { pickEndTime }),
-});
-
 /** What the logistics pages share: addresses, logistics companies, waybills and their tracks. */
 @singleton()
 export class LogisticsSvc {
@@ -191,12 +186,7 @@ export class LogisticsSvc {
 
   async getProviderList(customerType: number): Promise<LogisticsProvider[]> {
     const { data } = await this.api.getProviderList({ customerType });
-    return (data?.rows ?? []).map(({ name, providerId, logo, customerType: type }) => ({
-      name,
-      providerId,
-      logo,
-      customerType: type,
-    }));
+    return data?.rows ?? [];
   }
 
   /** The company that a waybill number belongs to. */
@@ -208,17 +198,12 @@ export class LogisticsSvc {
 
   /** With a waybill number, asks for the label of that waybill instead of a new one. */
   async logisticsBilling(order: SingleOrder, logisBillCode = ''): Promise<WaybillResult> {
-    const { bizOrderId, printSize, payType, dwid, providerItem } = order;
+    const { bizOrderId, printSize, payType, dwid, providerItem, pickStartTime, pickEndTime } = order;
+    const label = { bizOrderId, printSize, pickStartTime, pickEndTime };
     const { data = {} } = await this.api.logisticsBilling({
       jsonParam: logisBillCode
-        ? {
-            providerId: providerItem?.providerId ?? '',
-            bizOrderId,
-            printSize,
-            logisBillCode,
-            ...pickupTimes(order),
-          }
-        : { ...completed(order), receiverId: dwid, bizOrderId, printSize, payType, ...pickupTimes(order) },
+        ? { ...label, providerId: providerItem?.providerId ?? '', logisBillCode }
+        : { ...label, ...completed(order), receiverId: dwid, payType },
     });
     this.statistics.onEventWithLabel(UserEvent.Logistics_Billing);
     return data;
@@ -226,6 +211,7 @@ export class LogisticsSvc {
 
   async batchLogisticsBilling(order: BatchOrder): Promise<WaybillResult> {
     const { bizOrderIds, payType, dwid = '', printCount = 1, sendItem, receiveItem } = order;
+    const { pickStartTime, pickEndTime } = order;
     const { data = {} } = await this.api.batchSaveLogisTrade({
       jsonParam: {
         ...completed(order),
@@ -235,7 +221,8 @@ export class LogisticsSvc {
         bizOrderIds,
         payType,
         count: printCount,
-        ...pickupTimes(order),
+        pickStartTime,
+        pickEndTime,
       },
     });
     this.statistics.onEventWithLabel(UserEvent.Logistics_Billing);

@@ -5,7 +5,7 @@ import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
 /** "2026-03-12 10:30:00" as the day "03-12" and the time "10:30". */
-export function trackTimes(acceptTime: string): [day: string, time: string] {
+function trackTimes(acceptTime: string): [day: string, time: string] {
   const [date = '', time = ''] = acceptTime.split(' ');
   return [date.length > 8 ? date.slice(5, 10) : date, time.slice(0, 5)];
 }

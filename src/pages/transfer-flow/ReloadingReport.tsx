@@ -14,7 +14,7 @@ interface ReloadingReportProps {
   rightItem?: ReactNode;
 }
 
-/** The page of a list of bills that leave it once they have been dealt with. */
+/** The page of a list of open bills. It reloads when one of them has been processed. */
 export const ReloadingReport = observer(function ReloadingReport({ event, rightItem }: ReloadingReportProps) {
   const store = useLocalStore<ReportStore<object>>();
   const load = useListLoad(store);

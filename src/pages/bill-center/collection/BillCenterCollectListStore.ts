@@ -5,7 +5,14 @@ import type { CollectionListRow } from '@client/contract/collections';
 import { permissionMap } from '@client/contract/permissions';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { SearchType } from '@/components/list-filter/filterRow';
-import { choiceRow, clerkRow, dropDownRow, option, shopRow } from '@/components/list-filter/rowMakers';
+import {
+  choiceRow,
+  clerkRow,
+  dropDownRow,
+  option,
+  shopRow,
+  validBillsRow,
+} from '@/components/list-filter/rowMakers';
 import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStore';
 import { PageTableExtBaseStore } from '@/components/page-tableview/PageTableExtBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
@@ -60,7 +67,7 @@ export class BillCenterCollectListStore extends PageTableExtBaseStore<Collection
       shopRow('shopid'),
       clerkRow('deliver'),
       dropDownRow('paywayid', t('payType2'), [{ name: '' }, ...payType_list]),
-      choiceRow('invalidflag', t('disable'), option(t('normal'), '0', true), option(t('disable'), '1')),
+      validBillsRow(),
       choiceRow('flag', t('62x75of'), option(t('Yes'), '1'), option(t('No'), '0')),
     ]);
   }

@@ -4,11 +4,10 @@ import type { PurchaseLineRow } from '@client/contract/purchaseBills';
 import { purchaseKind } from '@/billing/kinds/purchase';
 import { SearchPushType } from '@/components/list-filter/filterRow';
 import {
-  choiceRow,
   classRow,
-  option,
   pickerRow,
   providerRow,
+  returnedGoodsRow,
   seasonRow,
   shopRow,
 } from '@/components/list-filter/rowMakers';
@@ -43,13 +42,7 @@ export class BillCenterPurchageByDetailsStore extends ByDetailsListStore<Purchas
         seasonRow('propdresStyleSeason'),
         pickerRow('propdresColorid', SearchPushType.SearchPushTypeColor, params.getColorName()),
         pickerRow('propdresSizeid', SearchPushType.SearchPushTypeSize, params.getSizeName()),
-        choiceRow(
-          'returnFlag',
-          t('os8ea97'),
-          option(t('all'), '', true),
-          option(t('Yes'), '1'),
-          option(t('No'), '0'),
-        ),
+        returnedGoodsRow(),
       ],
       pictures: { colorName: 'propdresColorid', styleCode: 'propdresStyleCode' },
       billOf: ({ mainid, mainBillno, mainDwxxNameshort }) => ({

@@ -7,7 +7,7 @@ import type { Id } from '@client/contract/session';
 import { DEFAULT_SORT, sortItemsOf, sortParamsOf } from '@client/vek-component/list/sortItems';
 import type { ActionKey } from '@/billing/kinds/KindDetail';
 import { saleDeliveryKind } from '@/billing/kinds/saleDelivery';
-import { choiceRow, customerRow, option, shopRow, styleRow } from '@/components/list-filter/rowMakers';
+import { customerRow, shopRow, styleRow, validBillsRow } from '@/components/list-filter/rowMakers';
 import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStore';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import type { Navigation } from '@/core/navigation/Navigation';
@@ -60,12 +60,7 @@ export class SaleDeliverHistoryStore extends ByBillListStore<ListedDelivery> {
   }
 
   setUpFilterSearchData(): void {
-    this.setFilterRows([
-      shopRow('shopId'),
-      customerRow('clientId'),
-      styleRow('styleId'),
-      choiceRow('invalidflag', t('disable'), option(t('normal'), '0', true), option(t('disable'), '1')),
-    ]);
+    this.setFilterRows([shopRow('shopId'), customerRow('clientId'), styleRow('styleId'), validBillsRow()]);
   }
 
   protected requestPage({ sort, searchText, filter }: ListQuestion) {

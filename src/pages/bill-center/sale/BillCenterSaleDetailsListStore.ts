@@ -4,14 +4,13 @@ import type { SaleLineRow } from '@client/contract/saleBills';
 import { saleKind } from '@/billing/kinds/sale';
 import { SearchPushType } from '@/components/list-filter/filterRow';
 import {
-  choiceRow,
   classRow,
   clerkRow,
   customerRow,
   inputRow,
-  option,
   pickerRow,
   providerRow,
+  returnedGoodsRow,
   seasonRow,
   shopRow,
 } from '@/components/list-filter/rowMakers';
@@ -48,13 +47,7 @@ export class BillCenterSaleDetailsListStore extends ByDetailsListStore<SaleLineR
           placeholder: t('62vreyi'),
           canMultiple: true,
         },
-        choiceRow(
-          'returnFlag',
-          t('os8ea97'),
-          option(t('all'), '', true),
-          option(t('Yes'), '1'),
-          option(t('No'), '0'),
-        ),
+        returnedGoodsRow(),
       ],
       pictures: { colorId: 'propdresColorCode', styleCode: 'mat_code' },
       billOf: ({ mainid, billno, dw_name }) => ({ id: mainid, billno, partner: dw_name }),

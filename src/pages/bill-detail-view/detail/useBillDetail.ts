@@ -36,10 +36,9 @@ export function useBillDetail(store: BillDetailStore, id: string, billType: Bill
       // Its payload names the delivery, which may be one of this bill.
       subscriptions.push(saleDeliveryKind.event.addListener(reload));
     }
-    EventBus.on(EventTypes.LogisticsBillingSuccessed, reload);
+    subscriptions.push(EventBus.addListener(EventTypes.LogisticsBillingSuccessed, reload));
     return () => {
       isShown.current = false;
-      EventBus.off(EventTypes.LogisticsBillingSuccessed, reload);
       for (const subscription of subscriptions) subscription.remove();
     };
   }, [store, id, billType, reload]);

@@ -44,7 +44,7 @@ test.each(['abc', '70', '-1', '1,000', '0.005'])('refuses "%s" as a charge on a 
   expect(store.shouldReceivableMoney).toBe(55);
 });
 
-test('bills that turn a payment into a refund turn the sent amounts around, and drop the charge', async () => {
+test('bills that turn a payment into a refund negate the sent amounts and reset the charge', async () => {
   const { store, item } = await openStore('-60', { sales_agency_mode: '2' });
   store.setChargeMoney('10');
   store.setAmount('finpay_cash', '20');
@@ -57,7 +57,7 @@ test('bills that turn a payment into a refund turn the sent amounts around, and 
   expect(store.shouldReceivableText).toBe('Due on this bill ¥60 - Offset amount ¥80');
 });
 
-test('a title takes the amount of the only pay way in use, also from the logistics company', async () => {
+test('a press on a pay way moves the amount of the only other one in use to it, also that of the logistics company', async () => {
   const { store, item, press } = await openStore('-60', { sales_agency_mode: '2' });
   store.setAgencyPayData({ finpay_agency: '45', logis_dwid: 3, show_logis_dwid: 'Swift' });
   expect([store.payTotal, store.getJsonParams()]).toMatchObject([45, { agency: '45', logis_dwid: 3 }]);

@@ -64,11 +64,7 @@ export class CollectPaymentStore {
   ) {
     makeObservable(this);
     accountBanksSvc.setBillType(BillType.Sale);
-    this.hashkey = this.getHashKey();
-  }
-
-  private getHashKey(): string {
-    return newHashKey(this.userStore.getUserIdentifier());
+    this.hashkey = newHashKey(userStore.getUserIdentifier());
   }
 
   @action setRouteParams(routeParam: CollectPaymentParams) {

@@ -7,9 +7,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import type { CollectionRecordDetailParams } from './collectionRecordParams';
 import { chargeDescription, payDescription } from './payDescription';
-import { RecordListStore } from './RecordListStore';
-
-const ALL = 10_000;
+import { ALL_ROWS, RecordListStore } from './RecordListStore';
 
 /** One collection, and the bills that it settled. */
 @injectable()
@@ -26,9 +24,11 @@ export class CollectionRecordDetailStore extends RecordListStore<CollectedBill> 
 
   async load(): Promise<void> {
     const { id } = this.routeParam;
-    const data = await this.api.fetchCollectBillDetail({ pk: id });
+    const [data, { dataList = [] }] = await Promise.all([
+      this.api.fetchCollectBillDetail({ pk: id }),
+      this.api.fetchVerfiyBillDetail({ bizOrderId: id, pagesize: ALL_ROWS }),
+    ]);
     const balanceData = data.dwid ? await this.api.fetchCustomerBalanceAndScore({ dwid: data.dwid }) : {};
-    const { dataList = [] } = await this.api.fetchVerfiyBillDetail({ bizOrderId: id, pagesize: ALL });
     runInAction(() => {
       this.data = data;
       this.balanceData = balanceData;

@@ -5,9 +5,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import type { CollectionRecordParams } from './collectionRecordParams';
 import { payDescription } from './payDescription';
-import { RecordListStore } from './RecordListStore';
-
-const ALL = 10_000;
+import { ALL_ROWS, RecordListStore } from './RecordListStore';
 
 type CollectionRow = BillCollection & { payDesc: string };
 
@@ -25,7 +23,7 @@ export class CollectionRecordStore extends RecordListStore<CollectionRow> {
     const { dataList = [] } = await this.api.fetchCollectBill({
       bizOrderId,
       jsonparam: { bizOrderId },
-      pagesize: ALL,
+      pagesize: ALL_ROWS,
     });
     this.showRows(dataList.map((row) => [row.verifyBillId, { ...row, payDesc: payDescription(row) }]));
   }

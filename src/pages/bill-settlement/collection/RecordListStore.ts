@@ -6,6 +6,9 @@ import type { CollectionApi } from '@/core/api/CollectionApi';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { PermissionSvc } from '@/core/params/PermissionSvc';
 
+/** The page size of a request for all rows. */
+export const ALL_ROWS = 10_000;
+
 /** A list about collections that is loaded at once, and the right to disable them. */
 export abstract class RecordListStore<Row extends object> {
   /** By id, in the service's order. */

@@ -30,13 +30,10 @@ export function VerifyBillRow({ bill, checked, isByDate, shownAmount, onPress }:
   const { t } = useTranslation();
   const { colors } = useTheme();
   const styles = useStyles(getStyles);
-  const [balance, num, total] = [bill.balance, bill.totalnum, bill.totalmoney].map(numberOf) as [
-    number,
-    number,
-    number,
-  ];
+  const balance = numberOf(bill.balance);
+  const num = numberOf(bill.totalnum);
   const isDebt = balance < 0;
-  const goods = `${Math.abs(num)}${t('numUnit')}/${shownAmount(Math.abs(total))}`;
+  const goods = `${Math.abs(num)}${t('numUnit')}/${shownAmount(Math.abs(numberOf(bill.totalmoney)))}`;
   const facts = isByDate ? num !== 0 && `${t('sendGoods')} ${goods}` : `${bill.typename}  ${goods}`;
 
   return (

@@ -8,7 +8,6 @@ export const useRecordStyles = () => useStyles(getStyles);
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
-    list: { flex: 1 },
     card: {
       paddingHorizontal: space.hSpacingSm,
       paddingVertical: 10,

@@ -68,7 +68,7 @@ export class BillVertifyListStore extends PageTableBaseStore<VerifiableBill> {
 
   /** The amounts of earlier bills have a right of their own, unlike those of the bill that is being made. */
   shownAmount(amount: number | string): string {
-    const right = isPurchaseKind(this.routeParam.billType) ? 'purprice' : 'salesshowmoney';
+    const right = this.isOfProvider ? 'purprice' : 'salesshowmoney';
     return this.bizParamsStore.isShowMoney()
       ? this.bizParamsStore.transformFieldToSymbol(right, amount)
       : HIDDEN_MONEY;

@@ -82,7 +82,7 @@ const AddressForm = observer(function AddressForm() {
     showRegionPicker({
       tree: store.addrTreeList,
       value: store.currentAddrValue,
-      onChoose: (labels) => store.updateFormItemsMap('addr', { value: labels.join('/') }),
+      onChoose: (labels) => store.setRegion(labels),
     });
   }
 

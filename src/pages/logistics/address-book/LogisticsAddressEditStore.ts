@@ -24,6 +24,8 @@ type ReturnedAddress = Parameters<LogisticsAddressEditParams['callBack']>[0];
 
 const REGION_SEPARATOR = '/';
 
+const regionText = (names: readonly (string | undefined)[]) => names.filter(Boolean).join(REGION_SEPARATOR);
+
 /** One address of the address book. */
 @injectable()
 export class LogisticsAddressEditStore {
@@ -111,7 +113,7 @@ export class LogisticsAddressEditStore {
         title: t('vmrs1we'),
         placeHolder: t('myo68bl'),
         type: 'region',
-        value: region.filter(Boolean).join(REGION_SEPARATOR),
+        value: regionText(region),
       },
       {
         key: 'detail',
@@ -136,6 +138,11 @@ export class LogisticsAddressEditStore {
   @action updateFormItemsMap(key: ItemKey, change: Partial<AddressItem>) {
     const item = this.formItemsMap.get(key);
     if (item) this.formItemsMap.set(key, { ...item, ...change });
+  }
+
+  /** Takes the names of a region and of those above it, from the top. */
+  @action setRegion(names: readonly string[]) {
+    this.updateFormItemsMap('addr', { value: regionText(names) });
   }
 
   @action setupContact(index: number) {
@@ -165,8 +172,7 @@ export class LogisticsAddressEditStore {
     const { province, city, area, matched } = found;
     const isMatched = matched.province && matched.city && matched.area;
     runInAction(() => {
-      const region = isMatched ? [province, city, area].filter(Boolean).join(REGION_SEPARATOR) : '';
-      this.updateFormItemsMap('addr', { value: region });
+      this.setRegion(isMatched ? [province, city, area] : []);
       if (found.person) this.updateFormItemsMap('name', { value: found.person });
       if (found.phoneNum) this.updateFormItemsMap('mobile', { value: found.phoneNum });
       if (found.detail) this.updateFormItemsMap('detail', { value: found.detail });

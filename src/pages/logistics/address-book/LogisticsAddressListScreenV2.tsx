@@ -49,7 +49,7 @@ export const LogisticsAddressListScreenV2 = withLocalStore(
     const loading = useLoaded(() => store.load().then(() => true));
     useEffect(() => () => clearTimeout(typing.current), []);
 
-    const reload = () => store.load().catch((error: Error) => alertHelper.alert(error.message));
+    const reload = () => store.load().catch(alertHelper.alert);
 
     async function refresh() {
       store.setRefreshState(RefreshState.HeaderRefreshing);

@@ -93,7 +93,7 @@ test("a sender's address is edited in its own form, and stays the only default o
   ]);
 });
 
-test("the customer form's working list keeps stored entries as removed, also while a search is active", async () => {
+test("removed entries stay in the customer form's list with a flag if they are stored, also during a search", async () => {
   const stored = {
     type: 1,
     mobile: '1',

@@ -2,7 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 
-test('the customer form receives what is added in its address book, and stays without requests', async () => {
+test('the customer form receives what is added in its address book', async () => {
   const updateDataHandle = jest.fn();
   const updateOtherAddressHandle = jest.fn();
   const params = { tag: 'customer', dwid: '', updateDataHandle, updateOtherAddressHandle } as const;

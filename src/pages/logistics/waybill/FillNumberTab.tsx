@@ -22,7 +22,7 @@ export const FillNumberTab = observer(function FillNumberTab({ navigation }: { n
   const store = useLocalStore<SetLogisticsStore>();
 
   function findCompany() {
-    if (store.number) store.getProviderInfo().catch((error: Error) => alertHelper.alert(error.message));
+    if (store.number) store.getProviderInfo().catch(alertHelper.alert);
   }
 
   const scan = () =>

@@ -6,7 +6,7 @@ import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { observer } from 'mobx-react-lite';
-import { useEffect, useLayoutEffect } from 'react';
+import { useLayoutEffect } from 'react';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { AppMarketEventType } from '@/pages/web-view/AppMarketEventType';
@@ -22,9 +22,6 @@ export const SetLogisticsScreen = withLocalStore(
     const isNumberOnly = params.type === 'fillCode';
 
     useLayoutEffect(() => {
-      if (isNumberOnly) store.setActiveTabIndex(LogisticsTab.fillNumber);
-    }, [store, isNumberOnly]);
-    useEffect(() => {
       if (isNumberOnly) void store.initRouteParam(params);
       else
         void runWithLoading(async () => {
@@ -33,7 +30,7 @@ export const SetLogisticsScreen = withLocalStore(
         });
     }, [store, params, isNumberOnly]);
     useEvent(EventBus, AppMarketEventType.consigneePayParamChange, () =>
-      store.refreshLogisticsConfig().catch((error: Error) => alertHelper.alert(error.message)),
+      store.refreshLogisticsConfig().catch(alertHelper.alert),
     );
 
     return (

@@ -50,7 +50,7 @@ const loadBill = (pk: string) =>
   container.resolve(SaleFlowApi).fetchSalesBillFormSilently({ jsonparam: { pk } });
 const waybillOn = (set: AccountSet, id: string) => bookOf(set).get(id).marks.waybill;
 
-test('an order stores the number on the bill, is refused twice, and a later waybill starts with its receiver', async () => {
+test('an ordered waybill is stored on the bill, which takes no second one, and its receiver is proposed next time', async () => {
   const { bills } = await start(ENGLISH_LOGIN);
   const [bill, next] = bills.filter(({ partnerId }) => partnerId === bills[0]!.partnerId);
   const store = await open({ id: bill!.id, dwid: bill!.partnerId });

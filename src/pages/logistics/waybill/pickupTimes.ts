@@ -14,7 +14,8 @@ const LAST_HOUR = 21;
 const hourText = (hour: number) => `${String(hour).padStart(2, '0')}:00`;
 
 /** The hours of today, unless it is too late, and of tomorrow. */
-export function pickupTimes(now = new Date()): PickupTime[] {
+export function pickupTimes(): PickupTime[] {
+  const currentHour = new Date().getHours();
   const hours = Array.from({ length: LAST_HOUR - FIRST_HOUR + 1 }, (_, index) => FIRST_HOUR + index);
   const slot = (date: string, hour: number, title: string): PickupTime => ({
     title,
@@ -23,9 +24,9 @@ export function pickupTimes(now = new Date()): PickupTime[] {
   });
   const range = (hour: number) => `${hourText(hour)}-${hourText(hour + 1)}`;
   const today = hours
-    .filter((hour) => hour >= now.getHours())
+    .filter((hour) => hour >= currentHour)
     .map((hour) => {
-      const title = hour === now.getHours() ? i18n.t('iXEdUA') : `${i18n.t('87wwzv6')} ${range(hour)}`;
+      const title = hour === currentHour ? i18n.t('iXEdUA') : `${i18n.t('87wwzv6')} ${range(hour)}`;
       return slot(dateUtil.currentDate(), hour, title);
     });
   const tomorrow = hours.map((hour) =>

@@ -16,7 +16,7 @@ import { ScanInAdvert } from './ScanInAdvert';
 const SHOWN_AT = 'scanModalTime';
 const DAY_MS = 24 * 60 * 60 * 1000;
 
-/** Whether the server wants the advert shown, and it has not been for long enough. */
+/** Whether the advert was last shown longer ago than the interval that the server sets. Without one it is never due. */
 async function isDue({ api }: PurchaseBillFormStore): Promise<boolean> {
   const { dataList = [] } = await api.fetchMsgCode();
   const intervalDay = Number(dataList.find(({ funcCode }) => funcCode === SCAN_IN_ADVERT)?.intervalDay);

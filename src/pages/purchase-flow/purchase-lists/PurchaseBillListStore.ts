@@ -4,8 +4,9 @@ import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import type { PurchaseBillRow } from '@client/contract/purchaseBills';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
-import { choiceRow, dateRow, option, todayRow } from '@/components/list-filter/rowMakers';
-import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
+import { BillKindListStore } from '@/billing/screen/BillKindListStore';
+import { dateRow, todayRow, validBillsRow } from '@/components/list-filter/rowMakers';
+import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { PurchaseFlowApi } from '@/core/api/PurchaseFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -16,7 +17,7 @@ import { purchaseBillRow } from './purchaseBillRow';
 import { shownMoney } from './rowFigures';
 
 @injectable()
-export class PurchaseBillListStore extends PageTableBaseStore<PurchaseBillRow> {
+export class PurchaseBillListStore extends BillKindListStore<PurchaseBillRow> {
   /** Set it before the first load. */
   routeParam: ProviderFilter = {};
 
@@ -25,12 +26,10 @@ export class PurchaseBillListStore extends PageTableBaseStore<PurchaseBillRow> {
     readonly userStore: UserStore,
     readonly bizParamsStore: BizParamsStore,
     @inject(LocalizationToken) private readonly localContext: LocalizationContextGetter,
-    readonly permissionSvc: PermissionSvc,
+    permissionSvc: PermissionSvc,
   ) {
-    super();
+    super(permissionSvc, permissionMap.purchase);
     const { t } = this.localContext();
-    this.fastAddBtnHidden = !this.may('add');
-    this.disabled = !this.may('detail');
     this.updateSearchConfig({ placeholder: t('inputHintBillOrder') });
     this.sortItems = sortItemsOf([
       [DEFAULT_SORT, t('default')],
@@ -41,16 +40,11 @@ export class PurchaseBillListStore extends PageTableBaseStore<PurchaseBillRow> {
     ]);
   }
 
-  private may(right: 'add' | 'detail' | 'disable' | 'printer'): boolean {
-    return this.permissionSvc.hasPermission(permissionMap.purchase[right].id);
-  }
-
   setUpFilterSearchData(): void {
-    const { t } = this.localContext();
     this.setFilterRows([
       this.routeParam.dwid ? dateRow() : todayRow(),
       ...purchaseBillFilters(this.routeParam),
-      choiceRow('invalidflag', t('disable'), option(t('normal'), '0', true), option(t('disable'), '1')),
+      validBillsRow(),
     ]);
   }
 
@@ -67,10 +61,8 @@ export class PurchaseBillListStore extends PageTableBaseStore<PurchaseBillRow> {
     ];
   }
 
-  /** Reloads one bill; its row keeps its position. */
-  async loadSingle(id: string): Promise<void> {
-    const { dataList = [] } = await this.api.fetchPurchaseList({ jsonparam: { id }, search_sum: 0 });
-    for (const bill of dataList) this.updateItemPropsForItem(this.getItemFormModel(bill));
+  protected requestBill(id: string) {
+    return this.api.fetchPurchaseList({ jsonparam: { id }, search_sum: 0 });
   }
 
   async disableBill(pk: string): Promise<void> {

@@ -4,8 +4,9 @@ import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import type { PurchaseOrderRow } from '@client/contract/purchaseOrders';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
-import { choiceRow, option, todayRow } from '@/components/list-filter/rowMakers';
-import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
+import { BillKindListStore } from '@/billing/screen/BillKindListStore';
+import { choiceRow, option, todayRow, validBillsRow } from '@/components/list-filter/rowMakers';
+import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { PurchaseOrderApi } from '@/core/api/PurchaseOrderApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -16,18 +17,16 @@ import { purchaseOrderRow } from './purchaseOrderRow';
 import { shownFigure, shownMoney } from './rowFigures';
 
 @injectable()
-export class PurchaseOrderListStore extends PageTableBaseStore<PurchaseOrderRow> {
+export class PurchaseOrderListStore extends BillKindListStore<PurchaseOrderRow> {
   constructor(
     readonly api: PurchaseOrderApi,
     readonly userStore: UserStore,
     readonly bizParamsStore: BizParamsStore,
     @inject(LocalizationToken) private readonly localContext: LocalizationContextGetter,
-    readonly permissionSvc: PermissionSvc,
+    permissionSvc: PermissionSvc,
   ) {
-    super();
+    super(permissionSvc, permissionMap.purchaseOrder);
     const { t } = this.localContext();
-    this.fastAddBtnHidden = !this.may('add');
-    this.disabled = !this.may('detail');
     this.updateSearchConfig({ hidden: true, placeholder: t('inputHintBillnoOrCustomer') });
     this.sortItems = sortItemsOf([
       [DEFAULT_SORT, t('default')],
@@ -38,17 +37,13 @@ export class PurchaseOrderListStore extends PageTableBaseStore<PurchaseOrderRow>
     ]);
   }
 
-  private may(right: 'add' | 'detail' | 'disable' | 'printer'): boolean {
-    return this.permissionSvc.hasPermission(permissionMap.purchaseOrder[right].id);
-  }
-
   setUpFilterSearchData(): void {
     const { t } = this.localContext();
     const statuses = this.basicData.sql_puredmain_type ?? [];
     this.setFilterRows([
       todayRow(),
       ...purchaseOrderFilters(),
-      choiceRow('invalidflag', t('disable'), option(t('normal'), '0', true), option(t('disable'), '1')),
+      validBillsRow(),
       choiceRow(
         'flag',
         t('_filter.purchaseStatus'),
@@ -72,10 +67,8 @@ export class PurchaseOrderListStore extends PageTableBaseStore<PurchaseOrderRow>
     ];
   }
 
-  /** Reloads one order; its row keeps its position. */
-  async loadSingle(id: string): Promise<void> {
-    const { dataList = [] } = await this.api.fetchList({ jsonparam: { id }, search_sum: 0 });
-    for (const order of dataList) this.updateItemPropsForItem(this.getItemFormModel(order));
+  protected requestBill(id: string) {
+    return this.api.fetchList({ jsonparam: { id }, search_sum: 0 });
   }
 
   /** The row stays, marked as disabled. */
@@ -85,14 +78,6 @@ export class PurchaseOrderListStore extends PageTableBaseStore<PurchaseOrderRow>
   }
 
   getItemFormModel(order: PurchaseOrderRow): TableListCellItem<PurchaseOrderRow> {
-    const { t } = this.localContext();
-    const isDisabled = order.invalidflag === BillState.disabled;
-    return {
-      ...purchaseOrderRow(order, this),
-      swipeoutItems: [
-        ...(this.may('disable') && !isDisabled ? [{ key: 'disable', text: t('disable') }] : []),
-        ...(this.may('printer') ? [{ key: 'print', text: t('print'), backgroundColor: 'green' }] : []),
-      ],
-    };
+    return { ...purchaseOrderRow(order, this), swipeoutItems: this.actionsOf(order) };
   }
 }

@@ -6,7 +6,7 @@ import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { SearchPushType } from '@/components/list-filter/filterRow';
-import { choiceRow, option, pickerRow, todayRow } from '@/components/list-filter/rowMakers';
+import { pickerRow, todayRow, validBillsRow } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -45,7 +45,7 @@ export class AgencyRecieveMoneyListStore extends PageTableBaseStore<AgencyReceip
     this.setFilterRows([
       { ...todayRow(), start: dateUtil.transferDaySinceToday(DAYS_SHOWN) },
       pickerRow('shopid', SearchPushType.SearchPushTypeShop, t('shop')),
-      choiceRow('invalidflag', t('disable'), option(t('normal'), '0', true), option(t('disable'), '1')),
+      validBillsRow(),
     ]);
   }
 

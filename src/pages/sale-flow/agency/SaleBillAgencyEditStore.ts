@@ -63,7 +63,7 @@ export class SaleBillAgencyEditStore {
     return this.items.find((item) => item.key === key)!;
   }
 
-  /** What keeps the entries from being taken. */
+  /** Why the entries can't be confirmed. Empty if they can. */
   get refusal(): string {
     const { title, paramValue } = this.itemOf('logis_dwid');
     if (!paramValue) return i18n.t('selectOne', { name: title });

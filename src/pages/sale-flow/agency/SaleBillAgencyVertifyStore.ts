@@ -66,7 +66,7 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
     throw new Error('A saved receipt cannot be edited.');
   }
 
-  /** Another company has other bills. */
+  /** Also clears the chosen bills, which belong to the previous company. */
   @action setCompany(id: string, name: string) {
     this.updateFormItemPropsForKey(COMPANY_KEY, { value: name, paramValue: id });
     this.saveVertifyData(undefined);
@@ -132,7 +132,7 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
     });
   }
 
-  /** What keeps the receipt from being saved. */
+  /** Why the receipt can't be saved. Empty if it can. */
   get refusal(): string {
     const { t } = i18n;
     const company = this.items.get(COMPANY_KEY);

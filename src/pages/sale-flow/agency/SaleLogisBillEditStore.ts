@@ -23,7 +23,7 @@ export class SaleLogisBillEditStore extends SaleBillAgencyEditStore {
     this.relabel();
   }
 
-  /** Beside the logistics, an amount must say what it is for. */
+  /** No field is required here, and the amount gets a title that tells its purpose. */
   @action private relabel() {
     for (const item of this.items) {
       item.isRequired = false;

@@ -93,6 +93,13 @@ const OweEditor = observer(function OweEditor({ navigation, route: { params } }:
       titleItem={params.dwName || t('3ni2ien')}
       rightItem={t(batchMode ? 'cancel' : '93y6kaj')}
       onRightItemClick={() => store.setBatchMode(!batchMode)}
+      footer={
+        !batchMode && (
+          <FootBar underForm>
+            <Button kind="main" text={t('confirm')} onPress={save} />
+          </FootBar>
+        )
+      }
     >
       <ListSearchBar
         filterHidden
@@ -163,17 +170,13 @@ const OweEditor = observer(function OweEditor({ navigation, route: { params } }:
           }
         />
       </View>
-      {batchMode ? (
+      {batchMode && (
         <CheckBar
           count={store.batchClearNum}
           isAllChecked={choice.checkedAll}
           onCheckAll={() => choice.checkAll()}
           actions={[{ title: t('_deliver.clearOwed'), run: clearChosen }]}
         />
-      ) : (
-        <FootBar underForm>
-          <Button kind="main" text={t('confirm')} onPress={save} />
-        </FootBar>
       )}
     </HeaderPage>
   );

@@ -7,9 +7,10 @@ import { numberUtil } from '@client/base/math/numberUtil';
 import { getNumRound } from '@client/base/util/appUtils';
 import type { OwedBill } from '@client/contract/owedGoods';
 import { OWE_CLEAR_ALL_PERMISSION_IDS } from '@client/contract/permissions';
-import { LineChoice } from '@client/vek-component/line-choice/LineChoice';
+import { LineChoice, linesOf } from '@client/vek-component/line-choice/LineChoice';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import type { BillLine } from '@/billing/lines/billLine';
+import { groupBy } from '@/billing/lines/groups';
 import type { CustomerParam } from '@/billing/screen/BillFormParams';
 import { PagedRows } from '@/components/page-tableview/PagedRows';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -18,17 +19,12 @@ import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { type OwedDetail, type OwedHead, owedGroups } from '../sale-deliver/owedGroups';
 import type { OweEditorParams } from './OweEditorParams';
-import { isLineOf, type OwedLine, owedLine } from './owedLine';
+import { changeKey, detailKey, type OwedLine, owedLine } from './owedLine';
 
 const owed = ({ sku }: OwedDetail) => numberOf(sku.owingNum);
 
 const sum = (numbers: readonly number[]) =>
   numberUtil.toFixed(decimalMath.plus(0, ...numbers), getNumRound());
-
-const detailsOf = (bills: readonly OwedBill[]): OwedDetail[] =>
-  bills.flatMap((bill) =>
-    bill.spuDetails.flatMap((style) => style.skus.map((sku) => ({ bill, style, sku }))),
-  );
 
 /** Changes what a customer is owed. The changes become lines of a sales bill; nothing is saved here. */
 @injectable()
@@ -45,7 +41,7 @@ export class OweEditorStore {
   private readonly edits = new LineChoice<OwedDetail, OwedHead>(() => this.groups, {
     idOf: ({ sku }) => sku.id,
     startOf: (detail) => {
-      const change = this.heldLines.find((line) => isLineOf(line, detail));
+      const change = this.heldByKey.get(detailKey(detail))?.[0];
       return decimalMath.plus(owed(detail), numberOf(change?.num));
     },
     // A change of a whole style can only take back.
@@ -83,6 +79,10 @@ export class OweEditorStore {
 
   private get heldLines(): readonly OwedLine[] {
     return this.routeParams.changedSkus ?? [];
+  }
+
+  @computed private get heldByKey(): ReadonlyMap<string, readonly OwedLine[]> {
+    return groupBy(this.heldLines, changeKey);
   }
 
   // Loading
@@ -147,7 +147,8 @@ export class OweEditorStore {
 
   /** The changes that the caller holds on lines that are not loaded. */
   @computed private get unseenLines(): readonly OwedLine[] {
-    return this.heldLines.filter((line) => !this.edits.lines.some((detail) => isLineOf(line, detail)));
+    const loaded = new Set(this.edits.lines.map(detailKey));
+    return this.heldLines.filter((line) => !loaded.has(changeKey(line)));
   }
 
   @computed get totalOwingNum(): number {
@@ -201,7 +202,7 @@ export class OweEditorStore {
   async linesToClearAll(): Promise<BillLine[]> {
     const request = { doc_sign: 1 as const, pageNo: 1, pageSize: 0, jsonParam: this.scope };
     const { data } = await this.api.fetchNewSaleDeliverList(request);
-    return detailsOf(data?.rows ?? [])
+    return linesOf(owedGroups(data?.rows ?? []))
       .filter((detail) => owed(detail) !== 0)
       .map((detail) => owedLine(detail, 0));
   }

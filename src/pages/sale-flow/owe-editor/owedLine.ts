@@ -1,7 +1,6 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
-import { sameId } from '@client/base/util/sameId';
-import type { BillLine } from '@/billing/lines/billLine';
+import { type BillLine, getSKUKey, joinSkuKey } from '@/billing/lines/billLine';
 import type { OwedDetail } from '../sale-deliver/owedGroups';
 
 /** The `capability` of a line that changes what is owed. */
@@ -38,8 +37,8 @@ export function owedLine({ style, sku }: OwedDetail, newNum: number): OwedLine {
   };
 }
 
-export const isLineOf = (line: BillLine, { style, sku }: OwedDetail): boolean =>
-  sameId(line.billid, sku.id) &&
-  sameId(line.mat_propdres_styleid, style.id) &&
-  sameId(line.mat_propdres_colorid, sku.colorId) &&
-  sameId(line.mat_propdres_sizeid, sku.sizeId);
+/** Equal to the `detailKey` of the line that is changed. */
+export const changeKey = (line: BillLine): string => `${line.billid}_${getSKUKey(line)}`;
+
+export const detailKey = ({ style, sku }: OwedDetail): string =>
+  `${sku.id}_${joinSkuKey(style.id, sku.colorId, sku.sizeId)}`;

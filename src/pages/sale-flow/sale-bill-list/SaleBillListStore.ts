@@ -3,9 +3,10 @@ import { type LocalizationContextGetter, LocalizationToken } from '@client/base/
 import { permissionMap } from '@client/contract/permissions';
 import type { SaleBillRow } from '@client/contract/saleBills';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
+import { BillKindListStore } from '@/billing/screen/BillKindListStore';
 import { todayRow } from '@/components/list-filter/rowMakers';
-import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
-import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStore';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -18,18 +19,16 @@ import { saleBillSums } from './saleBillSums';
 export const SALES_BILL = '21';
 
 @injectable()
-export class SaleBillListStore extends PageTableBaseStore<SaleBillRow> {
+export class SaleBillListStore extends BillKindListStore<SaleBillRow> {
   constructor(
     readonly bizParamsStore: BizParamsStore,
     readonly userStore: UserStore,
     readonly api: SaleFlowApi,
     @inject(LocalizationToken) private readonly localContext: LocalizationContextGetter,
-    readonly permissionSvc: PermissionSvc,
+    permissionSvc: PermissionSvc,
   ) {
-    super();
+    super(permissionSvc, permissionMap.sale);
     const { t } = this.localContext();
-    this.fastAddBtnHidden = !this.may('add');
-    this.disabled = !this.may('detail');
     this.updateSearchConfig({ placeholder: t('inputHintBillnoOrCustomer') });
     this.sortItems = sortItemsOf([
       [DEFAULT_SORT, t('default')],
@@ -38,10 +37,6 @@ export class SaleBillListStore extends PageTableBaseStore<SaleBillRow> {
       ['totalnum', t('num')],
       ['totalmoney', t('money')],
     ]);
-  }
-
-  private may(action: 'add' | 'detail' | 'disable' | 'printer'): boolean {
-    return this.permissionSvc.hasPermission(permissionMap.sale[action].id);
   }
 
   setUpFilterSearchData(): void {
@@ -72,14 +67,8 @@ export class SaleBillListStore extends PageTableBaseStore<SaleBillRow> {
     return saleBillSums(sums, this.bizParamsStore);
   }
 
-  /** Reloads one bill; its row keeps its position. */
-  async loadSingle(id: string): Promise<void> {
-    const { dataList = [] } = await this.api.fetchSalesList({
-      type: SALES_BILL,
-      jsonparam: { id },
-      search_sum: 0,
-    });
-    for (const bill of dataList) this.updateItemPropsForItem(this.getItemFormModel(bill));
+  protected requestBill(id: string) {
+    return this.api.fetchSalesList({ type: SALES_BILL, jsonparam: { id }, search_sum: 0 });
   }
 
   async disableBill(pk: string): Promise<void> {
@@ -89,13 +78,5 @@ export class SaleBillListStore extends PageTableBaseStore<SaleBillRow> {
 
   getItemFormModel(bill: SaleBillRow): TableListCellItem<SaleBillRow> {
     return { ...saleBillRow(bill, this), swipeoutItems: this.actionsOf(bill) };
-  }
-
-  private actionsOf({ invalidflag }: SaleBillRow): CellAction[] {
-    const { t } = this.localContext();
-    return [
-      ...(this.may('disable') && invalidflag !== '1' ? [{ key: 'disable', text: t('disable') }] : []),
-      ...(this.may('printer') ? [{ key: 'print', text: t('print'), backgroundColor: 'green' }] : []),
-    ];
   }
 }

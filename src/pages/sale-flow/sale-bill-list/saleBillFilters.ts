@@ -8,6 +8,7 @@ import {
   inputRow,
   option,
   shopRow,
+  validBillsRow,
 } from '@/components/list-filter/rowMakers';
 import type { BasicDict } from '@/core/session/UserStore';
 
@@ -21,6 +22,6 @@ export const saleBillFilters = ({ payType_list = [] }: BasicDict): FilterRow[] =
   clerkRow('deliver'),
   dropDownRow('paywayid', t('payType2'), [{ name: '' }, ...payType_list]),
   inputRow('rem', t('remark')),
-  choiceRow('invalidflag', t('disable'), option(t('normal'), '0', true), option(t('disable'), '1')),
+  validBillsRow(),
   choiceRow('flag', t('_statistics.unPay'), option(t('Yes'), '0'), option(t('No'), '1')),
 ];

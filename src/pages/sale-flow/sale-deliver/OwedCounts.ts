@@ -10,6 +10,7 @@ import { countOnto } from '@client/vek-component/counting/countOnto';
 import { LineChoice } from '@client/vek-component/line-choice/LineChoice';
 import { scanSound } from '@client/vek-component/scan/scanSound';
 import { action, makeObservable, observable } from 'mobx';
+import { getSKUKey, joinSkuKey } from '@/billing/lines/billLine';
 import type { TagLine } from '@/billing/rfid/RFIDResultProps';
 import type { GoodsDao } from '@/core/database/dao/GoodsDao';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -29,14 +30,12 @@ export interface OtherSku {
 
 export type OwedRead = FailedRead<TagRead & { line: TagLine }>;
 
-const keyOf = (styleId: Id, colorId: Id | undefined, sizeId: Id | undefined) =>
-  [styleId, colorId, sizeId].join('_');
-const skuKeyOf = ({ style, sku }: OwedDetail) => keyOf(style.id, sku.colorId, sku.sizeId);
+const skuKeyOf = ({ style, sku }: OwedDetail) => joinSkuKey(style.id, sku.colorId, sku.sizeId);
 
 /** The quantity that waits for delivery already, or all that is owed. */
 const plannedNum = ({ disNum, owingNum }: OwedSku) => numberOf(disNum) || numberOf(owingNum);
 
-/** Which owed lines go out now, and how much of each: entered, filled in, or counted by scans and tags. */
+/** The owed lines that are chosen for delivery, with quantities that are typed, filled in or counted by scanning. */
 export abstract class OwedCounts {
   abstract readonly groups: readonly OwedGroup[];
 
@@ -156,7 +155,7 @@ export abstract class OwedCounts {
     const lines = this.goodsLines;
     const result = countOnto(
       lines.map((line) => ({ key: skuKeyOf(line), planned: this.roomOf(line), counted: 0 })),
-      keyOf(found.styleid, found.colorid, found.sizeid),
+      joinSkuKey(found.styleid, found.colorid, found.sizeid),
     );
     if (result.outcome === 'counted') {
       this.addTo(lines[result.index]!, 1);
@@ -181,15 +180,16 @@ export abstract class OwedCounts {
     const reads = tags
       .map((line) => ({
         line,
-        key: keyOf(line.mat_propdres_styleid, line.mat_propdres_colorid, line.mat_propdres_sizeid),
+        key: getSKUKey(line),
         codes: (line.bindRfidList ?? []).filter((tag) => !held.has(tag)),
       }))
       .filter(({ codes }) => codes.length > 0);
     const rooms = lines.map((line) => ({ id: line.sku.id, key: skuKeyOf(line), room: this.roomOf(line) }));
     const { claims, failed } = claimReads(rooms, reads);
+    const lineById = new Map(lines.map((line) => [line.sku.id, line]));
     for (const { id, num, codes } of claims) {
       this.uniCodes.set(id, [...(this.uniCodes.get(id) ?? []), ...codes]);
-      this.addTo(lines.find(({ sku }) => sku.id === id)!, num);
+      this.addTo(lineById.get(id)!, num);
     }
     return failed;
   }

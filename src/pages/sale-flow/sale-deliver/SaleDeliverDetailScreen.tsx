@@ -30,8 +30,6 @@ import { sumOfLines } from './sumOfLines';
 
 const DOUBLE_TAP_MS = 300;
 
-const pictureOf = ({ styleFileId }: OwedLine) => ({ docIDs: styleFileId, isFetch: true });
-
 const DeliverDetailPage = observer(function DeliverDetailPage({
   navigation,
   route: { params },
@@ -105,11 +103,9 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
 
   const summaryOf = (part: readonly OwedLine[]) =>
     `${t('_list._tag.sale')}${sumOfLines(part, 'totalNum')} / ${t('JZiqfw')}${sumOfLines(part, 'restNum')}`;
-  const partOf = (head: OwedLine) =>
-    lines.filter((line) => (isOfCustomer ? line.styleId === head.styleId : line.dwId === head.dwId));
   const styleHead = (line: OwedLine, part: readonly OwedLine[]) => (
     <StyleHead
-      picture={pictureOf(line)}
+      picture={{ docIDs: line.styleFileId, isFetch: true }}
       code={line.styleCode}
       name={line.styleName}
       facts={[summaryOf(part)]}
@@ -160,8 +156,8 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
         }}
         renderHead={(head) =>
           isOfCustomer
-            ? styleHead(head, partOf(head))
-            : customerHead(head.dwId, head.dwName, summaryOf(partOf(head)))
+            ? styleHead(head, head.lines)
+            : customerHead(head.dwId, head.dwName, summaryOf(head.lines))
         }
         lineProps={({ color, size, restNum, invNum, proDate, salesDetailRemark }) => ({
           textAttr: {

@@ -10,6 +10,8 @@ import type { DeliveryBody } from '@client/contract/saleDeliveries';
 import { countOnto } from '@client/vek-component/counting/countOnto';
 import { LineChoice, type LineGroup } from '@client/vek-component/line-choice/LineChoice';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { joinSkuKey } from '@/billing/lines/billLine';
+import { groupBy } from '@/billing/lines/groups';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { ScanGate, type ScanInput } from '@/billing/scan/ScanGate';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -22,9 +24,10 @@ import { UserStore } from '@/core/session/UserStore';
 import type { DeliverDetailParams } from './deliverParams';
 import { deliverySuccess } from './deliverySuccess';
 
-type Group = LineGroup<OwedLine, OwedLine>;
-
-const skuKeyOf = ({ styleId, colorId, sizeId }: OwedLine) => [styleId, colorId, sizeId].join('_');
+/** The first line of a style or customer, with all its lines. */
+export interface OwedPart extends OwedLine {
+  lines: readonly OwedLine[];
+}
 
 /** What one customer is owed, by style; or what is owed of one style, by customer. */
 @injectable()
@@ -39,7 +42,7 @@ export class SaleDeliverDetailStore {
   @observable saleBillRemark = '';
   readonly gate = new ScanGate();
 
-  readonly choice = new LineChoice<OwedLine, OwedLine>(() => this.groups, {
+  readonly choice = new LineChoice<OwedLine, OwedPart>(() => this.groups, {
     idOf: ({ detId }) => detId,
     startOf: ({ restNum }) => (this.openScanDistribute ? 0 : numberOf(restNum)),
     limitsOf: ({ restNum }) => ({ highest: numberOf(restNum) }),
@@ -70,13 +73,9 @@ export class SaleDeliverDetailStore {
     return this.permissionSvc.hasPermission(permissionMap.sendGoods.send.id);
   }
 
-  @computed get groups(): Group[] {
-    const sections = new Map<string, OwedLine[]>();
-    for (const line of this.lines) {
-      const id = this.isOfCustomer ? line.styleId : line.dwId;
-      sections.set(id, [...(sections.get(id) ?? []), line]);
-    }
-    return [...sections].map(([id, lines]) => ({ id, head: lines[0]!, lines }));
+  @computed get groups(): LineGroup<OwedLine, OwedPart>[] {
+    const parts = groupBy(this.lines, ({ styleId, dwId }) => (this.isOfCustomer ? styleId : dwId));
+    return [...parts].map(([id, lines]) => ({ id, head: { ...lines[0]!, lines }, lines }));
   }
 
   async setParam(param: DeliverDetailParams): Promise<void> {
@@ -122,11 +121,11 @@ export class SaleDeliverDetailStore {
     const found = await this.scanDataSvc.loadStyleResultByCode(code);
     if (!found) throw new Error(i18n.t('62rd5ih'));
     const counted = this.lines.map((line) => ({
-      key: skuKeyOf(line),
+      key: joinSkuKey(line.styleId, line.colorId, line.sizeId),
       planned: numberOf(line.restNum),
       counted: this.choice.quantityOf(line),
     }));
-    const result = countOnto(counted, [found.styleid, found.colorid, found.sizeid].join('_'));
+    const result = countOnto(counted, joinSkuKey(found.styleid, found.colorid, found.sizeid));
     if (result.outcome !== 'counted') {
       throw new Error(i18n.t(result.outcome === 'full' ? '_deliver.moreThanOwed' : '_deliver.notOwed'));
     }

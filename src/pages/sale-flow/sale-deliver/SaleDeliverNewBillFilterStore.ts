@@ -7,7 +7,6 @@ import { isId, isText, recordOf } from '@client/base/storage/shapes';
 import { LabelTypeEnum } from '@client/contract/colorTags';
 import { DeliverType } from '@client/contract/DeliverType';
 import { DeliveredPart, LockQuery } from '@client/contract/owedGoods';
-import { action, makeObservable, observable } from 'mobx';
 import { type FilterOption, type FilterRow, SearchPushType } from '@/components/list-filter/filterRow';
 import {
   brandRow,
@@ -23,7 +22,6 @@ import { SlideFilterStore } from '@/components/list-filter/SlideFilterStore';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
-import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 import { needSaveDate } from './needSaveDate';
 
 const NewOweFilterDateCache = 'NewOweFilterDateCache';
@@ -49,17 +47,9 @@ const chosenIn = (rows: readonly FilterRow[], key: string): FilterOption | undef
 @injectable()
 export class SaleDeliverNewBillFilterStore extends SlideFilterStore<SaleFlowApi> {
   pageMode = DeliverType.Sale;
-  @observable startDate = '';
-  @observable endDate = '';
 
-  constructor(
-    bizParamsStore: BizParamsStore,
-    readonly buryingPointSvc: BuryingPointSvc,
-    userStore: UserStore,
-    api: SaleFlowApi,
-  ) {
+  constructor(bizParamsStore: BizParamsStore, userStore: UserStore, api: SaleFlowApi) {
     super(bizParamsStore, userStore, api);
-    makeObservable(this);
   }
 
   override setUpFilterSearchData({ dateStart, dateEnd, lockBySelf, deliverFlag }: Defaults = {}): void {
@@ -94,13 +84,6 @@ export class SaleDeliverNewBillFilterStore extends SlideFilterStore<SaleFlowApi>
         choice(t('_deliver.lockedByOthers'), LockQuery.byOthers, lockBySelf),
       ),
     ]);
-  }
-
-  @action setDate(start: string, end: string): void {
-    this.startDate = start;
-    this.endDate = end;
-    this.filterRows = this.filterRows.map((row) => (row.key === 'prodate' ? { ...row, start, end } : row));
-    this.handleFilterSearchData();
   }
 
   /** Restores the dates and choices of the last visit. The first visit shows one year. */

@@ -19,7 +19,7 @@ import { SaleDeliverNewBillStore } from './SaleDeliverNewBillStore';
 import { SaleWaitDeliverListStore } from './SaleWaitDeliverListStore';
 
 const session = salesSession();
-const SEPARATE = { sales_deliver_separate_mode: '1' };
+const SEPARATE = { sales_deliver_separate_mode: '1', sales_show_distribute: '1' };
 
 /** A page with what the customer Ann is owed. */
 async function openOwed(
@@ -54,7 +54,7 @@ async function openOwed(
 
 test.each([
   ['sales bills', SEPARATE, 'SaleDeliverHistory'],
-  ['orders', { sales_order_deliver_mode: '7' }, 'BillCenter'],
+  ['orders', { sales_order_deliver_mode: '7', sales_show_distribute: '1' }, 'BillCenter'],
 ])(
   'goods owed on %s are delivered, set aside, and delivered from the list',
   async (_, params, listScreen) => {

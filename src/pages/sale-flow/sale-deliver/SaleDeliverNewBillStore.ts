@@ -13,6 +13,7 @@ import type { Id } from '@client/contract/session';
 import type { SortItem } from '@client/vek-component/list/sortItems';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { saleKind } from '@/billing/kinds/sale';
+import { groupBy } from '@/billing/lines/groups';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { PagedRows } from '@/components/page-tableview/PagedRows';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -26,6 +27,7 @@ import type { CustomerObj } from '@/pages/information/customer-info/CustomerInfo
 import { deliveryDetailsOf, orderDetailsOf } from './deliveryDetails';
 import { deliverySuccess } from './deliverySuccess';
 import { resolveDefaultDeliveShop } from './deliveShop';
+import { fetchWaitDeliverTotal } from './fetchWaitDeliverTotal';
 import { OwedCounts } from './OwedCounts';
 import { isCharge, type OwedDetail, owedGroups } from './owedGroups';
 import { SaleDeliverNewBillFilterStore } from './SaleDeliverNewBillFilterStore';
@@ -112,16 +114,17 @@ export class SaleDeliverNewBillStore extends OwedCounts {
 
   /** The chosen lines by customer. */
   get checkGroupData(): DeliverGroup[] {
-    const groups = new Map<string, DeliverGroup>();
-    for (const { line: detail, quantity: num } of this.choice.chosen) {
-      const { dwId, dwName, addr } = detail.bill;
-      const group = groups.get(dwId) ?? { dwId, dwName, addr, deliverRemark: '', lines: [] };
-      group.lines.push({ detail, num });
-      groups.set(dwId, group);
-    }
-    return [...groups.values()].map((group) => {
-      const remarks = group.lines.map(({ detail }) => this.remarkOf(detail.bill)).filter(Boolean);
-      return { ...group, deliverRemark: [...new Set(remarks)].join() };
+    const byCustomer = groupBy(this.choice.chosen, ({ line }) => line.bill.dwId);
+    return [...byCustomer].map(([dwId, chosen]) => {
+      const { dwName, addr } = chosen[0]!.line.bill;
+      const remarks = chosen.map(({ line }) => this.remarkOf(line.bill)).filter(Boolean);
+      return {
+        dwId,
+        dwName,
+        addr,
+        deliverRemark: [...new Set(remarks)].join(),
+        lines: chosen.map(({ line: detail, quantity: num }) => ({ detail, num })),
+      };
     });
   }
 
@@ -153,7 +156,7 @@ export class SaleDeliverNewBillStore extends OwedCounts {
       ...(sort && { orderBy: sort.key, orderByDesc: sort.sortMode === 1 ? 0 : 1 }),
       jsonParam: {
         deliverType: this.pageMode,
-        // A scanned bill or a chosen customer is shown whole.
+        // A scanned bill is shown whatever its date.
         ...(!this.searchBillId && { proDateGte: String(prodate1 ?? ''), proDateLte: String(prodate2 ?? '') }),
         ...filter,
         ...(this.searchBillId && { billIds: [this.searchBillId] }),
@@ -172,19 +175,13 @@ export class SaleDeliverNewBillStore extends OwedCounts {
 
   /** A failure leaves the badge as it is. */
   async loadDisTotalNum(): Promise<void> {
-    try {
-      const { data } = await this.api.fetchNewSaleDeliverDisNum({
-        jsonParam: { deliverType: this.pageMode },
-      });
-      runInAction(() => {
-        this.disTotalNum = numberOf(data?.disNum);
-      });
-    } catch (error) {
-      kwlog(`loadDisTotalNum: ${error}`);
-    }
+    const total = await fetchWaitDeliverTotal(this.api, this.bizParamsStore, this.pageMode);
+    runInAction(() => {
+      this.disTotalNum = total ?? this.disTotalNum;
+    });
   }
 
-  /** Starts the page, for one customer or for all. Without a type, the company's way to deliver decides. */
+  /** Opens the page for one customer or for all. The type defaults to the company's delivery mode. */
   async open(deliverType?: DeliverType, customer?: Pick<CustomerObj, 'id' | 'title'>): Promise<void> {
     const isSeparate = this.bizParamsStore.getUseSaleSeparate();
     const pageMode = deliverType ?? (isSeparate ? DeliverType.Sale : DeliverType.SaleOrder);

@@ -63,20 +63,22 @@ const OwedListPage = observer(function OwedListPage({ navigation }: ScreenProps<
           )}
         </View>
       }
+      footer={
+        isSelectMode && (
+          <FootBar>
+            <Button
+              kind="main"
+              text={`${t('print')} (${selectItems.length})`}
+              disabled={!selectItems.length}
+              onPress={print}
+            />
+          </FootBar>
+        )
+      }
     >
       <View style={styles.page}>
         <ReportList onItemClick={isSelectMode ? (row) => store.checkRow(row, !row.checked) : undefined} />
       </View>
-      {isSelectMode && (
-        <FootBar>
-          <Button
-            kind="main"
-            text={`${t('print')} (${selectItems.length})`}
-            disabled={!selectItems.length}
-            onPress={print}
-          />
-        </FootBar>
-      )}
     </HeaderPage>
   );
 });

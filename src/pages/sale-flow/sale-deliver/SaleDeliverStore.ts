@@ -1,5 +1,4 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { numberOf } from '@client/base/math/numberOf';
 import { DeliverType } from '@client/contract/DeliverType';
 import { type OwedGroup, OwedGrouping } from '@client/contract/owedGoods';
 import { action, makeObservable, observable, runInAction } from 'mobx';
@@ -11,6 +10,7 @@ import { goods } from '@/components/report/reportHeads';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { fetchWaitDeliverTotal } from './fetchWaitDeliverTotal';
 
 const filters = () => [
   dateRow(),
@@ -109,16 +109,9 @@ export class SaleDeliverStore extends ReportStore<OwedGroup> {
 
   /** A failure leaves the figure as it is. */
   async loadDisTotalNum(): Promise<void> {
-    if (!this.bizParamsStore.isShowDistribute()) return;
-    try {
-      const { data } = await this.api.fetchNewSaleDeliverDisNum({
-        jsonParam: { deliverType: DeliverType.Sale },
-      });
-      runInAction(() => {
-        this.disTotalNum = numberOf(data?.disNum);
-      });
-    } catch (error) {
-      kwlog(`loadDisTotalNum: ${error}`);
-    }
+    const total = await fetchWaitDeliverTotal(this.api, this.bizParamsStore, DeliverType.Sale);
+    runInAction(() => {
+      this.disTotalNum = total ?? this.disTotalNum;
+    });
   }
 }

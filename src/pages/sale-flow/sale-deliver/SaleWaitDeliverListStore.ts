@@ -20,7 +20,7 @@ const ALL_ROWS = 999_999;
 
 type WaitingGroup = LineGroup<WaitDeliverLine, WaitDeliverGroup>;
 
-const linesIn = ({ detailList, spuDets }: WaitDeliverGroup) => detailList ?? spuDets ?? [];
+export const linesIn = ({ detailList, spuDets }: WaitDeliverGroup) => detailList ?? spuDets ?? [];
 const idOf = ({ dwId, shopId, deliverInvId, invId }: WaitDeliverGroup) =>
   [dwId, shopId, deliverInvId ?? invId].join('_');
 
@@ -29,7 +29,7 @@ const idOf = ({ dwId, shopId, deliverInvId, invId }: WaitDeliverGroup) =>
 export class SaleWaitDeliverListStore {
   @observable.ref items: readonly WaitDeliverGroup[] = [];
   @observable hasLoaded = false;
-  /** By default it follows from the company's way to deliver. */
+  /** Defaults to the company's delivery mode. */
   @observable deliverType?: DeliverType;
   /** Opened from the page that delivers owed goods, where one customer gets one delivery. */
   isFormNewOwe = false;

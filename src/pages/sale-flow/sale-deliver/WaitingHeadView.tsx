@@ -8,7 +8,7 @@ import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { CustomerLink } from './CustomerLink';
 import { NoteField } from './NoteField';
-import type { SaleWaitDeliverListStore } from './SaleWaitDeliverListStore';
+import { linesIn, type SaleWaitDeliverListStore } from './SaleWaitDeliverListStore';
 import { sumOfLines } from './sumOfLines';
 
 interface WaitingHeadProps {
@@ -26,7 +26,7 @@ export const WaitingHeadView = observer(function WaitingHeadView({
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { dwId, dwName, shopName, proDate } = group;
-  const lines = group.detailList ?? group.spuDets ?? [];
+  const lines = linesIn(group);
   const owed = sumOfLines(lines, 'restNum');
   const summary = store.isOrder
     ? `${proDate.slice(0, 10)} · ${t('_statistics.unDeliver')} ${owed}`

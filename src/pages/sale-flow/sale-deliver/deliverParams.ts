@@ -6,7 +6,7 @@ import type { CustomerObj } from '@/pages/information/customer-info/CustomerInfo
 export interface OwedDeliveryParams {
   /** Shows only what this customer is owed. */
   customerItem?: CustomerObj;
-  /** By default it follows from the company's way to deliver. */
+  /** Defaults to the company's delivery mode. */
   deliverType?: DeliverType;
 }
 

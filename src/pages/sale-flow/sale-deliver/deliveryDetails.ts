@@ -1,4 +1,5 @@
 import type { DeliveryBody, OrderDeliveryBody } from '@client/contract/saleDeliveries';
+import { groupBy } from '@/billing/lines/groups';
 import type { OtherSku } from './OwedCounts';
 import { isCharge, type OwedDetail } from './owedGroups';
 
@@ -34,14 +35,11 @@ export const orderDetailsOf = (
   lines: readonly SentLine[],
   otherSkus: OtherSkus,
 ): OrderDeliveryBody['billList'] =>
-  [...new Set(lines.map(({ detail }) => detail.bill))].map((bill) => {
-    const details = deliveryDetailsOf(
-      lines.filter(({ detail }) => detail.bill === bill),
-      otherSkus,
-    );
+  [...groupBy(lines, ({ detail }) => detail.bill.id)].map(([billId, ofBill]) => {
+    const details = deliveryDetailsOf(ofBill, otherSkus);
     return {
-      id: bill.id,
-      ver: bill.ver,
+      id: billId,
+      ver: ofBill[0]!.detail.bill.ver,
       details: details.map(({ detId: id, num: deliverNum, ...sku }) => ({ ...sku, id, deliverNum })),
     };
   });

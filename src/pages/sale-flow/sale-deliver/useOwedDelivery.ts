@@ -19,7 +19,7 @@ import { isCharge, toBillLine } from './owedGroups';
 import { showRfidScanFailedModal } from './RfidScanFailedModal';
 import type { DeliverGroup, SaleDeliverNewBillStore } from './SaleDeliverNewBillStore';
 
-/** What the buttons and scanners of the page do. */
+/** The handlers of the page's buttons and scanners. */
 export function useOwedDelivery(store: SaleDeliverNewBillStore, navigation: Navigation, printSvc: PrintSvc) {
   const { t } = useTranslation();
 

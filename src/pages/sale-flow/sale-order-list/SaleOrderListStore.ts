@@ -5,8 +5,9 @@ import { permissionMap } from '@client/contract/permissions';
 import type { SaleOrderRow } from '@client/contract/saleOrders';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { action, makeObservable } from 'mobx';
-import { choiceRow, option, todayRow } from '@/components/list-filter/rowMakers';
-import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
+import { BillKindListStore } from '@/billing/screen/BillKindListStore';
+import { todayRow, validBillsRow } from '@/components/list-filter/rowMakers';
+import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -16,21 +17,19 @@ import { type OrderDeliveryParams, saleOrderFilters } from './saleOrderFilters';
 import { saleOrderRow } from './saleOrderRow';
 
 @injectable()
-export class SaleOrderListStore extends PageTableBaseStore<SaleOrderRow> {
+export class SaleOrderListStore extends BillKindListStore<SaleOrderRow> {
   routeParam: OrderDeliveryParams = {};
 
   constructor(
     readonly api: SaleOrderFlowApi,
     readonly userStore: UserStore,
     @inject(LocalizationToken) private readonly localContext: LocalizationContextGetter,
-    readonly permissionSvc: PermissionSvc,
+    permissionSvc: PermissionSvc,
     readonly bizParamsStore: BizParamsStore,
   ) {
-    super();
+    super(permissionSvc, permissionMap.saleOrder);
     makeObservable(this);
     const { t } = this.localContext();
-    this.fastAddBtnHidden = !this.may('add');
-    this.disabled = !this.may('detail');
     this.updateSearchConfig({ hidden: true, placeholder: t('inputHintBillnoOrCustomer') });
     this.sortItems = sortItemsOf([
       [DEFAULT_SORT, t('default')],
@@ -41,10 +40,6 @@ export class SaleOrderListStore extends PageTableBaseStore<SaleOrderRow> {
     ]);
   }
 
-  private may(right: 'add' | 'detail' | 'disable' | 'printer'): boolean {
-    return this.permissionSvc.hasPermission(permissionMap.saleOrder[right].id);
-  }
-
   /** Makes this the list from which orders are delivered. Call it before the first load. */
   @action setUpForDelivery(params: OrderDeliveryParams = {}) {
     this.routeParam = params;
@@ -52,12 +47,11 @@ export class SaleOrderListStore extends PageTableBaseStore<SaleOrderRow> {
   }
 
   setUpFilterSearchData(): void {
-    const { t } = this.localContext();
     const { defaultValue: dates } = this.routeParam;
     this.setFilterRows([
       { ...todayRow(), ...(dates && { start: dates.dateStart, end: dates.dateEnd }) },
       ...saleOrderFilters(this.basicData, this.routeParam),
-      choiceRow('invalidflag', t('disable'), option(t('normal'), '0', true), option(t('disable'), '1')),
+      validBillsRow(),
     ]);
   }
 
@@ -83,10 +77,8 @@ export class SaleOrderListStore extends PageTableBaseStore<SaleOrderRow> {
     ];
   }
 
-  /** Reloads one order; its row keeps its position. */
-  async loadSingle(id: string): Promise<void> {
-    const { dataList = [] } = await this.api.fetchList({ jsonparam: { id }, search_sum: 0 });
-    for (const order of dataList) this.updateItemPropsForItem(this.getItemFormModel(order));
+  protected requestBill(id: string) {
+    return this.api.fetchList({ jsonparam: { id }, search_sum: 0 });
   }
 
   async disableBill(pk: string): Promise<void> {
@@ -95,14 +87,6 @@ export class SaleOrderListStore extends PageTableBaseStore<SaleOrderRow> {
   }
 
   getItemFormModel(order: SaleOrderRow): TableListCellItem<SaleOrderRow> {
-    const { t } = this.localContext();
-    const isDisabled = order.invalidflag === BillState.disabled;
-    return {
-      ...saleOrderRow(order, this),
-      swipeoutItems: [
-        ...(this.may('disable') && !isDisabled ? [{ key: 'disable', text: t('disable') }] : []),
-        ...(this.may('printer') ? [{ key: 'print', text: t('print'), backgroundColor: 'green' }] : []),
-      ],
-    };
+    return { ...saleOrderRow(order, this), swipeoutItems: this.actionsOf(order) };
   }
 }

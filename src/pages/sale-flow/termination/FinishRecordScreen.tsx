@@ -9,6 +9,7 @@ import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { StyleHead } from '@client/vek-component/line-choice/StyleHead';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { LoadStatus } from '@client/vek-component/list/LoadStatus';
+import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { EText } from '@client/vek-component/text/EText';
 import { useState } from 'react';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
@@ -54,8 +55,16 @@ export function FinishRecordScreen({ route: { params } }: ScreenProps<'FinishRec
   return (
     <HeaderPage
       titleItem={t('vahKBA')}
-      rightItem={!isBatch && ids.length > 0 && t('RiP+TQ')}
-      onRightItemClick={() => setIsBatch(true)}
+      rightItem={
+        !isBatch &&
+        ids.length > 0 && (
+          <HeaderWord
+            text={t('RiP+TQ')}
+            testID="finish_record_batch_revoke_entry_btn"
+            onPress={() => setIsBatch(true)}
+          />
+        )
+      }
     >
       {records ? (
         <FlatList

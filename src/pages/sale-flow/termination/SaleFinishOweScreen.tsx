@@ -40,9 +40,11 @@ export const SaleFinishOweScreen = withLocalStore(
       navigation.pop(horizontalMode ? 1 : 2);
     }
 
-    const factsOf = ({ styleId }: EndableLine) => {
-      const lines = (store.lines ?? []).filter((line) => line.styleId === styleId);
-      return `${sold} ${sumOfLines(lines, 'totalNum')} / ${open} ${sumOfLines(lines, 'restNum')}`;
+    const renderStyle = (lines: readonly EndableLine[]) => {
+      const { styleFileId, styleCode, styleName } = lines[0]!;
+      const facts = `${sold} ${sumOfLines(lines, 'totalNum')} / ${open} ${sumOfLines(lines, 'restNum')}`;
+      const picture = { docIDs: styleFileId, isFetch: true };
+      return <StyleHead picture={picture} code={styleCode} name={styleName} facts={[facts]} />;
     };
 
     return (
@@ -57,14 +59,7 @@ export const SaleFinishOweScreen = withLocalStore(
                 invNum: sold,
                 num: open,
               }}
-              renderHead={(line) => (
-                <StyleHead
-                  picture={{ docIDs: line.styleFileId, isFetch: true }}
-                  code={line.styleCode}
-                  name={line.styleName}
-                  facts={[factsOf(line)]}
-                />
-              )}
+              renderHead={renderStyle}
               lineProps={({ color, size, totalNum, restNum }) => ({
                 textAttr: { colorName: color, sizeName: size, invNum: totalNum, num: restNum },
               })}

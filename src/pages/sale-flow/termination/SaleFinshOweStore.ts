@@ -4,6 +4,7 @@ import { LineChoice, type LineGroup } from '@client/vek-component/line-choice/Li
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { saleKind } from '@/billing/kinds/sale';
+import { groupBy } from '@/billing/lines/groups';
 import { type EndableLine, endableKind } from './endableKinds';
 
 /** What a bill still owes, and how much of it is to be ended. */
@@ -14,7 +15,7 @@ export class SaleFinshOweStore {
   /** Unset until they have loaded. */
   @observable.ref lines?: readonly EndableLine[];
 
-  readonly choice = new LineChoice<EndableLine, EndableLine>(() => this.groups, {
+  readonly choice = new LineChoice<EndableLine, readonly EndableLine[]>(() => this.groups, {
     idOf: ({ detId }) => detId,
     startOf: ({ restNum }) => (this.kind.proposesAll ? numberOf(restNum) : 0),
     limitsOf: ({ restNum }) => ({ highest: numberOf(restNum) }),
@@ -34,11 +35,11 @@ export class SaleFinshOweStore {
     return endableKind(this.billType);
   }
 
-  @computed get groups(): LineGroup<EndableLine, EndableLine>[] {
-    // An object, so that the styles come in ascending order of their numbers.
-    const styles: Record<string, EndableLine[]> = {};
-    for (const line of this.lines ?? []) styles[line.styleId] = [...(styles[line.styleId] ?? []), line];
-    return Object.entries(styles).map(([id, lines]) => ({ id, head: lines[0]!, lines }));
+  /** The lines by style. */
+  @computed get groups(): LineGroup<EndableLine, readonly EndableLine[]>[] {
+    // An object sorts its numeric keys, so the styles are in ascending order of their ids.
+    const styles = Object.fromEntries(groupBy(this.lines ?? [], ({ styleId }) => styleId));
+    return Object.entries(styles).map(([id, lines]) => ({ id, head: lines, lines }));
   }
 
   @action setBill(billId: string, billType: BillType) {

@@ -25,5 +25,5 @@ const InformationAnalysis = observer(function InformationAnalysis() {
   );
 });
 
-/** The way to all reports. */
+/** Links to all reports. */
 export const InformationAnalysisScreen = withLocalStore(InformationAnalysis, InformationAnalysisStore);

@@ -65,16 +65,12 @@ export class BusinessStatisticsStore extends OneRequestSectionStore<BusinessFigu
     makeObservable(this);
   }
 
-  @computed get data(): CardGroup[] {
-    return this.assembleModel(this.figures);
-  }
-
   protected request(params: { jsonParam: StatisticsFilter }) {
     return this.api.fetchBussinessStatistics(params);
   }
 
-  /** Without figures, the cards before the first response. */
-  private assembleModel(figures?: BusinessFigures): CardGroup[] {
+  @computed get data(): CardGroup[] {
+    const { figures } = this;
     const textOf = (key: Field): string => {
       const kind = AMOUNTS[key];
       const value = figures?.[key];

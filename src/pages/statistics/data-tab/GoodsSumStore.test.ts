@@ -35,12 +35,12 @@ test('a missing figure keeps its value, and the stock value needs the right to s
   expect(shownValue('invValue')).toBe('***');
 });
 
-test('a refusal without a message gets one', async () => {
+test('an error response without a message rejects with a default message', async () => {
   service.change(statisticsOps.goods, { code: 3, msg: '' });
   await expect(store.load()).rejects.toThrow('could not be loaded');
 });
 
-test('all shops are left out for the best sellers, and "0" for the slow ones', async () => {
+test('for all shops, the best sellers are requested without a shop, and the slow sellers with "0"', async () => {
   const asked = (operation: typeof saleSumOps.bestSellers | typeof saleSumOps.slowSellers) =>
     service.callsOf(operation).at(-1)?.params;
   await store.loadSaleGoodsList();

@@ -1,13 +1,12 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
-import { Switch } from '@client/ui/switch/Switch';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { LoadingRows } from '@client/vek-component/refresh-list/LoadingRows';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
-import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { LabelledSwitch } from '@/components/labelled-switch/LabelledSwitch';
 import { useFocusEffect } from '@/components/shop-period/useFocusEffect';
 import { type ListTableHead, ListTableView } from '@/components/sort-bar/ListTableView';
 import { useNavigation } from '@/core/navigation/useNavigation';
@@ -54,7 +53,7 @@ const GoodsSum = observer(function GoodsSum({ isShown }: SectionProps) {
   );
 });
 
-/** The best or the slow sellers, with the way to the whole list. */
+/** The best or the slow sellers, with a link to the whole list. */
 const GoodsRanking = observer(function GoodsRanking({
   store,
   isShown,
@@ -98,14 +97,13 @@ const GoodsRanking = observer(function GoodsRanking({
       />
       <View style={styles.tools}>
         {isBest && store.needShowShopPicker && (
-          <>
-            <EText style={styles.text}>{t('differentShop')}</EText>
-            <Switch
-              aria-label={t('differentShop')}
+          <View style={styles.switch}>
+            <LabelledSwitch
+              label={t('differentShop')}
               value={groupByShop}
               onChange={(value) => store.setGroupByShop(value)}
             />
-          </>
+          </View>
         )}
         <View style={styles.link}>
           <MoreLink title={t('_statistics.wholeList')} onPress={() => navigateTargetScreen(tabMode)} />
@@ -127,7 +125,7 @@ const GoodsRanking = observer(function GoodsRanking({
 
 export const GoodsSumView = withLocalStore(GoodsSum, GoodsSumStore);
 
-const getStyles = ({ colors, fonts, radius, space }: Theme) =>
+const getStyles = ({ colors, radius, space }: Theme) =>
   StyleSheet.create({
     card: {
       marginHorizontal: space.hSpacingSm,
@@ -139,9 +137,8 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) =>
       minHeight: 44,
       flexDirection: 'row',
       alignItems: 'center',
-      gap: 8,
-      paddingHorizontal: space.hSpacingSm,
+      paddingRight: space.hSpacingSm,
     },
-    text: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    switch: { flexShrink: 1 },
     link: { marginLeft: 'auto' },
   });

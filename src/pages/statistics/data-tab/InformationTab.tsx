@@ -48,7 +48,7 @@ const Information = observer(function Information() {
   );
 });
 
-/** The main tab with the shop's figures and the way to all reports. */
+/** The main tab with the shop's figures and links to all reports. */
 export const InformationTab = withLocalStore(Information, InformationStore);
 
 const getStyles = ({ colors }: Theme) =>

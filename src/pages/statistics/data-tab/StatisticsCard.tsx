@@ -94,9 +94,9 @@ function Item({ item }: { item: CardItem }) {
       </View>
     ));
   }
-  if (type === CardItemType.band || type === CardItemType.figures) {
+  if (isWide(item)) {
     return (
-      <View style={[styles.row, type === CardItemType.band && styles.band]}>
+      <View style={styles.row}>
         {data.map((one) => (
           <View key={one.title} style={styles.half}>
             <CentredFigure title={one.title} value={one.value} desc={one.desc} />
@@ -140,7 +140,6 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) =>
     half: { width: '50%' },
     wide: { width: '100%' },
     row: { flexDirection: 'row', flexWrap: 'wrap' },
-    band: { backgroundColor: colors.cardBackgroundColor },
     label: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
     line: {
       flexDirection: 'row',

@@ -8,14 +8,17 @@ import { SaleSumApi } from '@/core/api/SaleSumApi';
 import { analysisFilters } from './analysisFilters';
 import { saleDetailsLink, styleSalesLink } from './saleDetailsLink';
 
-const head = goods<StyleSales>('mat_code', 'mat_name', 'allfileid');
+const head = (style: StyleSales) => ({
+  ...goods<StyleSales>('mat_code', 'mat_name', 'allfileid')(style),
+  // The signed address has a name of its own.
+  docUrls: style.mat_fileidSigned,
+});
 
 export const salesByStyle = (api: SaleSumApi): ReportView<StyleSales> => ({
   request: api.fetchSaleSumBySPUData,
   search: 'stylename',
   filters: () => analysisFilters('styleid'),
-  // The signed address has a name of its own.
-  head: (style) => ({ ...head(style), docUrls: style.mat_fileidSigned }),
+  head,
   keyOf: ({ styleid }) => styleid,
   fields: {
     salenum: quantity('saleNum'),
@@ -30,7 +33,7 @@ export const salesByStyle = (api: SaleSumApi): ReportView<StyleSales> => ({
   row: ['salenum', 'backnum', 'num', 'mat_money', 'invnum', 'season', 'providerid'],
   sums: ['num', 'mat_money'],
   opens(style, { dwid: _, ...filter }) {
-    const goodsHeader = { ...head(style), docUrls: style.mat_fileidSigned, originData: style };
+    const goodsHeader = { ...head(style), originData: style };
     return saleDetailsLink(filter, { type: 'byStyleCode', styleid: style.styleid, goodsHeader });
   },
   titleOpens: ({ styleid }) => styleSalesLink(styleid),

@@ -36,7 +36,7 @@ test.each([
   expect(absent.filter((name) => name in params)).toEqual([]);
 });
 
-test('the colours and sizes of a best seller are asked for from their first page, without missing ids', async () => {
+test('the colours and sizes of a best seller are requested from page 1, without missing ids', async () => {
   const store = container.resolve(SaleWellTableStore);
   store.setRouteParam({ isFromStatistics: true });
   store.changeFilterParam('groupByShop', '0');

@@ -20,7 +20,6 @@ import { RequireGoodsApi } from '@/core/api/RequireGoodsApi';
 import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
-import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 
 const ACTIVITY_ID = 28 as const;
@@ -32,7 +31,6 @@ type LoadedRequisition = Omit<RequisitionRecord, 'details'> & { details: BillLin
 export class RequireGoodsFormStore extends CoreBillFormStore<LoadedRequisition, BillSaveResult> {
   constructor(
     private readonly api: RequireGoodsApi,
-    private readonly rights: PermissionSvc,
     dao: ColorSizeDao,
     params: BizParamsStore,
     app: AppStore,
@@ -96,7 +94,7 @@ export class RequireGoodsFormStore extends CoreBillFormStore<LoadedRequisition, 
   get navRightItems(): MenuEntry[] {
     const { finish, print } = permissionMap.requireGoods;
     const isVoided = String(this.getModel().invalidflag) === '1';
-    const offers = ({ id }: { id: string }) => !isVoided && this.rights.hasPermission(id);
+    const offers = (right: { id: string }) => !isVoided && this.hasRight(right);
     return billMenu(
       [offers(finish) && saved('end', i18n.t('mZnrLA')), offers(print) && saved('print', i18n.t('print'))],
       this.getModel(),

@@ -5,14 +5,13 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { Id } from '@client/contract/session';
 import { BillType } from '@/billing/BillType';
-import { type ItemPicker, pickStaff } from '@/billing/items/itemPickers';
+import { type ItemPicker, intoItem, pickStaff } from '@/billing/items/itemPickers';
 import { requireGoodsKind } from '@/billing/kinds/requireGoods';
-import { findGroup } from '@/billing/lines/groups';
-import type { StyleRow } from '@/billing/lines/listRows';
 import { checkBusinessDate, checkQuantities } from '@/billing/save/saveChecks';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
 import { type MenuActions, showBillMenu } from '@/billing/screen/billMenu';
+import { enteredRows } from '@/billing/screen/enteredRows';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
 import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
 import { useSaveRoad } from '@/billing/screen/useSaveRoad';
@@ -25,16 +24,15 @@ import type { RequireGoodsFormStore } from './RequireGoodsFormStore';
 /** All shops but the user's own, whose separate stores are offered instead. */
 const pickWarehouse =
   (ownShopId: Id | undefined): ItemPicker =>
-  ({ key }, form) =>
+  (item, form) =>
     openEntityPicker(master_navigate, 'ShopSelect', {
       isShowAllInv: true,
       filterIDs: [ownShopId ?? ''],
       options: { showSepStoreData: true, disableTopBlank: true },
-      completeHanlder: ([row]) =>
-        row && form.updateFormItemPropsForKey(key, { value: row.title, paramValue: row.id }),
+      completeHanlder: intoItem(item, form),
     });
 
-/** Tells the user why not. */
+/** Shows the reason if the condition is not met. */
 const passes = (isMet: boolean, reason: string) => {
   if (!isMet) toast.show(i18n.t(reason), 1);
   return isMet;
@@ -91,7 +89,6 @@ export function useRequireGoodsForm(
         .printBill({ printType: requireGoodsKind.printType, param: { pk: store.id } }, navigation),
   };
   const menu = store.navRightItems;
-  const groupOf = (row: StyleRow) => findGroup(store.spus, row.mat_propdres_styleid) ?? row;
 
   return {
     onMore: menu.length ? () => showBillMenu(menu, actions) : undefined,
@@ -103,13 +100,7 @@ export function useRequireGoodsForm(
       onlyWantMode: true,
     },
     panes: entry.panes,
-    rows: {
-      onPressItem: (row) => entry.gotoSelectMatDetail(groupOf(row)),
-      onPressOneDetailItem: entry.editLine,
-      styleItems: (row) => [
-        { key: 'modify', text: t('edit'), onPress: () => entry.goSelMatDetailToModify(groupOf(row)) },
-      ],
-    },
+    rows: enteredRows(store, entry),
     bottomBar: { confirmTitle: road.confirmTitle, onConfimClick: road.confirm },
   };
 }

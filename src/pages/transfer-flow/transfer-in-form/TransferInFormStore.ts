@@ -100,7 +100,7 @@ export class TransferInFormStore extends CoreBillFormStore<
       totals: ['totalnum', 'totalsum'],
       mapLine: (line) => ({ ...withCodes(line), billid: line.pk }),
     });
-    // Seen from the receiving shop, the two shops trade places.
+    // On a receipt the two shops are swapped.
     const shops = { invid: invidref, invidref: invid };
     return this.api.saveTransferInForm({
       jsonparam: { ...body, ...shops, deliver: this.usertStore.user?.id, ...extra },

@@ -47,7 +47,6 @@ export abstract class TransferListStore extends PageTableExtBaseStore<TransferRo
   }
 
   protected abstract request(params: TransferListParams): Promise<ListResult<TransferRow>>;
-  protected abstract actionsOf(row: TransferRow): CellAction[];
 
   /** Filter rows of one list only. */
   protected stateRows(): FilterRow[] {
@@ -55,6 +54,11 @@ export abstract class TransferListStore extends PageTableExtBaseStore<TransferRo
   }
 
   protected stateTags(_row: TransferRow): CellTag[] {
+    return [];
+  }
+
+  /** The actions of a row besides "share". */
+  protected actionsOf(_row: TransferRow): CellAction[] {
     return [];
   }
 
@@ -141,7 +145,7 @@ export abstract class TransferListStore extends PageTableExtBaseStore<TransferRo
           : []),
         { title: `${t('remark')}:`, titleValue: row.remark, width: '100%', hide: !row.remark },
       ],
-      swipeoutItems: this.actionsOf(row),
+      swipeoutItems: [...this.actionsOf(row), { key: 'share', text: t('share'), backgroundColor: 'blue' }],
     };
   }
 }

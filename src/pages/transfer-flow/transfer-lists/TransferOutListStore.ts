@@ -3,7 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { ParamsOf } from '@client/contract/operation';
 import { permissionMap } from '@client/contract/permissions';
 import { ReceiptState, type TransferRow, type transferOutOps } from '@client/contract/transfers';
-import { choiceRow, option } from '@/components/list-filter/rowMakers';
+import { choiceRow, option, validBillsRow } from '@/components/list-filter/rowMakers';
 import { TransferOutApi } from '@/core/api/TransferOutApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -39,7 +39,7 @@ export class TransferOutListStore extends TransferListStore {
         option(t('wq9r11q'), ReceiptState.received),
         option(t('k6mzahr'), ReceiptState.inTransit),
       ),
-      choiceRow('invalidflag', t('disable'), option(t('normal'), '0', true), option(t('disable'), '1')),
+      validBillsRow(),
     ];
   }
 
@@ -59,7 +59,6 @@ export class TransferOutListStore extends TransferListStore {
       ...(this.has(transferOut.printer)
         ? [{ key: 'print', text: t('print'), backgroundColor: 'green' }]
         : []),
-      { key: 'share', text: t('share'), backgroundColor: 'blue' },
     ];
   }
 

@@ -32,13 +32,8 @@ export class TransferPurchaseListStore extends TransferListStore {
   }
 
   protected actionsOf({ invalidflag }: TransferRow) {
-    const { t } = i18n;
-    return [
-      ...(this.has(transferIn.wait.save) && invalidflag !== '1'
-        ? [{ key: 'disable', text: t('disable') }]
-        : []),
-      { key: 'share', text: t('share'), backgroundColor: 'blue' },
-    ];
+    const canDisable = this.has(transferIn.wait.save) && invalidflag !== '1';
+    return canDisable ? [{ key: 'disable', text: i18n.t('disable') }] : [];
   }
 
   /** The transfer waits for its receipt again, so the other lists must follow. */

@@ -27,8 +27,4 @@ export class TransferUnPurchaseListStore extends TransferListStore {
   protected request(params: ParamsOf<typeof transferInOps.waitingList>) {
     return this.api.fetchUnPurList(params);
   }
-
-  protected actionsOf() {
-    return [{ key: 'share', text: i18n.t('share'), backgroundColor: 'blue' }];
-  }
 }

@@ -42,7 +42,7 @@ test.each([
   ['a separate store sends', SEPARATE, SECOND, OWN],
   ['the own shop sends to itself', OWN, OWN, ''],
   ['the own shop sends to another', OWN, SECOND, SECOND],
-])('the own shop stays on one side: %s', async (_, outShop, inShop, expected) => {
+])('the own shop is the sender or the receiver when %s', async (_, outShop, inShop, expected) => {
   const store = await open();
   store.updateFormItemPropsForKey('invidref', sameValue(inShop));
   store.setOutShop({ id: outShop, name: 'Shop' });
@@ -62,7 +62,7 @@ test.each([
   expect(store.staysInShop).toBe(expected);
 });
 
-test('an edit keeps the sending shop and the codes of the pieces, and makes way for an empty bill', async () => {
+test('an edit keeps the sending shop and the codes of the pieces, and the form is empty after the save', async () => {
   const send = testRequester(service, ENGLISH_LOGIN);
   const line = testLine({ sku: '10003_1_1', num: 2, uniCodes: 'A,B' });
   const { pk } = await send(transferOutOps.save, {

@@ -93,7 +93,7 @@ export class TransferOutFormStore extends CoreBillFormStore<TransferOutRecord, B
     return this.isOwnShop(otherId) || Number(other?.typeid) === StorageType.defective_storage;
   }
 
-  /** Keeps the user's shop on one side. */
+  /** One of the two shops must be the user's, so this may change the receiving shop. */
   setOutShop({ id, name }: Pick<ShopEntry, 'id' | 'name'>) {
     const { invid = '', invname = '' } = this.usertStore.user ?? {};
     if (!this.isOwnShop(id)) {

@@ -1,4 +1,4 @@
-import type { ItemPicker } from '@/billing/items/itemPickers';
+import { type ItemPicker, intoItem } from '@/billing/items/itemPickers';
 import { openEntityPicker } from '@/components/entity-picker/openEntityPicker';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import type { TransferOutFormStore } from './TransferOutFormStore';
@@ -17,13 +17,12 @@ export const pickOutShop =
 /** Any shop, but only the user's own for goods that leave another one. */
 export const pickInShop =
   (store: TransferOutFormStore): ItemPicker =>
-  ({ key }, form) => {
+  (item, form) => {
     const isSentFromHere = store.isOwnShop(store.outShopId);
     openEntityPicker(master_navigate, 'ShopSelect', {
       isShowAllInv: true,
       filterOtherShop: !isSentFromHere,
       options: { showSepStoreData: isSentFromHere, disableTopBlank: true },
-      completeHanlder: ([row]) =>
-        row && form.updateFormItemPropsForKey(key, { value: row.title, paramValue: row.id }),
+      completeHanlder: intoItem(item, form),
     });
   };

@@ -189,6 +189,7 @@ export class GoodsItemBuilder {
       ),
       ...this.commonSvc.selectablePriceTypes.map(({ sid, name }) =>
         price(priceKeyOf(sid), name, {
+          // The name may already end with "price".
           placeholder: t(/(price|价|價)$/i.test(name) ? 'inputOne' : '_goodsForm.inputPrice', { name }),
           hidden: isSkuPriced,
           disabled: Boolean(values.pk) && this.isGranted(`${priceKeyOf(sid)}_readonly`),
