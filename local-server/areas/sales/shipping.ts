@@ -3,7 +3,7 @@ import { bookOf } from '../../book/bookOf';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import type { AccountSet } from '../../core/AccountSet';
-import { answer, type Call } from '../../core/answer';
+import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { requireRight } from '../../core/rights';
 import { pageOf } from '../../core/selectRows';

@@ -46,8 +46,11 @@ test('cards enable, stop and void rules, and the ranking follows', async () => {
 
   fireEvent.press(screen.getAllByText('Void', { includeHiddenElements: true })[0]!);
   await press('Confirm');
-  await waitFor(() => expect(screen.queryByText('Clearance season')).toBeNull());
-  screen.getByText('Sales tiers');
+  // The list is empty for a moment while it reloads.
+  await waitFor(() => {
+    screen.getByText('Sales tiers');
+    expect(screen.queryByText('Clearance season')).toBeNull();
+  });
 });
 
 test('the form sends no faulty rule, stays open after a failure, and reloads the list after a save', async () => {
