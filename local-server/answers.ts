@@ -10,7 +10,7 @@ import { goodsAnswers } from './areas/goods/goodsAnswers';
 import { goodsPropAnswers } from './areas/goodsProps';
 import { historyAnswers } from './areas/history/historyAnswers';
 import { homeAnswers } from './areas/home/homeAnswers';
-import { inventoryAnswers } from './areas/inventory';
+import { inventoryAnswers } from './areas/inventory/inventoryAnswers';
 import { locationAnswers } from './areas/locations';
 import { loginAnswers } from './areas/login';
 import { logisticsAnswers } from './areas/logistics/logisticsAnswers';

@@ -18,7 +18,7 @@ import {
   postSale,
   sellFromOrder,
 } from './sales';
-import { postReceipts, postStockBills } from './stockBills';
+import { postAdjustments, postReceipts, postStockBills } from './stockBills';
 import { postOpeningFigures, postPendingPurchase, postPurchases } from './supplies';
 import { postWarehouseBills } from './warehouseBills';
 
@@ -74,4 +74,5 @@ export function postSampleBills(book: Book, set: AccountSet) {
   postFullRangeOrders(trade);
   postReceipts(trade);
   postRequisitions(trade);
+  postAdjustments(trade);
 }

@@ -1,10 +1,14 @@
+import { handlingOf } from '../../book/handleCounts';
+import { countHandlingKind } from '../../book/kinds/countHandling';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
+import { stockAdjustmentKind } from '../../book/kinds/stockAdjustment';
 import { stockTakeKind } from '../../book/kinds/stockTake';
 import { transferInKind } from '../../book/kinds/transferIn';
 import { transferOutKind } from '../../book/kinds/transferOut';
 import { pricedLine } from '../../book/lines';
 import { followingLine } from '../../book/progress';
+import { correctionLine } from '../../book/stockCorrections';
 import { shops } from '../organisation';
 import { type SampleTrade, skusOf } from './SampleTrade';
 import { linesAtCost, MAIN_SHOP, OWNER } from './supplies';
@@ -42,6 +46,15 @@ const stockedLines = (trade: SampleTrade, num: (stock: number) => number, shopId
       }),
   );
 
+/** A stock count with missing pieces, which has been handled, and one that has not. */
+function postStockTakes(trade: SampleTrade) {
+  const [handled] = [1, 0].map((mostMissing) => {
+    const lines = stockedLines(trade, (stock) => stock - trade.dice.int(0, mostMissing));
+    return trade.post(stockTakeKind, { ...mainShop, lines });
+  });
+  trade.post(countHandlingKind, { ...mainShop, ...handlingOf(trade.book, trade.set, [handled!]) });
+}
+
 /** Purchase orders, a transfer to each other shop, and two stock counts. */
 export function postStockBills(trade: SampleTrade) {
   postPurchaseOrders(trade);
@@ -49,10 +62,7 @@ export function postStockBills(trade: SampleTrade) {
     if (invidref === MAIN_SHOP) continue;
     trade.post(transferOutKind, { ...mainShop, lines: stockedLines(trade, () => 1), extra: { invidref } });
   }
-  for (const mostMissing of [0, 1]) {
-    const lines = stockedLines(trade, (stock) => stock - trade.dice.int(0, mostMissing));
-    trade.post(stockTakeKind, { ...mainShop, lines });
-  }
+  postStockTakes(trade);
 }
 
 /** A received transfer in each direction between the two shops, and one that the main shop still has to receive. */
@@ -72,5 +82,18 @@ export function postReceipts(trade: SampleTrade) {
       lines: transfer.lines.map((line) => followingLine(transfer, line, line.num)),
       extra: { invidref: from.shopId },
     });
+  }
+}
+
+/** Pieces that were found, and pieces that had to be thrown away. */
+export function postAdjustments(trade: SampleTrade) {
+  for (const difference of [2, -1]) {
+    const lines = skusOf(trade.dice.pick(trade.stylesOnSale))
+      .filter((sku) => trade.inStock(MAIN_SHOP, sku) > 1)
+      .map((sku) => {
+        const stock = trade.inStock(MAIN_SHOP, sku);
+        return correctionLine(trade.set, sku, { before: String(stock), after: String(stock + difference) });
+      });
+    trade.post(stockAdjustmentKind, { ...mainShop, lines });
   }
 }

@@ -1,0 +1,118 @@
+import {
+  countHandlingOps,
+  inventoryOps,
+  type StockTakeBody,
+  stockAdjustmentOps,
+} from '@client/contract/inventory';
+import type { SkuIds } from '../../book/Bill';
+import { bookOf, emptyBookOf } from '../../book/bookOf';
+import { openingStockKind } from '../../book/kinds/openingStock';
+import { saleKind } from '../../book/kinds/sale';
+import { pricedLine } from '../../book/lines';
+import { skuStock } from '../../book/stock';
+import { ENGLISH_LOGIN } from '../../seed/accounts';
+import { COAT, TestShop } from '../../TestShop';
+import { TestService } from '../../testing';
+import { testRequester } from '../../testRequester';
+
+const SHOP = '1';
+const BY = { operatorId: '101' };
+const sku = (sizeId: string): SkuIds => ({ styleId: COAT, colorId: '1', sizeId });
+const [SMALL, LARGE] = [sku('1'), sku('2')];
+
+let service: TestService;
+let shop: TestShop;
+let send: ReturnType<typeof testRequester>;
+
+const line = (of: SkuIds, num: number) => pricedLine(of, { num: String(num), price: '100', cost: '100' });
+const stock = () => [SMALL, LARGE].map((of) => Number(skuStock(shop.book, SHOP, of)));
+const sell = (num: number, isPending = false) =>
+  shop.book.post(saleKind, { shopId: SHOP, isPending, lines: [line(SMALL, num)] }, BY);
+
+beforeEach(async () => {
+  service = await TestService.start();
+  shop = new TestShop(service);
+  send = testRequester(service, ENGLISH_LOGIN);
+  emptyBookOf(shop.set);
+  bookOf(shop.set).post(openingStockKind, { shopId: SHOP, lines: [line(SMALL, 10), line(LARGE, 4)] }, BY);
+});
+afterEach(() => service.stop());
+
+const bodyOf = (counts: [SkuIds, number][]): StockTakeBody => ({
+  action: 'add',
+  invid: SHOP,
+  details: counts.map(([{ styleId, colorId, sizeId }, num]) => ({
+    styleid: styleId,
+    colorid: colorId,
+    sizeid: sizeId,
+    num,
+  })),
+});
+
+const count = async (...counts: [SkuIds, number][]) =>
+  (await send(inventoryOps.saveStockTake, { jsonparam: bodyOf(counts) })).pk;
+const handle = async (billids: string, clearflag: 0 | 1 = 0) =>
+  (await send(countHandlingOps.save, { jsonparam: { billids, clearflag } })).pk;
+
+test('a handling books the differences at the time of the count, and can be taken back', async () => {
+  const id = await count([SMALL, 8], [LARGE, 0]);
+  sell(1);
+  expect(stock()).toEqual([9, 4]);
+  const handling = await handle(id);
+  expect(stock()).toEqual([7, 0]);
+  const { dataList } = await send(countHandlingOps.list, {});
+  expect(dataList).toMatchObject([{ id: handling, surplusnum: '0', missingnum: '6' }]);
+
+  await expect(handle(id)).rejects.toThrow('already been processed');
+  const edit = { ...bodyOf([[SMALL, 9]]), action: 'edit' as const, pk: id };
+  await expect(send(inventoryOps.saveStockTake, { jsonparam: edit })).rejects.toThrow('no longer change');
+
+  await send(countHandlingOps.remove, { pk: handling });
+  expect(stock()).toEqual([9, 4]);
+  const open = await send(inventoryOps.stockTakes, { jsonparam: { handleflag: '0' } });
+  expect(open.dataList).toMatchObject([{ id }]);
+});
+
+test('counts of the same goods add up, and a later sale of a pending bill is no difference', async () => {
+  const pending = sell(2, true);
+  const ids = [await count([SMALL, 6]), await count([SMALL, 4])];
+  shop.book.edit(pending.id, { isPending: false }, BY);
+  await handle(ids.join());
+  expect(stock()).toEqual([8, 4]);
+});
+
+test.each([
+  ['older', 0],
+  ['newer', 1],
+])(
+  'missing pieces that two counts found are booked once, when the %s one is handled first',
+  async (_, first) => {
+    const ids = [await count([SMALL, 8]), await count([SMALL, 8])];
+    const handling = await handle(ids[first]!);
+    await handle(ids[1 - first]!);
+    expect(stock()).toEqual([8, 4]);
+    // The second handling builds on the first.
+    if (first === 0)
+      await expect(send(countHandlingOps.remove, { pk: handling })).rejects.toThrow('refers to');
+  },
+);
+
+test.each([
+  ['nobody has counted go to 0 on request', false, 0],
+  ['another count of the day has stay as they are', true, 4],
+])('goods that %s', async (_, isCounted, expected) => {
+  const id = await count([SMALL, 9]);
+  if (isCounted) await count([LARGE, 1]);
+  await handle(id, 1);
+  expect(stock()).toEqual([9, expected]);
+});
+
+test('an adjustment changes the stock by its difference, once', async () => {
+  const details = [{ colorid: '1', sizeid: '2', num: 2 }];
+  const jsonparam = { hashkey: 'adjustment-1', styleid: COAT, invid: SHOP, details };
+  await send(stockAdjustmentOps.save, { jsonparam });
+  await expect(send(stockAdjustmentOps.save, { jsonparam })).rejects.toThrow('already been saved');
+  expect(stock()).toEqual([10, 6]);
+  const { dataList } = await send(stockAdjustmentOps.list, { styleid: COAT });
+  expect(dataList).toMatchObject([{ num: '2', beforenum: '4', afternum: '6' }]);
+});
