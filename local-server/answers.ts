@@ -4,6 +4,7 @@ import { commissionAnswers } from './areas/commission/commissionAnswers';
 import { dictionaryAnswers } from './areas/dictionaries/dictionaryAnswers';
 import { documentAnswers } from './areas/documents';
 import { eSignatureAnswers } from './areas/eSignature';
+import { accountAnswers } from './areas/finance/accounts';
 import { galleryAnswers } from './areas/gallery';
 import { gatewayAnswers } from './areas/gateway';
 import { goodsAnswers } from './areas/goods/goodsAnswers';
@@ -68,6 +69,7 @@ import { exportAnswers } from './exports/exportAnswers';
 
 /** The handlers of all operations. */
 export const answers = [
+  ...accountAnswers,
   ...billIncomeAnswers,
   ...marketSaleAnswers,
   ...repeatSaleAnswers,

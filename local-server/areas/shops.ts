@@ -8,7 +8,9 @@ import { Refusal } from '../core/Refusal';
 import { recordAnswers } from '../core/recordAnswers';
 import { requireRight } from '../core/rights';
 import { pageOf } from '../core/selectRows';
+import { filterRows } from '../core/sums';
 import { type StoredShop, type StoredStaff, shops, staff, subStores } from '../seed/organisation';
+import { accounts, cashAccount } from '../seed/settlementAccounts';
 import { staffRecord } from './staffRecord';
 
 /** Separate stores are listed together with the shops, so their ids must differ from those of shops. */
@@ -52,6 +54,10 @@ export const shopAnswers = [
         .filter((other) => other.id !== id);
       checkName(name, others);
       return { code: code || nextCode('', others) };
+    },
+    onSaved({ id: invid }, { set }) {
+      const table = set.table(accounts);
+      if (!filterRows(table.all(), { invid }).length) table.add(cashAccount(set, invid));
     },
     blank: ({ profile }) => ({
       epid: profile.epid,

@@ -6,12 +6,13 @@ import { answer, type Call } from '../core/answer';
 import { nameOf } from '../core/names';
 import { isAuditor, isManager, rightsOf } from '../core/rights';
 import { listOf, pageOf } from '../core/selectRows';
+import { filterRows } from '../core/sums';
 import { thisYear } from '../core/times';
 import { tenants } from '../seed/accounts';
 import { colorEntries, priceTypes, sizeEntries, UNIFORM_COLOR, UNIFORM_SIZE } from '../seed/dictionaries';
 import { loginDevices, postOf, posts, shops, staff, subStores } from '../seed/organisation';
+import { accounts } from '../seed/settlementAccounts';
 import {
-  accounts,
   customPropDataTypes,
   customPropOptions,
   customProps,
@@ -154,10 +155,11 @@ export const userDataAnswers = [
   ),
 
   answer(userDataOps.priceTypes, (params, { set }) => listOf(set.table(priceTypes).all(), params)),
-  answer(userDataOps.accounts, (_, { set }) => ({ dataList: set.table(accounts).all() })),
-  answer(userDataOps.accountList, (params, { set }) =>
-    listOf(set.table(accounts).all(), params, { search: { name: ['name'] } }),
-  ),
+  answer(userDataOps.accounts, ({ invid }, { set }) => ({
+    dataList: filterRows(set.table(accounts).all(), { invid: String(invid), delflag: '0' }).map(
+      ({ name, nameshort, ...account }) => ({ ...account, name: nameshort || name, fullname: name }),
+    ),
+  })),
 
   answer(userDataOps.customProps, (params, { set }) =>
     listOf(set.table(customProps).all(), params, { search: { name: ['name'] } }),

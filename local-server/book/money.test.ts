@@ -17,7 +17,7 @@ import { payment } from './payments';
 const set = new AccountSet(accountSets.find(({ epid }) => epid === '7007')!);
 const book = bookOf(set);
 const by = { operatorId: '101' };
-const cash = (amount: string) => payment(set, 'finpay_cash', amount);
+const cash = (amount: string) => payment(set, '1', 'finpay_cash', amount);
 const addCustomer = (superid = '0') =>
   set.table(partners).add({ ...newPartner(set, PartnerKind.customer), superid }).id;
 const charge = (input: BillInput & { shopId: string }) => book.post(saleKind, input, by);
@@ -39,9 +39,9 @@ test('a later collection counts as received, as paid on its bill, and in the acc
 
 test('a logistics company owes what it collected until it pays it over', () => {
   const extra = { logis_dwid: 'new' };
-  charge({ shopId: '1', total: '30', payments: [payment(set, 'finpay_agency', '30')], extra });
+  charge({ shopId: '1', total: '30', payments: [payment(set, '1', 'finpay_agency', '30')], extra });
   // A deposit is not collected with the goods.
-  book.post(saleOrderKind, { shopId: '1', payments: [payment(set, 'finpay_agency', '7')], extra }, by);
+  book.post(saleOrderKind, { shopId: '1', payments: [payment(set, '1', 'finpay_agency', '7')], extra }, by);
   expect(agencyBalances(book)('new')).toBe('30');
   book.post(agencyReceiptKind, { shopId: '1', total: '20', payments: [cash('20')], extra }, by);
   expect(agencyBalances(book)('new')).toBe('10');

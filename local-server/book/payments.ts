@@ -1,7 +1,9 @@
 import type { PayWay } from '@client/contract/bills';
+import type { Id } from '@client/contract/session';
 import type { AccountSet } from '../core/AccountSet';
-import { accounts } from '../seed/userData';
+import { accounts } from '../seed/settlementAccounts';
 import type { Payment } from './Bill';
+import { shopOfPlace } from './stockPlaces';
 
 /** Per pay way: its id in the pay-type dictionary, and the `typeid` of the accounts that take it. */
 const ways: Record<PayWay, { payTypeId: string; accountType?: string }> = {
@@ -17,11 +19,20 @@ const ways: Record<PayWay, { payTypeId: string; accountType?: string }> = {
 
 export const payTypeIdOf = ({ way }: Payment) => ways[way].payTypeId;
 
-/** A payment into the chosen account, or into the first account that takes the pay way. */
-export function payment(set: AccountSet, way: PayWay, amount: string, accountId?: string): Payment {
+/** A payment into the chosen account, or into the shop's first account that takes the pay way. */
+export function payment(
+  set: AccountSet,
+  shopId: string,
+  way: PayWay,
+  amount: string,
+  accountId?: Id,
+): Payment {
   const table = set.table(accounts);
-  const account = accountId
-    ? table.get(accountId)
-    : table.all().find(({ typeid }) => typeid === ways[way].accountType);
+  if (Number(accountId)) return { way, amount, accountId: table.get(String(accountId)).id };
+  const suitable = table
+    .all()
+    .filter(({ typeid, delflag }) => typeid === ways[way].accountType && delflag === '0');
+  const invid = shopOfPlace(set, shopId);
+  const account = suitable.find((one) => one.invid === invid) ?? suitable[0];
   return { way, amount, accountId: account?.id ?? '' };
 }

@@ -1,6 +1,6 @@
 import type { FiscalYear } from '@client/contract/accountSets';
 import type { HotGoodsSettingRecord } from '@client/contract/home';
-import type { CustomProp, SelfView, SettlementAccount } from '@client/contract/session';
+import type { CustomProp, SelfView } from '@client/contract/session';
 import { type AccountSet, defineTable } from '../core/AccountSet';
 import { thisYear } from '../core/times';
 import type { Wording } from '../core/wording';
@@ -60,25 +60,6 @@ const payTypes: Wording = [
 /** A dictionary that is requested by its source. */
 export const dictionaryBySource = (set: AccountSet, source: string) =>
   source === '610' ? entries(set, payTypes) : [];
-
-export const accounts = defineTable<SettlementAccount & { id: string; delflag: string }>('accounts', (set) =>
-  [
-    [set.say(['现金账户', 'Cash drawer']), '0', '0', '1'],
-    [set.say(['微信收款', 'WeChat account']), '3', '0', '0'],
-    [set.say(['支付宝收款', 'Alipay account']), '4', '0', '0'],
-    [set.say(['工商银行 8866', 'City Bank 8866']), '1', '1', '0'],
-    [set.say(['建设银行 3021', 'Trade Bank 3021']), '1', '2', '0'],
-    [set.say(['聚合支付', 'Online payments']), '5', '1', '0'],
-  ].map(([name, typeid, busitypeid, isdefault], index) => ({
-    id: String(index + 1),
-    name: name!,
-    typeid: typeid!,
-    busitypeid: busitypeid!,
-    parentid: '0',
-    isdefault: isdefault!,
-    delflag: '0',
-  })),
-);
 
 const OF_GOODS = '1';
 const OF_CUSTOMERS = '2';

@@ -62,8 +62,8 @@ export const userDataOps = {
   ),
 
   priceTypes: byInterface<ListParams, ListResult<PriceType>>('ql-1517'),
+  /** The accounts in use of one shop, for the pay items of its bills. */
   accounts: byInterface<{ invid: string }, ListResult<SettlementAccount>>('cs-getAccountData'),
-  accountList: byInterface<ListParams<NameFilter>, ListResult<SettlementAccount>>('ql-1531'),
 
   customProps: byInterface<ListParams<NameFilter & { parentid: string }>, ListResult<CustomProp>>('ql-15131'),
   customPropOptions: byInterface<ListParams, ListResult<CustomPropOption>>('ql-15132'),

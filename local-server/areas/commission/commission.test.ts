@@ -45,7 +45,7 @@ beforeAll(async () => {
     );
   sell('2020-01-10', {
     lines: [line('10001', '10', '1000', '60')],
-    payments: [payment(set, 'finpay_cash', '700')],
+    payments: [payment(set, '1', 'finpay_cash', '700')],
   });
   sell('2020-01-20', { lines: [line('10002', '5', '500.5', '50')], deliversLater: true });
   bookOf(set).disable(sell('2020-01-20', { lines: [line('10002', '1', '9000', '50')] }).id);

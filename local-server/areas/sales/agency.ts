@@ -87,19 +87,19 @@ function saveReceipt(call: Call, body: AgencyReceiptBody) {
     finpay_card: body.cardaccountid,
     finpay_remit: body.remitaccountid,
   };
+  const ownShop = set.table(staff).get(operatorId).depid;
+  const shopId = set.table(shops).get(String(body.shopid || ownShop)).id;
   const payments = receivedWays.flatMap((way) => {
     const received = readFigure(body[way]);
-    const accountId = accountIds[way];
-    return received === '0' ? [] : payment(set, way, received, accountId ? String(accountId) : undefined);
+    return received === '0' ? [] : payment(set, shopId, way, received, accountIds[way]);
   });
   if (!ids.length && !payments.length) {
     throw new Refusal(['请选择单据或输入金额', 'Choose bills or enter an amount.']);
   }
-  const ownShop = set.table(staff).get(operatorId).depid;
   const receipt = book.post(
     agencyReceiptKind,
     {
-      shopId: set.table(shops).get(String(body.shopid || ownShop)).id,
+      shopId,
       payments,
       charges: readLines(set, body.details).charges,
       total: sumRows(payments, 'amount'),

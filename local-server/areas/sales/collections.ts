@@ -62,10 +62,12 @@ export function saveCollection(
 
   const settled = body.action === 'edit' ? book.getValid(body.pk, settles) : undefined;
   const customerId = settled ? settled.partnerId : set.table(partners).get(String(partnerId)).id;
+  const ownShop = set.table(staff).get(session.login.staffId).depid;
+  const shopId = settled?.shopId ?? set.table(shops).get(String(body.shopid || ownShop)).id;
   const payments = collectedWays.flatMap((way) => {
     const amount = readFigure(body[collectedFields[way]]);
-    const accountId = body[accountFieldOf(way) ?? ''];
-    return amount === '0' ? [] : payment(set, way, amount, Number(accountId) ? String(accountId) : undefined);
+    const accountId = body[accountFieldOf(way) ?? ''] as Id | undefined;
+    return amount === '0' ? [] : payment(set, shopId, way, amount, accountId);
   });
   const favor = readFigure(body.payFavor);
   const verified = { ...body, finpay_verifybillids: body.finpayVerifybillids };
@@ -77,13 +79,12 @@ export function saveCollection(
     throw new Refusal(['不能核销正在收款的单据', 'A bill cannot be paid with its own balance.']);
   }
 
-  const ownShop = set.table(staff).get(session.login.staffId).depid;
   const isByAgency = payments.some(({ way }) => way === 'finpay_agency');
   const { payRemark = '', payFileId, logis_dwid, logis_billno } = body;
   const collection = book.post(
     collectionKind,
     {
-      shopId: settled?.shopId ?? set.table(shops).get(String(body.shopid || ownShop)).id,
+      shopId,
       partnerId: customerId,
       staffId: settled?.staffId ?? session.login.staffId,
       sourceId: settled?.id ?? '',

@@ -21,13 +21,14 @@ export const accountFields: Partial<Record<PayWay, PayAccountField>> = payAccoun
 export const amountByCode = (payments: Payment[]) => sumRows(payments, 'amount', { way: 'aggregate_pay' });
 
 /** An empty field removes a payment. An absent one keeps it: a user who may not see money sends none. */
-export function readPayments(set: AccountSet, body: BillBody, stored?: Bill): Payment[] {
+export function readPayments(set: AccountSet, shopId: string, body: BillBody, stored?: Bill): Payment[] {
   const payments = payWays.flatMap((way) => {
     if (body[way] === undefined) return stored?.payments.filter((kept) => kept.way === way) ?? [];
     const paid = readFigure(body[way]);
     const field = accountFields[way];
-    const accountId = field && Number(body[field]) ? String(body[field]) : undefined;
-    return paid === '0' ? [] : payment(set, way, paid, accountId);
+    const keptId = stored?.payments.find((kept) => kept.way === way)?.accountId;
+    const accountId = field && Number(body[field]) ? String(body[field]) : keptId;
+    return paid === '0' ? [] : payment(set, shopId, way, paid, accountId);
   });
   if (
     stored?.marks.codePayment === PayState.paid &&

@@ -91,7 +91,8 @@ export function saveBill(call: Call, body: BillBody, form: BillForm) {
 
   const partnerId = idOf(form.partnerId) && set.table(partners).get(idOf(form.partnerId)).id;
   const content = readLines(set, body.details, form.kind.amounts === 'purprice');
-  const payments = readPayments(set, body, stored);
+  const shopId = shopOf(call, body, form, stored);
+  const payments = readPayments(set, shopId, body, stored);
   const verifications = readVerifications(set, body, partnerId, stored);
   if (![body.details, payments, verifications].some(({ length }) => length)) {
     throw new Refusal(['单据明细不能为空', 'A bill needs goods or a payment.']);
@@ -101,7 +102,7 @@ export function saveBill(call: Call, body: BillBody, form: BillForm) {
     ...content,
     ...(body.prodate && { prodate: body.prodate.slice(0, 10) }),
     isPending,
-    shopId: shopOf(call, body, form, stored),
+    shopId,
     stockShopId: stockShopIn(call, body, form, stored),
     partnerId,
     staffId: set.table(staff).get(idOf(form.staffId) || stored?.staffId || operatorId).id,

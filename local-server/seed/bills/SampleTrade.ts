@@ -92,8 +92,8 @@ export class SampleTrade {
     return this.stock.get(`${stockShopOf(this.set, shopId)}_${skuKey(sku)}`) ?? 0;
   }
 
-  payments(way: PayWay, amount: string) {
-    return Number(amount) ? [payment(this.set, way, amount)] : [];
+  payments(shopId: string, way: PayWay, amount: string) {
+    return Number(amount) ? [payment(this.set, shopId, way, amount)] : [];
   }
 
   authorOf({ staffId }: Bill): Author {

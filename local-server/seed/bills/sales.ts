@@ -65,11 +65,11 @@ function debts({ book, day }: SampleTrade, partnerId: string) {
     .map(({ id }) => ({ billId: id, partnerId, amount: openAmount(id) }));
 }
 
-function pay(trade: SampleTrade, due: string) {
+function pay(trade: SampleTrade, shopId: string, due: string) {
   const { dice } = trade;
   const aboutHalf = String(Math.round(Number(due) / 200) * 100);
   const way = dice.pick(['finpay_cash', 'finpay_weixinpay', 'finpay_weixinpay', 'finpay_alipay'] as const);
-  return trade.payments(way, dice.pick([due, due, due, aboutHalf, '0']));
+  return trade.payments(shopId, way, dice.pick([due, due, due, aboutHalf, '0']));
 }
 
 export function postSale(
@@ -80,7 +80,7 @@ export function postSale(
   const head = visit(trade);
   const lines = [...head.lines, ...(dice.chance(0.1) ? returnedLines(trade, head.partnerId) : [])];
   const verifications = mayVerify && dice.chance(0.3) ? debts(trade, head.partnerId) : [];
-  const payments = pay(trade, minus(sumRows(lines, 'total'), sumRows(verifications, 'amount')));
+  const payments = pay(trade, head.shopId, minus(sumRows(lines, 'total'), sumRows(verifications, 'amount')));
   const firstLines = isCorrected ? mistakenLines(trade, lines) : undefined;
   const sale = trade.post(saleKind, { ...head, lines, payments, verifications, deliversLater }, firstLines);
   if (dice.chance(0.7)) printTicket(trade, sale);
@@ -106,7 +106,7 @@ export function postOrder(trade: SampleTrade): Bill {
   const head = visit(trade);
   const lines = head.lines.map((line) => withNum(line, String(Number(line.num) * 2)));
   const deposit = String(Math.floor(Number(sumRows(lines, 'total')) / 300) * 100);
-  const payments = trade.dice.chance(0.5) ? trade.payments('finpay_weixinpay', deposit) : [];
+  const payments = trade.dice.chance(0.5) ? trade.payments(head.shopId, 'finpay_weixinpay', deposit) : [];
   return trade.post(saleOrderKind, { ...head, lines, payments, extra: { orderType: '1' } });
 }
 
@@ -133,7 +133,7 @@ export function sellFromOrder(trade: SampleTrade, order: Bill, share: number) {
   const deposit = openAmounts(trade.book)(id);
   const verifications = deposit === '0' ? [] : [{ billId: id, partnerId, amount: deposit }];
   const due = minus(sumRows(lines, 'total'), deposit);
-  const payments = Number(due) > 0 ? trade.payments('finpay_weixinpay', due) : [];
+  const payments = Number(due) > 0 ? trade.payments(shopId, 'finpay_weixinpay', due) : [];
   trade.post(saleKind, { shopId, staffId, partnerId, sourceId: id, lines, payments, verifications });
 }
 
@@ -146,7 +146,7 @@ export function postAgencySale(trade: SampleTrade): Bill {
   const { id, waybillPrefix } = trade.dice.pick(trade.set.table(logisticsCompanies).all().slice(0, 2));
   return trade.post(saleKind, {
     ...head,
-    payments: trade.payments('finpay_agency', sumRows(head.lines, 'total')),
+    payments: trade.payments(head.shopId, 'finpay_agency', sumRows(head.lines, 'total')),
     extra: { logis_dwid: id, logis_billno: `${waybillPrefix}${trade.dice.int(100_000_000, 999_999_999)}` },
   });
 }
@@ -156,7 +156,7 @@ export function postAgencyReceipt(trade: SampleTrade, { id, shopId, staffId, tot
     shopId,
     staffId,
     total,
-    payments: trade.payments('finpay_remit', total),
+    payments: trade.payments(shopId, 'finpay_remit', total),
     extra: { logis_dwid: extra['logis_dwid'], logisVerifybillids: id },
   });
 }

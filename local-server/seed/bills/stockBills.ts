@@ -23,7 +23,7 @@ function postPurchaseOrders(trade: SampleTrade) {
       ...mainShop,
       partnerId: style.dwid,
       lines: linesAtCost(style, () => trade.dice.int(4, 12)),
-      payments: trade.payments('finpay_remit', index === 1 ? '500' : '0'),
+      payments: trade.payments(mainShop.shopId, 'finpay_remit', index === 1 ? '500' : '0'),
     }),
   );
   if (!received) return;

@@ -48,7 +48,7 @@ function postPurchase(trade: SampleTrade, shopId: string, bought: Style[]) {
     staffId: OWNER,
     partnerId: bought[0]!.dwid,
     lines,
-    payments: trade.payments('finpay_remit', paid),
+    payments: trade.payments(shopId, 'finpay_remit', paid),
   });
 }
 

@@ -5,6 +5,3 @@ import { userDataOps } from '@client/contract/userData';
 /** Settlement accounts of one shop. */
 export const fetchAccountList = (params: ParamsOf<typeof userDataOps.accounts>) =>
   send(userDataOps.accounts, params);
-
-export const fetchList = (params: ParamsOf<typeof userDataOps.accountList>) =>
-  send(userDataOps.accountList, params);

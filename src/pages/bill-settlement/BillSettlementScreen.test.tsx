@@ -16,7 +16,7 @@ import { SaleBillFormStore } from '@/pages/sale-flow/sale-bill-form/SaleBillForm
 import { scarves } from '../../../local-server/areas/sales/testSales';
 import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
 import { newPartner, partners } from '../../../local-server/seed/partners';
-import { accounts } from '../../../local-server/seed/userData';
+import { accounts } from '../../../local-server/seed/settlementAccounts';
 import type { TestService } from '../../../local-server/testing';
 
 interface SettlementOptions extends Pick<PageOptions, 'pad'> {

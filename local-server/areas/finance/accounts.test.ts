@@ -1,0 +1,46 @@
+import { AccountType, accountOps } from '@client/contract/accounts';
+import { saleBillOps } from '@client/contract/saleBills';
+import { userDataOps } from '@client/contract/userData';
+import { TestService } from '../../testing';
+import { testRequester } from '../../testRequester';
+
+let service: TestService;
+beforeEach(async () => {
+  service = await TestService.start();
+});
+afterEach(() => service.stop());
+
+async function namesOf(invid: string) {
+  const { dataList = [] } = await testRequester(service)(userDataOps.accounts, { invid });
+  return dataList.map(({ fullname }) => fullname);
+}
+
+test('bills are offered the enabled accounts of their shop', async () => {
+  const send = testRequester(service);
+  const jsonparam = { name: 'New Bank', typeid: AccountType.ONE, invid: '2', isdefault: '1' };
+  const { pk = '' } = await send(accountOps.save, { jsonparam });
+  expect(await namesOf('2')).toContain('New Bank');
+  expect(await namesOf('1')).not.toContain('New Bank');
+  await send(accountOps.disable, { pk });
+  expect(await namesOf('2')).not.toContain('New Bank');
+});
+
+test('the last account of a type in a shop stays in use', async () => {
+  const send = testRequester(service);
+  const { dataList = [] } = await send(accountOps.list, { pagesize: 0, invid: '1' });
+  const cash = dataList.find(({ typeidVal }) => typeidVal === AccountType.ZERO)!;
+  await expect(send(accountOps.disable, { pk: cash.id })).rejects.toThrow('仅有一个');
+});
+
+test('cash goes to the cash account of the shop that sells', async () => {
+  const send = testRequester(service);
+  const balanceOf = async (invid: string) => {
+    const { dataList = [] } = await send(accountOps.balances, { pagesize: 0, invid });
+    return Number(dataList.find(({ typeidVal }) => typeidVal === AccountType.ZERO)?.balance);
+  };
+  const before = [await balanceOf('1'), await balanceOf('2')];
+  const jsonparam = { action: 'add' as const, shopid: '2', details: [], dwid: '2002', cash: 10 };
+  await send(saleBillOps.save, { jsonparam });
+  expect(await balanceOf('1')).toBeCloseTo(before[0]!);
+  expect(await balanceOf('2')).toBeCloseTo(before[1]! + 10);
+});
