@@ -1,4 +1,5 @@
 import { areaControlAnswers } from './areas/areaControl';
+import { balanceAnswers } from './areas/balances/balanceAnswers';
 import { colorTagAnswers } from './areas/colorTags';
 import { commissionAnswers } from './areas/commission/commissionAnswers';
 import { dictionaryAnswers } from './areas/dictionaries/dictionaryAnswers';
@@ -75,6 +76,7 @@ export const answers = [
   ...repeatSaleAnswers,
   takingsAnswer,
   ...areaControlAnswers,
+  ...balanceAnswers,
   ...colorTagAnswers,
   ...commissionAnswers,
   ...customerAnswers,

@@ -7,7 +7,8 @@ import { amountPaid } from './effects';
 import type { Origin } from './entries';
 
 export interface LedgerFilter {
-  partnerId: string;
+  /** One partner, or several whose accounts are joined, such as a parent customer with its child units. */
+  partnerId: string | readonly string[];
   /** Shop ids joined by ","; empty or "0" for all shops. */
   shopid?: string;
   prodate1?: string;
@@ -15,6 +16,8 @@ export interface LedgerFilter {
 }
 
 export interface LedgerRow {
+  /** The partner whose account the bill changed. */
+  partnerId: string;
   bill: Bill;
   /** What the bill charged the partner's account with, including debts that it took over from another partner. */
   due: string;
@@ -26,7 +29,7 @@ export interface LedgerRow {
 /** The goods of an order are not charged, so a statement lists only its deposit. */
 const CHARGED_TYPES: readonly ServerBillType[] = [ServerBillType.sale, ServerBillType.purchase];
 
-export const chargesGoods = ({ bill }: LedgerRow, partnerId: string) =>
+export const chargesGoods = ({ bill, partnerId }: LedgerRow) =>
   bill.partnerId === partnerId && CHARGED_TYPES.includes(bill.kind.type);
 
 export type Dated = Pick<Origin, 'shopId' | 'prodate'>;
@@ -39,28 +42,52 @@ export const isInScope =
     prodate >= (prodate1 || '') &&
     prodate <= (prodate2 || '9');
 
-/** A partner's account in a period, the oldest bill first. A negative balance is a debt. */
-export function partnerLedger(book: Book, filter: LedgerFilter) {
-  const entries = book.partnerEntries.filter(({ partnerId }) => partnerId === filter.partnerId);
-  const closing = sumRows(entries, 'amount', isInScope({ ...filter, prodate1: '' }));
-  const opening = minus(closing, sumRows(entries, 'amount', isInScope(filter)));
-  const changes = sumGroups(entries, {
-    where: isInScope(filter),
-    by: ({ billId }) => billId,
+type Change = Omit<LedgerRow, 'balance'> & {
+  /** What the bill added to the balance. */
+  change: string;
+};
+
+/** The bills that changed the accounts of these partners, the oldest first. */
+export function accountChanges(book: Book, filter: LedgerFilter): Change[] {
+  const partnerIds = new Set([filter.partnerId].flat());
+  const isAsked = isInScope(filter);
+  const changes = sumGroups(book.partnerEntries, {
+    where: (entry) => partnerIds.has(entry.partnerId) && isAsked(entry),
+    by: ({ partnerId, billId }) => `${partnerId}_${billId}`,
     sum: ['amount'],
   });
-
-  let balance = opening;
-  const rows = [...changes]
-    .map(([id, { amount }]) => ({ bill: book.get(id), amount }))
+  return [...changes.values()]
+    .map(({ rows: [{ partnerId, billId }], amount: change }) => {
+      const bill = book.get(billId);
+      const paid = bill.partnerId === partnerId ? amountPaid(bill) : '0';
+      return { partnerId, bill, due: minus(paid, change), paid, change };
+    })
     .sort(
       (a, b) =>
         a.bill.prodate.localeCompare(b.bill.prodate) || a.bill.createdAt.localeCompare(b.bill.createdAt),
-    )
-    .map(({ bill, amount }): LedgerRow => {
-      const paid = bill.partnerId === filter.partnerId ? amountPaid(bill) : '0';
-      balance = sumOf([balance, amount]);
-      return { bill, due: minus(paid, amount), paid, balance };
-    });
+    );
+}
+
+/**
+ * The joined account of these partners in a period, in the given order of its bills, by default the oldest first. A
+ * negative balance is a debt.
+ */
+export function partnerLedger(
+  book: Book,
+  filter: LedgerFilter,
+  order?: (a: Pick<LedgerRow, 'bill'>, b: Pick<LedgerRow, 'bill'>) => number,
+) {
+  const partnerIds = new Set([filter.partnerId].flat());
+  const entries = book.partnerEntries.filter(({ partnerId }) => partnerIds.has(partnerId));
+  const closing = sumRows(entries, 'amount', isInScope({ ...filter, prodate1: '' }));
+  const opening = minus(closing, sumRows(entries, 'amount', isInScope(filter)));
+  const changes = accountChanges(book, filter);
+  if (order) changes.sort(order);
+
+  let balance = opening;
+  const rows = changes.map(({ change, ...row }): LedgerRow => {
+    balance = sumOf([balance, change]);
+    return { ...row, balance };
+  });
   return { opening, closing, rows, due: sumRows(rows, 'due'), paid: sumRows(rows, 'paid') };
 }

@@ -1,11 +1,11 @@
 import type { PayWay } from '@client/contract/bills';
-import { minus, sumOf } from '../core/numbers';
+import { minus, negated, sumOf } from '../core/numbers';
 import { sumGroups, sumRows } from '../core/sums';
 import type { Bill } from './Bill';
 import { type Book, originOf } from './Book';
 import { amountPaid, paymentsMade } from './effects';
 import type { Origin } from './entries';
-import { agencyReceiptKind } from './kinds/agencyReceipt';
+import { agencyReceiptKind, settledBillIds } from './kinds/agencyReceipt';
 import { collectionKind } from './kinds/collection';
 import { saleKind } from './kinds/sale';
 import { saleOrderKind } from './kinds/saleOrder';
@@ -68,19 +68,45 @@ const companyOf = ({ extra }: Bill) => String(extra['logis_dwid'] ?? '');
 
 const collectingTypes = [saleKind.type, collectionKind.type];
 
+export interface AgencyEntry {
+  companyId: string;
+  /** The shop whose money it is. */
+  shopId: string;
+  /** The bill whose payment was collected, or with which the company paid over. */
+  bill: Bill;
+  /** Positive for money collected, negative for money paid over or kept for the service. */
+  amount: string;
+}
+
+const collectedOn = ({ payments }: Bill) => sumRows(payments, 'amount', { way: 'finpay_agency' });
+
+/** What changed the balances of logistics companies. A receipt counts for the shops whose bills it settles. */
+export function agencyEntries(book: Book): AgencyEntry[] {
+  const collected = paymentsReceived(book)
+    .filter(({ way, type }) => way === 'finpay_agency' && collectingTypes.includes(type))
+    .map(({ bill, shopId, amount }) => ({ companyId: companyOf(bill), shopId, bill, amount }));
+  const paidOver = book.validBills(agencyReceiptKind).flatMap((bill) => {
+    const entryOf = (shopId: string, amount: string) => ({
+      companyId: companyOf(bill),
+      shopId,
+      bill,
+      amount,
+    });
+    const settled = settledBillIds(bill).map((id) => book.get(id));
+    const total = sumOf([bill.total, sumRows(bill.charges, 'total')]);
+    const difference = minus(sumOf(settled.map(collectedOn)), total);
+    return [
+      ...settled.map((one) => entryOf(one.shopId, negated(collectedOn(one)))),
+      ...(difference === '0' ? [] : [entryOf(bill.shopId, difference)]),
+    ];
+  });
+  return [...collected, ...paidOver];
+}
+
 /** Looks up what a logistics company has collected, and neither paid over nor kept for its service. */
 export function agencyBalances(book: Book): (companyId: string) => string {
-  const collected = sumGroups(paymentsReceived(book), {
-    where: ({ way, type }) => way === 'finpay_agency' && collectingTypes.includes(type),
-    by: ({ bill }) => companyOf(bill),
-    sum: ['amount'],
-  });
-  const receipts = book.validBills(agencyReceiptKind).map((bill) => ({
-    companyId: companyOf(bill),
-    amount: sumOf([bill.total, sumRows(bill.charges, 'total')]),
-  }));
-  const settled = sumGroups(receipts, { by: ({ companyId }) => companyId, sum: ['amount'] });
-  return (id) => minus(collected.get(id)?.amount ?? '0', settled.get(id)?.amount ?? '0');
+  const companies = sumGroups(agencyEntries(book), { by: ({ companyId }) => companyId, sum: ['amount'] });
+  return (id) => companies.get(id)?.amount ?? '0';
 }
 
 /** Looks up the balance of a settlement account. */

@@ -1,3 +1,4 @@
+import { balanceExports } from '../areas/balances/balanceExports';
 import { galleryExport } from '../areas/gallery';
 import { saleReturnExports } from '../areas/reports/saleReturns';
 import { saleSumExports } from '../areas/reports/saleSumExports';
@@ -10,6 +11,7 @@ import type { ExportTarget } from './ExportTarget';
 /** The export templates of all areas. */
 const exportTargets: readonly ExportTarget[] = [
   galleryExport,
+  ...balanceExports,
   ...saleExports,
   ...saleReturnExports,
   ...saleSumExports,

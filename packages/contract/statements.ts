@@ -3,6 +3,9 @@ import { byApiKey, type DateFilter, type ServerResult } from './operation';
 /** The export targets of statements. They serve customers and providers alike. */
 export const StatementTarget = { byBill: 14493, byDetail: 14494 } as const;
 
+/** `orderby` of a statement: what its bills are sorted by first. */
+export const StatementOrder = { date: '0', shop: '1', style: '2' } as const;
+
 export interface StatementTemplate {
   key: string;
   /** A `StatementTarget`. */

@@ -22,7 +22,8 @@ import { partners } from '../../seed/partners';
 
 type Question = ParamsOf<typeof homeOps.figures>['jsonParam'];
 
-function customersOf(set: AccountSet, isAskedShop: (shopId: string) => boolean) {
+/** The customers of these shops, with those that belong to no shop. */
+export function customersOf(set: AccountSet, isAskedShop: (shopId: string) => boolean) {
   return set
     .table(partners)
     .all()

@@ -69,7 +69,7 @@ const statement: Documents = (set, { clientid = '', shopid, prodate1, prodate2, 
   const ledger = partnerLedger(bookOf(set), { partnerId: clientid, shopid, prodate1, prodate2 });
   const rows = ledger.rows.flatMap((row): DocumentRow[] => {
     const { prodate, billno, lines } = row.bill;
-    const goods = BY_DETAIL.includes(printType) && chargesGoods(row, clientid) ? lines : [];
+    const goods = BY_DETAIL.includes(printType) && chargesGoods(row) ? lines : [];
     return [
       [`${prodate} ${billno}`, row.due, row.paid],
       ...goods.map((line): DocumentRow => [`  ${lineName(set, line)} x${line.num}`, line.total, '']),

@@ -39,6 +39,7 @@ import {
   TOTALS_TEMPLATE,
 } from './printerConfigs';
 import { relayAnswers, relayToStation } from './relayAnswers';
+import { reportPrintAnswer } from './reportPrints';
 
 interface Job {
   content: string;
@@ -104,6 +105,7 @@ export const printingAnswers = [
   ...printerConfigAnswers,
   ...cloudTaskAnswers,
   ...relayAnswers,
+  reportPrintAnswer,
 
   ...documentsByOperation.map(([operation, documentsOf]) =>
     printAnswer(operation, (set, params, copies) =>

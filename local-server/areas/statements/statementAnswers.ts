@@ -7,15 +7,14 @@ import { terminationKind } from '../../book/kinds/termination';
 import { chargesGoods, isInScope, partnerLedger } from '../../book/ledger';
 import { isGoods, salesLines } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
-import { answer, type Call } from '../../core/answer';
+import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { minus, negated } from '../../core/numbers';
-import { Refusal } from '../../core/Refusal';
-import { seesAmounts } from '../../core/rights';
 import { sumGroups, sumRows } from '../../core/sums';
 import { styles } from '../../seed/goods';
 import { partners } from '../../seed/partners';
 import { specialGoods } from '../../seed/specialGoods';
+import { requireBalances } from '../balances/requireBalances';
 import { documentHtml } from '../printing/printDocument';
 import { statementExports } from './statementExports';
 
@@ -68,7 +67,7 @@ function billFlow(set: AccountSet, filter: BillFlowFilter): BillFlow {
       typeName: set.say(row.bill.kind.name),
       shopName: billNames(set, row.bill).shop,
       createoptime: row.bill.createdAt,
-      totalnum: chargesGoods(row, partnerId) ? row.bill.totalNum : '0',
+      totalnum: chargesGoods(row) ? row.bill.totalNum : '0',
       receivable: row.due,
       received: row.paid,
     })),
@@ -79,12 +78,6 @@ function billFlow(set: AccountSet, filter: BillFlowFilter): BillFlow {
       })
       .sort((a, b) => Number(b.money) - Number(a.money)),
   };
-}
-
-/** A statement consists of amounts, so it is of no use without them. */
-function requireBalances(call: Call) {
-  if (seesAmounts(call, 'show_customer_balance')) return;
-  throw new Refusal(['没有查看余额的权限', 'You have no permission to see balances.']);
 }
 
 function billFlowPage(set: AccountSet, filter: BillFlowFilter): string {

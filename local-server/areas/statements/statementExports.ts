@@ -1,8 +1,9 @@
-import { StatementTarget } from '@client/contract/statements';
+import { StatementOrder, StatementTarget } from '@client/contract/statements';
 import { PartnerKind } from '@client/contract/values';
-import type { BillLine } from '../../book/Bill';
-import { skuNames } from '../../book/billRows';
+import type { Bill, BillLine } from '../../book/Bill';
+import { billNames, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
+import { familyOf } from '../../book/familyBalances';
 import { chargesGoods, type LedgerRow, partnerLedger } from '../../book/ledger';
 import type { AccountSet } from '../../core/AccountSet';
 import { nameOf } from '../../core/names';
@@ -14,6 +15,18 @@ import type { ExportTarget } from '../../exports/ExportTarget';
 import { shops } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
 import { specialGoods } from '../../seed/specialGoods';
+
+/** The lowest style number of a bill's goods. Bills without goods come last. */
+const firstStyle = (set: AccountSet, { lines }: Bill) =>
+  lines.map((line) => skuNames(set, line).style.code).sort()[0] ?? '\uffff';
+
+/** The order that a statement asks for, within which the bills stay in the order of their dates. */
+function orderOf(set: AccountSet, orderby?: string) {
+  if (orderby !== StatementOrder.shop && orderby !== StatementOrder.style) return undefined;
+  const keyOf = (bill: Bill) => (orderby === StatementOrder.shop ? bill.shopId : firstStyle(set, bill));
+  return (a: Pick<LedgerRow, 'bill'>, b: Pick<LedgerRow, 'bill'>) =>
+    keyOf(a.bill).localeCompare(keyOf(b.bill), undefined, { numeric: true });
+}
 
 /** A bill's goods in the company's detail style: "1" by style, "2" by colour, otherwise by size. */
 function goodsRows(set: AccountSet, { bill }: LedgerRow) {
@@ -48,16 +61,30 @@ const load =
       shopid,
       prodate1 = '',
       prodate2 = '',
+      orderby,
+      withChildren,
     } = params as Record<string, string | undefined>;
     const partner = set.table(partners).get(clientid || customerid || providerid);
     if (prodate2 && prodate1 > prodate2)
       throw new Refusal(['开始日期不能晚于结束日期', "The start date can't be after the end date."]);
-    const ledger = partnerLedger(bookOf(set), { partnerId: partner.id, shopid, prodate1, prodate2 });
+    const hasChildren = withChildren === '1';
+    const partnerId = hasChildren ? familyOf(set, partner.id) : partner.id;
+    const scope = { partnerId, shopid, prodate1, prodate2 };
+    const ledger = partnerLedger(bookOf(set), scope, orderOf(set, orderby));
     const bills = ledger.rows.map((row) => {
       const { bill, due, paid, balance } = row;
-      const hasGoods = chargesGoods(row, partner.id);
-      const name = `${set.say(bill.kind.name)} ${bill.billno}`;
-      const head = { prodate: bill.prodate, name, num: hasGoods ? bill.totalNum : '', due, paid, balance };
+      const hasGoods = chargesGoods(row);
+      const buyer = hasChildren ? nameOf(set, partners, row.partnerId) : '';
+      const name = `${set.say(bill.kind.name)} ${bill.billno} ${buyer}`.trim();
+      const head = {
+        prodate: bill.prodate,
+        shop: billNames(set, bill).shop,
+        name,
+        num: hasGoods ? bill.totalNum : '',
+        due,
+        paid,
+        balance,
+      };
       return byDetail && hasGoods
         ? { head: { ...head, num: '' }, goods: goodsRows(set, row) }
         : { head, goods: [] };
@@ -65,7 +92,7 @@ const load =
     const right = partner.dwxzcode === PartnerKind.customer ? 'salesshowmoney' : 'purprice';
     const amounts = { price: right, total: right, due: right, paid: right } as const;
     const hidden = hiddenFields(call, { ...amounts, balance: 'show_customer_balance' });
-    const charged = ledger.rows.filter((row) => chargesGoods(row, partner.id)).map(({ bill }) => bill);
+    const charged = ledger.rows.filter((row) => chargesGoods(row)).map(({ bill }) => bill);
     return {
       title: `${partner.name} ${set.say(['对账单', 'Statement'])}`,
       notes: [
@@ -90,6 +117,7 @@ const load =
 
 const firstColumns: ExportTarget['columns'] = [
   ['prodate', ['日期', 'Date']],
+  ['shop', ['门店', 'Shop']],
   ['name', ['摘要', 'Description']],
   ['num', ['数量', 'Qty'], 'number'],
 ];

@@ -1,0 +1,110 @@
+import { customerBalanceOps, logisBalanceOps, providerBalanceOps } from '@client/contract/balances';
+import { homeOps } from '@client/contract/home';
+import { StatementOrder, StatementTarget } from '@client/contract/statements';
+import { bookOf } from '../../book/bookOf';
+import { agencyBalances } from '../../book/money';
+import type { Call } from '../../core/answer';
+import { negated, sumOf } from '../../core/numbers';
+import { dayText } from '../../core/times';
+import { exportTarget } from '../../exports/exportTargets';
+import { salesCounters, scarves } from '../sales/testSales';
+
+const openCounter = salesCounters();
+const today = dayText(Date.now());
+const inPeriod = { prodate1: today, prodate2: today };
+
+test('sales in two shops change the balances of the customer, the shops and the day, and their lines', async () => {
+  const { send, sell, dwid } = await openCounter();
+  const load = async () => {
+    const [total] = (await send(customerBalanceOps.totals, { dwid, needPeriodBalance: 1, ...inPeriod }))
+      .dataList!;
+    return total!;
+  };
+  expect(await load()).toMatchObject({ dwbalance: '0', periodBalance: '0' });
+  await sell({ details: [scarves(1, 100)], finpay_cash: 40 });
+  await sell({ details: [scarves(1, 50)], shopid: '2' });
+
+  expect(await load()).toMatchObject({ dwbalance: '-110', periodBalance: '-110', lastPaidDate: today });
+  const byShop = (await send(customerBalanceOps.byShop, { pagesize: 0 })).dataList!;
+  expect(byShop.filter((row) => row.dwid === dwid)).toMatchObject([
+    { shopid: '1', balance: '-60' },
+    { shopid: '2', balance: '-50' },
+  ]);
+  const linesOf = async (operation: typeof customerBalanceOps.openLines, shopid = '') =>
+    (await send(operation, { dwid, shopid })).dataList!.map(({ due, paid, balance }) => [due, paid, balance]);
+  const lines = [
+    ['50', '0', '-50'],
+    ['100', '40', '-60'],
+  ];
+  expect(await linesOf(customerBalanceOps.openLines)).toEqual(lines);
+  expect(await linesOf(customerBalanceOps.allLines)).toEqual(lines);
+  expect(await linesOf(customerBalanceOps.openLinesByShop, '1')).toEqual(lines.slice(1));
+  expect((await send(customerBalanceOps.byDate, { dwid, ...inPeriod })).dataList).toMatchObject([
+    { prodate: today, due: '150', paid: '40', balance: '-110' },
+  ]);
+  const billing = { totalmoney: '150', paysum: '40', cash: '40', specmoney: '110', num: '2' };
+  expect((await send(customerBalanceOps.billing, { dwid, ...inPeriod })).dataList).toMatchObject([billing]);
+  expect((await send(customerBalanceOps.billedBills, { dwid, ...inPeriod })).sumrow).toMatchObject(billing);
+});
+
+test('the balances add up to the bills behind them, and the debts to those of the home page', async () => {
+  const { send, set } = await openCounter();
+  const all = { pagesize: 0 };
+  const { debtMoney } = (await send(homeOps.figures, { jsonParam: { ...inPeriod, shopIds: [] } })).data!;
+  const debts = await send(customerBalanceOps.totals, { ...all, balanceType: '2' });
+  expect(debts.sumrow!.dwbalance).toBe(negated(String(debtMoney)));
+
+  const total = (await send(customerBalanceOps.totals, all)).sumrow!.dwbalance;
+  expect((await send(customerBalanceOps.byShop, all)).sumrow!.balance).toBe(total);
+  const { allLines, openLines, openLinesByShop } = customerBalanceOps;
+  for (const operation of [allLines, openLines, openLinesByShop]) {
+    expect((await send(operation, all)).sumrow!.balance).toBe(total);
+  }
+
+  const [parent] = (await send(customerBalanceOps.byParent, all)).dataList!;
+  expect(parent).toMatchObject({ id: '2060', childNum: '16' });
+  for (const operation of [customerBalanceOps.openLinesByParent, customerBalanceOps.allLinesByParent]) {
+    expect((await send(operation, { ...all, dwid: '2060' })).sumrow!.balance).toBe(parent!.balance);
+  }
+
+  const providers = await send(providerBalanceOps.totals, all);
+  expect((await send(providerBalanceOps.byShop, all)).sumrow).toEqual(providers.sumrow);
+  const { dwid, balance } = providers.dataList![0]!;
+  expect(Number(balance)).toBeLessThan(0);
+  expect((await send(providerBalanceOps.lines, { ...all, dwid })).sumrow!.balance).toBe(balance);
+
+  const companies = (await send(logisBalanceOps.list, all)).dataList!;
+  const { id } = companies[0]!;
+  expect(sumOf(companies.filter((row) => row.id === id).map((row) => row.balance))).toBe(
+    agencyBalances(bookOf(set))(id),
+  );
+  const { shopid, balance: collected } = companies[0]!;
+  expect((await send(logisBalanceOps.lines, { ...all, dwid: id, shopid })).sumrow!.balance).toBe(collected);
+});
+
+test('the payment methods of the billing sheet add up to what was received', async () => {
+  const { send } = await openCounter();
+  const { cash, card, remit, daishou, weixinpay, alipay, mobilepay, paysum } = (
+    await send(customerBalanceOps.billing, { pagesize: 0 })
+  ).sumrow!;
+  expect(sumOf([cash, card, remit, daishou, weixinpay, alipay, mobilepay])).toBe(paysum);
+});
+
+test('a statement closes with the balance in any order, and can include the child customers', async () => {
+  const { send, set } = await openCounter();
+  const call = { set, session: { login: { staffId: '101' } } } as Call;
+  const statement = async (params: object) => {
+    const target = exportTarget(StatementTarget.byBill);
+    const { rows, sums } = await target.load({ clientid: '2060', ...params }, call);
+    const shown = rows as { shop?: string; balance: string }[];
+    return {
+      shops: shown.flatMap(({ shop }) => shop ?? []),
+      closing: [shown.at(-1)!.balance, (sums as { balance: string }).balance],
+    };
+  };
+  const { balance } = (await send(customerBalanceOps.byParent, {})).dataList![0]!;
+  const { shops, closing } = await statement({ withChildren: '1', orderby: StatementOrder.shop });
+  expect(closing).toEqual([balance, balance]);
+  expect(shops).toEqual([...shops].sort());
+  expect((await statement({ orderby: StatementOrder.style })).closing).not.toContain(balance);
+});
