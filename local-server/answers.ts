@@ -49,6 +49,8 @@ import { takingsAnswer } from './areas/reports/takings';
 import { requisitionListAnswers } from './areas/requisitions/requisitionLists';
 import { requisitionAnswers } from './areas/requisitions/requisitions';
 import { requisitionTransferAnswers } from './areas/requisitions/requisitionTransfers';
+import { noticeFormAnswers } from './areas/returnNotices/noticeForms';
+import { noticeListAnswers } from './areas/returnNotices/noticeLists';
 import { rfidAnswers } from './areas/rfid';
 import { roleAnswers } from './areas/roles/roleAnswers';
 import { salesAnswers } from './areas/sales/salesAnswers';
@@ -118,6 +120,8 @@ export const answers = [
   ...requisitionAnswers,
   ...requisitionListAnswers,
   ...requisitionTransferAnswers,
+  ...noticeFormAnswers,
+  ...noticeListAnswers,
   ...rfidAnswers,
   ...roleAnswers,
   ...saleDetailAnswers,

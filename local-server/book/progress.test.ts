@@ -34,7 +34,7 @@ function bookWith(kind: BillKind, num: string, more = {}) {
 
 test.each<[string, BillKind, string, BillKind, string, string[]]>([
   ['a customer return notice', customerReturnNoticeKind, '10', saleKind, '-4', ['4', '6', '0']],
-  ['a return notice to a provider', providerReturnNoticeKind, '-10', purchaseKind, '-4', ['-4', '-6', '0']],
+  ['a return notice to a provider', providerReturnNoticeKind, '10', purchaseKind, '-4', ['4', '6', '0']],
   ['a return on a sale order', saleOrderKind, '-3', saleKind, '-3', ['-3', '0', '0']],
   ['a stock request', requisitionKind, '5', transferOutKind, '7', ['7', '0', '0']],
 ])('%s is open until later bills move its goods', (_, kind, num, follower, moved, expected) => {

@@ -188,7 +188,7 @@ export interface BillLineRecord extends StoredLineFields<string> {
   recvnum?: string;
 }
 
-/** The goods of a loaded line, under the field names of deliveries and requisitions. */
+/** The goods of a loaded line, under the field names of deliveries, notices and requisitions. */
 export interface LineGoods {
   styleid: string;
   stylecode: string;
@@ -198,6 +198,20 @@ export interface LineGoods {
   sizeid: string;
   show_sizeid: string;
   fileid: string;
+}
+
+/** A line whose goods have these names instead of those with "mat_propdres_". */
+export interface PlainLineRecord
+  extends Omit<BillLineRecord, `mat_propdres_${string}` | `show_mat_propdres_${string}`>,
+    LineGoods {
+  fileidSigned: string;
+}
+
+/** A line that is sent to an operation which reads these names. */
+export interface PlainLineBody extends BillLineBody {
+  styleid: Id;
+  colorid: Id;
+  sizeid: Id;
 }
 
 /** The earlier bills that a bill verifies. */

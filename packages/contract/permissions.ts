@@ -80,6 +80,8 @@ export const permissionMap = {
     detail: { id: '34040-1' },
     add: { id: '34040-3' },
     cancel: { id: '34040-4' },
+    /** For notices of customers and for those to providers. */
+    stockOut: { id: '34040-5' },
     printBarcode: { id: '34040-6' },
     print: { id: '34040-7' },
   },

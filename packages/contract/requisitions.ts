@@ -7,7 +7,8 @@ import type {
   BillRecord,
   BillSaveResult,
   Figure,
-  LineGoods,
+  PlainLineBody,
+  PlainLineRecord,
 } from './bills';
 import {
   byInterface,
@@ -19,19 +20,6 @@ import {
 } from './operation';
 import type { Id } from './session';
 
-interface RequestedSku {
-  styleid: Id;
-  colorid: Id;
-  sizeid: Id;
-}
-
-/** A requisition names the goods of its lines differently from other bills. */
-export interface RequisitionLineRecord
-  extends Omit<BillLineRecord, `mat_propdres_${string}` | `show_mat_propdres_${string}`>,
-    LineGoods {
-  fileidSigned: string;
-}
-
 /** A shop asks another shop or a warehouse for goods. `shopid` and `invid` are the shop that asks. */
 export interface RequisitionRecord extends Omit<BillRecord, 'details'> {
   invid: string;
@@ -40,7 +28,7 @@ export interface RequisitionRecord extends Omit<BillRecord, 'details'> {
   show_targetinvid: string;
   deliver: string;
   show_deliver: string;
-  details: RequisitionLineRecord[];
+  details: PlainLineRecord[];
 }
 
 interface RequisitionBody extends BillBody {
@@ -48,7 +36,7 @@ interface RequisitionBody extends BillBody {
   targetinvid?: Id;
   deliver?: Id;
   rem?: string;
-  details: (BillLineBody & RequestedSku)[];
+  details: PlainLineBody[];
 }
 
 /** How much of a requisition has been sent, or ordered from providers. */

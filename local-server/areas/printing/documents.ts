@@ -3,6 +3,7 @@ import { type PrintOperation, type PrintParams, printOps } from '@client/contrac
 import { PrintType } from '@client/contract/printTypes';
 import type { Bill, BillKind } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
+import { customerReturnNoticeKind } from '../../book/kinds/customerReturnNotice';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { requisitionKind } from '../../book/kinds/requisition';
@@ -121,6 +122,7 @@ export const documentsByOperation: [PrintOperation, Documents][] = [
   [printOps.sale, bills(saleKind, saleDeliveryKind)],
   [printOps.deliveries, bills(saleDeliveryKind, saleKind)],
   [printOps.saleOrder, bills(saleOrderKind)],
+  [printOps.saleReturnNotice, bills(customerReturnNoticeKind)],
   [printOps.purchase, bills(purchaseKind)],
   [printOps.purchaseOrder, bills(purchaseOrderKind)],
   [printOps.transfer, bills(transferOutKind)],

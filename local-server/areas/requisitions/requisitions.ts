@@ -1,13 +1,10 @@
 import { permissionMap } from '@client/contract/permissions';
-import {
-  type RequisitionLineRecord,
-  type RequisitionRecord,
-  requireGoodsOps,
-} from '@client/contract/requisitions';
+import { type RequisitionRecord, requireGoodsOps } from '@client/contract/requisitions';
 import type { Bill } from '../../book/Bill';
 import { billNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { billRecord } from '../../book/forms/billRecord';
+import { plainLine, withLineIds } from '../../book/forms/plainLines';
 import { saveBill } from '../../book/forms/saveBill';
 import { authorOf } from '../../book/journal';
 import { requisitionKind } from '../../book/kinds/requisition';
@@ -30,32 +27,7 @@ function requisitionRecord(call: Call, bill: Bill): RequisitionRecord {
     show_targetinvid: stockPlaceName(call.set, askedShopId(bill)),
     deliver: bill.staffId,
     show_deliver: billNames(call.set, bill).staff,
-    details: details.map(
-      ({
-        mat_propdres_styleid: styleid,
-        show_mat_propdres_styleid: stylecode,
-        mat_propdres_style_name: stylename,
-        mat_propdres_style_fileid: fileid,
-        mat_propdres_style_fileidSigned: fileidSigned,
-        mat_propdres_style_unit: _unit,
-        mat_propdres_colorid: colorid,
-        show_mat_propdres_colorid: show_colorid,
-        mat_propdres_sizeid: sizeid,
-        show_mat_propdres_sizeid: show_sizeid,
-        ...line
-      }): RequisitionLineRecord => ({
-        ...line,
-        styleid,
-        stylecode,
-        stylename,
-        fileid,
-        fileidSigned,
-        colorid,
-        show_colorid,
-        sizeid,
-        show_sizeid,
-      }),
-    ),
+    details: details.map(plainLine),
   };
 }
 
@@ -65,15 +37,9 @@ export const requisitionAnswers = [
   ),
   answer(requireGoodsOps.save, ({ jsonparam: body }, call) => {
     getStockPlace(call.set, String(body.targetinvid ?? ''));
-    const details = body.details.map((line) => ({
-      ...line,
-      mat_propdres_styleid: line.styleid,
-      mat_propdres_colorid: line.colorid,
-      mat_propdres_sizeid: line.sizeid,
-    }));
     const saved = saveBill(
       call,
-      { ...body, remark: body.rem, details },
+      { ...body, remark: body.rem, details: body.details.map(withLineIds) },
       {
         kind: requisitionKind,
         rights: { ...rights, pending: rights.add },

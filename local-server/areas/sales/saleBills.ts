@@ -7,7 +7,7 @@ import type { Book } from '../../book/Book';
 import { partnerBalances } from '../../book/balances';
 import { bookOf } from '../../book/bookOf';
 import { finishBill } from '../../book/forms/billActions';
-import { saveBill } from '../../book/forms/saveBill';
+import { saveBill, withStoredSources } from '../../book/forms/saveBill';
 import { authorOf } from '../../book/journal';
 import { endsOwed, saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
@@ -57,7 +57,8 @@ function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
       const isPosted = stored && !stored.isPending;
       const deliversLater = isPosted ? stored.deliversLater : deliversSeparately(set);
       const sourceId = stored?.sourceId ?? orderId;
-      if (!sourceId) return { deliversLater, lines: linkToOwed(book, lines, stored) };
+      if (!sourceId)
+        return { deliversLater, lines: linkToOwed(book, withStoredSources(lines, stored), stored) };
       const order = book.getValid(sourceId, saleOrderKind);
       if (!isPosted && !hasOpenLines(trackedLines(book)(order))) throw nothingOpen();
       return {

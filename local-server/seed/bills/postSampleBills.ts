@@ -5,6 +5,7 @@ import type { AccountSet } from '../../core/AccountSet';
 import { deliversSeparately } from '../../core/deliversSeparately';
 import { followUp } from './histories';
 import { postRequisitions } from './requisitions';
+import { postReturnNotices } from './returnNotices';
 import { SampleTrade } from './SampleTrade';
 import {
   deliverPart,
@@ -75,4 +76,5 @@ export function postSampleBills(book: Book, set: AccountSet) {
   postReceipts(trade);
   postRequisitions(trade);
   postAdjustments(trade);
+  postReturnNotices(trade);
 }
