@@ -63,6 +63,10 @@ import { settingAnswers } from './areas/settings';
 import { shopAnswers } from './areas/shops';
 import { staffAnswers } from './areas/staff';
 import { statementAnswers } from './areas/statements/statementAnswers';
+import { currentStockAnswers } from './areas/stock/currentStock';
+import { stockAlertAnswers } from './areas/stock/stockAlertLists';
+import { stockFlowAnswers } from './areas/stock/stockFlow';
+import { stockValueAnswers } from './areas/stock/stockValue';
 import { syncAnswers } from './areas/sync';
 import { taskAnswers } from './areas/tasks';
 import { ticketBindingAnswers } from './areas/ticketBindings';
@@ -136,6 +140,10 @@ export const answers = [
   ...shopStockAnswers,
   ...staffAnswers,
   ...statementAnswers,
+  ...currentStockAnswers,
+  ...stockAlertAnswers,
+  ...stockFlowAnswers,
+  ...stockValueAnswers,
   ...shopFigureAnswers,
   ...statisticsAnswers,
   styleFlowAnswer,

@@ -8,31 +8,6 @@ import {
 } from './operation';
 import type { Id } from './session';
 
-export interface CurrentStockQuery {
-  pagesize: 0;
-  curpageno?: 0;
-  search_sum?: 0 | 1;
-  /** 0: only styles in use. */
-  propdresStyleFlag?: 0;
-  /** Several styles, joined by ",". */
-  propdresStyleids?: string;
-  propdresStyleid?: Id;
-  /** The user's own shop by default. */
-  invid?: Id;
-}
-
-export interface CurrentStockRow {
-  styleid: string;
-  colorid: string;
-  propdresColorName: string;
-  sizeid: string;
-  propdresSizeName: string;
-  /** The stock less what is to deliver from it. */
-  availStockNum: string;
-  /** The names of the storage locations that hold the SKU, joined by ",". */
-  locationName: string;
-}
-
 /** The unit that a count was entered in. `num` is always in the base unit. */
 interface CountedUnit<Value> {
   unitId?: Value;
@@ -123,8 +98,6 @@ export const inventoryOps = {
   /** Refused once the count has been handled. */
   saveStockTake: byInterface<{ jsonparam: StockTakeBody }, BillSaveResult>('sf-stock-take'),
   stockTakes: byInterface<ListParams<StockTakeFilter>, ListResult<StockTakeRow>>('ql-stock-take'),
-  /** One row per SKU of the styles, also for those without stock. */
-  current: byInterface<CurrentStockQuery, ListResult<CurrentStockRow>>('ql-1932'),
 };
 
 /** A handling brought the stock to one or several counts. */

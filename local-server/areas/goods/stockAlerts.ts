@@ -9,6 +9,8 @@ export interface StockAlert extends SkuIds {
   shopId: string;
   /** The distance from the limit. */
   num: string;
+  /** The stock. */
+  held: string;
 }
 
 /** The SKUs whose stock is above the upper limit, or below the lower one. */
@@ -21,6 +23,7 @@ export function stockAlerts(set: AccountSet, side: 'over' | 'short'): StockAlert
     if (!Number(side === 'over' ? maxstock : minstock)) return [];
     const inStock = held.get(id) ?? '0';
     const num = side === 'over' ? minus(inStock, maxstock) : minus(minstock, inStock);
-    return Number(num) > 0 ? { shopId: shopid, styleId: styleid, colorId: colorid, sizeId: sizeid, num } : [];
+    if (Number(num) <= 0) return [];
+    return { shopId: shopid, styleId: styleid, colorId: colorid, sizeId: sizeid, num, held: inStock };
   });
 }

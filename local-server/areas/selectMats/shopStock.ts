@@ -1,6 +1,5 @@
 import { goodsOps } from '@client/contract/goods';
 import { goodsStatisticOps } from '@client/contract/goodsStatistics';
-import { inventoryOps } from '@client/contract/inventory';
 import { selectMatOps } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
 import { bookOf } from '../../book/bookOf';
@@ -14,8 +13,8 @@ import { filterRows, sumRows } from '../../core/sums';
 import { withoutHidden } from '../../core/withoutHidden';
 import { styles } from '../../seed/goods';
 import { shops } from '../../seed/organisation';
+import { stockRows } from '../stock/stockRows';
 import { stockShop } from './goodsList';
-import { stockRows } from './stockRows';
 
 /** The rows of all shops whose stock the user may view. */
 function viewableStock(call: Call, styleId: Id) {
@@ -25,21 +24,10 @@ function viewableStock(call: Call, styleId: Id) {
     id: isManager(call) ? undefined : stockShop(call),
   });
   const shopIds = viewable.map(({ id }) => id);
-  return stockPlacesOf(set, shopIds).flatMap(stockRows(set, String(styleId)));
+  return stockPlacesOf(set, shopIds).flatMap(stockRows(call, String(styleId)));
 }
 
 export const shopStockAnswers = [
-  answer(inventoryOps.current, (params, call) => {
-    const { propdresStyleid, propdresStyleids, propdresStyleFlag, invid } = params;
-    const { set } = call;
-    const styleIds = String(propdresStyleids ?? propdresStyleid ?? '').split(',');
-    const dataList = styleIds
-      .flatMap((id) => set.table(styles).find(id) ?? [])
-      .filter(({ delflag }) => !propdresStyleFlag || delflag === propdresStyleFlag)
-      .flatMap(({ id }) => stockRows(set, id)(stockShop(call, invid)).map(({ row }) => row));
-    return { dataList, sumrow: { availStockNum: sumRows(dataList, 'availStockNum') } };
-  }),
-
   answer(selectMatOps.stock, ({ styleid, invid, isCurShop }, call) => {
     const everyShop = call.set.table(shops).all();
     const shopIds =
@@ -49,7 +37,7 @@ export const shopStockAnswers = [
             call.set,
             everyShop.map(({ id }) => id),
           );
-    const rows = shopIds.flatMap(stockRows(call.set, String(styleid)));
+    const rows = shopIds.flatMap(stockRows(call, String(styleid)));
     // SKUs that a shop never had and does not expect have no row.
     const known = rows.filter(({ row, hasMoved }) => hasMoved || row.onroadnum !== '0');
     return { dataList: known.map(({ row }) => row) };

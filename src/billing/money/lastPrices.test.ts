@@ -1,5 +1,5 @@
-import { inventoryOps } from '@client/contract/inventory';
 import { selectMatOps } from '@client/contract/selectMats';
+import { stockOps } from '@client/contract/stock';
 import { purchaseKind } from '../../../local-server/book/kinds/purchase';
 import { BLACK, M, S } from '../goods/testGoods';
 import { markSecondSales } from '../lines/secondSale';
@@ -100,6 +100,6 @@ test('findNoneInvSkus finds the taken lines without stock, and nothing when the 
   session.goods.post(otherId, styleId, [{ sku: `${BLACK}_${M}`, num: 2 }], { kind: purchaseKind });
   const lines = [...store.skus, { ...store.skus[0]!, num: -1 }];
   expect(await store.findNoneInvSkus(lines)).toEqual([store.skus[0]]);
-  session.service.fail(inventoryOps.current, { code: -1, msg: 'busy' });
+  session.service.fail(stockOps.current, { code: -1, msg: 'busy' });
   expect(await store.findNoneInvSkus(lines)).toEqual([]);
 });

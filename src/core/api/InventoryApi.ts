@@ -1,6 +1,7 @@
 import { singleton } from '@client/base/container/storeContainer';
 import { sender } from '@client/base/request/send';
 import { countHandlingOps, inventoryOps, stockAdjustmentOps } from '@client/contract/inventory';
+import { stockOps } from '@client/contract/stock';
 
 @singleton()
 export class InventoryApi {
@@ -12,5 +13,17 @@ export class InventoryApi {
   deleteInventoryHandle = sender(countHandlingOps.remove);
   saveInvAdjust = sender(stockAdjustmentOps.save);
   fetchInvAdjustList = sender(stockAdjustmentOps.list);
-  fetchCurrentInvList = sender(inventoryOps.current);
+
+  fetchCurrentInvList = sender(stockOps.current);
+  fetchCurrentSPUInvList = sender(stockOps.byStyle);
+  fetchInvValueList = sender(stockOps.value);
+  fetchInvValueDetails = sender(stockOps.valueBySku);
+  fetchInvValueByPriceList = sender(stockOps.valueByPrice);
+
+  fetchInvFlow = sender(stockOps.flow);
+  fetchSkuInvFlowData = sender(stockOps.flowOfBill);
+  fetchInvFlowList = sender(stockOps.flowBySku);
+
+  fetchStockAlerts = sender(stockOps.alerts);
+  fetchStockAlertDetail = sender(stockOps.alertDetail);
 }

@@ -1,7 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { sender } from '@client/base/request/send';
-import { inventoryOps } from '@client/contract/inventory';
 import { onShelfOps } from '@client/contract/locations';
+import { stockOps } from '@client/contract/stock';
 
 /** Putting goods on storage locations. */
 @injectable()
@@ -11,5 +11,5 @@ export class LocatOnApi {
   findDresStyleList = sender(onShelfOps.styles);
   onShell = sender(onShelfOps.createBill);
   getLocatOnBillFullDetail = sender(onShelfOps.bill);
-  fetchSkuInvList = sender(inventoryOps.current);
+  fetchSkuInvList = sender(stockOps.current);
 }

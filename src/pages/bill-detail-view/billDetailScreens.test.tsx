@@ -2,10 +2,10 @@ import { container } from '@client/base/container/storeContainer';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { PayState } from '@client/contract/bills';
-import { inventoryOps } from '@client/contract/inventory';
 import { ConfigScene, ConnectType } from '@client/contract/printerConfig';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { saleBillOps } from '@client/contract/saleBills';
+import { stockOps } from '@client/contract/stock';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
 import { BillType } from '@/billing/BillType';
@@ -58,7 +58,7 @@ async function openSale(route: 'NewBillDetail' | 'SaleBillForm', options?: PageO
 test('a copy leaves out the goods without stock and takes the customer along', async () => {
   const { service } = await openSale('NewBillDetail', withParams({ sc_copy_bill_dwxx: '1' }));
   const soldOut = { styleid: '10001', colorid: '2', sizeid: '3', availStockNum: '0' };
-  service.change(inventoryOps.current, { dataList: [soldOut] });
+  service.change(stockOps.current, { dataList: [soldOut] });
   await pressButton('more');
   await press('Copy');
   await press('Leave out');

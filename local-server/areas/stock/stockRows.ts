@@ -1,18 +1,22 @@
 import type { ShopStockRow } from '@client/contract/goodsStatistics';
-import type { CurrentStockRow } from '@client/contract/inventory';
+import type { CurrentStockRow } from '@client/contract/stock';
 import { type SkuIds, skuKey } from '../../book/Bill';
+import type { Book } from '../../book/Book';
 import { bookOf } from '../../book/bookOf';
 import { linesInTransit, linesToDeliver, linesToReceive } from '../../book/openLines';
 import { stockPlaceName } from '../../book/stockPlaces';
 import { stockShopOf } from '../../book/stockShopOf';
 import { purchaseLines, salesLines } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
+import { firstPictureUrl } from '../../core/addresses';
+import type { Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { minus } from '../../core/numbers';
 import { filterRows, sumGroups, sumRows } from '../../core/sums';
-import { colorEntries, sizeEntries } from '../../seed/dictionaries';
+import { colorEntries, sizeEntries, units } from '../../seed/dictionaries';
 import { type Style, skus, styles } from '../../seed/goods';
 import { locations } from '../../seed/locations';
+import { stylePrice } from '../selectMats/stylePrice';
 
 /** The SKUs that the style is offered in, and those that were removed from it but have moved; by size. */
 function skusInOrder(set: AccountSet, { id: styleId, colorids, sizeids }: Style, moved: SkuIds[]): SkuIds[] {
@@ -27,23 +31,36 @@ function skusInOrder(set: AccountSet, { id: styleId, colorids, sizeids }: Style,
   return [...distinct.values()].sort((a, b) => sizeIds.indexOf(a.sizeId) - sizeIds.indexOf(b.sizeId));
 }
 
+const byStyle = <Line extends SkuIds>(lines: readonly Line[]) =>
+  sumGroups(lines, { by: ({ styleId }) => styleId, sum: [] });
+
+const linesByStyle = (book: Book) => ({
+  movements: byStyle(book.movements),
+  sold: byStyle(salesLines(book)),
+  purchased: byStyle(purchaseLines(book)),
+  toDeliver: byStyle(linesToDeliver(book)),
+  toReceive: byStyle(linesToReceive(book)),
+  inTransit: byStyle(linesInTransit(book)),
+});
+
 /** Looks up what of a style lies in a shop or warehouse, was traded from there and is expected there, per SKU. */
-export function stockRows(set: AccountSet, styleId: string) {
-  const book = bookOf(set);
+export function stockRows({ set, origin }: Pick<Call, 'set' | 'origin'>, styleId: string) {
+  const lines = bookOf(set).cached(linesByStyle);
   const style = set.table(styles).get(styleId);
   const skuRows = filterRows(set.table(skus).all(), { styleid: styleId });
-  const ofStyle = <Row extends SkuIds>(rows: readonly Row[]) => rows.filter((row) => row.styleId === styleId);
-  const movements = ofStyle(book.movements);
-  const sold = ofStyle(salesLines(book));
-  const purchased = ofStyle(purchaseLines(book));
-  const toDeliver = ofStyle(linesToDeliver(book));
-  const toReceive = ofStyle(linesToReceive(book));
-  const inTransit = ofStyle(linesInTransit(book));
+  const pictureUrl = firstPictureUrl(origin, style.fileid);
+  const movements = lines.movements.get(styleId)?.rows ?? [];
+  const sold = lines.sold.get(styleId)?.rows ?? [];
+  const purchased = lines.purchased.get(styleId)?.rows ?? [];
+  const toDeliver = lines.toDeliver.get(styleId)?.rows ?? [];
+  const toReceive = lines.toReceive.get(styleId)?.rows ?? [];
+  const inTransit = lines.inTransit.get(styleId)?.rows ?? [];
 
   return (shopId: string) => {
     const inShop = movements.filter((movement) => movement.shopId === shopId);
     const isFromHere = ({ bill }: { bill: { stockShopId: string } }) => bill.stockShopId === shopId;
     const isForHere = (line: { shopId: string }) => stockShopOf(set, line.shopId) === shopId;
+    const shopName = stockPlaceName(set, shopId);
     return skusInOrder(set, style, inShop).map((sku) => {
       const { colorId, sizeId } = sku;
       const isSku = (line: SkuIds) => line.colorId === colorId && line.sizeId === sizeId;
@@ -54,9 +71,11 @@ export function stockRows(set: AccountSet, styleId: string) {
       const ordernum = sumRows(owed, 'open');
       const available = minus(invnum, ordernum);
       const row = {
+        id: `${shopId}_${skuKey(sku)}`,
         matid: skuRows.find(({ colorid, sizeid }) => colorid === colorId && sizeid === sizeId)?.id ?? '',
         invid: shopId,
-        invname: stockPlaceName(set, shopId),
+        invname: shopName,
+        inventoryName: shopName,
         styleid: styleId,
         colorid: colorId,
         sizeid: sizeId,
@@ -64,6 +83,11 @@ export function stockRows(set: AccountSet, styleId: string) {
         propdresSizeName: nameOf(set, sizeEntries, sizeId),
         propdresStyleCode: style.code,
         propdresStyleName: style.name,
+        styleUnitName: nameOf(set, units, style.unit),
+        price: stylePrice(set, style, undefined),
+        stylefileid: style.fileid,
+        stylefileidSigned: pictureUrl,
+        thumbUrl: pictureUrl,
         invnum,
         ordernum,
         availStockNum: available,
@@ -78,7 +102,10 @@ export function stockRows(set: AccountSet, styleId: string) {
           .flatMap(([id]) => nameOf(set, locations, id) || [])
           .join(),
       } satisfies ShopStockRow & CurrentStockRow;
+      // `cost` is the value of the stock.
       return { row, cost: sumRows(ofSku, 'cost'), hasMoved: ofSku.length > 0 };
     });
   };
 }
+
+export type StockOfSku = ReturnType<ReturnType<typeof stockRows>>[number];

@@ -1,0 +1,101 @@
+import { homeOps } from '@client/contract/home';
+import { StockAlertType } from '@client/contract/messages';
+import { stockOps } from '@client/contract/stock';
+import { purchaseKind } from '../../book/kinds/purchase';
+import { saleKind } from '../../book/kinds/sale';
+import { transferOutKind } from '../../book/kinds/transferOut';
+import { pricedLine } from '../../book/lines';
+import { minus } from '../../core/numbers';
+import { dayText } from '../../core/times';
+import { styles } from '../../seed/goods';
+import { stockLimits } from '../goods/skuSettings';
+import { salesCounters } from '../sales/testSales';
+
+const openCounter = salesCounters();
+const owner = { operatorId: '101' };
+
+let count = 0;
+
+/** A new style of which 10 pieces were bought at 60, 3 sold and 1 sent to the second shop. */
+async function newStyle() {
+  count += 1;
+  const code = `NEW-${count}`;
+  const counter = await openCounter();
+  const { set, book } = counter;
+  const { id: styleId } = set.table(styles).add({
+    ...set.table(styles).get('10002'),
+    id: '',
+    code,
+    name: 'New style',
+    colorids: '2',
+    sizeids: '3',
+    purprice: '60',
+    stdprice1: '100.5',
+  });
+  const lines = (num: string) => [
+    pricedLine({ styleId, colorId: '2', sizeId: '3' }, { num, price: '60', cost: '60' }),
+  ];
+  const before = await homeStock(counter);
+  book.post(purchaseKind, { shopId: '1', lines: lines('10') }, owner);
+  book.post(saleKind, { shopId: '1', lines: lines('3') }, owner);
+  book.post(transferOutKind, { shopId: '1', lines: lines('1'), extra: { invidref: '2' } }, owner);
+  return { ...counter, code, styleId, before };
+}
+
+type Counter = Awaited<ReturnType<typeof openCounter>>;
+
+async function homeStock({ send }: Pick<Counter, 'send'>) {
+  const today = dayText(Date.now());
+  const { data } = await send(homeOps.figures, {
+    jsonParam: { prodate1: today, prodate2: today, shopIds: [] },
+  });
+  return [data!.stockNum, data!.stockMoney].map(String);
+}
+
+test('a purchase, a sale and a transfer change the stock, its value and the goods in transit', async () => {
+  const { send, code, styleId, before } = await newStyle();
+  const change = (await homeStock({ send })).map((figure, index) => minus(figure, before[index]!));
+  expect(change).toEqual(['6', '360']);
+
+  const byStyle = await send(stockOps.byStyle, { stylecodename: code });
+  expect(byStyle.dataList).toMatchObject([
+    { invid: '1', invnum: '6', onroadnum: '0', totalIn: '10' },
+    { invid: '2', invnum: '0', onroadnum: '1', totalIn: '0' },
+  ]);
+  const skus = await send(stockOps.current, { propdresStyleid: styleId, invid: '1' });
+  expect(skus.dataList).toMatchObject([{ invnum: '6', toltalnum: '3', purchaseToltalnum: '10' }]);
+
+  const value = await send(stockOps.value, { jsonparam: { code } });
+  expect(value).toMatchObject({ dataList: [{ invnum: '6', total: '360' }], count: 1 });
+  const priced = await send(stockOps.valueByPrice, { jsonparam: { code } });
+  expect(priced.sumrow).toMatchObject({ invnum: '6', price0: '360', price1: '603' });
+});
+
+test('the flow lists the bills from the latest, each with the stock after it', async () => {
+  const { send, code, styleId } = await newStyle();
+  const flow = await send(stockOps.flow, { jsonParam: { styleId, invId: '1' } });
+  expect(flow.data!.rows.map(({ billType, num, afterChangeNum }) => [billType, num, afterChangeNum])).toEqual(
+    [
+      [25, '-1', '6'],
+      [21, '-3', '7'],
+      [10, '10', '10'],
+    ],
+  );
+  expect(flow.data!.sum).toEqual({ invNum: '6', inNum: '10', outNum: '4' });
+
+  // The stock after a change also counts the bills that a filter leaves out.
+  const sales = await send(stockOps.flowBySku, { jsonParam: { styleId, billType: 21 } });
+  expect(sales.data!.rows).toMatchObject([{ num: '-3', afterChangeNum: '7', styleCode: code }]);
+});
+
+test('a style is listed as short with what its colours and sizes lack', async () => {
+  const { send, set, styleId } = await newStyle();
+  const limit = { shopid: '1', styleid: styleId, colorid: '2', sizeid: '3' };
+  const jsonParam = { stockAlertType: StockAlertType.short, styleid: styleId };
+  const shortStyles = async () => (await send(stockOps.alerts, { jsonParam })).data!;
+  const { count = 0 } = await shortStyles();
+  set.table(stockLimits).add({ id: `1_${styleId}_2_3`, ...limit, maxstock: '0', minstock: '8' });
+  expect((await shortStyles()).count).toBe(count + 1);
+  const detail = await send(stockOps.alertDetail, { jsonParam });
+  expect(detail.data).toMatchObject({ list: [{ itemList: [{ lessnum: '2', invnum: '6' }] }] });
+});

@@ -1,0 +1,141 @@
+import { type SkuFlowRow, type StockFlowRow, stockOps } from '@client/contract/stock';
+import { type Bill, skuKey } from '../../book/Bill';
+import type { Book } from '../../book/Book';
+import { billNames, skuNames } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
+import type { StockMovement } from '../../book/entries';
+import { stockPlaceName } from '../../book/stockPlaces';
+import type { AccountSet } from '../../core/AccountSet';
+import { firstPictureUrl } from '../../core/addresses';
+import { answer } from '../../core/answer';
+import { nameOf } from '../../core/names';
+import { negated, sumOf } from '../../core/numbers';
+import { matchingRows, pageOf, pagingOf } from '../../core/selectRows';
+import { sumGroups, sumRows } from '../../core/sums';
+import { units } from '../../seed/dictionaries';
+import { skus } from '../../seed/goods';
+import { stockPlacesFor } from './stockPlacesFor';
+
+interface Change {
+  bill: Bill;
+  /** The first of the bill's movements that the change sums up. */
+  first: StockMovement;
+  num: string;
+  /** The stock after the change. */
+  after: string;
+}
+
+/** What each bill changed of each stock, the latest change first. `stockKey` tells the stocks apart. */
+function changesOf(
+  book: Book,
+  movements: readonly StockMovement[],
+  stockKey: (movement: StockMovement) => string,
+): Change[] {
+  const inOrder = [...movements].sort((a, b) => (a.time === b.time ? 0 : a.time < b.time ? -1 : 1));
+  const groups = sumGroups(inOrder, { by: (move) => `${move.billId}_${stockKey(move)}`, sum: ['num'] });
+  const stocks = new Map<string, string>();
+  const changes = [...groups.values()].map(({ rows: [first], num }) => {
+    const key = stockKey(first);
+    const after = sumOf([stocks.get(key), num]);
+    stocks.set(key, after);
+    return { bill: book.get(first.billId), first, num, after };
+  });
+  // Goods that only moved to another location did not change the stock.
+  return changes.filter(({ num }) => num !== '0').reverse();
+}
+
+function flowRow(set: AccountSet, { bill, num, after }: Change): StockFlowRow {
+  const { partner, operator } = billNames(set, bill);
+  return {
+    billId: bill.id,
+    billNo: bill.billno,
+    billType: Number(bill.kind.type),
+    billTypeName: set.say(bill.kind.name),
+    opName: operator,
+    abstractMsg: partner || stockPlaceName(set, String(bill.extra['invidref'] ?? '')) || bill.remark,
+    optime: bill.createdAt,
+    num,
+    afterChangeNum: after,
+  };
+}
+
+const flowSums = (movements: readonly { num: string }[], changes: readonly { num: string }[]) => ({
+  invNum: sumRows(movements, 'num'),
+  inNum: sumRows(changes, 'num', ({ num }) => Number(num) > 0),
+  outNum: negated(sumRows(changes, 'num', ({ num }) => Number(num) < 0)),
+});
+
+export const stockFlowAnswers = [
+  answer(stockOps.flow, (params, call) => {
+    const { set } = call;
+    const { styleId, invId } = params.jsonParam ?? {};
+    const places = stockPlacesFor(call, { shopIds: invId });
+    const movements = bookOf(set).movements.filter(
+      (move) => move.styleId === String(styleId) && places.includes(move.shopId),
+    );
+    const changes = changesOf(bookOf(set), movements, ({ styleId }) => styleId);
+    const { data } = pageOf(
+      changes.map((change) => flowRow(set, change)),
+      pagingOf(params),
+    );
+    return { data: { ...data, sum: flowSums(movements, changes) } };
+  }),
+
+  answer(stockOps.flowOfBill, ({ jsonParam: { styleId, billId, invId } }, call) => {
+    const { set } = call;
+    const places = stockPlacesFor(call, { shopIds: invId });
+    const moved = sumGroups(bookOf(set).movements, {
+      where: (move) =>
+        move.billId === String(billId) && move.styleId === String(styleId) && places.includes(move.shopId),
+      by: skuKey,
+      sum: ['num'],
+    });
+    const rows = [...moved.values()].map(({ rows: [first], num }) => {
+      const { color: colorName, size: sizeName } = skuNames(set, first);
+      return { colorName, sizeName, num };
+    });
+    return { data: { rows } };
+  }),
+
+  answer(stockOps.flowBySku, (params, call) => {
+    const { set, origin } = call;
+    const { matid, invId, styleId, ...filters } = { ...params, ...params.jsonParam };
+    const places = new Set(stockPlacesFor(call, { shopIds: invId }));
+    const sku = matid ? set.table(skus).get(String(matid)) : undefined;
+    // The stock after a change needs all earlier ones, so only filters that name a stock apply to the movements.
+    const movements = bookOf(set).movements.filter(
+      (move) =>
+        places.has(move.shopId) &&
+        (!styleId || move.styleId === String(styleId)) &&
+        (!sku || skuKey(move) === skuKey({ styleId: sku.styleid, colorId: sku.colorid, sizeId: sku.sizeid })),
+    );
+    const rows = changesOf(bookOf(set), movements, (move) => `${move.shopId}_${skuKey(move)}`).map(
+      (change): SkuFlowRow & { operatorId: string; prodate: string } => {
+        const { bill, first } = change;
+        const { style, color, size } = skuNames(set, first);
+        return {
+          ...flowRow(set, change),
+          id: `${bill.id}_${first.lineId}`,
+          operatorId: bill.operatorId,
+          prodate: bill.prodate,
+          styleId: style.id,
+          styleCode: style.code,
+          styleName: style.name,
+          styleUnitName: nameOf(set, units, style.unit),
+          fileId: style.fileid,
+          fileIdSigned: firstPictureUrl(origin, style.fileid),
+          colorName: color,
+          sizeName: size,
+          invId: first.shopId,
+          invName: stockPlaceName(set, first.shopId),
+        };
+      },
+    );
+    const found = matchingRows(rows, filters, {
+      search: { mainBillno: ['billNo'], styleCodeName: ['styleCode', 'styleName'] },
+      fields: { mainDeliver: 'operatorId' },
+    });
+    const { data } = pageOf(found, pagingOf(params));
+    return { data: { ...data, sum: flowSums(movements, found) } };
+  }),
+];

@@ -1,0 +1,123 @@
+import { type PricedStockRow, type SkuValueRow, type StockValueRow, stockOps } from '@client/contract/stock';
+import { type SkuIds, skuKey } from '../../book/Bill';
+import { bookOf } from '../../book/bookOf';
+import { stockOf } from '../../book/stock';
+import { stockPlaceName } from '../../book/stockPlaces';
+import type { AccountSet } from '../../core/AccountSet';
+import { firstPictureUrl } from '../../core/addresses';
+import { answer, type Call } from '../../core/answer';
+import { nameOf } from '../../core/names';
+import { amount, times } from '../../core/numbers';
+import { hiddenFields, seesCosts } from '../../core/rights';
+import { listOf, pagingOf } from '../../core/selectRows';
+import { sumGroups } from '../../core/sums';
+import { brands, colorEntries, priceTypes, sizeEntries, units } from '../../seed/dictionaries';
+import { type Style, styles } from '../../seed/goods';
+import { dictionaries } from '../../seed/userData';
+import { stylePrice } from '../selectMats/stylePrice';
+import { stockPlacesFor } from './stockPlacesFor';
+import { stockStyles } from './stockStyles';
+
+interface Held extends SkuIds {
+  shopId: string;
+  num: string;
+  cost: string;
+}
+
+type Params = { jsonparam?: object } & object;
+
+/** What lies in each shop of the styles that the request asks for, by style or by colour and size. */
+function heldStock(call: Call, params: Params, by: (sku: SkuIds) => string): Held[] {
+  const { set } = call;
+  const { invid, depId, styleid }: Record<string, unknown> = { ...params, ...params.jsonparam };
+  const places = new Set(stockPlacesFor(call, { shopIds: invid, departmentId: depId }));
+  const asked = new Set(stockStyles(set, params).map(({ id }) => id));
+  const stock = stockOf(
+    bookOf(set),
+    ({ shopId, styleId }) =>
+      places.has(shopId) && asked.has(styleId) && (!styleid || styleId === String(styleid)),
+  );
+  const groups = sumGroups(stock, { by: (sku) => `${sku.shopId}_${by(sku)}`, sum: ['num', 'cost'] });
+  return [...groups.values()]
+    .map(({ rows: [first], num, cost }) => ({ ...first, num, cost }))
+    .filter(({ num, cost }) => Number(num) !== 0 || Number(cost) !== 0);
+}
+
+const styleFields = ({ set, origin }: Call, { shopId, num }: Held, style: Style) => ({
+  invid: shopId,
+  styleid: style.id,
+  stylecode: style.code,
+  stylename: style.name,
+  invname: stockPlaceName(set, shopId),
+  invnum: num,
+  show_styleUnit: nameOf(set, units, style.unit),
+  stylefileid: style.fileid,
+  stylefileidSigned: firstPictureUrl(origin, style.fileid),
+});
+
+function valueRow(call: Call, held: Held): StockValueRow {
+  const { set } = call;
+  const style = set.table(styles).get(held.styleId);
+  return {
+    id: `${held.shopId}_${style.id}`,
+    ...styleFields(call, held, style),
+    total: held.cost,
+    brandname: nameOf(set, brands, style.brandid),
+    show_season: dictionaries(set).sql_matseason.find(({ id }) => id === style.season)?.name ?? '',
+  };
+}
+
+const skuValueRow = (call: Call, held: Held): SkuValueRow => ({
+  ...valueRow(call, held),
+  id: `${held.shopId}_${skuKey(held)}`,
+  colorname: nameOf(call.set, colorEntries, held.colorId),
+  sizename: nameOf(call.set, sizeEntries, held.sizeId),
+});
+
+/** The purchase price, for those who may see it, and the price types in use. */
+function priceColumns(call: Call): { key: string; priceType: string; label: string }[] {
+  const types = call.set
+    .table(priceTypes)
+    .all()
+    .filter(({ delflag }) => delflag === '1')
+    .map(({ sid, name }) => ({ key: `price${sid}`, priceType: sid, label: name }));
+  return seesCosts(call) ? [{ key: 'price0', priceType: '0', label: '' }, ...types] : types;
+}
+
+const valueAt = (set: AccountSet, { num }: Held, style: Style, priceType: string) =>
+  amount(times(num, stylePrice(set, style, priceType) || '0'));
+
+export const stockValueAnswers = [
+  answer(stockOps.value, (params, call) =>
+    listOf(
+      heldStock(call, params, ({ styleId }) => styleId).map((held) => valueRow(call, held)),
+      pagingOf(params),
+      { sums: ['invnum', 'total'], hidden: hiddenFields(call, { total: 'purprice' }) },
+    ),
+  ),
+
+  answer(stockOps.valueBySku, (params, call) =>
+    listOf(
+      heldStock(call, params, skuKey).map((held) => skuValueRow(call, held)),
+      pagingOf(params),
+      { sums: ['invnum', 'total'], hidden: hiddenFields(call, { total: 'purprice' }) },
+    ),
+  ),
+
+  answer(stockOps.valueByPrice, (params, call) => {
+    const { set } = call;
+    const columns = priceColumns(call);
+    const rows = heldStock(call, params, ({ styleId }) => styleId).map((held): PricedStockRow => {
+      const style = set.table(styles).get(held.styleId);
+      const values = columns.map(({ key, priceType }) => [key, valueAt(set, held, style, priceType)]);
+      return { ...styleFields(call, held, style), ...Object.fromEntries(values) };
+    });
+    const content = Object.fromEntries(
+      columns.map(({ key, priceType, label }, colIndex) => [key, { priceType, label, colIndex }]),
+    );
+    return {
+      ...listOf(rows, pagingOf(params), { sums: ['invnum', ...columns.map(({ key }) => key)] }),
+      fieldStatus: { content },
+    };
+  }),
+];
