@@ -6,6 +6,9 @@ import { dictionaryAnswers } from './areas/dictionaries/dictionaryAnswers';
 import { documentAnswers } from './areas/documents';
 import { eSignatureAnswers } from './areas/eSignature';
 import { accountAnswers } from './areas/finance/accounts';
+import { accountTransferAnswers } from './areas/finance/accountTransfers';
+import { balanceAdjustmentAnswers } from './areas/finance/balanceAdjustments';
+import { topUpAnswers } from './areas/finance/topUps';
 import { galleryAnswers } from './areas/gallery';
 import { gatewayAnswers } from './areas/gateway';
 import { goodsAnswers } from './areas/goods/goodsAnswers';
@@ -77,6 +80,9 @@ import { exportAnswers } from './exports/exportAnswers';
 /** The handlers of all operations. */
 export const answers = [
   ...accountAnswers,
+  ...accountTransferAnswers,
+  ...balanceAdjustmentAnswers,
+  ...topUpAnswers,
   ...billIncomeAnswers,
   ...marketSaleAnswers,
   ...repeatSaleAnswers,

@@ -1,7 +1,7 @@
-import type { PayWay } from '@client/contract/bills';
+import { type PayWay, payWays } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
 import type { AccountSet } from '../core/AccountSet';
-import { accounts } from '../seed/settlementAccounts';
+import { accounts, type StoredAccount } from '../seed/settlementAccounts';
 import type { Payment } from './Bill';
 import { shopOfPlace } from './stockPlaces';
 
@@ -18,6 +18,10 @@ const ways: Record<PayWay, { payTypeId: string; accountType?: string }> = {
 };
 
 export const payTypeIdOf = ({ way }: Payment) => ways[way].payTypeId;
+
+/** The pay way of money that goes into an account by a transfer or the like, which chooses none. */
+export const payWayOf = ({ typeid }: Pick<StoredAccount, 'typeid'>): PayWay =>
+  payWays.find((way) => ways[way].accountType === typeid) ?? 'finpay_agency';
 
 /** A payment into the chosen account, or into the shop's first account that takes the pay way. */
 export function payment(

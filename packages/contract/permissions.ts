@@ -133,7 +133,7 @@ export const permissionMap = {
       collections: { id: '35025' },
       collect: { id: '35026' },
       editOwedGoods: { id: '35027' },
-      disable: { id: '35029-3' },
+      disableTopUp: { id: '35029-3' },
       orderingHistory: { id: '45080' },
     },
     provider: {

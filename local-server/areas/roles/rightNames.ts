@@ -18,7 +18,7 @@ const table = `billKinds 单据 Bills, home 首页 Home, stock 库存 Stock, hot
   sendGoods 欠货发货 Deliveries, send 发货 Deliver, clearAll 清空欠货 Clear owed goods, bill 按单据 By bill,
   billDetail 按明细 By line, sum 查看汇总 View totals, oweBillAnalysis 欠货分析 Owed goods analysis,
   sendBillAnalysis 发货分析 Delivery analysis, basicMessage 基础资料 Base data, account 账户 Accounts,
-  customer 客户 Customers, statement 对账单 Statement, points 积分 Points, saleHistory 销售记录 Sales history,
+  customer 客户 Customers, disableTopUp 作废储值单 Void top-ups, statement 对账单 Statement, points 积分 Points, saleHistory 销售记录 Sales history,
   info 客户信息 Overview, consumption 消费分析 Spending, collections 收款记录 Payments, collect 收款 Collect,
   editOwedGoods 修改欠货 Edit owed goods, orderingHistory 订货记录 Order history, provider 厂商 Suppliers,
   credit 付款 Pay, balanceSum 欠款汇总 Total balance, shop 门店 Shops, staff 员工 Staff, goodsManage 商品 Goods,

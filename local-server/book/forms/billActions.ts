@@ -6,9 +6,9 @@ import { bookOf } from '../bookOf';
 import { authorOf } from '../journal';
 import { finish } from '../progress';
 
-/** The handler of an operation that disables a bill. */
+/** The handler of an operation that disables a bill. Without a right of its own it is open to all but auditors. */
 export const disableBill =
-  (kind: BillKind, right: Right) =>
+  (kind: BillKind, right?: Right) =>
   ({ pk }: { pk: Id }, call: Call) => {
     requireRight(call, right);
     const book = bookOf(call.set);

@@ -72,7 +72,7 @@ export function chargeRecord(set: AccountSet, line: LineInput): BillLineRecord {
   };
 }
 
-const paymentFields = (set: AccountSet, { payments }: Bill) =>
+export const paymentFields = (set: AccountSet, { payments }: Bill) =>
   Object.fromEntries(
     payments.flatMap(({ way, amount, accountId }) => {
       const field = accountFields[way];

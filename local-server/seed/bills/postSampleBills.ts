@@ -4,6 +4,7 @@ import type { Book } from '../../book/Book';
 import type { AccountSet } from '../../core/AccountSet';
 import { deliversSeparately } from '../../core/deliversSeparately';
 import { followUp } from './histories';
+import { postMoneyBills } from './moneyBills';
 import { postRequisitions } from './requisitions';
 import { postReturnNotices } from './returnNotices';
 import { SampleTrade } from './SampleTrade';
@@ -68,6 +69,7 @@ export function postSampleBills(book: Book, set: AccountSet) {
       // The latest bills stay unverified, so that they can be disabled.
       postSale(trade, { mayVerify: age > 5 });
     }
+    postMoneyBills(trade, age);
     if (age === 1) postWarehouseBills(trade);
   }
   postPendingPurchase(trade);
