@@ -12,6 +12,7 @@ import {
   type SaveResult,
   type ServerResult,
 } from './operation';
+import type { PurchaseOrderFilter, PurchaseOrderRow } from './purchaseOrders';
 
 /** A row of the provider list. */
 export interface ProviderRow {
@@ -90,10 +91,10 @@ export const providerOps = {
   disable: byInterface<{ pk: string }>('cs-1402-2'),
   enable: byInterface<{ pk: string }>('cs-1402-3'),
 
-  /** `diffnum`: goods still to come on purchase orders. */
+  /** The purchase orders whose goods have not all arrived. `search_list` 0 asks for their sums only. */
   ordersToReceive: byInterface<
-    { dwid: string; search_list: 0 },
-    ListResult<Record<string, string>, { diffnum?: string }>
+    ListParams<PurchaseOrderFilter> & { search_list?: 0 },
+    ListResult<PurchaseOrderRow>
   >('ql-13401'),
   classes: byInterface<
     Period & { dwId: string },

@@ -114,7 +114,7 @@ interface MessageCode {
 export const SCAN_IN_ADVERT = '25-40';
 
 /** The purchase bill that receives an order. */
-interface PurchaseByOrderBody extends PurchaseBillBody {
+export interface PurchaseByOrderBody extends PurchaseBillBody {
   /** The order. */
   billid?: Id;
   /** The shop or warehouse that receives the goods. */

@@ -124,7 +124,7 @@ interface PurchaseOrderLineFilter extends DateFilter {
   season: Id;
 }
 
-interface PurchaseOrderFilter
+export interface PurchaseOrderFilter
   extends DateFilter,
     Pick<PurchaseOrderRow, 'id' | 'invid' | 'dwid' | 'respopid'> {
   /** The lowest and the highest order number. */

@@ -4,7 +4,6 @@ import { skuKey } from '../../book/Bill';
 import { newestFirst, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isInScope } from '../../book/ledger';
-import { linesToReceive } from '../../book/openLines';
 import { isGoods, purchaseLines, salesLines, type TradeLine } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
@@ -76,11 +75,6 @@ function goodsRows(call: Call, providerId: string, scope: Scope): ProviderGoodsR
 }
 
 export const providerFigureAnswers = [
-  answer(providerOps.ordersToReceive, ({ dwid }, { set }) => ({
-    dataList: [],
-    sumrow: { diffnum: sumRows(linesToReceive(bookOf(set)), 'open', { partnerId: dwid }) },
-  })),
-
   answer(providerOps.classes, ({ dwId, shopId, prodate1: startDate, prodate2: endDate }, { set }) => ({
     dataList: piecesBy(linesBought(set, dwId, { shopId, startDate, endDate }), (id) =>
       nameOf(set, goodsClasses, set.table(styles).get(id).classid),

@@ -1,4 +1,5 @@
 import { BillState } from '@client/contract/bills';
+import { providerOps } from '@client/contract/providers';
 import { type PurchaseBillRow, type PurchaseLineRow, purchaseBillOps } from '@client/contract/purchaseBills';
 import { type PurchaseOrderRow, purchaseOrderOps, ReceiptStatus } from '@client/contract/purchaseOrders';
 import { billNames, flagOf, newestFirst, numberFilters, styleFilters } from '../../book/billRows';
@@ -15,7 +16,7 @@ import { pendingList } from '../../book/pendingList';
 import { hasOpenLines, type Progress, totalProgress, trackedLines } from '../../book/progress';
 import { answer, type Call } from '../../core/answer';
 import { type Caller, hiddenFields, seesAmounts, seesProviders } from '../../core/rights';
-import { listOf } from '../../core/selectRows';
+import { listOf, type Selection } from '../../core/selectRows';
 import { dictionaries } from '../../seed/userData';
 
 const hiddenNames = <Field extends string>(caller: Caller, field: Field) =>
@@ -156,6 +157,26 @@ function orderLineRows(call: Call) {
 
 const OPEN: ReceiptStatus[] = [ReceiptStatus.none, ReceiptStatus.partial];
 
+const orderSelection = (call: Call): Selection<PurchaseOrderRow> => ({
+  search: { searchToken: ['billno', 'provideridname'], rem: ['rem'] },
+  // The names by which columns of the table sort.
+  fields: { billNo: 'billno', totalmoney: 'totalsum', opTime: 'optime' },
+  filters: {
+    ...numberFilters,
+    styleid: styleFilters(call.set).byId,
+    flag: ({ flag }, wanted) => (wanted === ReceiptStatus.open ? OPEN.includes(flag) : flag === wanted),
+  },
+  sums: ['totalnum', 'totalsum', 'purcost', 'diffnum'],
+  isSummed: ({ invalidflag }) => invalidflag === BillState.valid,
+  hidden: [
+    ...(seesAmounts(call, purchaseOrderKind.amounts)
+      ? []
+      : (['totalsum', 'pricedec', ...paidFieldNames] as const)),
+    ...hiddenNames(call, 'provideridname'),
+  ],
+  order: newestFirst,
+});
+
 export const purchaseListAnswers = [
   answer(purchaseBillOps.list, (params, call) =>
     listOf(purchaseRows(call), params, {
@@ -195,27 +216,14 @@ export const purchaseListAnswers = [
     }),
   ),
   answer(purchaseBillOps.pendingList, (params, call) => pendingList(call, purchaseKind, params)),
-  answer(purchaseOrderOps.list, (params, call) =>
-    listOf(orderRows(call), params, {
-      search: { searchToken: ['billno', 'provideridname'], rem: ['rem'] },
-      // The names by which columns of the table sort.
-      fields: { billNo: 'billno', totalmoney: 'totalsum', opTime: 'optime' },
-      filters: {
-        ...numberFilters,
-        styleid: styleFilters(call.set).byId,
-        flag: ({ flag }, wanted) => (wanted === ReceiptStatus.open ? OPEN.includes(flag) : flag === wanted),
-      },
-      sums: ['totalnum', 'totalsum', 'purcost', 'diffnum'],
-      isSummed: ({ invalidflag }) => invalidflag === BillState.valid,
-      hidden: [
-        ...(seesAmounts(call, purchaseOrderKind.amounts)
-          ? []
-          : (['totalsum', 'pricedec', ...paidFieldNames] as const)),
-        ...hiddenNames(call, 'provideridname'),
-      ],
-      order: newestFirst,
-    }),
-  ),
+  answer(purchaseOrderOps.list, (params, call) => listOf(orderRows(call), params, orderSelection(call))),
+  answer(providerOps.ordersToReceive, (params, call) => {
+    const open = orderRows(call).filter(
+      ({ flag, invalidflag }) => OPEN.includes(flag) && invalidflag === BillState.valid,
+    );
+    const list = listOf(open, params, orderSelection(call));
+    return String(params.search_list) === '0' ? { ...list, dataList: [] } : list;
+  }),
   answer(purchaseOrderOps.lineList, (params, call) =>
     listOf(orderLineRows(call), params, {
       fields: {

@@ -7,18 +7,22 @@ import { saveBill } from '../../book/forms/saveBill';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { linkToOrder } from '../../book/linkToOrder';
+import { trackedLines } from '../../book/progress';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { shops } from '../../seed/organisation';
 import { purchaseRecord } from './purchaseRecord';
+import { refuseLocations, refuseOrder, refuseSurplus } from './refuseReceipt';
 
 function receiptRecord(call: Call, bill: Bill): PurchaseByOrderRecord {
   const { set } = call;
+  // The shop that was chosen, which may be bound to a warehouse.
+  const invid = String(bill.extra['invid'] ?? bill.stockShopId);
   return {
     ...purchaseRecord(call, bill),
     billid: bill.sourceId,
-    invid: bill.stockShopId,
-    show_invid: nameOf(set, shops, bill.stockShopId),
+    invid,
+    show_invid: nameOf(set, shops, invid),
     hashkey: bookOf(set).hashkeyOf(bill.id),
     epid: set.profile.epid,
   };
@@ -44,8 +48,12 @@ export const receiptAnswers = [
       staffId: body.deliver,
       complete(lines, stored) {
         const book = bookOf(call.set);
-        const order = book.getValid(stored?.sourceId || body.billid, purchaseOrderKind);
-        return { sourceId: order.id, lines: linkToOrder(book, order, lines, stored?.id) };
+        const order = book.get(stored?.sourceId || body.billid, purchaseOrderKind);
+        refuseOrder(call.set, order, body);
+        refuseLocations(call.set, body, lines);
+        const linked = linkToOrder(book, order, lines, stored?.id);
+        refuseSurplus(call.set, trackedLines(book, ({ billId }) => billId !== stored?.id)(order), linked);
+        return { sourceId: order.id, lines: linked };
       },
     }),
   ),

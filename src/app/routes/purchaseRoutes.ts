@@ -1,5 +1,6 @@
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
 import type { PendingListParams } from '@/pages/pending-bills/pendingParams';
+import type { OrdersToReceiveParams } from '@/pages/purchase-flow/purchase-by-order-list/OrdersToReceiveParams';
 import { defineRoutes, notBuilt } from './route';
 
 /** The provider that a list starts with. */
@@ -7,7 +8,9 @@ type ProviderFilterParams = { dwid?: string; dwName?: string };
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
-    PurchaseBillByOrderList: ProviderFilterParams | undefined;
+    /** The order to receive. */
+    PurchaseBillByOrderForm: { id: string };
+    PurchaseBillByOrderList: OrdersToReceiveParams | undefined;
     PurchaseBillForm: BillFormParams | undefined;
     PurchaseBillList: ProviderFilterParams | undefined;
     PurchaseOrderBillList: undefined;
@@ -21,8 +24,12 @@ declare module '@/core/navigation/RouteParamList' {
 export const purchaseRoutes = defineRoutes({
   PurchaseBatchBillForm: notBuilt,
   PurchaseBatchTempList: notBuilt,
-  PurchaseBillByOrderForm: notBuilt,
-  PurchaseBillByOrderList: notBuilt,
+  PurchaseBillByOrderForm: () =>
+    import('@/pages/purchase-flow/purchase-by-order-form/PurchaseBillByOrderFormScreen').then(
+      (page) => page.PurchaseBillByOrderFormScreen,
+    ),
+  PurchaseBillByOrderList: () =>
+    import('@/pages/purchase-flow/purchase-by-order-list/PurchaseList').then((page) => page.PurchaseList),
   PurchaseBillForm: () =>
     import('@/pages/purchase-flow/purchase-bill-form/PurchaseBillFormScreen').then(
       (page) => page.PurchaseBillFormScreen,

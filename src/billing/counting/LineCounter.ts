@@ -64,7 +64,7 @@ export class LineCounter {
   readonly fields: CountFields;
 
   constructor(
-    private readonly form: CountedForm,
+    protected readonly form: CountedForm,
     private readonly options: CountOptions = {},
   ) {
     this.fields = { counted: options.counted ?? 'recvnum', planned: options.planned ?? 'num' };
@@ -190,7 +190,7 @@ export class LineCounter {
     report([goods?.name, piece.color?.name, piece.size?.name].filter(Boolean).join('/'));
   }
 
-  @action private setScanned(rowKey: string): void {
+  @action protected setScanned(rowKey: string): void {
     this.scannedRow = { rowKey };
   }
 

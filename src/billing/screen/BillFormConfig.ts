@@ -28,6 +28,8 @@ export interface ItemActions extends Pick<BillFormEditViewProps, 'renderChooseEx
 
 /** What sets one bill screen apart. It may be a new object on every render. */
 export interface BillFormConfig extends ItemActions {
+  /** Stands below the header. */
+  notice?: ReactNode;
   /** Stands in front of the "more" button. */
   headerRight?: ReactNode;
   /** Without it there is no "more" button. */

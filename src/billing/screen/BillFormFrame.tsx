@@ -67,6 +67,7 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
           </View>
         }
       />
+      {config.notice}
       <View style={paneStyles.panes}>
         <View style={paneStyles.leftPane}>
           {panes ? (

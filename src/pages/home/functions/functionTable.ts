@@ -87,6 +87,12 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
         right: purchaseOrder.detail,
       },
       {
+        screen: 'PurchaseBillByOrderList',
+        text: '_billing.purchaseByOrderBill',
+        icon: 'parcel',
+        right: purchase.add,
+      },
+      {
         screen: 'PurchasePendingBillList',
         text: '_home.heldPurchases',
         icon: 'unremember',

@@ -3,7 +3,6 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
-import { CommonActions } from '@react-navigation/native';
 import { BillType } from '@/billing/BillType';
 import { ORDERED } from '@/billing/counting/countedLines';
 import { countingBar } from '@/billing/counting/countingBar';
@@ -14,27 +13,15 @@ import { type BillLine } from '@/billing/lines/billLine';
 import { findGroup } from '@/billing/lines/groups';
 import { round } from '@/billing/money/rounding';
 import { hasVerifycode, storedValuePay } from '@/billing/sales/storedValue';
-import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import { type MenuActions, showBillMenu } from '@/billing/screen/billMenu';
 import { billVertify, pickOwnCharges } from '@/billing/screen/billPickers';
+import { replaceFormBySuccess } from '@/billing/screen/replaceFormBySuccess';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
 import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
 import { useSaveRoad } from '@/billing/screen/useSaveRoad';
-import type { Navigation } from '@/core/navigation/Navigation';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { SaleBillByOrderFormStore } from './SaleBillByOrderFormStore';
-
-const SPENT_ROUTES = ['SaleBillByOrderForm', 'BillSettlement'];
-
-/** Opens the success page so that going back never returns to the saved form or its settlement. */
-function skipAndPushRoute(navigation: Navigation, config: BillSuccessConfig) {
-  navigation.dispatch((state) => {
-    const kept = state.routes.filter(({ name }) => !SPENT_ROUTES.includes(name));
-    const success = { key: `BillSuccess-${config.pk}`, name: 'BillSuccess', params: { config } };
-    return CommonActions.reset({ ...state, index: kept.length, routes: [...kept, success] });
-  });
-}
 
 function checkDelivers(store: SaleBillByOrderFormStore): boolean {
   if (store.skus.some(({ num }) => numberOf(num))) return true;
@@ -61,7 +48,7 @@ export function useSaleByOrderForm(store: SaleBillByOrderFormStore, orderId: str
       // The store's id is the order's, whose deposit must stay among the bills to verify.
       billId: undefined,
     }),
-    openSuccess: (config) => skipAndPushRoute(navigation, config),
+    openSuccess: (config) => replaceFormBySuccess(navigation, 'SaleBillByOrderForm', config),
   });
 
   function changeLine(line: BillLine, change: LineChange, index: number) {

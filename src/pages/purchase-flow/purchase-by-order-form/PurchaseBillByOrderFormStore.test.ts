@@ -1,0 +1,109 @@
+import { container } from '@client/base/container/storeContainer';
+import { netRequest } from '@client/base/request/netRequest';
+import { purchaseBillOps } from '@client/contract/purchaseBills';
+import { AppMode } from '@client/contract/values';
+import { scanSound } from '@client/vek-component/scan/scanSound';
+import { runInAction } from 'mobx';
+import { resultFilter } from '@/app/network/resultFilter';
+import { M } from '@/billing/goods/testGoods';
+import { sameValue } from '@/billing/items/billFormItem';
+import { PurchaseOrderApi } from '@/core/api/PurchaseOrderApi';
+import { UserStore } from '@/core/session/UserStore';
+import { skus } from '../../../../local-server/seed/goods';
+import { purchaseSession } from '../testPurchaseSession';
+import { PurchaseBillByOrderFormStore } from './PurchaseBillByOrderFormStore';
+
+const session = purchaseSession();
+// It marks the final refusals.
+beforeAll(() => netRequest.setRequestConfig({ defaultResultFilterInterceptor: resultFilter }));
+
+/** An order of 10 pieces in S and 3 in M at 200. */
+async function start(params: Record<string, string> = {}, mode = AppMode.VEK) {
+  const started = await session.start(params, mode);
+  const { line, mill } = started;
+  const details = [line({ num: 10 }), line({ num: 3 }, M)];
+  const { pk } = await container
+    .resolve(PurchaseOrderApi)
+    .savePurchaseOrderForm({ jsonparam: { action: 'add', dwid: mill.id, details } });
+  const open = () => session.open(PurchaseBillByOrderFormStore, pk);
+  return { ...started, open, store: await open() };
+}
+
+const nums = (store: PurchaseBillByOrderFormStore) => store.skus.map(({ num }) => Number(num));
+const sent = () => session.service.callsOf(purchaseBillOps.saveByOrder).at(-1)?.params['jsonparam'];
+
+test('a shop receives a part, and the next receipt has the rest', async () => {
+  const { store, styleId, open } = await start();
+  expect([nums(store), store.totalsum]).toEqual([[10, 3], 2600]);
+  store.skuDidChnagedAtIndex({ num: 4 }, 0, styleId);
+  store.skuDidChnagedAtIndex({ num: 0 }, 1, styleId);
+  const [config, again] = await Promise.all([store.save(), store.save()]);
+  expect(await store.save()).toBe(config);
+  expect([again.pk, session.service.callsOf(purchaseBillOps.saveByOrder).length]).toEqual([config.pk, 1]);
+  expect(sent()).toMatchObject({ details: [{ num: 4 }], totalsum: 800 });
+  expect(nums(await open())).toEqual([6, 3]);
+});
+
+test('while an attempt is unconfirmed, the form shows what was sent, also when the order is opened again', async () => {
+  const { store, styleId, open } = await start();
+  store.skuDidChnagedAtIndex({ num: 4 }, 0, styleId);
+  store.updateFormItemPropsForKey('remark', sameValue('First truck'));
+  session.service.loseAnswer(purchaseBillOps.saveByOrder);
+  session.service.fail(purchaseBillOps.loadByOrder, 'disconnect', 9);
+  await expect(store.save()).rejects.toThrow();
+  expect(store.isLocked).toBe(true);
+
+  session.service.reset();
+  const reopened = await open();
+  expect([nums(reopened), reopened.fromItemsMap.get('remark')]).toMatchObject([
+    [4, 3],
+    { value: 'First truck', disabled: true },
+  ]);
+  await reopened.save();
+  expect(nums(await open())).toEqual([6]);
+});
+
+test('a warehouse counts from 0, and scans of half a second change the lines at once', async () => {
+  const { store, goods, styleId } = await start({}, AppMode.WMS);
+  expect([nums(store), store.totalsum, store.effectiveSkus]).toEqual([[0, 0], 0, []]);
+  await expect(store.save()).rejects.toThrow('choose some goods');
+
+  const ofSize = (size: string) =>
+    goods.set
+      .table(skus)
+      .all()
+      .find(({ styleid, sizeid }) => styleid === styleId && sizeid === size)!;
+  const barcode = goods.set.table(skus).change(ofSize(M).id, { barcode: '6900000000017' }).barcode;
+  await goods.sync();
+  const playSound = jest.spyOn(scanSound, 'playSound').mockImplementation(() => {});
+  for (const code of [barcode, barcode, barcode, barcode, '0000']) {
+    await store.counter.handleBarCodeByTip(code, 'pda');
+  }
+  expect(nums(store)).toEqual([0, 0]);
+  store.counter.countScans();
+  // More than was ordered: only the service refuses that.
+  expect([nums(store), store.totalsum, store.counter.scannedRow]).toEqual([
+    [0, 4],
+    800,
+    { rowKey: `sku_${styleId}_1` },
+  ]);
+  expect(playSound.mock.calls.flat()).toEqual([
+    ...Array(4).fill(scanSound.ADD_MAT_SUCCESS_FILE),
+    scanSound.ADD_MAT_FAILURE_FILE,
+  ]);
+  await expect(store.save()).rejects.toThrow('最多可入库3件');
+  store.counter.matchAll();
+  expect([nums(store), store.totalsum]).toEqual([[10, 3], 2600]);
+});
+
+test.each([
+  [true, true, 2000],
+  [true, false, 0],
+  [false, true, 0],
+])('a changed line is paid on a pad (%s) with the right to amounts (%s): %d', async (pad, right, paid) => {
+  const { store, styleId } = await start();
+  jest.spyOn(store, 'hasMoneyRight', 'get').mockReturnValue(right);
+  jest.spyOn(container.resolve(UserStore), 'horizontalMode', 'get').mockReturnValue(pad);
+  runInAction(() => store.skuDidChnagedAtIndex({ num: 7 }, 0, styleId));
+  expect(store.paywayTotal).toBe(paid);
+});

@@ -1,0 +1,93 @@
+import { container } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { toError } from '@client/platform/crash-report/toError';
+import { countOnto } from '@client/vek-component/counting/countOnto';
+import { scanSound } from '@client/vek-component/scan/scanSound';
+import { asCounted, ORDERED, withCount } from '@/billing/counting/countedLines';
+import { type CountedForm, LineCounter } from '@/billing/counting/LineCounter';
+import { type BillLine, getSKUKey, joinSkuKey } from '@/billing/lines/billLine';
+import { findGroup } from '@/billing/lines/groups';
+import { type LineRow, lineRowKey } from '@/billing/lines/listRows';
+import type { ScanInput } from '@/billing/scan/ScanGate';
+import { scanFeedback } from '@/billing/scan/scanFeedback';
+import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+
+const GATHER_MS = 500;
+
+/**
+ * Counts received goods against their order. Warehouse scanners send several codes per second, so the pieces are
+ * gathered, and change the lines together once the scanner pauses.
+ */
+export class ReceiptCounter extends LineCounter {
+  /** SKU keys of the gathered pieces. */
+  private scannedSkus: string[] = [];
+  private timer?: ReturnType<typeof setTimeout>;
+
+  /** `takesLocation` resolves with whether a code named a storage location, which it has put on the bill. */
+  constructor(
+    form: CountedForm,
+    private readonly takesLocation: (code: string) => Promise<boolean>,
+  ) {
+    super(form, ORDERED);
+  }
+
+  /** Intended: a scan may exceed the order, and counts on the first line of its SKU. The service refuses a surplus. */
+  async handleBarCodeByTip(code: string, input: ScanInput = 'camera'): Promise<void> {
+    const reopen = () => this.scanGate.setScanEnable(true);
+    try {
+      if (!this.scanGate.admit(code, input)) return;
+      if (await this.takesLocation(code)) return reopen();
+      const goods = await container.resolve(ScanDataSvc).loadStyleResultByCode(code.trim());
+      const key = goods && joinSkuKey(goods.styleid, goods.colorid, goods.sizeid);
+      if (key && this.form.skus.some((line) => getSKUKey(line) === key)) this.gather(key);
+      else {
+        toast.show(i18n.t('fD9JuA'));
+        scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
+      }
+      reopen();
+    } catch (error) {
+      scanFeedback.failed(toError(error), reopen);
+    }
+  }
+
+  private gather(key: string): void {
+    this.scannedSkus.push(key);
+    scanSound.playSound(scanSound.ADD_MAT_SUCCESS_FILE);
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => this.countScans(), GATHER_MS);
+  }
+
+  /** Counts the gathered pieces now. Call it before the quantities are read or changed in another way. */
+  countScans(): void {
+    clearTimeout(this.timer);
+    const { skus } = this.form;
+    const lines = [...skus];
+    let last: BillLine | undefined;
+    for (const key of this.scannedSkus.splice(0)) {
+      const counted = lines.map((line) => asCounted(line, ORDERED));
+      const result = countOnto(counted, key, true);
+      if (result.outcome !== 'counted') continue;
+      const { index, step } = result;
+      lines[index] = withCount(lines[index]!, ORDERED, decimalMath.plus(counted[index]!.counted, step));
+      last = skus[index];
+    }
+    if (!last) return;
+    const group = findGroup(this.form.spus, last.mat_propdres_styleid);
+    const rowKey = lineRowKey(last.mat_propdres_styleid, group?.details.indexOf(last) ?? 0);
+    const changes = new Map(skus.map((line, index) => [line, lines[index]!]));
+    this.form.updateLines((line) => changes.get(line) ?? line);
+    this.setScanned(rowKey);
+  }
+
+  matchAll(): void {
+    this.countScans();
+    super.matchAll();
+  }
+
+  handleCheckCountChanged(row: LineRow, count: number): void {
+    this.countScans();
+    super.handleCheckCountChanged(row, count);
+  }
+}
