@@ -38,6 +38,8 @@ import { printerAnswers } from './areas/printers';
 import { printingAnswers } from './areas/printing/printingAnswers';
 import { purchaseAnswers } from './areas/purchases/purchaseAnswers';
 import { pushAnswers } from './areas/push';
+import { replenishCartAnswers } from './areas/replenish/replenishCart';
+import { replenishStyleAnswers } from './areas/replenish/replenishStyles';
 import { billIncomeAnswers } from './areas/reports/billIncome';
 import { marketSaleAnswers } from './areas/reports/marketSales';
 import { repeatSaleAnswers } from './areas/reports/repeatSaleReports';
@@ -128,6 +130,8 @@ export const answers = [
   ...purchaseAnswers,
   ...pushAnswers,
   ...requisitionAnswers,
+  ...replenishCartAnswers,
+  ...replenishStyleAnswers,
   ...requisitionListAnswers,
   ...requisitionTransferAnswers,
   ...noticeFormAnswers,

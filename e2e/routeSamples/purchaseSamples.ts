@@ -15,4 +15,6 @@ export const purchaseSamples: RouteSamples = {
   PurchaseOrderBillForm: {},
   PurchaseOrderBillList: {},
   PurchasePendingBillList: {},
+  ReplenishList: {},
+  SmartReplenishList: {},
 };

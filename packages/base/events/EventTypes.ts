@@ -34,6 +34,7 @@ export const EventTypes = {
   QuickBillingUpdate: 'QuickBillingUpdate',
   RECHARGESUCCESS: 'RECHARGESUCCESS',
   REMOTE_CONFIG_CHANGED: 'REMOTE_CONFIG_CHANGED',
+  ReplenishCartDidChangedEvent: 'ReplenishCartDidChangedEvent',
   RequireGoodsOrderDidChangedEvent: 'RequireGoodsOrderDidChangedEvent',
   ReturnBillExport: 'ReturnBillExport',
   SYS_PARAMS_CHANGED: 'SYS_PARAMS_CHANGED',

@@ -54,6 +54,8 @@ export interface BusEvents extends SharedEvents {
   QuickBillingUpdate: undefined;
   RECHARGESUCCESS: RecordChanged;
   REMOTE_CONFIG_CHANGED: { type?: string; codes?: readonly string[] };
+  /** Goods were put into the cart of goods to buy again, or left it. */
+  ReplenishCartDidChangedEvent: undefined;
   ReturnBillExport: ReportExport;
   SaleAnalyseBilllExport: ReportExport;
   saleBillByOrderDidChangedEvent: undefined;

@@ -13,6 +13,7 @@ export interface NumberInputProps
     | 'ref'
     | 'showValue'
     | 'isNegative'
+    | 'isNarrow'
     | 'minusDisabled'
     | 'plusDisabled'
     | 'disabled'

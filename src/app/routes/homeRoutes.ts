@@ -86,6 +86,5 @@ export const homeRoutes = defineRoutes({
     ),
   SearchGoodsByPic: () =>
     import('@/pages/picture-search/SearchGoodsByPicScreen').then((page) => page.SearchGoodsByPicScreen),
-  ReplenishList: notBuilt,
   TakePhoto: () => import('@/pages/picture-search/TakePhotoScreen').then((page) => page.TakePhotoScreen),
 });

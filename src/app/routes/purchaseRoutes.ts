@@ -16,8 +16,10 @@ declare module '@/core/navigation/RouteParamList' {
     PurchaseOrderBillList: undefined;
     PurchaseOrderBillForm: BillFormParams | undefined;
     PurchasePendingBillList: PendingListParams | undefined;
+    ReplenishList: undefined;
     /** With `url`, the code of a partner's bill. Otherwise the page starts with the camera. */
     ScanInStorage: { url: string } | { type: 'scanInStorage' };
+    SmartReplenishList: undefined;
   }
 }
 
@@ -50,8 +52,12 @@ export const purchaseRoutes = defineRoutes({
     import('@/pages/pending-bills/PurchasePendingBillListScreen').then(
       (page) => page.PurchasePendingBillListScreen,
     ),
+  ReplenishList: () =>
+    import('@/pages/replenish/cart/ReplenishGoodsList').then((page) => page.ReplenishGoodsList),
   ScanInStorage: notBuilt,
   ScanInStorageGoodsEditScreen: notBuilt,
   ScanInStorageSalePriceEdit: notBuilt,
+  SmartReplenishList: () =>
+    import('@/pages/replenish/list/ReplenishListScreen').then((page) => page.ReplenishListScreen),
   WaitPurchaseForm: notBuilt,
 });

@@ -11,6 +11,7 @@ declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
     CheckGoods: undefined;
     CheckGoodsForm: CheckGoodsParams;
+    FactoryReturnNoti: undefined;
     /** `pk` is the parent's id if `model` is a sub-style. */
     GoodsInvAdjust: { model: GoodsRecord; pk: string; name: string; code: string; fileid?: string };
     /** Without `pk`, the adjustments of all styles. */

@@ -8,7 +8,7 @@ import { BuryingPointSvc } from './BuryingPointSvc';
 export const countedSender =
   <Params extends object, Answer>(
     operation: Operation<Params, Answer>,
-    usage: { event: string; key: string },
+    usage: { event?: string; key: string },
   ) =>
   async (...args: SendArguments<Params>): Promise<Answer> => {
     const answer = await send(operation, ...args);

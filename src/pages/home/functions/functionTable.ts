@@ -99,6 +99,12 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
         right: purchase.pending,
       },
       {
+        screen: 'SmartReplenishList',
+        text: '_replenish.title',
+        icon: 'cart',
+        right: purchase.replenish.addToCart,
+      },
+      {
         key: 'FactoryNewCollaboration',
         screen: 'WebView',
         text: 'collaboration',

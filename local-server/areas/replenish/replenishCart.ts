@@ -1,0 +1,119 @@
+import type { BillLineBody } from '@client/contract/bills';
+import { permissionMap } from '@client/contract/permissions';
+import { replenishOps } from '@client/contract/replenish';
+import { type BillKind, skuKey } from '../../book/Bill';
+import { skuNames } from '../../book/billRows';
+import { saveBill } from '../../book/forms/saveBill';
+import { providerReturnNoticeKind } from '../../book/kinds/providerReturnNotice';
+import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
+import { defineTable } from '../../core/AccountSet';
+import { answer, type Call } from '../../core/answer';
+import { nameOf } from '../../core/names';
+import { Refusal } from '../../core/Refusal';
+import { requireRight } from '../../core/rights';
+import { skus } from '../../seed/goods';
+import { partners } from '../../seed/partners';
+import { ownShop } from '../goods/styleRecord';
+import { replenishFigures } from './replenishFigures';
+
+/** Goods to buy again, or with a negative number to return. Each shop has one cart. */
+const cartEntries = defineTable<{ id: string; shopId: string; dwId: string; matId: string; num: string }>(
+  'replenishCart',
+  () => [],
+);
+
+export const cartLines = (call: Call) =>
+  call.set
+    .table(cartEntries)
+    .all()
+    .filter(({ shopId }) => shopId === ownShop(call));
+
+function skuOf({ set }: Call, matId: string) {
+  const { styleid: styleId, colorid: colorId, sizeid: sizeId } = set.table(skus).get(matId);
+  return { styleId, colorId, sizeId };
+}
+
+function billLine(call: Call, { matId, orderNum }: { matId: string; orderNum: number }): BillLineBody {
+  const { styleId, colorId, sizeId } = skuOf(call, matId);
+  return {
+    mat_propdres_styleid: styleId,
+    mat_propdres_colorid: colorId,
+    mat_propdres_sizeid: sizeId,
+    num: orderNum,
+  };
+}
+
+const { purchase, purchaseOrder } = permissionMap;
+const cartRight = purchase.replenish.addToCart;
+
+export const replenishCartAnswers = [
+  answer(replenishOps.addToCart, ({ jsonParam }, call) => {
+    requireRight(call, cartRight);
+    const entries = call.set.table(cartEntries);
+    const added = jsonParam.map(({ matId, dwId, purePreNum }) => ({
+      shopId: ownShop(call),
+      dwId: call.set.table(partners).get(String(dwId)).id,
+      matId: call.set.table(skus).get(String(matId)).id,
+      num: String(purePreNum),
+    }));
+    for (const entry of added) {
+      const held = cartLines(call).find(({ matId }) => matId === entry.matId);
+      if (held) entries.change(held.id, entry);
+      else entries.add(entry);
+    }
+    return {};
+  }),
+  answer(replenishOps.cart, (_, call) => {
+    const rows = cartLines(call).map(({ id, shopId, dwId, matId, num }) => {
+      const sku = skuOf(call, matId);
+      const { style, color, size } = skuNames(call.set, sku);
+      const { oweNum, availableInvNum } = replenishFigures(call, { invId: shopId }, style.id)(skuKey(sku));
+      return {
+        detailId: id,
+        dwId,
+        dwName: nameOf(call.set, partners, dwId),
+        styleId: style.id,
+        styleCode: style.code,
+        matId,
+        invId: shopId,
+        colorName: color,
+        sizeName: size,
+        oweNum,
+        availableInvNum,
+        orderNum: num,
+      };
+    });
+    return { data: { rows } };
+  }),
+  answer(replenishOps.removeFromCart, ({ jsonParam: { detailId } }, call) => {
+    requireRight(call, cartRight);
+    call.set.table(cartEntries).remove(String(detailId));
+    return {};
+  }),
+  answer(replenishOps.saveCart, ({ jsonParam: orders }, call) => {
+    requireRight(call, purchaseOrder.add);
+    const held = new Set(cartLines(call).map(({ id }) => id));
+    const details = orders.flatMap((order) => order.details);
+    if (!details.length || details.some(({ detailId }) => !held.has(String(detailId)))) {
+      throw new Refusal([
+        '补货车已变化，请刷新后再保存',
+        'The cart has changed. Please load it again before you save.',
+      ]);
+    }
+    const rights = { add: purchaseOrder.add, pending: purchaseOrder.add };
+    for (const { dwId, rem, details: chosen } of orders) {
+      const save = (kind: BillKind, direction: 1 | -1) => {
+        const lines = chosen
+          .map((line) => billLine(call, { ...line, orderNum: direction * Number(line.orderNum) }))
+          .filter(({ num }) => Number(num) > 0);
+        const body = { action: 'add' as const, remark: rem, details: lines };
+        if (lines.length) saveBill(call, body, { kind, rights, partnerId: dwId, staffId: undefined });
+      };
+      save(purchaseOrderKind, 1);
+      // A notice counts the announced goods without a sign.
+      save(providerReturnNoticeKind, -1);
+    }
+    for (const { detailId } of details) call.set.table(cartEntries).remove(String(detailId));
+    return {};
+  }),
+];

@@ -1,0 +1,57 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import type { ReplenishOrder } from '@client/contract/replenish';
+import type { NumberChange } from '@client/vek-component/number-input/numberChange';
+import { action, makeObservable, observable, runInAction } from 'mobx';
+import { purchaseOrderKind } from '@/billing/kinds/purchaseOrder';
+import { ReplenishApi } from '../ReplenishApi';
+import { type CartSection, cartSections, changeQuantity, changeSection } from './cartSections';
+
+/** The cart of goods to buy again or to return, with what the user enters before it is saved. */
+@injectable()
+export class ReplenishCartStore {
+  @observable.ref sections: readonly CartSection[] = [];
+  @observable hasLoaded = false;
+  private readonly requests = new LatestRequest();
+
+  constructor(private readonly api: ReplenishApi) {
+    makeObservable(this);
+  }
+
+  async load(): Promise<void> {
+    const isNewest = this.requests.start();
+    const { data } = await this.api.fetchReplenishDetail();
+    if (!isNewest()) return;
+    runInAction(() => {
+      this.sections = cartSections(data?.rows ?? [], this.sections);
+      this.hasLoaded = true;
+    });
+  }
+
+  @action changeSection(dwId: string, change: Partial<Pick<CartSection, 'isSelected' | 'rem'>>) {
+    this.sections = changeSection(this.sections, dwId, change);
+  }
+
+  @action selectAll(isSelected: boolean) {
+    this.sections = this.sections.map((section) => ({ ...section, isSelected }));
+  }
+
+  @action changeQuantity(detailId: string, change: NumberChange) {
+    this.sections = changeQuantity(this.sections, detailId, change);
+  }
+
+  async remove(detailId: string): Promise<void> {
+    await this.api.deleteReplenishSku({ jsonParam: { detailId } });
+    EventBus.emit(EventTypes.ReplenishCartDidChangedEvent);
+    await this.load();
+  }
+
+  /** Makes the orders and the return notices. The cart must be loaded again afterwards. */
+  async save(orders: ReplenishOrder[]): Promise<void> {
+    await this.api.saveReplenishOrder({ jsonParam: orders });
+    EventBus.emit(EventTypes.ReplenishCartDidChangedEvent);
+    purchaseOrderKind.event.emit();
+  }
+}

@@ -1,0 +1,174 @@
+import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { permissionMap } from '@client/contract/permissions';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { SwipeCell } from '@client/vek-component/list/SwipeCell';
+import {
+  batchCreatInputInfo,
+  type InputInfo,
+  type InputNode,
+} from '@client/vek-component/number-input/batchCreatInputInfo';
+import { NumberInput } from '@client/vek-component/number-input/NumberInput';
+import { NumberInputProvider } from '@client/vek-component/number-input/NumberInputProvider';
+import { RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { CheckBar } from '@/components/check-bar/CheckBar';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { PaneSafeAreaView } from '@/components/split-view/PaneSafeAreaView';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { SensitiveStore } from '@/core/params/SensitiveStore';
+import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
+import { CartHead } from './CartHead';
+import { CartRemark } from './CartRemark';
+import { type CartLine, type CartSection, ordersOf, summaryOf } from './cartSections';
+import { GoodsListCarItem } from './GoodsListCarItem';
+import { ReplenishCartStore } from './ReplenishCartStore';
+import { showReplenishSuccessModal } from './showReplenishSuccessModal';
+
+interface SectionRow {
+  type: 'head' | 'remark';
+  key: string;
+  section: CartSection;
+}
+
+interface LineRow {
+  type: 'line';
+  key: string;
+  line: CartLine;
+  input?: InputNode;
+}
+
+const rowsOf = (sections: readonly CartSection[], { infoArr }: InputInfo): (SectionRow | LineRow)[] =>
+  sections.flatMap((section, position) => [
+    { type: 'head', key: `head_${section.dwId}`, section },
+    ...section.data.map((line, index) => ({
+      type: 'line' as const,
+      key: line.detailId,
+      line,
+      input: infoArr[position]?.children[index],
+    })),
+    { type: 'remark', key: `remark_${section.dwId}`, section },
+  ]);
+
+/** The cart: goods to buy or to return, by provider. Saving it makes their orders and return notices. */
+const ReplenishGoodsListPage = observer(function ReplenishGoodsListPage({
+  navigation,
+}: ScreenProps<'ReplenishList'>) {
+  const store = useLocalStore<ReplenishCartStore>();
+  const { t } = useTranslation();
+  const { is_styleproviderid: canShowProvider } = useGlobalData(SensitiveStore);
+  const { saleCondtion } = permissionMap.goodsManage;
+  const haveGoodsSaleConditionAuth = useGlobalData(PermissionSvc).hasPermission(saleCondtion.id);
+  const { sections } = store;
+  const inputs = batchCreatInputInfo(sections, 'data');
+  const selected = sections.filter(({ isSelected }) => isSelected);
+
+  useEffect(() => {
+    void runWithLoading(() => store.load());
+  }, [store]);
+
+  const remove = ({ detailId }: CartLine) =>
+    runWithLoading(() => store.remove(detailId), { success: t('ACYpVA') });
+
+  async function save() {
+    const orders = ordersOf(sections);
+    if (!orders.length) return toast.show(t('SjBc/w'));
+    const { ok } = await runWithLoading(() => store.save(orders), {
+      success: t('IyrP6A'),
+      failure: 'toast',
+    });
+    if (!ok) return;
+    store.load().catch(alertHelper.alert);
+    showReplenishSuccessModal({
+      info: summaryOf(orders),
+      viewReturnFactoryNoti: () => navigation.navigate('FactoryReturnNoti'),
+      viewPurchaseOrder: () => navigation.navigate('BillCenter', { type: BillCenterItemType.purchageOrder }),
+      goback: () => navigation.goBack(),
+      continueReplenish: () => {},
+    });
+  }
+
+  function renderRow({ item: row }: { item: SectionRow | LineRow }) {
+    if (row.type === 'line') return renderLine(row);
+    const { section } = row;
+    if (row.type === 'head') {
+      return (
+        <CartHead
+          section={section}
+          canShowProvider={canShowProvider}
+          onPress={() => store.changeSection(section.dwId, { isSelected: !section.isSelected })}
+        />
+      );
+    }
+    return <CartRemark value={section.rem} onChange={(rem) => store.changeSection(section.dwId, { rem })} />;
+  }
+
+  function renderLine({ line, input }: LineRow) {
+    const colorAndSize = `${line.colorName}/${line.sizeName}`;
+    return (
+      <SwipeCell
+        resetKey={line.detailId}
+        rightItems={[{ key: 'delete', text: t('6o1TgQ'), type: 'delete' }]}
+        onSwipeItemClick={() => remove(line)}
+      >
+        <GoodsListCarItem
+          haveGoodsSaleConditionAuth={haveGoodsSaleConditionAuth}
+          data={{
+            styleId: line.styleId,
+            styleCode: line.styleCode,
+            colorAndSize,
+            unsend: line.oweNum,
+            availableInv: line.availableInvNum,
+            chooseNum: (
+              <NumberInput
+                isNarrow
+                isFastToNext
+                fieldKey={line.detailId}
+                accessibilityLabel={`${line.styleCode} ${colorAndSize}`}
+                inputInfo={input}
+                value={line.orderNum}
+                onChange={(change) => store.changeQuantity(line.detailId, change)}
+              />
+            ),
+          }}
+        />
+      </SwipeCell>
+    );
+  }
+
+  return (
+    <View style={styles.page}>
+      <NavigationHeader titleItem={t('AMJaGQ')} />
+      <PaneSafeAreaView edges={['left', 'right', 'bottom']} style={styles.page}>
+        <NumberInputProvider info={inputs}>
+          <RefreshListView
+            hasNumberInputs
+            data={rowsOf(sections, inputs)}
+            keyExtractor={({ key }) => key}
+            getItemType={({ type }) => type}
+            renderItem={renderRow}
+            ListEmptyComponent={store.hasLoaded ? <EmptyView desc={t('_replenish.emptyCart')} /> : undefined}
+          />
+        </NumberInputProvider>
+        {sections.length > 0 && (
+          <CheckBar
+            count={selected.length}
+            isAllChecked={selected.length === sections.length}
+            onCheckAll={() => store.selectAll(selected.length < sections.length)}
+            actions={[{ title: t('save'), run: save }]}
+          />
+        )}
+      </PaneSafeAreaView>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({ page: { flex: 1 } });
+
+export const ReplenishGoodsList = withLocalStore(ReplenishGoodsListPage, ReplenishCartStore);

@@ -1,0 +1,74 @@
+import { EText } from '@client/vek-component/text/EText';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+
+export interface SkuQuantityRowProps {
+  isTitle?: boolean;
+  /** Left out where all rows are of one style. */
+  styleCode?: string;
+  colorAndSize: string;
+  /** Owed to customers. */
+  unsend: ReactNode;
+  availableInv: ReactNode;
+  chooseNum: ReactNode;
+  onPressStyle?(): void;
+}
+
+/** A SKU with its figures and the quantity to buy, or the titles above such rows. */
+export function SkuQuantityRow({ isTitle, styleCode, onPressStyle, ...cells }: SkuQuantityRowProps) {
+  const styles = useStyles(getStyles);
+  const text = isTitle ? styles.title : styles.text;
+  const { chooseNum } = cells;
+  return (
+    <View style={[styles.row, isTitle && styles.titles]}>
+      {styleCode !== undefined && (
+        <EText
+          numberOfLines={2}
+          style={[text, styles.wide, onPressStyle && styles.link]}
+          onPress={onPressStyle}
+        >
+          {styleCode}
+        </EText>
+      )}
+      <EText numberOfLines={2} style={[text, styles.wide]}>
+        {cells.colorAndSize}
+      </EText>
+      <EText numberOfLines={2} style={[text, styles.narrow, styles.figure]}>
+        {cells.unsend}
+      </EText>
+      <EText numberOfLines={2} style={[text, styles.wide, styles.figure]}>
+        {cells.availableInv}
+      </EText>
+      <View style={styles.quantity}>
+        {typeof chooseNum === 'string' ? <EText style={text}>{chooseNum}</EText> : chooseNum}
+      </View>
+    </View>
+  );
+}
+
+/** What a narrow stepper takes. */
+const STEPPER_WIDTH = 112;
+
+const getStyles = ({ colors, fonts, space, isPadLayout }: Theme) =>
+  StyleSheet.create({
+    row: {
+      minHeight: 44,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: isPadLayout() ? 12 : 6,
+      paddingHorizontal: space.hSpacingSm,
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderBottomColor: colors.divideLineColor,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    titles: { minHeight: 32, backgroundColor: colors.primaryGroupBackgroundColor },
+    text: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
+    title: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
+    link: { textDecorationLine: 'underline' },
+    wide: { flexGrow: 10, flexBasis: 0 },
+    narrow: { flexGrow: 7, flexBasis: 0 },
+    figure: { textAlign: 'right', fontVariant: ['tabular-nums'] },
+    quantity: { flexGrow: 13, flexBasis: 0, minWidth: STEPPER_WIDTH, alignItems: 'flex-end' },
+  });

@@ -1,0 +1,2 @@
+/** Stands in place of what the user may not see. */
+export const HIDDEN = '******';

@@ -1,0 +1,87 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import type { ReplenishStyle } from '@client/contract/replenish';
+import { EText } from '@client/vek-component/text/EText';
+import { memo } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { ImageView } from '@/components/image-view/ImageView';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { HIDDEN } from '../hidden';
+
+interface GoodsListItemProps {
+  style: ReplenishStyle;
+  showSales: boolean;
+  onPress?(style: ReplenishStyle): void;
+}
+
+/** A style that may be bought again, with the figures that speak for it. */
+export const GoodsListItem = memo(function GoodsListItem({ style, showSales, onPress }: GoodsListItemProps) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const facts = [
+    `${t('yE8ZgQ')} ${style.availableInvNum}`,
+    `${t('zR4cTg')} ${style.invNum}`,
+    style.marketDate,
+  ];
+  const figures = [
+    { title: t('dl5vzA'), value: style.oweDwxxNum },
+    { title: t('YekzqQ'), value: showSales ? style.salesNum : HIDDEN },
+  ];
+  return (
+    <View style={styles.row}>
+      <ImageView docIDs={style.styleFileId} docUrls={style.fileUrl} style={styles.picture} />
+      <Pressable
+        role={onPress && 'button'}
+        disabled={!onPress}
+        style={({ pressed }) => [styles.body, pressed && styles.pressed]}
+        onPress={() => onPress?.(style)}
+      >
+        <View style={styles.texts}>
+          <EText numberOfLines={1} style={styles.code}>
+            {style.styleCode}
+          </EText>
+          <EText numberOfLines={1} style={styles.name}>
+            {style.styleName}
+          </EText>
+          <EText numberOfLines={2} style={styles.fact}>
+            {facts.filter(Boolean).join(' · ')}
+          </EText>
+        </View>
+        {figures.map(({ title, value }) => (
+          <View key={title} style={styles.figure}>
+            <EText style={styles.value}>{value}</EText>
+            <EText numberOfLines={2} style={[styles.fact, styles.title]}>
+              {title}
+            </EText>
+          </View>
+        ))}
+      </Pressable>
+    </View>
+  );
+});
+
+const getStyles = ({ colors, fonts, radius, space, isPadLayout }: Theme) =>
+  StyleSheet.create({
+    row: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 8,
+      paddingHorizontal: space.hSpacingSm,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    body: { flex: 1, minHeight: 72, flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 8 },
+    pressed: { backgroundColor: colors.primaryGroupBackgroundColor },
+    picture: { width: 44, height: 44, borderRadius: radius.radiusXs },
+    texts: { flex: 1, gap: 1 },
+    code: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    name: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
+    fact: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
+    figure: { width: isPadLayout() ? 110 : 64, alignItems: 'flex-end' },
+    value: {
+      fontSize: fonts.sizeSum,
+      fontWeight: '600',
+      fontVariant: ['tabular-nums'],
+      color: colors.primaryInfoColor,
+    },
+    title: { textAlign: 'right' },
+  });

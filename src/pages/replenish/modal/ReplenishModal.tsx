@@ -1,0 +1,170 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { useTranslation } from '@client/base/i18n/localization';
+import { numberOf } from '@client/base/math/numberOf';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import type { ReplenishSku, ReplenishStyle } from '@client/contract/replenish';
+import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
+import { batchCreatInputInfo } from '@client/vek-component/number-input/batchCreatInputInfo';
+import { NumberInput } from '@client/vek-component/number-input/NumberInput';
+import { NumberInputProvider } from '@client/vek-component/number-input/NumberInputProvider';
+import { quantityAfterChange } from '@client/vek-component/number-input/numberChange';
+import { RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
+import { EText } from '@client/vek-component/text/EText';
+import { useEffect, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ButtonRow } from '@/components/button/ButtonRow';
+import { FootBar } from '@/components/foot-bar/FootBar';
+import type { Navigation } from '@/core/navigation/Navigation';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { SkuQuantityRow } from '../cart/SkuQuantityRow';
+import { GoodsListItem } from '../list/GoodsListItem';
+import { ReplenishApi } from '../ReplenishApi';
+import { chosenQuantities } from './chosenQuantities';
+import { proposedQuantity } from './proposedQuantity';
+
+export interface ReplenishModalProps {
+  style: ReplenishStyle;
+  showSales: boolean;
+  /** The list's filters by shop and by stock shops. */
+  invId: string;
+  stockInvIds: string;
+  /** Which quantity is proposed: a `ReplenishType`. */
+  replenishType: string;
+  navigation: Navigation;
+  onClose(): void;
+}
+
+interface ChosenSku extends ReplenishSku {
+  __chooseNum: number;
+}
+
+/** Puts SKUs of one style into the cart. */
+export function ReplenishModal(props: ReplenishModalProps) {
+  const { style, invId, stockInvIds, replenishType, navigation, onClose } = props;
+  const { t } = useTranslation();
+  const { height } = useWindowDimensions();
+  const api = useGlobalData(ReplenishApi);
+  const styles = useStyles(getStyles);
+  const [skus, setSkus] = useState<readonly ChosenSku[]>([]);
+  const inputs = useMemo(() => batchCreatInputInfo(skus), [skus]);
+  const { replenish, back } = chosenQuantities(skus.map(({ __chooseNum }) => __chooseNum));
+
+  // The sheet shows one style as it was opened.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a later change of the props must not drop what was typed
+  useEffect(() => {
+    let isOpen = true;
+    void runWithLoading(async () => {
+      const jsonParam = { styleId: style.styleId, stockInvIds, invId };
+      const { data } = await api.fetchPreReplenishSkuList({ jsonParam });
+      if (!isOpen) return;
+      setSkus(
+        (data?.rows ?? []).map((sku) => ({
+          ...sku,
+          __chooseNum: numberOf(sku.purePreNum) || proposedQuantity(replenishType, sku),
+        })),
+      );
+    });
+    return () => {
+      isOpen = false;
+    };
+  }, []);
+
+  async function handleAddReplenishList(opensCart: boolean) {
+    if (!replenish && !back) return toast.show(t('JP5QIg'));
+    const jsonParam = skus
+      .filter(({ __chooseNum }) => __chooseNum !== 0)
+      .map(({ matId, __chooseNum }) => ({
+        styleId: style.styleId,
+        dwId: style.dwId,
+        matId,
+        purePreNum: __chooseNum,
+      }));
+    const { ok } = await runWithLoading(() => api.addReplenishList({ jsonParam }), {
+      success: opensCart ? undefined : t('9CKD/w'),
+      failure: 'toast',
+    });
+    if (!ok) return;
+    onClose();
+    EventBus.emit(EventTypes.ReplenishCartDidChangedEvent);
+    if (opensCart) navigation.navigate('ReplenishList');
+  }
+
+  const totals = [
+    replenish !== 0 && `${t('3zYK4A')}${replenish}`,
+    back !== 0 && `${t('BCmtHw')}${back}`,
+  ].filter(Boolean);
+
+  return (
+    <ModalWrap title={t('restockStyle')} style={{ height: 0.8 * height }} onClose={onClose}>
+      <GoodsListItem style={style} showSales={props.showSales} />
+      <SkuQuantityRow
+        isTitle
+        colorAndSize={`${t('3oNwSw')}/${t('Bcu+BA')}`}
+        unsend={t('/o/1ww')}
+        availableInv={t('yE8ZgQ')}
+        chooseNum={t('Kde+RQ')}
+      />
+      <View style={styles.list}>
+        <NumberInputProvider info={inputs}>
+          <RefreshListView
+            hasNumberInputs
+            data={skus}
+            keyExtractor={({ matId }) => matId}
+            renderItem={({ item: sku, index }) => (
+              <SkuQuantityRow
+                colorAndSize={`${sku.colorName}/${sku.sizeName}`}
+                unsend={sku.oweNum}
+                availableInv={sku.availableInvNum}
+                chooseNum={
+                  <NumberInput
+                    isNarrow
+                    isFastToNext
+                    fieldKey={sku.matId}
+                    accessibilityLabel={`${sku.colorName}/${sku.sizeName}`}
+                    inputInfo={inputs.infoArr[index]}
+                    value={sku.__chooseNum}
+                    onChange={(change) =>
+                      setSkus((rows) =>
+                        rows.map((row) =>
+                          row.matId === sku.matId
+                            ? { ...row, __chooseNum: quantityAfterChange(row.__chooseNum, change) }
+                            : row,
+                        ),
+                      )
+                    }
+                  />
+                }
+              />
+            )}
+          />
+        </NumberInputProvider>
+      </View>
+      <FootBar>
+        {totals.length > 0 && <EText style={styles.totals}>{totals.join(' · ')}</EText>}
+        <ButtonRow
+          buttons={[
+            { text: t('_replenish.addAndOpen'), onPress: () => handleAddReplenishList(true) },
+            { text: t('_replenish.add'), kind: 'main', onPress: () => handleAddReplenishList(false) },
+          ]}
+        />
+      </FootBar>
+    </ModalWrap>
+  );
+}
+
+const getStyles = ({ colors, fonts }: Theme) =>
+  StyleSheet.create({
+    list: { flex: 1 },
+    totals: {
+      paddingBottom: 6,
+      fontSize: fonts.sizeBase,
+      fontWeight: '600',
+      textAlign: 'right',
+      color: colors.primaryInfoColor,
+    },
+  });

@@ -1,0 +1,46 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { providerReturnNoticeKind } from '../../../local-server/book/kinds/providerReturnNotice';
+import { purchaseOrderKind } from '../../../local-server/book/kinds/purchaseOrder';
+import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
+import { styles } from '../../../local-server/seed/goods';
+import { COAT, TestShop } from '../../../local-server/TestShop';
+
+async function step(sku: number, steps: number) {
+  const buttons = await screen.findAllByLabelText(steps > 0 ? /\+1$/ : /-1$/);
+  for (let count = 0; count < Math.abs(steps); count += 1) fireEvent.press(buttons[sku]!);
+}
+
+test('goods to buy and to return become an order and a notice, and leave the cart', async () => {
+  let shop!: TestShop;
+  await renderPage('SmartReplenishList', undefined, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch(service) {
+      shop = new TestShop(service);
+      shop.set.params.set('pured_smart_replenish_default_num', '0');
+    },
+  });
+  const { code, dwid } = shop.set.table(styles).get(COAT);
+  fireEvent.changeText(await screen.findByPlaceholderText('Search style no. or name'), code);
+  await pressText(code);
+  await screen.findAllByLabelText(/\+1$/);
+  await pressText('Add to cart');
+  await screen.findByText('Please enter a quantity above 0', { includeHiddenElements: true });
+  await step(0, 3);
+  await step(1, -2);
+  await screen.findByText('Restock 3 · Return 2');
+  await pressText('Add and open cart');
+  await waitFor(() => expect(currentRoute().name).toBe('ReplenishList'));
+  await screen.findByText(/Quantity/);
+  await pressText('Save');
+  await screen.findByText('Ordered: 1 styles, 3 pcs');
+  const [order] = shop.newBills(purchaseOrderKind);
+  const [notice] = shop.newBills(providerReturnNoticeKind);
+  expect([order, notice]).toMatchObject([
+    { partnerId: dwid, totalNum: '3' },
+    { partnerId: dwid, totalNum: '2' },
+  ]);
+  await pressText('Purchase orders');
+  await waitFor(() => expect(currentRoute()).toMatchObject({ name: 'BillCenter' }));
+});
