@@ -1,8 +1,10 @@
 import { providerOps } from '@client/contract/providers';
 import { testRequester } from '../../local-server/testRequester';
-import { type RouteSamples } from './RouteSample';
+import { ignore, type RouteSamples } from './RouteSample';
 
 export const purchaseSamples: RouteSamples = {
+  PurchaseBatchBillForm: {},
+  PurchaseBatchTempList: { params: { onLoad: ignore } },
   PurchaseBillByOrderForm: {
     async open({ client, service }) {
       const { dataList = [] } = await testRequester(service)(providerOps.ordersToReceive, {});

@@ -148,6 +148,7 @@ interface PurchaseBatchBody
   /** The shop or warehouse that receives the goods. */
   invid?: Id;
   deliver?: Id;
+  roundoffNew?: '1';
   details: PurchaseBatchLine[];
   /** The parked batch that this one was taken from, which the save removes. */
   tempId?: Id;
@@ -169,6 +170,33 @@ export interface BatchTempBody {
   appVersion?: string;
   /** The form's content as JSON text. */
   snapshot: string;
+}
+
+/** A parked batch in their list. The money is missing for a user who may not see purchase prices. */
+export interface BatchTempRow {
+  id: string;
+  shopName: string;
+  deliverName: string;
+  rownum: string;
+  totalnum: string;
+  totalsum: string;
+  prodate: string;
+  /** Who parked it, and when. */
+  staffName: string;
+  optime: string;
+  remark: string;
+  invalidflag: BillState;
+}
+
+interface BatchTempFilter extends DateFilter {
+  /** A text in the number or the name of one of its styles. */
+  styleCodeName: string;
+  shopid: Id;
+  /** The provider of one of its lines. */
+  dwid: Id;
+  deliver: Id;
+  remark: string;
+  creatorid: Id;
 }
 
 /** `msgId` of a refusal: the parked batch does not exist any more. */
@@ -209,4 +237,6 @@ export const purchaseBillOps = {
   loadBatchTemp: byInterface<{ tempId: Id }, RecordResult<{ tempDataJson: string; tempVer?: string }>>(
     'cs-getPuredBatchTemp',
   ),
+  batchTempList: byInterface<ListParams<BatchTempFilter>, ListResult<BatchTempRow>>('ql-puredBatchTemp'),
+  disableBatchTemp: byInterface<{ tempId: Id }>('cs-disablePuredBatchTemp'),
 };

@@ -1,3 +1,4 @@
+import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import {
   BATCH_TEMP_NOT_FOUND,
@@ -6,16 +7,19 @@ import {
   purchaseBillOps,
 } from '@client/contract/purchaseBills';
 import type { Id } from '@client/contract/session';
-import { skuNames } from '../../book/billRows';
+import { newestFirst, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { readLines } from '../../book/forms/readLines';
 import { saveBill } from '../../book/forms/saveBill';
 import { purchaseKind } from '../../book/kinds/purchase';
+import { stockPlaceName } from '../../book/stockPlaces';
 import { type AccountSet, defineTable } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { Refusal } from '../../core/Refusal';
-import { requireRight } from '../../core/rights';
+import { hiddenFields, requireRight } from '../../core/rights';
+import { containsText, listOf } from '../../core/selectRows';
+import { styles } from '../../seed/goods';
 import { shops, staff } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
 
@@ -24,14 +28,20 @@ interface Snapshot {
   details?: { styleid: string; colorid: string; sizeid: string; dwid: string }[];
 }
 
+interface ParkedBatch extends Omit<BatchTempBody, 'snapshot'> {
+  id: string;
+  snapshot: Snapshot;
+  staffId: string;
+  optime: string;
+  invalidflag: BillState;
+}
+
 /** Unfinished batches that users have saved for later. */
-const batchTemps = defineTable<
-  Omit<BatchTempBody, 'snapshot'> & { id: string; snapshot: Snapshot; staffId: string; optime: string }
->('batchTemps', () => []);
+const batchTemps = defineTable<ParkedBatch>('batchTemps', () => []);
 
 function parkedBatch(set: AccountSet, tempId: Id) {
   const parked = set.table(batchTemps).find(String(tempId));
-  if (parked) return parked;
+  if (parked?.invalidflag === BillState.valid) return parked;
   throw new Refusal(['挂单不存在', 'The suspended order does not exist.'], -1, {
     msgId: BATCH_TEMP_NOT_FOUND,
   });
@@ -62,6 +72,30 @@ function withNames(set: AccountSet, { main, details = [], ...rest }: Snapshot) {
     }),
   };
 }
+
+const parkedRow =
+  (set: AccountSet) =>
+  ({ snapshot: { details = [] }, ...parked }: ParkedBatch) => ({
+    id: parked.id,
+    shopid: String(parked.shopid ?? ''),
+    shopName: stockPlaceName(set, String(parked.shopid ?? '')),
+    deliver: String(parked.deliver ?? ''),
+    deliverName: nameOf(set, staff, String(parked.deliver ?? '')),
+    rownum: String(parked.rownum),
+    totalnum: String(parked.totalnum),
+    totalsum: String(parked.totalsum),
+    prodate: parked.prodate ?? '',
+    staffId: parked.staffId,
+    staffName: nameOf(set, staff, parked.staffId),
+    optime: parked.optime,
+    remark: parked.remark ?? '',
+    invalidflag: parked.invalidflag,
+    providerIds: details.map(({ dwid }) => String(dwid)),
+    styleTexts: details.map(({ styleid }) => {
+      const { code, name } = set.table(styles).get(styleid);
+      return `${code} ${name}`;
+    }),
+  });
 
 const billLine = ({ styleid, colorid, sizeid, mainDwid: _, ...line }: PurchaseBatchLine) => ({
   ...line,
@@ -114,9 +148,30 @@ export const batchAnswers = [
       snapshot: snapshot as unknown as Snapshot,
       staffId: call.session.login.staffId,
       optime: '',
+      invalidflag: BillState.valid,
     };
     if (tempId) temps.change(parkedBatch(call.set, tempId).id, parked);
     else temps.add(parked);
+    return {};
+  }),
+  answer(purchaseBillOps.batchTempList, (params, call) => {
+    const { set } = call;
+    const rows = set.table(batchTemps).all().map(parkedRow(set));
+    return listOf(rows, params, {
+      filters: {
+        styleCodeName: ({ styleTexts }, text) => styleTexts.some((one) => containsText(one, text)),
+        dwid: ({ providerIds }, id) => providerIds.includes(id),
+        remark: ({ remark }, text) => containsText(remark, text),
+      },
+      fields: { creatorid: 'staffId' },
+      hidden: hiddenFields(call, { totalsum: purchaseKind.amounts }),
+      order: newestFirst,
+    });
+  }),
+  answer(purchaseBillOps.disableBatchTemp, ({ tempId }, call) => {
+    requireRight(call, permissionMap.purchase.pending);
+    const { id } = parkedBatch(call.set, tempId);
+    call.set.table(batchTemps).change(id, { invalidflag: BillState.disabled });
     return {};
   }),
   answer(purchaseBillOps.loadBatchTemp, ({ tempId }, { set }) => ({

@@ -1,5 +1,6 @@
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
 import type { PendingListParams } from '@/pages/pending-bills/pendingParams';
+import type { BatchTempListParams } from '@/pages/purchase-flow/purchase-batch/BatchTempListParams';
 import type { OrdersToReceiveParams } from '@/pages/purchase-flow/purchase-by-order-list/OrdersToReceiveParams';
 import { defineRoutes, notBuilt } from './route';
 
@@ -8,6 +9,9 @@ type ProviderFilterParams = { dwid?: string; dwName?: string };
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
+    /** A saved bill opens in the form for one provider. */
+    PurchaseBatchBillForm: BillFormParams | undefined;
+    PurchaseBatchTempList: BatchTempListParams;
     /** The order to receive. */
     PurchaseBillByOrderForm: { id: string };
     PurchaseBillByOrderList: OrdersToReceiveParams | undefined;
@@ -24,8 +28,14 @@ declare module '@/core/navigation/RouteParamList' {
 }
 
 export const purchaseRoutes = defineRoutes({
-  PurchaseBatchBillForm: notBuilt,
-  PurchaseBatchTempList: notBuilt,
+  PurchaseBatchBillForm: () =>
+    import('@/pages/purchase-flow/purchase-batch/PurchaseBatchBillFormScreen').then(
+      (page) => page.PurchaseBatchBillFormScreen,
+    ),
+  PurchaseBatchTempList: () =>
+    import('@/pages/purchase-flow/purchase-batch/PurchaseBatchTempListScreen').then(
+      (page) => page.PurchaseBatchTempListScreen,
+    ),
   PurchaseBillByOrderForm: () =>
     import('@/pages/purchase-flow/purchase-by-order-form/PurchaseBillByOrderFormScreen').then(
       (page) => page.PurchaseBillByOrderFormScreen,

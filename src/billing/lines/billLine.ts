@@ -69,6 +69,10 @@ export interface BillLine extends SkuIds, LineUnit {
   /** True: the price is final. False: the last-price request failed. */
   loadLastPriceFlag?: boolean;
 
+  /** The provider of the line's goods, and their name, on a batch that buys from several. */
+  mainDwid?: Id;
+  orgName?: string;
+
   rem?: string;
   /** "2": an other-charge line. */
   flag?: Id;

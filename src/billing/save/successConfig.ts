@@ -31,8 +31,8 @@ export interface SuccessOptions {
   title: string;
   /** Labels of the bill total and of the amount paid. */
   amountTitles: [due: string, paid: string];
-  /** The partner's row. `subValue` is its balance text. */
-  partner: { title: string; key?: string; subValue?: string };
+  /** The partner's row. `subValue` is its balance text. Absent on a bill with several partners. */
+  partner?: { title: string; key?: string; subValue?: string };
   /** Label of the taken quantity. */
   takeLabel: string;
   /** Without it there is no print button. */
@@ -86,12 +86,16 @@ export function successConfig(
     ],
     items: [
       { title: i18n.t('billNo2'), value: billNo },
-      {
-        ...partner,
-        value: itemText(form.partnerItem).split(',')[0],
-        subValue: partner.subValue ? `(${partner.subValue})` : '',
-        numberOfLine: 1,
-      },
+      ...(partner
+        ? [
+            {
+              ...partner,
+              value: itemText(form.partnerItem).split(',')[0],
+              subValue: partner.subValue ? `(${partner.subValue})` : '',
+              numberOfLine: 1,
+            },
+          ]
+        : []),
       { title: i18n.t('payType'), value: masked(form.paywayTotalDesc) },
       { title: i18n.t('num'), value: numText },
       { title: i18n.t('businessDate'), value: itemText(form.fromItemsMap.get('prodate')) },

@@ -39,6 +39,7 @@ export interface ScanForm extends ScanHost {
     matModel: MatModel,
     pricedFor: string,
   ): Promise<void>;
+  completeScannedLines(lines: readonly BillLine[]): Promise<void>;
   batchSaveSKU(lines: readonly BillLine[], matModel: MatModel): StyleGroup[];
   changeLine(line: BillLine, change: LineChange): void;
   handleTotalSumToPayway(): void;
@@ -85,6 +86,7 @@ export class BillScanner {
         !form.goodsWanted && form.isAllowReturnGoods,
         claim,
       );
+      await form.completeScannedLines(skus?.length ? skus : [sku]);
       this.goods.remember(matModel);
       form
         .handleBarCodeSku(skus, sku, matModel, pricedFor)

@@ -34,5 +34,7 @@ export class PurchaseFlowApi {
   // Goods of several providers in one form
   batchSavePurchaseBill = sender(purchaseBillOps.saveBatch);
   saveBatchTemp = sender(purchaseBillOps.saveBatchTemp);
+  fetchBatchTempList = sender(purchaseBillOps.batchTempList);
+  disableBatchTemp = (tempId: Id) => send(purchaseBillOps.disableBatchTemp, { tempId });
   getBatchTemp = (tempId: Id) => send(purchaseBillOps.loadBatchTemp, { tempId });
 }

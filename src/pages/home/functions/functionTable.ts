@@ -99,6 +99,12 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
         right: purchase.pending,
       },
       {
+        screen: 'PurchaseBatchBillForm',
+        text: '_home.purchaseBatch',
+        icon: 'supplier',
+        right: purchase.add,
+      },
+      {
         screen: 'SmartReplenishList',
         text: '_replenish.title',
         icon: 'cart',

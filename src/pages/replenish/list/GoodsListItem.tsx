@@ -18,11 +18,7 @@ interface GoodsListItemProps {
 export const GoodsListItem = memo(function GoodsListItem({ style, showSales, onPress }: GoodsListItemProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
-  const facts = [
-    `${t('yE8ZgQ')} ${style.availableInvNum}`,
-    `${t('zR4cTg')} ${style.invNum}`,
-    style.marketDate,
-  ];
+  const facts = [`${t('yE8ZgQ')} ${style.availableInvNum}`, `${t('zR4cTg')} ${style.invNum}`];
   const figures = [
     { title: t('dl5vzA'), value: style.oweDwxxNum },
     { title: t('YekzqQ'), value: showSales ? style.salesNum : HIDDEN },
@@ -39,12 +35,13 @@ export const GoodsListItem = memo(function GoodsListItem({ style, showSales, onP
         <View style={styles.texts}>
           <EText numberOfLines={1} style={styles.code}>
             {style.styleCode}
+            <EText style={styles.fact}>{`  ${style.marketDate}`}</EText>
           </EText>
           <EText numberOfLines={1} style={styles.name}>
             {style.styleName}
           </EText>
           <EText numberOfLines={2} style={styles.fact}>
-            {facts.filter(Boolean).join(' · ')}
+            {facts.join(' · ')}
           </EText>
         </View>
         {figures.map(({ title, value }) => (

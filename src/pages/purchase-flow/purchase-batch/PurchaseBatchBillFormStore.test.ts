@@ -1,0 +1,112 @@
+import { purchaseBillOps } from '@client/contract/purchaseBills';
+import { PartnerKind } from '@client/contract/values';
+import { BLACK, S } from '@/billing/goods/testGoods';
+import { sameValue } from '@/billing/items/billFormItem';
+import { testLine } from '@/billing/lines/testLines';
+import { skus, styles } from '../../../../local-server/seed/goods';
+import { purchaseSession } from '../testPurchaseSession';
+import { PurchaseBatchBillFormStore } from './PurchaseBatchBillFormStore';
+
+const session = purchaseSession();
+const open = () => session.open(PurchaseBatchBillFormStore);
+
+/** Goods of Mill, of Dyer and of nobody. */
+async function start(params?: Record<string, string>) {
+  const { goods, mill } = await session.start(params);
+  const dyer = { id: goods.addPartner({ name: 'Dyer', dwxzcode: PartnerKind.provider }), name: 'Dyer' };
+  const [coat, scarf, orphan] = [mill.id, dyer.id, '0'].map((dwid) =>
+    goods.addStyle({ dwid, skuPriceFlag: '0' }),
+  ) as [string, string, string];
+  for (const style of [coat, scarf, orphan]) goods.addSku(style, BLACK, S);
+  await goods.sync();
+  const line = (style: string, fields = {}) =>
+    testLine({ sku: `${style}_${BLACK}_${S}`, price: 40, ...fields });
+  return { goods, mill, dyer, coat, scarf, orphan, line };
+}
+
+const sentBatch = () => session.service.callsOf(purchaseBillOps.saveBatch).at(-1)?.params['jsonparam'];
+
+test('boxes and pieces of two providers become a bill for each, and nothing is paid', async () => {
+  const { mill, dyer, coat, scarf, line } = await start();
+  const store = await open();
+  const box = { conversionUnit: '7', show_conversionUnit: 'Box', conversionCoefficient: 12 };
+  await store.setSkus([
+    line(coat, { num: 3, discount: 0.9, realprice: 36, ...box }),
+    line(scarf, { num: 2 }),
+  ]);
+  store.handleTotalSumToPayway();
+  const success = await store.save();
+  expect(sentBatch()).toMatchObject({
+    totalnum: 38,
+    totalsum: 36 * 36 + 80,
+    details: [{ num: 36, discount: 0.9, realprice: 36, mainDwid: mill.id }, { mainDwid: dyer.id }],
+  });
+  expect(sentBatch()).not.toHaveProperty('finpay_paysum');
+  expect(success.subTitles?.map(({ value }) => value)).toEqual(['¥1,376', '¥0']);
+  const bills = await Promise.all(
+    success.pk!.split(',').map((pk) => store.api.fetchPurchaseBillForm({ jsonparam: { pk } })),
+  );
+  expect(bills.map(({ dwid, totalsum }) => [dwid, totalsum])).toEqual([
+    [mill.id, '1296'],
+    [dyer.id, '80'],
+  ]);
+});
+
+test('goods without a provider are refused by a scan and by a save', async () => {
+  const { goods, coat, orphan, line, mill } = await start();
+  const store = await open();
+  const codeOf = (style: string) => {
+    const sku = goods.set
+      .table(skus)
+      .all()
+      .find(({ styleid }) => styleid === style)!;
+    const barcode = `77${sku.id}`;
+    goods.set.table(skus).change(sku.id, { barcode });
+    return barcode;
+  };
+  const [good, bad] = [codeOf(coat), codeOf(orphan)];
+  await goods.sync();
+  await expect(store.handleBarCode(bad)).rejects.toThrow('No supplier set');
+  await store.handleBarCode(good);
+  expect(store.skus).toMatchObject([{ mainDwid: mill.id, orgName: 'Mill' }]);
+
+  await store.setSkus([line(orphan)]);
+  await expect(store.save()).rejects.toThrow('No supplier set');
+  await expect(store.saveBatchTemp()).rejects.toThrow('choose a supplier');
+  // The goods get their provider while the form is open.
+  goods.set.table(styles).change(orphan, { dwid: mill.id });
+  await goods.sync();
+  await store.save();
+  expect(sentBatch()).toMatchObject({ details: [{ mainDwid: mill.id }] });
+});
+
+test('a parked batch is taken up with the providers and prices of today, and disappears once it is saved', async () => {
+  const { goods, dyer, coat, scarf, line } = await start();
+  const clerk = await open();
+  clerk.bizParamStore.updateSensitiveField('purprice', '0');
+  await clerk.setSkus([line(coat, { num: 3 }), line(scarf)]);
+  clerk.updateFormItemPropsForKey('remark', sameValue('Spring'));
+  await clerk.saveBatchTemp();
+  expect([clerk.skus, clerk.hasBillContent]).toEqual([[], false]);
+
+  clerk.bizParamStore.updateSensitiveField('purprice', '1');
+  goods.set.table(styles).change(coat, { dwid: dyer.id, purprice: '41.5' });
+  await goods.sync();
+  const store = await open();
+  const parked = (await store.api.fetchBatchTempList({ jsonparam: {} })).dataList ?? [];
+  expect(parked[0]).toMatchObject({ totalnum: '4', totalsum: '0', remark: 'Spring', rownum: '2' });
+  const { id } = parked[0]!;
+  const taken = await store.loadBatchTemp(id);
+  expect(taken.providerMismatchStyles).toHaveLength(1);
+  expect(store.skus).toMatchObject([{ mainDwid: dyer.id, price: 41.5, total: 124.5 }, { price: 40 }]);
+
+  // The draft of a killed app must not park the batch a second time.
+  const restored = await open();
+  restored.restoreDraft(store.buildDraft());
+  session.service.fail(purchaseBillOps.saveBatch, { code: -1, msg: 'busy' });
+  await expect(restored.save()).rejects.toThrow('busy');
+  await restored.save();
+  expect(sentBatch()).toMatchObject({ tempId: id });
+  expect(restored.tempId).toBe('');
+  await expect(store.saveBatchTemp()).rejects.toMatchObject({ msgId: 'pured_batch_temp_not_found' });
+});

@@ -1,0 +1,328 @@
+import { container, injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
+import type { BillSaveResult } from '@client/contract/bills';
+import { permissionMap } from '@client/contract/permissions';
+import type { PurchaseBillRecord } from '@client/contract/purchaseBills';
+import type { Id } from '@client/contract/session';
+import { action, runInAction } from 'mobx';
+import { BillType } from '@/billing/BillType';
+import { purchaseProfile } from '@/billing/billProfiles';
+import type { BottomButton, MenuEntry } from '@/billing/CoreBillFormStore';
+import type { DraftRecord } from '@/billing/draft/draftRecord';
+import { sameValue } from '@/billing/items/billFormItem';
+import { type BillLine, getSKUKey, isPriceMissing } from '@/billing/lines/billLine';
+import { tagsOf } from '@/billing/lines/lineCodes';
+import { ProviderBillStore } from '@/billing/purchase/ProviderBillStore';
+import type { SaveExtra } from '@/billing/save/BillSaver';
+import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
+import { billBody } from '@/billing/save/billBody';
+import { successConfig } from '@/billing/save/successConfig';
+import { unsaved } from '@/billing/screen/billMenu';
+import { PurchaseFlowApi } from '@/core/api/PurchaseFlowApi';
+import { AppStore } from '@/core/app/AppStore';
+import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
+import {
+  buildBatchTempSnapshot,
+  findIncompleteBatchTempRow,
+  isBatchTempLegacy,
+  parseBatchTempData,
+  type SnapshotRounds,
+  type TakenSnapshot,
+} from './batchTempSnapshot';
+import { fillMissingPurPrice } from './fillMissingPurPrice';
+import { isProviderId } from './lineProvider';
+import { purchaseBatchItems } from './purchaseBatchItems';
+import { changedStyleNames, type GoodsProvider, newProviderOf } from './replacedProviders';
+
+interface BatchDraft extends DraftRecord {
+  tempId?: string;
+  tempPurchaseMark?: string;
+}
+
+/** What the user must be told about a parked batch that was taken up again. */
+export interface TakenBatch {
+  /** The styles whose provider has changed since. */
+  providerMismatchStyles: string[];
+  /** The number of other charges that were left out. */
+  droppedSpecials: number;
+}
+
+/** Buys goods of several providers at once. The service makes one purchase bill for each of them. */
+@injectable()
+export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRecord> {
+  readonly api = container.resolve(PurchaseFlowApi);
+  /** The parked batch that the form was taken from, until it is parked again or saved. */
+  tempId = '';
+  tempPurchaseMark = '';
+
+  constructor(dao: ColorSizeDao, params: BizParamsStore, app: AppStore, scan: ScanDataSvc) {
+    super(dao, params, app, scan);
+    this.configure({
+      ...purchaseProfile,
+      billType: BillType.PurchaseBatch,
+      title: `${i18n.t('batch')}${i18n.t('_billing.purchaseBilling')}`,
+      partnerKey: undefined,
+      chargesKey: undefined,
+      defaultPayKey: undefined,
+    });
+    this.buryingPointSvc.pointUMEvent('batchPurchase');
+  }
+
+  // Life cycle
+
+  setup() {
+    super.setup();
+    this.clearTempId();
+    this.tempPurchaseMark = '';
+  }
+
+  clearTempId() {
+    this.tempId = '';
+  }
+
+  buildDraft(): BatchDraft {
+    const { tempId, tempPurchaseMark } = this;
+    return { ...super.buildDraft(), tempId, tempPurchaseMark };
+  }
+
+  restoreDraft(draft: BatchDraft) {
+    this.tempId = draft.tempId ?? '';
+    this.tempPurchaseMark = draft.tempPurchaseMark ?? '';
+    super.restoreDraft(draft);
+  }
+
+  protected buildItems() {
+    return purchaseBatchItems();
+  }
+
+  protected requestBill(pk: string) {
+    return this.api.fetchPurchaseBillForm({ jsonparam: { pk } });
+  }
+
+  /** There is something that a parked batch would replace. */
+  get hasBillContent(): boolean {
+    return this.spus.length > 0 || Boolean(this.fromItemsMap.get('remark')?.paramValue);
+  }
+
+  // Menu and buttons
+
+  get navRightItems(): MenuEntry[] {
+    if (!this.hasRight(permissionMap.purchase.pending)) return [];
+    return [
+      unsaved('batchTempSave', i18n.t('_billing.pendingBill')),
+      unsaved('batchTempList', i18n.t('batch_temp_list')),
+      unsaved('pendingBill', i18n.t('_home.heldPurchases')),
+    ];
+  }
+
+  get bottomBtnItems(): BottomButton[] {
+    return this.navRightItems
+      .filter(({ key }) => key === 'batchTempSave')
+      .map(({ key, title }) => ({ key, title }));
+  }
+
+  // The providers of the lines
+
+  /** Gives a line that is not on the form yet the provider of its goods, in place. Rejects when they have none. */
+  async checkProviderID(line: BillLine): Promise<void> {
+    const goods = await this.goodsDao.getGoodsWithID(line.mat_propdres_styleid);
+    if (!isProviderId(goods?.dwid)) throw new Error(i18n.t('warnNoProvider'));
+    line.mainDwid = goods!.dwid!;
+    line.orgName = (await this.customerDao.getCustomerWithID(String(line.mainDwid)))?.name;
+  }
+
+  async completeScannedLines(lines: readonly BillLine[]): Promise<void> {
+    for (const line of lines) await this.checkProviderID(line);
+  }
+
+  protected afterLinesSet() {
+    this.addProviders().catch((error) => kwlog(`addProviders: ${error}`));
+  }
+
+  /** Gives the lines without a provider that of their goods, as the local database has it now. */
+  private async addProviders(): Promise<void> {
+    const lacking = this.skus.filter(({ mainDwid }) => !isProviderId(mainDwid));
+    if (!lacking.length) return;
+    const providers = await this.readProviders(lacking);
+    this.updateLines((line) => {
+      const provider = providers.get(String(line.mat_propdres_styleid));
+      if (isProviderId(line.mainDwid) || !provider) return line;
+      return { ...line, mainDwid: provider.id, orgName: provider.name };
+    });
+  }
+
+  /** By style id. Goods without a provider have no entry. */
+  private async readProviders(lines: readonly BillLine[]): Promise<Map<string, GoodsProvider>> {
+    const styleIds = [...new Set(lines.map((line) => String(line.mat_propdres_styleid)))];
+    const goods = await this.goodsDao.getGoodsWithIDs(styleIds);
+    const providerIds = [...new Set(goods.map(({ dwid }) => String(dwid)).filter(isProviderId))];
+    const partners = await Promise.all(providerIds.map((id) => this.customerDao.getCustomerWithID(id)));
+    const names = new Map(providerIds.map((id, index) => [id, partners[index]?.name ?? '']));
+    return new Map(
+      goods.flatMap(({ id, dwid }) => {
+        const name = names.get(String(dwid));
+        return name === undefined ? [] : [[String(id), { id: String(dwid), name }]];
+      }),
+    );
+  }
+
+  // Saving
+
+  protected async sendBill(extra: SaveExtra): Promise<BillSaveResult> {
+    await this.addProviders();
+    const orphan = this.skus.find(({ mainDwid }) => !isProviderId(mainDwid));
+    if (orphan) throw new Error(`${orphan.show_mat_propdres_styleid}: ${i18n.t('warnNoProvider')}`);
+    const { details: _, ...head } = billBody(this, {
+      totals: this.hasMoneyRight ? ['totalnum', 'totalsum'] : [],
+    });
+    const { tempId } = this;
+    const { billids, billno, version } = await this.api.batchSavePurchaseBill({
+      jsonparam: {
+        invid: this.usertStore.user?.invid,
+        roundoffNew: '1',
+        ...head,
+        details: this.skuDetails.map((line) => ({
+          total: line.total,
+          num: line.num,
+          price: line.price,
+          discount: line.discount,
+          realprice: line.realprice,
+          styleid: line.mat_propdres_styleid,
+          colorid: line.mat_propdres_colorid,
+          sizeid: line.mat_propdres_sizeid,
+          rem: line.rem,
+          mainDwid: line.mainDwid!,
+          uniCodes: tagsOf(line).join() || undefined,
+        })),
+        ...extra,
+        ...(tempId && { tempId }),
+      },
+    });
+    return { pk: billids, billno, version };
+  }
+
+  getSuccessConfig(result: BillSaveResult): BillSuccessConfig {
+    const { t } = i18n;
+    return {
+      ...successConfig(this, result, {
+        title: t('someOneSuccess', { name: t('_table.purchase') }),
+        amountTitles: [
+          t('someOneMoney', { name: t('needPay') }),
+          t('someOneMoney', { name: t('actuallyPay') }),
+        ],
+        takeLabel: t('_table.purchase'),
+        billAgain: 'PurchaseBatchBillForm',
+      }),
+      listScreen: 'BillCenter',
+      payload: { listScreen: { type: BillCenterItemType.purchage } },
+    };
+  }
+
+  // Parked batches
+
+  private get batchTempRounds(): SnapshotRounds {
+    const { discountPriceRound, skuPriceRound } = this.sysSetting;
+    return { priceRound: numberOf(discountPriceRound), amountRound: numberOf(skuPriceRound) };
+  }
+
+  /** Parks the form on the server and starts a new one. */
+  async saveBatchTemp(): Promise<void> {
+    const { t } = i18n;
+    await this.addProviders();
+    const incomplete = findIncompleteBatchTempRow(this.skus);
+    if (incomplete?.reason === 'provider') throw new Error(t('batch_temp_provider_required'));
+    if (incomplete) throw new Error(t('batch_temp_row_num_required', { row: incomplete.index }));
+    const chosen = (key: string) => String(this.fromItemsMap.get(key)?.paramValue ?? '');
+    const body = buildBatchTempSnapshot({
+      main: {
+        prodate: chosen('prodate'),
+        remark: chosen('remark'),
+        deliver: chosen('deliver'),
+        invid: chosen('invid'),
+        purchaseMark: this.tempPurchaseMark,
+        shopid: String(this.usertStore.user?.invid ?? ''),
+      },
+      skus: this.skuDetails,
+      hasPricePermission: this.hasMoneyRight,
+      appVersion: this.appStore.appVersion,
+      rounds: this.batchTempRounds,
+    });
+    if (body.rownum < 1) throw new Error(t('batch_temp_need_one_row'));
+    await this.api.saveBatchTemp({ ...body, ...(this.tempId && { tempId: this.tempId }) });
+    this.setupAfterAddSaved();
+    this.forceCleanCache();
+  }
+
+  /** Takes a parked batch up again, with the prices and providers that its goods have now. */
+  async loadBatchTemp(id: Id): Promise<TakenBatch> {
+    const { t } = i18n;
+    const stored = await this.api.getBatchTemp(id);
+    if (isBatchTempLegacy(stored)) throw new Error(t('batch_temp_legacy_unsupported'));
+    const { main, skus, specials } = parseBatchTempData(stored.tempDataJson, this.batchTempRounds);
+    if (!skus.length) throw new Error(t('batch_temp_no_loadable_goods'));
+    if (specials) kwlog(`采购挂单取回丢弃其他费用 tempId=${id} dropped=${specials}`);
+    this.applyBatchTemp(id, main, skus);
+    await this.fillMissingPurPriceOnLoad(id).catch((error) =>
+      kwlog(`采购挂单取回补进价失败 tempId=${id} err=${error}`),
+    );
+    const providerMismatchStyles = await this.checkProviderMismatchOnLoad(id).catch((error) => {
+      kwlog(`采购挂单取回厂商检查失败 tempId=${id} err=${error}`);
+      return [];
+    });
+    return { providerMismatchStyles, droppedSpecials: specials };
+  }
+
+  @action private applyBatchTemp(id: Id, main: TakenSnapshot['main'], skus: readonly BillLine[]) {
+    const isChosen = (value: string) => value !== '' && value !== '0';
+    this.updateFormItemPropsForKey(
+      'deliver',
+      isChosen(main.deliver) ? { value: main.show_deliver, paramValue: main.deliver } : sameValue(''),
+    );
+    if (isChosen(main.invid)) {
+      this.updateFormItemPropsForKey('invid', { value: main.show_invid, paramValue: main.invid });
+    }
+    if (main.prodate) this.updateFormItemPropsForKey('prodate', sameValue(main.prodate));
+    this.updateFormItemPropsForKey('remark', sameValue(main.remark));
+    this.tempId = String(id);
+    this.tempPurchaseMark = main.purchaseMark;
+    void this.setOnlySkus(skus, true);
+  }
+
+  /** A user without the right to purchase prices parks lines without them. */
+  private async fillMissingPurPriceOnLoad(id: Id): Promise<void> {
+    const lacking = this.skus.filter(({ price }) => isPriceMissing(price));
+    if (!this.hasMoneyRight || !lacking.length) return;
+    await this.loadMatsFormDB();
+    const { matModelsMap, matSkuPriceMap, priceRound } = this;
+    const hasSkuPrices = this.bizParamStore.enableSkuPrice();
+    const priceOf = (line: BillLine) => {
+      const goods = matModelsMap.get(String(line.mat_propdres_styleid));
+      const ownPrice =
+        hasSkuPrices && Number(goods?.skuPriceFlag) === 1
+          ? matSkuPriceMap.get(getSKUKey(line))?.purPrice
+          : undefined;
+      return isPriceMissing(ownPrice) ? goods?.purprice : ownPrice;
+    };
+    this.updateLines((line) => fillMissingPurPrice(line, priceOf(line), priceRound));
+    const unfilled = this.skus.filter(({ price }) => isPriceMissing(price)).length;
+    kwlog(`采购挂单取回补进价 tempId=${id} filled=${lacking.length - unfilled} unfilled=${unfilled}`);
+  }
+
+  /** Moves lines to the provider that their goods have now. Resolves with the names of their styles. */
+  private async checkProviderMismatchOnLoad(id: Id): Promise<string[]> {
+    const providers = await this.readProviders(this.skus);
+    return runInAction(() => {
+      const names = changedStyleNames(this.skus, providers);
+      this.updateLines((line) => {
+        const provider = newProviderOf(line, providers);
+        return provider ? { ...line, mainDwid: provider.id, orgName: provider.name } : line;
+      });
+      if (names.length) kwlog(`采购挂单取回厂商已更新 tempId=${id} styles=${names.join('; ')}`);
+      return names;
+    });
+  }
+}

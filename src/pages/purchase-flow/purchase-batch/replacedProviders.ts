@@ -1,0 +1,45 @@
+import type { BillLine } from '@/billing/lines/billLine';
+import { isProviderId } from './lineProvider';
+
+export const MAX_MISMATCH_STYLES = 10;
+
+export interface GoodsProvider {
+  id: string;
+  name: string;
+}
+
+/** The provider that a style has now, if it differs from the line's. */
+export function newProviderOf(
+  line: BillLine,
+  providers: ReadonlyMap<string, GoodsProvider>,
+): GoodsProvider | undefined {
+  const provider = providers.get(String(line.mat_propdres_styleid));
+  const isReplaced = isProviderId(line.mainDwid) && provider && provider.id !== String(line.mainDwid);
+  return isReplaced ? provider : undefined;
+}
+
+/** The names of the styles whose provider has changed, each once. */
+export const changedStyleNames = (
+  lines: readonly BillLine[],
+  providers: ReadonlyMap<string, GoodsProvider>,
+): string[] => [
+  ...new Map(
+    lines
+      .filter((line) => newProviderOf(line, providers))
+      .map((line) => [
+        String(line.mat_propdres_styleid),
+        line.show_mat_propdres_styleid || line.mat_propdres_style_name || String(line.mat_propdres_styleid),
+      ]),
+  ).values(),
+];
+
+/** The first names, and how many there are in all if some are left out. */
+export function formatMismatchStyles(
+  names: readonly string[],
+  separator: string,
+  tail: (total: number) => string,
+  longest = MAX_MISMATCH_STYLES,
+): string {
+  const shown = names.slice(0, longest).join(separator);
+  return names.length > longest ? shown + tail(names.length) : shown;
+}

@@ -1,0 +1,113 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { i18n } from '@client/base/i18n/i18n';
+import { KWError } from '@client/base/request/KWError';
+import { BATCH_TEMP_NOT_FOUND } from '@client/contract/purchaseBills';
+import type { Id } from '@client/contract/session';
+import { pickStaff } from '@/billing/items/itemPickers';
+import { purchaseOpening } from '@/billing/purchase/purchaseOpening';
+import { checkBusinessDate, checkNotEmpty, checkQuantities } from '@/billing/save/saveChecks';
+import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
+import type { BillFormParams } from '@/billing/screen/BillFormParams';
+import { type MenuActions, showBillMenu } from '@/billing/screen/billMenu';
+import { pickStockShop } from '@/billing/screen/billPickers';
+import { enteredRows } from '@/billing/screen/enteredRows';
+import { useBillOpening } from '@/billing/screen/useBillOpening';
+import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
+import { useSaveRoad } from '@/billing/screen/useSaveRoad';
+import { showsMoney } from '@/billing/widgets/goods/SkuListCell';
+import { showSidePanel } from '@/components/side-panel/showSidePanel';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import type { PurchaseBatchBillFormStore, TakenBatch } from './PurchaseBatchBillFormStore';
+import { formatMismatchStyles } from './replacedProviders';
+import { StyleProvider } from './StyleProvider';
+
+/** What the user is told about a parked batch that has changed while it was taken up. */
+function messageAbout({ providerMismatchStyles: names, droppedSpecials }: TakenBatch): string {
+  const { t } = i18n;
+  const styles = formatMismatchStyles(names, t('batch_temp_provider_mismatch_sep'), (total) =>
+    t('batch_temp_provider_mismatch_more', { total }),
+  );
+  return [
+    names.length > 0 && t('batch_temp_provider_mismatch', { styles }),
+    droppedSpecials > 0 && t('batch_temp_specials_dropped'),
+  ]
+    .filter(Boolean)
+    .join('\n');
+}
+
+export function usePurchaseBatchForm(
+  store: PurchaseBatchBillFormStore,
+  params: BillFormParams = {},
+): BillFormConfig {
+  const navigation = useNavigation();
+  const { t } = i18n;
+  useBillOpening(store, params, purchaseOpening(store, params));
+  const entry = useGoodsEntry(store, {
+    canEditPrice: store.hasMoneyRight,
+    lineEditor: { discountHidden: true, priceHidden: !showsMoney(store) },
+    checkOrWrapFunc: (line) => store.checkProviderID(line),
+  });
+  const road = useSaveRoad(store, {
+    checks: [checkNotEmpty, checkQuantities, checkBusinessDate],
+    skipsSettlement: true,
+  });
+
+  async function park() {
+    if (!(await askToConfirm(t('holdBillQuestion')))) return;
+    await runWithLoading(() => store.saveBatchTemp(), {
+      success: t('saveSuscess'),
+      failure(error) {
+        // Parked again, it becomes a new one.
+        if (error instanceof KWError && error.msgId === BATCH_TEMP_NOT_FOUND) store.clearTempId();
+        alertHelper.alert(error);
+      },
+    });
+  }
+
+  /** `close` leaves the list of parked batches, which stays open when the batch can't be taken up. */
+  async function takeUp(id: Id, close: () => void) {
+    if (store.hasBillContent) return alertHelper.alert(t('batch_temp_existed_data'));
+    const { ok, value } = await runWithLoading(() => store.loadBatchTemp(id));
+    if (!ok) return;
+    close();
+    const message = messageAbout(value);
+    if (message) alertHelper.alert(message);
+  }
+
+  function showParked() {
+    const route = 'PurchaseBatchTempList';
+    if (store.usertStore.horizontalMode) {
+      const panel = showSidePanel({ route, params: { onLoad: (id) => takeUp(id, () => panel.hide()) } });
+    } else {
+      navigation.navigate(route, { onLoad: (id) => takeUp(id, navigation.goBack) });
+    }
+  }
+
+  const actions: MenuActions = {
+    batchTempSave: park,
+    batchTempList: showParked,
+    // A single purchase has charges and payments, so it opens in its own form.
+    pendingBill: () => navigation.navigate('PurchasePendingBillList'),
+  };
+
+  return {
+    goodsBar: {
+      onAddClick: entry.openGoodsList,
+      onScanClick: entry.openScanPage,
+      onRFIDClick: entry.readTags,
+    },
+    panes: entry.panes,
+    onMore: store.navRightItems.length ? () => showBillMenu(store.navRightItems, actions) : undefined,
+    moreTestID: 'purchase_batch_nav_more_btn',
+    pickers: { deliver: pickStaff, invid: (item, form) => pickStockShop(item, store, form) },
+    rows: { ...enteredRows(store, entry), styleMark: (row) => <StyleProvider store={store} row={row} /> },
+    bottomBar: {
+      confirmTitle: road.confirmTitle,
+      onConfimClick: road.confirm,
+      ...(store.usertStore.horizontalMode && { subBtnItems: store.bottomBtnItems }),
+      onSubBtnClick: ({ key }) => actions[key]?.(),
+    },
+  };
+}
