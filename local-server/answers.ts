@@ -42,6 +42,7 @@ import { replenishCartAnswers } from './areas/replenish/replenishCart';
 import { replenishStyleAnswers } from './areas/replenish/replenishStyles';
 import { billIncomeAnswers } from './areas/reports/billIncome';
 import { marketSaleAnswers } from './areas/reports/marketSales';
+import { profitAnswers } from './areas/reports/profits';
 import { repeatSaleAnswers } from './areas/reports/repeatSaleReports';
 import { saleDetailAnswers } from './areas/reports/saleDetails';
 import { saleReturnAnswers } from './areas/reports/saleReturns';
@@ -87,6 +88,7 @@ export const answers = [
   ...topUpAnswers,
   ...billIncomeAnswers,
   ...marketSaleAnswers,
+  ...profitAnswers,
   ...repeatSaleAnswers,
   takingsAnswer,
   ...areaControlAnswers,

@@ -21,6 +21,10 @@ export interface TradeLine extends Origin {
   styleId: string;
   colorId: string;
   sizeId: string;
+  /** What one piece was sold for, after the discount. */
+  price: string;
+  /** The `sid` of the price type that the line was priced by, if its form sent one. */
+  priceType: string;
   /** Goods that left with the customer or came from the provider, and charges. */
   takenNum: string;
   takenSum: string;
@@ -39,7 +43,7 @@ export interface TradeLine extends Origin {
 }
 
 const NO_GOODS = {
-  ...{ styleId: '', colorId: '', sizeId: '' },
+  ...{ styleId: '', colorId: '', sizeId: '', price: '0', priceType: '' },
   ...{ takenNum: '0', backNum: '0', backSum: '0', num: '0', cost: '0', profit: '0', delivered: '0' },
 };
 
@@ -67,6 +71,8 @@ const linesOf =
           styleId,
           colorId,
           sizeId,
+          price: line.realprice,
+          priceType: String(line.extra['stdpricetype'] ?? ''),
           takenNum: isReturn ? '0' : num,
           takenSum: isReturn ? '0' : total,
           backNum: isReturn ? negated(num) : '0',

@@ -26,3 +26,11 @@ export const minus = (left: string, right: string) => new Decimal(left).minus(ri
 export const times = (left: string, right: string) => new Decimal(left).times(right).toFixed();
 export const negated = (value: string) => minus('0', value);
 export const magnitude = (value: string) => new Decimal(value).abs().toFixed();
+
+/** 0 when `whole` is 0. */
+export const quotient = (part: string, whole: string) =>
+  Number(whole) ? new Decimal(part).dividedBy(whole) : new Decimal(0);
+
+/** What percentage `part` is of `whole`, to one decimal. */
+export const percent = (part: string, whole: string) =>
+  quotient(times(part, '100'), whole).toDecimalPlaces(1).toFixed();

@@ -45,6 +45,8 @@ export function reportedSales(
       providerId: byStyle('dwid'),
       styleclassid: byStyle('classid'),
       brandid: byStyle('brandid'),
+      brandId: byStyle('brandid'),
+      dwTypeId: ({ partnerId }, id) => set.table(partners).find(partnerId)?.typeid === id,
       season: byStyle('season'),
       returnFlag: ({ backNum }, flag) => Number(backNum) > 0 === (flag === '1'),
       marketdate1: (line, day) => (styleOf(line).marketdate ?? '') >= day,

@@ -1,10 +1,9 @@
 import { type StaffStatistics, statisticsOps } from '@client/contract/statistics';
-import Decimal from 'decimal.js';
 import { openAmounts } from '../../book/balances';
 import { bookOf } from '../../book/bookOf';
 import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
-import { amount, negated, sumOf } from '../../core/numbers';
+import { amount, negated, percent, quotient, sumOf } from '../../core/numbers';
 import { hiddenFields } from '../../core/rights';
 import { sumRows } from '../../core/sums';
 import { withoutHidden } from '../../core/withoutHidden';
@@ -12,11 +11,6 @@ import { staff } from '../../seed/organisation';
 import { billsOf, paidWithBills } from './receivedByMethod';
 import { reportedSales } from './reportedSales';
 import { salesAmounts } from './reportRows';
-
-const quotient = (part: string, whole: string, factor = 1) =>
-  Number(whole) ? new Decimal(part).times(factor).dividedBy(whole) : new Decimal(0);
-
-const percent = (part: string, whole: string) => quotient(part, whole, 100).toDecimalPlaces(1).toFixed();
 
 export const statisticsAnswers = [
   answer(statisticsOps.staff, ({ jsonParam }, call) => {
