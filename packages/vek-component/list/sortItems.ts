@@ -26,7 +26,10 @@ export function sortItemsOf(fields: readonly (readonly [key: string, title: stri
 }
 
 /** The items after a press: a newly selected one sorts descending, and another press reverses it. */
-export function pressSortItem(items: readonly SortItem[], pressed: Pick<SortItem, 'key'>): SortItem[] {
+export function pressSortItem<Item extends Partial<Omit<SortItem, 'title'>>>(
+  items: readonly Item[],
+  pressed: Pick<Item, 'key'>,
+): Item[] {
   return items.map((item) => {
     if (item.key !== pressed.key) return { ...item, selected: false, sortMode: 0 };
     const isDescending = !item.sortHidden && !(item.selected && item.sortMode === 1);

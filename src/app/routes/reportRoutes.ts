@@ -9,6 +9,7 @@ import type {
   ReturnedGoodsParams,
   StyleMarketParams,
 } from '@/pages/statistics/sale-lines/SaleLinesParams';
+import type { StaffSumParams } from '@/pages/statistics/staff-sum/StaffSumParams';
 import type { TableDetailParams } from '@/pages/statistics/table-detail/TableDetailParams';
 import { defineRoutes, notBuilt } from './route';
 
@@ -48,7 +49,7 @@ declare module '@/core/navigation/RouteParamList' {
     SaleOrderAnalysisTable: ReportParams | undefined;
     SaleReturnTable: ReportParams | undefined;
     SaleSlowTable: ReportParams | undefined;
-    SaleStaticCustScreen: undefined;
+    SaleStaticCustScreen: StaffSumParams;
     SaleSumByCustomerMarketDetail: CustomerMarketParams;
     SaleSumByMoney: undefined;
     SaleSumByReplenishment: ReportParams | undefined;
@@ -57,7 +58,7 @@ declare module '@/core/navigation/RouteParamList' {
     SaleSumByStyleCode: undefined;
     SaleSumByStyleCodeMarketDetails: StyleMarketParams;
     SaleWellTable: ReportParams | undefined;
-    StaffSumDetailScreen: ReportParams & { staffId: string; staffName: string };
+    StaffSumDetailScreen: StaffSumParams;
     StockIn: undefined;
     StockOut: undefined;
     TableDetailForm: TableDetailParams;
@@ -82,13 +83,14 @@ export const reportRoutes = defineRoutes({
   InventoryFlow: notBuilt,
   InvValueList: notBuilt,
   ProfitLoss: notBuilt,
-  ProfitScreen: notBuilt,
+  ProfitScreen: () => import('@/pages/statistics/profit/ProfitScreen').then((page) => page.ProfitScreen),
   PurchageAnalysis: notBuilt,
   PurchageSumByProviderReturn: notBuilt,
   PurchaseOrderAnalysisTable: notBuilt,
   PurchaseSaleStock: () =>
     import('@/pages/statistics/stock/PurchaseSaleStockStore').then((page) => page.PurchaseSaleStockScreen),
-  RankByProfit: notBuilt,
+  RankByProfit: () =>
+    import('@/pages/statistics/profit/RankByProfitStore').then((page) => page.RankByProfitScreen),
   SaleAggregatePay: () =>
     import('@/pages/statistics/payments/SaleAggregatePayStore').then((page) => page.SaleAggregatePayScreen),
   SaleAggregatePayDetail: () =>
@@ -112,7 +114,8 @@ export const reportRoutes = defineRoutes({
     import('@/pages/statistics/sale-returns/SaleReturnTableStore').then((page) => page.SaleReturnTableScreen),
   SaleSlowTable: () =>
     import('@/pages/statistics/sellers/SaleSlowTableStore').then((page) => page.SaleSlowTableScreen),
-  SaleStaticCustScreen: notBuilt,
+  SaleStaticCustScreen: () =>
+    import('@/pages/statistics/staff-sum/SaleStaticCustStore').then((page) => page.SaleStaticCustScreen),
   SaleSumByCustomerMarketDetail: () =>
     import('@/pages/statistics/sale-lines/SaleSumByCustomerMarketDetailStore').then(
       (page) => page.SaleSumByCustomerMarketDetailScreen,
@@ -141,7 +144,8 @@ export const reportRoutes = defineRoutes({
     ),
   SaleWellTable: () =>
     import('@/pages/statistics/sellers/SaleWellTableStore').then((page) => page.SaleWellTableScreen),
-  StaffSumDetailScreen: notBuilt,
+  StaffSumDetailScreen: () =>
+    import('@/pages/statistics/staff-sum/StaffSumDetailScreen').then((page) => page.StaffSumDetailScreen),
   StockIn: notBuilt,
   StockInDetail: notBuilt,
   StockOut: notBuilt,

@@ -42,6 +42,8 @@ export abstract class PageTableExtBaseStore<
   @observable startDate = dateUtil.currentDate();
   @observable endDate = dateUtil.currentDate();
   @observable mode: ListMode = 'list';
+  /** The list has no cards to switch to. */
+  @observable isTableOnly = false;
   /** Without columns there is no table mode. */
   @observable.ref columns: readonly PageTableColumn<Row>[] = [];
   @observable sortHidden = false;
@@ -77,7 +79,7 @@ export abstract class PageTableExtBaseStore<
   }
 
   get isTableMode(): boolean {
-    return this.mode === 'table' && this.columns.length > 0;
+    return (this.isTableOnly || this.mode === 'table') && this.columns.length > 0;
   }
 
   /** The sort of the current mode. */
@@ -132,7 +134,7 @@ export abstract class PageTableExtBaseStore<
   }
 
   /** The caller must reload the list. */
-  @action onColSortItemClick(column: Pick<PageTableColumn, 'dataIndex'>): void {
+  @action onColSortItemClick(column: Pick<PageTableColumn, 'dataIndex' | 'key'>): void {
     this.columns = pressColumn(this.columns, column);
   }
 

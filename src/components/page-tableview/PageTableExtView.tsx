@@ -31,6 +31,7 @@ import type {
 } from './PageTableExtBaseStore';
 import { PageTableBody, type PageTableViewProps, usePageTable } from './PageTableView';
 import { useSplitListSync } from './splitListSync';
+import { TitleCell } from './TitleCell';
 
 /** The storage key of the mode that the user of a tablet chose last. */
 export const BillCenterTableModeCacheKey = 'BillCenterTableModeCacheKey';
@@ -50,6 +51,7 @@ export interface PageTableExtViewProps<Row extends object>
 }
 
 const isActionColumn = (column?: Pick<PageTableColumn, 'dataIndex'>) => column?.dataIndex === 'action';
+const isTitleColumn = ({ dataIndex }: Pick<PageTableColumn, 'dataIndex'>) => dataIndex === 'title';
 
 /** Shows the icons of a row's actions, unless the column renders its cells itself. */
 const withIcons = <Row extends object>(
@@ -116,7 +118,7 @@ export const PageTableExtView = observer(function PageTableExtView<Row extends o
   }, [store, handle]);
 
   // A table does not fit into the left pane.
-  const canSwitch = deviceInfo.isTablet && pane !== 'left';
+  const canSwitch = deviceInfo.isTablet && pane !== 'left' && !store.isTableOnly;
   useEffect(() => {
     if (pane === 'left') handle.setMode('list');
     if (!canSwitch) return;
@@ -140,10 +142,16 @@ export const PageTableExtView = observer(function PageTableExtView<Row extends o
   const runAction = useLatestCallback((row: TableListCellItem<Row>, action: CellAction) =>
     props.onSwipeItemClick?.(row, action),
   );
+  const openTitle = useLatestCallback((row: TableListCellItem<Row>) => props.onClickTitle?.(row));
   const { columns } = store;
   const shownColumns = useMemo(
-    () => columns.map((column) => (isActionColumn(column) ? withIcons(column, runAction) : column)),
-    [columns, runAction],
+    () =>
+      columns.map((column): PageTableColumn<Row> => {
+        if (isActionColumn(column)) return withIcons(column, runAction);
+        if (!isTitleColumn(column)) return column;
+        return { ...column, render: (row) => <TitleCell row={row} onPress={() => openTitle(row)} /> };
+      }),
+    [columns, runAction, openTitle],
   );
   // Only the cards have check boxes.
   const showsTable = store.isTableMode && !view.checkbox;

@@ -65,8 +65,10 @@ export interface ReportView<Row extends object> {
   sums: readonly ReportEntry<Row>[];
   /** The fields of the detail page. */
   details?: readonly ReportEntry<Row>[];
-  /** The columns of a table, which replaces the cards. */
+  /** The columns of a table, which replaces the cards. Without any `row` there are no cards to switch to. */
   table?: readonly ReportEntry<Row>[];
+  /** Begins the table with a column for the title and the picture of each row, under this head. */
+  tableTitle?: ReportText;
 
   /** Shows the figures in red that the rows are sorted by. */
   marksOrder?: boolean;

@@ -3,7 +3,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { observer } from 'mobx-react-lite';
 import { type ComponentType, type ReactElement, useEffect, useLayoutEffect } from 'react';
-import { PageTableExtView } from '@/components/page-tableview/PageTableExtView';
+import { PageTableExtView, type PageTableExtViewProps } from '@/components/page-tableview/PageTableExtView';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { useReportNavigate } from '@/components/split-view/reportSplit';
 import { showExpandSlide } from '@/components/table-list-cell/TableCellExpandSlide';
@@ -18,6 +18,7 @@ export interface ReportParts {
   Bar?: ComponentType;
   /** Wraps or replaces the list. */
   renderList?(list: ReactElement, store: ReportStore<object>): ReactElement;
+  tableProps?: PageTableExtViewProps<object>['tableProps'];
 }
 
 interface ReportListProps extends ReportParts {
@@ -85,6 +86,7 @@ export const ReportList = observer(function ReportList(props: ReportListProps) {
         store={store}
         oldStyle={definition.isClassic}
         underFloatingBar={props.underFloatingBar}
+        tableProps={props.tableProps}
         onItemClick={props.onItemClick ?? (view.opens === 'lines' ? openLines : opener('opens'))}
         onClickTitle={opener('titleOpens')}
         onItemTopRightClick={opener('cornerOpens')}

@@ -21,7 +21,7 @@ import type {
   ReportView,
 } from './ReportDefinition';
 import type { ReportParams } from './ReportParams';
-import { type FieldValue, type ReportField, textOf } from './reportFields';
+import { type FieldValue, type ReportField, type ReportText, textOf } from './reportFields';
 import { takeUniqueRowKey } from './takeUniqueRowKey';
 import { uniqueRowKey } from './uniqueRowKey';
 
@@ -38,6 +38,13 @@ function placeholderOf({ placeholder, searched }: Pick<ReportView<object>, 'plac
     ? i18n.t('inputNameForSearch', { name: textOf(searched) })
     : i18n.t('styleOrName', { code: term.styleNumName });
 }
+
+const titleColumn = (title: ReportText) => ({
+  dataIndex: 'title',
+  title: textOf(title),
+  width: 135,
+  disableSort: true,
+});
 
 const fieldOf = (record: object, name: string) => (record as Record<string, FieldValue>)[name];
 
@@ -105,7 +112,7 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
   private setUpView(): void {
     const { view } = this;
     const { search, searchBarHidden } = view;
-    const columns = this.offered(view, 'table');
+    const fields = this.offered(view, 'table');
     this.searchParam = search;
     this.updateSearchConfig({
       hidden: searchBarHidden || (!search && !this.searchConfig.showDate),
@@ -118,12 +125,15 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
           [DEFAULT_SORT, i18n.t('default')],
           ...this.offered(view, 'sort').map(({ serverName, title }) => [serverName, title] as const),
         ]);
-    this.columns = columns.map(({ name, serverName, title, field }) => ({
+    const columns = fields.map(({ name, serverName, title, field: { isFigure, width } }) => ({
       dataIndex: name,
       key: serverName,
       title,
-      isFigure: field.isFigure,
+      isFigure,
+      width,
     }));
+    this.columns = view.tableTitle ? [titleColumn(view.tableTitle), ...columns] : columns;
+    this.isTableOnly = !view.row.length;
     this.setMode(columns.length ? 'table' : 'list');
   }
 

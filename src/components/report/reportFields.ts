@@ -19,6 +19,8 @@ export interface ReportField {
   /** Figures are shown with thousands separators, and right-aligned in tables. */
   isFigure?: boolean;
   isMoney?: boolean;
+  /** The least width of its column in a table. */
+  width?: number;
   /** Takes a whole line of the row. */
   hasOwnLine?: boolean;
   unitOf?(record: object): string;

@@ -76,12 +76,8 @@ export class StaffCommissionListStore extends PageTableExtBaseStore<RankingRow, 
     this.updateSearchConfig({ hidden: true });
     runInAction(() => {
       this.columns = columns();
+      this.isTableOnly = true;
     });
-  }
-
-  /** The ranking has no list mode, whichever mode the user of a tablet chose elsewhere. */
-  get isTableMode(): boolean {
-    return true;
   }
 
   get date(): Period {

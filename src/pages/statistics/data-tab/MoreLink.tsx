@@ -6,15 +6,21 @@ import { useStyles } from '@/theme/withPropsStyles';
 
 interface MoreLinkProps {
   title: string;
+  disabled?: boolean;
   onPress(): void;
 }
 
 /** A link to a page with more details. */
-export function MoreLink({ title, onPress }: MoreLinkProps) {
+export function MoreLink({ title, disabled, onPress }: MoreLinkProps) {
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
   return (
-    <Pressable role="button" style={styles.link} onPress={onPress}>
+    <Pressable
+      role="button"
+      disabled={disabled}
+      style={[styles.link, disabled && styles.disabled]}
+      onPress={onPress}
+    >
       <EText style={styles.text}>{title}</EText>
       <IconFont name="open" size={16} color={colors.navKeyInfoColor} />
     </Pressable>
@@ -24,5 +30,6 @@ export function MoreLink({ title, onPress }: MoreLinkProps) {
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
     link: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 2 },
+    disabled: { opacity: 0.4 },
     text: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
   });

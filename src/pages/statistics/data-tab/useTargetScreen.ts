@@ -1,11 +1,17 @@
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
-import type { OpenRoute } from '@/core/navigation/RouteParamList';
+import type { OpenRoute, RouteLink } from '@/core/navigation/RouteParamList';
 import { useNavigation } from '@/core/navigation/useNavigation';
-import type { SectionStore } from './SectionStore';
+import type { PermissionSvc } from '@/core/params/PermissionSvc';
+
+interface Targets<Target> {
+  readonly configData: Partial<Record<string, Target>>;
+  readonly permissionSvc: PermissionSvc;
+  linkOf(target: Target): RouteLink;
+}
 
 /** Returns a function that opens the page behind a figure. A key without a page does nothing. */
-export function useTargetScreen(store: SectionStore) {
+export function useTargetScreen<Target extends { screenPermId?: string }>(store: Targets<Target>) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   return function navigateTargetScreen(key = ''): void {

@@ -10,7 +10,8 @@ import type { UserStore } from '@/core/session/UserStore';
 /** A ranking or list under the totals of a shop and a period. */
 export abstract class ListSumStore<Row = object, Sums = Partial<Row>> extends FigureStore {
   abstract readonly title: string;
-  /** The head of the rank column comes first. */
+  /** The rows are ranked. Their first column, with a head of its own, is then the rank. */
+  readonly isRanking: boolean = true;
   abstract readonly tableHead: readonly ListTableHead[];
   /** The least width of each column. */
   abstract readonly widthArr: readonly number[];
@@ -19,17 +20,20 @@ export abstract class ListSumStore<Row = object, Sums = Partial<Row>> extends Fi
   @observable.ref headerFigures: readonly Figure[] = [];
   /** Shown beside the title, for example a link to another page. */
   @observable.ref rightItem?: ReactElement;
-  /** Disables the link in `rightItem`. */
-  @observable disablePress = false;
 
   constructor(userStore: UserStore) {
     super(userStore);
     makeObservable(this);
   }
 
+  /** Disables the link in `rightItem`. */
+  get disablePress(): boolean {
+    return false;
+  }
+
   protected abstract requestPage(page: PageRequest): Promise<ListResult<Row, Sums>>;
   protected abstract headerFiguresOf(sums: Partial<Sums>): Figure[];
-  /** The cells of a row after its rank. */
+  /** The cells of a row, after its rank if it has one. */
   protected abstract cellsOf(row: Row): ListTableCell[];
 
   @action setRightItem(rightItem?: ReactElement): void {
@@ -55,7 +59,7 @@ export abstract class ListSumStore<Row = object, Sums = Partial<Row>> extends Fi
   }
 
   get tableRows(): ListTableCell[][] {
-    return this.list.rows.map((row) => ['', ...this.cellsOf(row)]);
+    return this.list.rows.map((row) => [...(this.isRanking ? [''] : []), ...this.cellsOf(row)]);
   }
 
   protected clear(): void {

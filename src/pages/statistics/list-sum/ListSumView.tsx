@@ -47,6 +47,7 @@ export const ListSumView = observer(function ListSumView<Row extends object>({
           />
           <ListTableView
             flexLayout
+            showCellIndex={store.isRanking}
             tableHead={store.tableHead}
             widthArr={store.widthArr}
             dataList={store.tableRows}

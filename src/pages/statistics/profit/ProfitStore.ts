@@ -1,0 +1,77 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { type ProfitFigures, ProfitGroup, type ProfitRow } from '@client/contract/profits';
+import type { Figure } from '@/components/figure-band/FigureBand';
+import type { PageRequest } from '@/components/page-tableview/PagedRows';
+import type { ReportParams } from '@/components/report/ReportParams';
+import { textOf } from '@/components/report/reportFields';
+import { ALL_SHOPS } from '@/components/shop-period/ShopPeriod';
+import type { ListTableCell, ListTableHead } from '@/components/sort-bar/ListTableView';
+import { ProfitApi } from '@/core/api/ProfitApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { UserStore } from '@/core/session/UserStore';
+import { ListSumStore } from '../list-sum/ListSumStore';
+import { profitFields } from './profitFields';
+import { profitText } from './profitText';
+
+const COLUMNS = ['total', 'costsum', 'profitval'] as const;
+const TOTALS = ['profitval', 'saleProfitRatio', 'costProfitRatio', 'total', 'costsum', 'num'] as const;
+
+/** The profit of each day, under the totals of the period. */
+@injectable()
+export class ProfitStore extends ListSumStore<ProfitRow, Partial<ProfitFigures>> {
+  readonly isRanking = false;
+  readonly tableHead = [
+    { title: textOf('date') },
+    ...COLUMNS.map((field): ListTableHead => ({ title: textOf(profitFields[field].title), align: 'right' })),
+  ];
+  readonly widthArr = [80, 90, 90, 90];
+
+  constructor(
+    userStore: UserStore,
+    private readonly api: ProfitApi,
+    private readonly bizParamsStore: BizParamsStore,
+  ) {
+    super(userStore);
+  }
+
+  /** The page has no date picker, so it names its period here. */
+  get title(): string {
+    const { startDate, endDate } = this.showDate;
+    return `${startDate} - ${endDate}`;
+  }
+
+  /** The ranking shows nothing more to users who may not see profits. */
+  get disablePress(): boolean {
+    return !this.bizParamsStore.isSensitivePurprice();
+  }
+
+  /** Takes the period and the shop of the page that opened this one. */
+  setRouteParam({ prodate1 = '', prodate2 = '', shopId = '' }: ReportParams): void {
+    this.setDateParam({ startDate: prodate1, endDate: prodate2 });
+    // Intended: after all shops, the user's own shop stays.
+    if (shopId !== ALL_SHOPS) this.setShop({ value: shopId });
+  }
+
+  protected requestPage({ pageNo, pageSize }: PageRequest) {
+    return this.api.fetchProfits({
+      ...{ curpageno: pageNo, pagesize: pageSize, search_sum: 1 },
+      jsonparam: { groupType: ProfitGroup.day, ...this.period, shopId: this.shopId },
+    });
+  }
+
+  protected headerFiguresOf(sums: Partial<ProfitFigures>): Figure[] {
+    return TOTALS.map((field) => ({
+      label: textOf(profitFields[field].title),
+      value: profitText(field, sums),
+    }));
+  }
+
+  protected cellsOf(day: ProfitRow): ListTableCell[] {
+    return [
+      dateUtil.stringFromDate(day.groupId, 'YY.MM.DD'),
+      ...COLUMNS.map((field) => numberUtil.toThousands(profitFields[field].show(day[field]))),
+    ];
+  }
+}
