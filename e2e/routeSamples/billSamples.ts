@@ -5,7 +5,7 @@ import type { Surroundings } from '../browserTest';
 import { ignore, type RouteSample, type RouteSamples } from './RouteSample';
 
 /** The id of a sales bill that was corrected and shared. */
-function sharedSaleId({ service }: Surroundings): string {
+export function sharedSaleId({ service }: Surroundings): string {
   const sales = bookOf(service.state.accountSet('7001')).validBills(saleKind);
   return sales.findLast(({ marks }) => marks.isShared)!.id;
 }
@@ -22,6 +22,10 @@ export const billSamples: RouteSamples = {
   BillCenter: {},
   BillChangeHistory: historySample('BillChangeHistory'),
   BillChangeTrack: historySample('BillChangeTrack'),
+  BillFormDetail: {
+    open: async (surroundings) =>
+      surroundings.client.navigate({ route: 'BillFormDetail', params: { pk: sharedSaleId(surroundings) } }),
+  },
   BillSettlement: {
     async open({ client }) {
       await client.navigate({ route: 'SaleBillForm', params: { skus: [testLine({ sku: '10001_1_1' })] } });

@@ -1,6 +1,7 @@
 import { allRoutes } from '../../src/app/routes/allRoutes';
 import { notBuilt } from '../../src/app/routes/route';
 import { accountSamples } from './accountSamples';
+import { balanceSamples } from './balanceSamples';
 import { baseDataSamples } from './baseDataSamples';
 import { billSamples } from './billSamples';
 import { commissionSamples } from './commissionSamples';
@@ -32,6 +33,7 @@ import { warehouseSamples } from './warehouseSamples';
  */
 export const routeSamples: RouteSamples = {
   ...accountSamples,
+  ...balanceSamples,
   ...baseDataSamples,
   ...billSamples,
   ...commissionSamples,

@@ -11,8 +11,10 @@ import { listOf, pagingOf } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
 import { logisticsCompanies } from '../../seed/logistics';
 import { shops } from '../../seed/organisation';
+import { requireBalances } from './requireBalances';
 
 function entriesFor(call: Call) {
+  requireBalances(call);
   requireRight(call, permissionMap.billCenter.agency.received);
   return agencyEntries(bookOf(call.set)).filter(({ companyId }) => companyId);
 }

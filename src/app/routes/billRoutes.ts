@@ -6,15 +6,15 @@ import type { BillCenterParams } from '@/pages/bill-center/BillCenterParams';
 import type { BillDetailParams } from '@/pages/bill-detail-view/detail/BillDetailParams';
 import type { BillHistoryParams } from '@/pages/bill-detail-view/history/BillHistoryParams';
 import type { VertifyListParams } from '@/pages/bill-settlement/collection/VertifyListParams';
-import { defineRoutes, notBuilt } from './route';
+import type { BillFormParams } from '@/pages/statistics/balances/bill-form/BillFormDetailStore';
+import { defineRoutes } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
     BillCenter: BillCenterParams | undefined;
     BillChangeHistory: BillHistoryParams;
     BillChangeTrack: BillHistoryParams;
-    /** A bill narrowed to one style; `filterField` is the style's name. */
-    BillFormDetail: { pk: string; filterField: string; filterStyleId: string };
+    BillFormDetail: BillFormParams;
     BillSettlement: SettlementRouteParams;
     BillSuccess: { config: BillSuccessConfig };
     BillVertifyList: VerificationParams;
@@ -34,7 +34,10 @@ export const billRoutes = defineRoutes({
     import('@/pages/bill-detail-view/history/BillChangeTrackScreen').then(
       (page) => page.BillChangeTrackScreen,
     ),
-  BillFormDetail: notBuilt,
+  BillFormDetail: () =>
+    import('@/pages/statistics/balances/bill-form/BillFormDetailStore').then(
+      (page) => page.BillFormDetailView,
+    ),
   BillSettlement: () =>
     import('@/pages/bill-settlement/BillSettlementScreen').then((page) => page.BillSettlementScreen),
   BillSuccess: () => import('@/pages/bill-success/BillSuccessScreen').then((page) => page.BillSuccessScreen),

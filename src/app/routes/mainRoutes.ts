@@ -1,4 +1,5 @@
 import { accountRoutes } from './accountRoutes';
+import { balanceRoutes } from './balanceRoutes';
 import { baseDataRoutes } from './baseDataRoutes';
 import { billRoutes } from './billRoutes';
 import { commissionRoutes } from './commissionRoutes';
@@ -38,6 +39,7 @@ export const mainRoutes = joinRoutes([
   goodsRoutes,
   customerRoutes,
   financeRoutes,
+  balanceRoutes,
   reportRoutes,
   baseDataRoutes,
   organisationRoutes,

@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
+import type { PrintType } from '@client/contract/printTypes';
 import { excelExportModal } from '@client/vek-component/excel-export/excelExportModal';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { View } from 'react-native';
@@ -9,9 +10,10 @@ import { DocSvc } from '@/core/documents/DocSvc';
 import type { PdfDocument } from '@/core/documents/PdfParams';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { useNavigation } from '@/core/navigation/useNavigation';
+import { PrintSvc } from '@/core/print/PrintSvc';
 
 export interface ExportItem {
-  format: 'pdf' | 'excel';
+  format: 'pdf' | 'excel' | 'print';
   /** The server's export template. */
   target: string | number;
   /** The menu entry. By default it names the format. */
@@ -20,6 +22,8 @@ export interface ExportItem {
   documentTitle?: string;
   /** The PDF page offers the choice of columns. */
   hasCustomFields?: boolean;
+  /** For "print". */
+  printType?: PrintType;
 }
 
 interface ExportedList {
@@ -36,6 +40,10 @@ export async function exportList(
   const { target, documentTitle: title = list.title } = item;
   const params = list.getPdfParam();
   if (item.format === 'excel') return excelExportModal.show({ ...params, target, excelTitle: title });
+  if (item.printType !== undefined) {
+    const request = { printType: item.printType, param: { ...params, target } };
+    return container.resolve(PrintSvc).printBill(request, navigation);
+  }
 
   const render = () =>
     new Promise<PdfDocument>((resolve, reject) => {
@@ -57,8 +65,9 @@ export async function exportList(
   });
 }
 
-export const exportTitle = ({ title, format }: ExportItem) =>
-  title ?? i18n.t(format === 'pdf' ? 'reei5g' : 'hHT8Mw');
+const formatTitles = { pdf: 'reei5g', excel: 'hHT8Mw', print: 'print' };
+
+export const exportTitle = ({ title, format }: ExportItem) => title ?? i18n.t(formatTitles[format]);
 
 /** The header icon that opens a list's export formats. */
 export function ExportMenu({ list, items }: { list: ExportedList; items: readonly ExportItem[] }) {

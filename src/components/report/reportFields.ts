@@ -94,6 +94,19 @@ export const cost = (title: ReportText): ReportField => money('purprice', title)
 /** An amount of a transfer between shops, masked for users without the right to see it. */
 export const transferMoney = (title: ReportText): ReportField => money('movepricemoney', title);
 
+/** A partner's balance: a debt in red, otherwise green. Masked for users without the right to see it. */
+export const balance = (title: ReportText): ReportField => ({
+  title,
+  isFigure: true,
+  isMoney: true,
+  show: (value) =>
+    params().isShowMoney() && params().hasCustomerBalance() ? String(value || 0) : HIDDEN_MONEY,
+  colorOf(value, colors) {
+    if (this.show(value) === HIDDEN_MONEY) return colors.primaryInfoColor;
+    return Number(value) < 0 ? colors.dangerColor : colors.greenColor;
+  },
+});
+
 /** Shows positive figures in red, and others, including 0, in green. A masked amount must not reveal its sign. */
 export const bySign = (field: ReportField): ReportField => ({
   ...field,

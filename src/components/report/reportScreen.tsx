@@ -1,6 +1,7 @@
 import { type StoreClass, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { observer } from 'mobx-react-lite';
-import type { ComponentType } from 'react';
+import type { ComponentType, ReactElement } from 'react';
+import { View } from 'react-native';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { ExportMenu } from '@/components/page-tableview/ExportMenu';
 import { withReportSplit } from '@/components/split-view/reportSplit';
@@ -12,7 +13,12 @@ export interface ReportProps {
   route?: { params?: ReportParams };
 }
 
-const Report = observer(function Report({ route, ...parts }: ReportProps & ReportParts) {
+interface PageParts extends ReportParts {
+  /** Stands in the header, before the export menu. It reads the report's store with `useLocalStore`. */
+  headerItem?: ReactElement;
+}
+
+const Report = observer(function Report({ route, headerItem, ...parts }: ReportProps & PageParts) {
   const store = useLocalStore<ReportStore<object>>();
   const { exports } = store.view;
   const params = route?.params;
@@ -21,7 +27,14 @@ const Report = observer(function Report({ route, ...parts }: ReportProps & Repor
     <HeaderPage
       titleItem={title}
       rightItem={
-        exports && <ExportMenu list={{ title, getPdfParam: () => store.getPdfParam() }} items={exports} />
+        (headerItem || exports) && (
+          <View style={{ flexDirection: 'row' }}>
+            {headerItem}
+            {exports && (
+              <ExportMenu list={{ title, getPdfParam: () => store.getPdfParam() }} items={exports} />
+            )}
+          </View>
+        )
       }
     >
       <ReportList params={params} {...parts} />
@@ -32,7 +45,7 @@ const Report = observer(function Report({ route, ...parts }: ReportProps & Repor
 /** The page of a report. On a pad its rows open beside it, or above it if `isSplit` is false. */
 export function reportScreen<Row extends object>(
   Store: StoreClass<ReportStore<Row>>,
-  { isSplit = true, ...parts }: { isSplit?: boolean } & ReportParts = {},
+  { isSplit = true, ...parts }: { isSplit?: boolean } & PageParts = {},
 ): ComponentType<ReportProps> {
   const Screen = withLocalStore((props: ReportProps) => <Report {...props} {...parts} />, Store);
   return isSplit ? withReportSplit(Screen) : Screen;

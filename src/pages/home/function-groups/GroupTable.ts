@@ -1,11 +1,14 @@
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import type { RouteLink } from '@/core/navigation/RouteParamList';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
 
 export type GroupEntry = RouteLink & {
   title: string;
   source: GlyphName;
-  /** Without it the entry is not listed. A tap checks nothing. */
-  right: { id: string };
+  /** Without this right the entry is not listed. A tap checks nothing. */
+  right?: { id: string };
+  /** A condition that permissions cannot express. */
+  when?(params: BizParamsStore): boolean;
 };
 
 export interface GroupSection {

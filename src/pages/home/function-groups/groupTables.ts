@@ -1,4 +1,5 @@
 import { permissionMap } from '@client/contract/permissions';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
 import type { GroupTable } from './GroupTable';
 
@@ -340,6 +341,8 @@ export const billTable: GroupTable = {
   ],
 };
 
+const seesBalances = (params: BizParamsStore) => params.hasCustomerBalance();
+
 export const financeTable: GroupTable = {
   title: '_home.finance',
   pages: [
@@ -368,6 +371,36 @@ export const financeTable: GroupTable = {
               source: 'customer',
               right: finance.receivableAdjust.add,
             },
+            {
+              screen: 'CustomerTotalCreditList',
+              title: '_table.customerTotalCreditList',
+              source: 'money',
+              when: seesBalances,
+            },
+            {
+              screen: 'CustomerShopCredit',
+              title: '_table.CustomerShopCredit',
+              source: 'warehouse',
+              when: seesBalances,
+            },
+            {
+              screen: 'CustomerBySuperList',
+              title: '_balance.byParent',
+              source: 'customer',
+              when: seesBalances,
+            },
+            {
+              screen: 'CustomerOpenSheet',
+              title: '_table.CustomerOpenSheet',
+              source: 'bill',
+              when: seesBalances,
+            },
+            {
+              screen: 'CustomerSumByDateList',
+              title: '_balance.byDay',
+              source: 'calendar',
+              when: seesBalances,
+            },
           ],
         },
         {
@@ -378,6 +411,32 @@ export const financeTable: GroupTable = {
               title: '_table.DueAdjustManage',
               source: 'supplier',
               right: finance.dueAdjust.edit,
+            },
+            {
+              screen: 'ProviderTotalCreditList',
+              title: '_balance.providers',
+              source: 'money',
+              right: basicMessage.provider.balanceSum,
+              when: seesBalances,
+            },
+            {
+              screen: 'ProviderShopCredit',
+              title: '_balance.providersByShop',
+              source: 'warehouse',
+              right: basicMessage.provider.balanceSum,
+              when: seesBalances,
+            },
+          ],
+        },
+        {
+          title: 'logisticsProvider',
+          data: [
+            {
+              screen: 'LogisSumCreditList',
+              title: '_balance.logistics',
+              source: 'truck',
+              right: billCenter.agency.received,
+              when: seesBalances,
             },
           ],
         },

@@ -8,8 +8,10 @@ const onlinePay = permissionMap.reports.onlinePay.id;
 
 /** The entries that the user may open, translated. Empty sections are left out. */
 export function offeredSections(sections: readonly GroupSection[], params: BizParamsStore): GroupSection[] {
-  const isOffered = ({ right: { id } }: GroupEntry) =>
-    params.permissionSvc.hasPermission(id) && (id !== onlinePay || params.isOn('sales_useOnlinePay'));
+  const isOffered = ({ right, when }: GroupEntry) =>
+    (!right || params.permissionSvc.hasPermission(right.id)) &&
+    (right?.id !== onlinePay || params.isOn('sales_useOnlinePay')) &&
+    (!when || when(params));
   return sections
     .filter(({ key }) => key !== 'purchaseSummary' || params.isSensitiveProvide())
     .map((section) => ({

@@ -5,12 +5,12 @@ import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { FactRow, getFactStyles } from '@/components/fact-row/FactRow';
 import { IdCardUpload } from '@/components/form-edit/IdCardUpload';
 import { NoPermissionView } from '@/components/no-permission/NoPermissionView';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { FactRow, getFactStyles } from '../FactRow';
 import type { CustomerPageStore } from './CustomerPageStore';
 import { type InfoRow, MASKED_PHONE } from './customerInfoRows';
 

@@ -4,10 +4,10 @@ import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { FactRow, getFactStyles } from '@/components/fact-row/FactRow';
 import { SettingRow } from '@/components/setting-rows/SettingRow';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { FactRow, getFactStyles } from '../FactRow';
 import type { ProviderInfoStore, Shortcut } from './ProviderInfoStore';
 
 interface ProviderFactsProps {

@@ -8,8 +8,8 @@ import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { Button } from '@/components/button/Button';
+import { ChoiceMark } from '@/components/choice-mark/ChoiceMark';
 import { FootBar } from '@/components/foot-bar/FootBar';
-import { ChoiceMark } from './ChoiceMark';
 
 interface Paper {
   key: string;

@@ -5,11 +5,11 @@ import { pageColumn } from '@client/ui/theme/pageColumn';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { ChoiceMark } from '@/components/choice-mark/ChoiceMark';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { ChoiceMark } from './ChoiceMark';
 import { StatementsApi } from './StatementsApi';
 import { templateName } from './StatementsStore';
 

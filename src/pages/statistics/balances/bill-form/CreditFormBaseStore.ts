@@ -1,0 +1,84 @@
+import { i18n } from '@client/base/i18n/i18n';
+import type { StatementBill } from '@client/contract/balances';
+import { type BillLineRecord, CHARGE_LINE, payWays } from '@client/contract/bills';
+import { action, makeObservable, observable } from 'mobx';
+import { groupBy } from '@/billing/lines/groups';
+import { findPayWay } from '@/billing/money/payWays';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
+import { visibleAmount } from '@/core/params/visibleAmount';
+
+const { t } = i18n;
+
+export interface Fact {
+  title: string;
+  value: string;
+}
+
+const withValue = (facts: readonly Fact[]) => facts.filter(({ value }) => value);
+
+/** One bill of a statement, read-only. */
+export abstract class CreditFormBaseStore {
+  title = t('ctfqg16');
+  /** The id of the bill. */
+  pk = '';
+  routeParam: object = {};
+  @observable.ref model?: StatementBill;
+  protected readonly isPurchase: boolean = false;
+
+  constructor(protected readonly bizParamsStore: BizParamsStore) {
+    makeObservable(this);
+  }
+
+  protected abstract request(pk: string): Promise<StatementBill>;
+
+  async load(): Promise<void> {
+    this.setModel(await this.request(this.pk));
+  }
+
+  @action setModel(model: StatementBill): void {
+    this.model = model;
+  }
+
+  /** As the user may see it. */
+  money(amount: string): string {
+    return visibleAmount(this.bizParamsStore, this.isPurchase ? 'cost' : 'sales', amount);
+  }
+
+  /** The key figures above the fields. */
+  figuresOf({ totalsum, finpay_paysum, finpay_balance }: StatementBill): Fact[] {
+    return [
+      { title: t(this.isPurchase ? 'needPay' : 'receivable'), value: this.money(totalsum) },
+      { title: t(this.isPurchase ? 'actuallyPay' : 'realReceive'), value: this.money(finpay_paysum) },
+      { title: t('balance'), value: visibleAmount(this.bizParamsStore, 'balance', finpay_balance) },
+    ];
+  }
+
+  factsOf(bill: StatementBill): Fact[] {
+    return withValue([
+      { title: t('billNo'), value: [bill.typeName, bill.billno].filter(Boolean).join(' ') },
+      { title: t(this.isPurchase ? 'provider' : 'customer'), value: bill.show_dwid },
+      { title: t('date'), value: bill.prodate },
+      { title: t('shop'), value: bill.show_shopid },
+      { title: t('clerk'), value: bill.show_deliver },
+      { title: t('remark'), value: bill.remark },
+    ]);
+  }
+
+  /** The goods, with the lines of a style one after another. */
+  linesOf({ details }: StatementBill): BillLineRecord[] {
+    const goods = details.filter(({ flag }) => flag !== CHARGE_LINE);
+    return [...groupBy(goods, (line) => line.mat_propdres_styleid).values()].flat();
+  }
+
+  /** The other charges, and the payments by their method. */
+  closingFactsOf(bill: StatementBill): Fact[] {
+    const charges = bill.details
+      .filter(({ flag }) => flag === CHARGE_LINE)
+      .map(({ mat_propdres_style_name: title, total }) => ({ title, value: this.money(total) }));
+    const payments = payWays.flatMap((way) => {
+      const amount = bill[way];
+      return Number(amount) ? { title: findPayWay(way)!.title(), value: this.money(amount!) } : [];
+    });
+    return [...charges, ...payments];
+  }
+}

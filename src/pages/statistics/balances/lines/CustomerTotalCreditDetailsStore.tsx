@@ -1,0 +1,30 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { dateRow, shopRow } from '@/components/list-filter/rowMakers';
+import { reportScreen } from '@/components/report/reportScreen';
+import { CustomerSumApi } from '@/core/api/CustomerSumApi';
+import { StatementLinesStore } from './StatementLinesStore';
+import { StatementMenu } from './StatementMenu';
+
+/** The open bills that make up a customer's balance. */
+@injectable()
+export class CustomerTotalCreditDetailsStore extends StatementLinesStore {
+  constructor(api: CustomerSumApi) {
+    super({
+      title: 'ctfqg16',
+      request: api.fetchCustomerTotalCreditDetails,
+      filters: () => [dateRow(), shopRow('shopid')],
+      opens: ({ id: pk }) => ({ screen: 'CustomerTotalCreditDetailsForm', payLoad: { pk } }),
+    });
+  }
+}
+
+export const CustomerTotalCreditDetailsScreen = reportScreen(CustomerTotalCreditDetailsStore, {
+  isSplit: false,
+  headerItem: (
+    <StatementMenu
+      pdfExport="CustomerTotalCreditDetailsPdfExport"
+      allLines="CustomerTotalCreditAllStatistics"
+      allLinesTitle="lpmxml5"
+    />
+  ),
+});

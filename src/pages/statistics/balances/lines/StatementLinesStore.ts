@@ -1,0 +1,58 @@
+import type { StatementFilter, StatementLine } from '@client/contract/balances';
+import type { ListParams, ListResult } from '@client/contract/operation';
+import { dateRow } from '@/components/list-filter/rowMakers';
+import type { ReportDefinition, ReportLink } from '@/components/report/ReportDefinition';
+import { ReportStore } from '@/components/report/ReportStore';
+import { balance, cost, salesMoney, text } from '@/components/report/reportFields';
+import type { StatementParams } from './StatementParams';
+
+interface LinesDefinition extends Pick<ReportDefinition<StatementLine>, 'title' | 'filters'> {
+  request(params: ListParams<StatementFilter>): Promise<ListResult<StatementLine>>;
+  /** The page that shows a bill. */
+  opens: ReportLink<StatementLine>;
+  /** The list has the bills of several customers. */
+  hasSeveralPartners?: boolean;
+  isOfProvider?: boolean;
+}
+
+/** The bills behind a balance. */
+export abstract class StatementLinesStore extends ReportStore<StatementLine> {
+  /** As the page received them. */
+  params: StatementParams = {};
+
+  constructor({ hasSeveralPartners, isOfProvider, ...definition }: LinesDefinition) {
+    const [money, due, paid] = isOfProvider
+      ? [cost, 'needPay', 'actuallyPay']
+      : [salesMoney, 'receivable', 'realReceive'];
+    super({
+      filters: () => [dateRow()],
+      ...definition,
+      params: ({ dwid, shopid }) => ({ dwid, shopid }),
+      head: ({ typeName, billno }) => ({ header: { title: `${typeName} ${billno}` } }),
+      fields: {
+        dwname: text('customer'),
+        prodate: text('date'),
+        shopname: text('shop'),
+        due: money(due),
+        paid: money(paid),
+        balance: balance('balance'),
+      },
+      sort: ['prodate', 'balance'],
+      row: [
+        ...(hasSeveralPartners ? (['dwname'] as const) : []),
+        'prodate',
+        'shopname',
+        'due',
+        'paid',
+        'balance',
+      ],
+      figure: 'balance',
+      sums: ['due', 'paid', 'balance'],
+    });
+  }
+
+  setRouteParam(params: StatementParams = {}): void {
+    this.params = params;
+    super.setRouteParam({ ...params, defaultFilterParams: params.filterParams });
+  }
+}
