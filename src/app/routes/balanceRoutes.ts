@@ -1,19 +1,16 @@
 import type { ReportParams } from '@/components/report/ReportParams';
+import type { BillFormParams } from '@/pages/statistics/balances/bill-form/BillFormParams';
 import type { OpenDetailParams } from '@/pages/statistics/balances/CustomerOpenDetailSheetStore';
 import type { LogisStatementParams } from '@/pages/statistics/balances/LogisCreditDetailsListStore';
 import type { StatementParams } from '@/pages/statistics/balances/lines/StatementParams';
 import { defineRoutes } from './route';
-
-interface BillId {
-  pk: string;
-}
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
     CustomerBySuperAllStatisticsList: StatementParams;
     CustomerBySuperDetailPdfExport: StatementParams;
     CustomerBySuperDetails: StatementParams;
-    CustomerBySuperDetailsForm: BillId;
+    CustomerBySuperDetailsForm: BillFormParams;
     CustomerBySuperList: undefined;
     CustomerOpenDetailSheet: OpenDetailParams;
     CustomerOpenSheet: Pick<ReportParams, 'prodate1' | 'prodate2'> | undefined;
@@ -24,14 +21,14 @@ declare module '@/core/navigation/RouteParamList' {
     CustomerSumByDateList: undefined;
     CustomerTotalCreditAllStatistics: StatementParams;
     CustomerTotalCreditDetails: StatementParams;
-    CustomerTotalCreditDetailsForm: BillId;
+    CustomerTotalCreditDetailsForm: BillFormParams;
     CustomerTotalCreditDetailsPdfExport: StatementParams;
     CustomerTotalCreditList: undefined;
     LogisCreditDetailsList: LogisStatementParams;
     LogisSumCreditList: undefined;
     ProviderShopCredit: undefined;
     ProviderTotalCreditDetails: StatementParams;
-    ProviderTotalCreditDetailsForm: BillId & { title?: string };
+    ProviderTotalCreditDetailsForm: BillFormParams;
     ProviderTotalCreditDetailsPdfExport: StatementParams;
     ProviderTotalCreditList: undefined;
   }

@@ -6,7 +6,7 @@ import type { BillCenterParams } from '@/pages/bill-center/BillCenterParams';
 import type { BillDetailParams } from '@/pages/bill-detail-view/detail/BillDetailParams';
 import type { BillHistoryParams } from '@/pages/bill-detail-view/history/BillHistoryParams';
 import type { VertifyListParams } from '@/pages/bill-settlement/collection/VertifyListParams';
-import type { BillFormParams } from '@/pages/statistics/balances/bill-form/BillFormDetailStore';
+import type { BillFormParams } from '@/pages/statistics/balances/bill-form/BillFormParams';
 import { defineRoutes } from './route';
 
 declare module '@/core/navigation/RouteParamList' {

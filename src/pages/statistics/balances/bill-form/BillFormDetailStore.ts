@@ -7,18 +7,9 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { CreditFormBaseStore, type Fact } from './CreditFormBaseStore';
 import { creditFormScreen } from './creditFormScreen';
 
-export interface BillFormParams {
-  pk: string;
-  /** Narrows the bill to one style: its name and its id. */
-  filterField?: string;
-  filterStyleId?: string;
-}
-
 /** A sales bill, or only its lines of one style. */
 @injectable()
 export class BillFormDetailStore extends CreditFormBaseStore {
-  declare routeParam: Partial<BillFormParams>;
-
   constructor(
     private readonly api: SaleFlowApi,
     bizParamsStore: BizParamsStore,

@@ -6,6 +6,7 @@ import { groupBy } from '@/billing/lines/groups';
 import { findPayWay } from '@/billing/money/payWays';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { visibleAmount } from '@/core/params/visibleAmount';
+import type { BillFormParams } from './BillFormParams';
 
 const { t } = i18n;
 
@@ -21,7 +22,7 @@ export abstract class CreditFormBaseStore {
   title = t('ctfqg16');
   /** The id of the bill. */
   pk = '';
-  routeParam: object = {};
+  routeParam: Partial<BillFormParams> = {};
   @observable.ref model?: StatementBill;
   protected readonly isPurchase: boolean = false;
 

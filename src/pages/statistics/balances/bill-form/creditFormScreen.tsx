@@ -2,11 +2,12 @@ import { type StoreClass, useLocalStore, withLocalStore } from '@client/base/con
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useLayoutEffect } from 'react';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import type { BillFormParams } from './BillFormParams';
 import type { CreditFormBaseStore } from './CreditFormBaseStore';
 import { CreditFormView } from './CreditFormView';
 
 interface CreditFormProps {
-  route: { params: { pk: string; title?: string } };
+  route: { params: BillFormParams };
 }
 
 function CreditForm({ route: { params } }: CreditFormProps) {

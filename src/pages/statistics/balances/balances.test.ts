@@ -1,0 +1,96 @@
+import { container, type StoreClass } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
+import { localStorage } from '@client/base/storage/localStorage';
+import { customerBalanceOps } from '@client/contract/balances';
+import type { ReportStore } from '@/components/report/ReportStore';
+import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { TestService } from '../../../../local-server/testing';
+import { CustomerBySuperListStore } from './CustomerBySuperListStore';
+import { CustomerOpenDetailSheetStore } from './CustomerOpenDetailSheetStore';
+import { CustomerOpenSheetStore } from './CustomerOpenSheetStore';
+import { CustomerShopCreditStore } from './CustomerShopCreditStore';
+import { CustomerTotalCreditListStore } from './CustomerTotalCreditListStore';
+import { LogisCreditDetailsListStore } from './LogisCreditDetailsListStore';
+import { LogisSumCreditListStore } from './LogisSumCreditListStore';
+import { CustomerBySuperDetailsStore } from './lines/CustomerBySuperDetailsStore';
+import { CustomerShopCreditDetailsListStore } from './lines/CustomerShopCreditDetailsListStore';
+import { CustomerTotalCreditDetailsStore } from './lines/CustomerTotalCreditDetailsStore';
+import { ProviderTotalCreditDetailsStore } from './lines/ProviderTotalCreditDetailsStore';
+import { ProviderShopCreditStore } from './ProviderShopCreditStore';
+import { ProviderTotalCreditListStore } from './ProviderTotalCreditListStore';
+
+type Report = Pick<
+  ReportStore<object>,
+  'setRouteParam' | 'setParam' | 'load' | 'rows' | 'linkOf' | 'bottomItems' | 'autoLoadEnable'
+>;
+
+let service: TestService;
+beforeAll(async () => {
+  service = await TestService.start();
+  await startLoadedTestSession(service);
+});
+afterAll(() => service.stop());
+afterEach(() => {
+  service.reset();
+  return localStorage.remove({ key: 'periodBalance' });
+});
+
+test.each<[StoreClass<Report>, StoreClass<Report>, title: string]>([
+  [CustomerTotalCreditListStore, CustomerTotalCreditDetailsStore, 'Balance'],
+  [CustomerShopCreditStore, CustomerShopCreditDetailsListStore, 'Balance'],
+  [CustomerBySuperListStore, CustomerBySuperDetailsStore, 'Balance'],
+  [ProviderTotalCreditListStore, ProviderTotalCreditDetailsStore, 'Balance'],
+  [ProviderShopCreditStore, ProviderTotalCreditDetailsStore, 'Balance'],
+  [LogisSumCreditListStore, LogisCreditDetailsListStore, 'Not yet paid over'],
+  [CustomerOpenSheetStore, CustomerOpenDetailSheetStore, 'Received'],
+])('the lines behind a row of %p add up to its figure', async (List, Lines, title) => {
+  const list = container.resolve(List);
+  await list.load(true);
+  const row = list.rows[0]!;
+  const lines = container.resolve(Lines);
+  lines.setRouteParam(list.linkOf(row)!.payLoad as object);
+  await lines.load(true);
+  expect(lines.rows.length).toBeGreaterThan(0);
+  const figureIn = (items: readonly { title?: string; titleValue?: unknown }[] = []) =>
+    items.find((item) => item.title === title)!.titleValue;
+  expect(figureIn(lines.bottomItems)).toBe(figureIn(row.contentItems));
+});
+
+const titles = (items: readonly { title?: string }[] = []) => items.map(({ title }) => title);
+
+test('the period balance is on in both lists once one shows it', async () => {
+  const totals = container.resolve(CustomerTotalCreditListStore);
+  await totals.loadLastFilter();
+  await totals.load(true);
+  expect(titles(totals.bottomItems)).toEqual(['Balance']);
+  expect(service.callsOf(customerBalanceOps.totals)[0]!.params).not.toHaveProperty('needPeriodBalance');
+  await totals.setShowBalance(true);
+
+  const byShop = container.resolve(CustomerShopCreditStore);
+  await byShop.loadLastFilter();
+  await byShop.load(true);
+  const { start, end } = dateUtil.getLastMonthDate();
+  const period = { prodate1: dateUtil.stringFromDate(start), prodate2: dateUtil.stringFromDate(end) };
+  for (const [list, operation] of [
+    [totals, customerBalanceOps.totals],
+    [byShop, customerBalanceOps.byShop],
+  ] as const) {
+    expect(service.callsOf(operation).at(-1)!.params).toMatchObject({ ...period, needPeriodBalance: '1' });
+    expect(titles(list.bottomItems)).toEqual(['Balance', 'Period balance']);
+    expect(titles(list.rows[0]!.contentItems)).toContain('Period balance');
+    expect(titles(list.sortItems)).toContain('Period balance');
+    expect(list.linkOf(list.rows[0]!)!.payLoad).toMatchObject({
+      filterParams: { prodate: { start: period.prodate1, end: period.prodate2 } },
+    });
+  }
+});
+
+test('the export by shop has the search and the hidden period balance, that of all customers no filter', async () => {
+  const byShop = container.resolve(CustomerShopCreditStore);
+  byShop.setSearchText('abc');
+  byShop.onSortItemClick({ key: 'balance' });
+  expect(byShop.getPdfParam()).toEqual({ target: '15001', name: 'abc', needPeriodBalance: 1 });
+  const totals = container.resolve(CustomerTotalCreditListStore);
+  totals.setSearchText('abc');
+  expect(totals.getPdfParam()).toEqual({ target: '1350' });
+});
