@@ -4,7 +4,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import type { GroupSection } from '@/pages/home/function-groups/GroupTable';
 import { inTwoColumns } from './inTwoColumns';
-import { StatementStore } from './StatementStore';
+import { CreditStore, StatementStore } from './StatementStore';
 
 const { reports, purchase } = permissionMap;
 
@@ -25,6 +25,24 @@ test('payments by code need their parameter, and purchases the right to see prov
   expect(offered('1', '0')).toEqual(['SaleAggregatePay']);
   expect(offered('0', '1')).toEqual(['PurchageAnalysis', 'PurchageSumByProviderReturn']);
 });
+
+test.each([
+  ['1', ['CustomerTotalCreditList', 'ProviderTotalCreditList']],
+  ['0', []],
+])(
+  'lists of balances need the role parameter, and those of providers a permission, too (%s)',
+  (val, lists) => {
+    container
+      .resolve(PermissionSvc)
+      .onGetPermissionData({ powerids: permissionMap.basicMessage.provider.balanceSum.id });
+    container.resolve(BizParamsStore).updateRoleParam('show_customer_balance', val);
+    const screens = container
+      .resolve(CreditStore)
+      .filterList.flatMap(({ data }) => data.map(({ screen }) => screen as string));
+    expect(screens.filter((screen) => screen.endsWith('TotalCreditList'))).toEqual(lists);
+    expect(screens.length > 0).toBe(lists.length > 0);
+  },
+);
 
 const section = (title: string, entries: number, key?: GroupSection['key']) =>
   ({ key, title, data: Array(entries).fill({}) }) as GroupSection;
