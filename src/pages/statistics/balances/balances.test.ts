@@ -71,10 +71,14 @@ test('the period balance is on in both lists once one shows it', async () => {
   await byShop.load(true);
   const { start, end } = dateUtil.getLastMonthDate();
   const period = { prodate1: dateUtil.stringFromDate(start), prodate2: dateUtil.stringFromDate(end) };
-  for (const [list, operation] of [
+  const lists: [
+    Report & Pick<ReportStore<object>, 'sortItems'>,
+    (typeof customerBalanceOps)[keyof typeof customerBalanceOps],
+  ][] = [
     [totals, customerBalanceOps.totals],
     [byShop, customerBalanceOps.byShop],
-  ] as const) {
+  ];
+  for (const [list, operation] of lists) {
     expect(service.callsOf(operation).at(-1)!.params).toMatchObject({ ...period, needPeriodBalance: '1' });
     expect(titles(list.bottomItems)).toEqual(['Balance', 'Period balance']);
     expect(titles(list.rows[0]!.contentItems)).toContain('Period balance');
