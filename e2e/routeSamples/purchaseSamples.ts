@@ -1,4 +1,5 @@
 import { providerOps } from '@client/contract/providers';
+import { orderNeedOps } from '@client/contract/purchaseOrders';
 import { testRequester } from '../../local-server/testRequester';
 import { ignore, type RouteSamples } from './RouteSample';
 
@@ -16,6 +17,16 @@ export const purchaseSamples: RouteSamples = {
   PurchaseBillList: {},
   PurchaseOrderBillForm: {},
   PurchaseOrderBillList: {},
+  PurchaseOrderBySaleOrderForm: {
+    async open({ client, service }) {
+      const { dataList = [] } = await testRequester(service)(orderNeedOps.providers, {});
+      await client.navigate({
+        route: 'PurchaseOrderBySaleOrderForm',
+        params: { offerid: dataList[0]!.id },
+      });
+    },
+  },
+  PurchaseOrderBySaleOrderList: {},
   PurchasePendingBillList: {},
   ReplenishList: {},
   SmartReplenishList: {},

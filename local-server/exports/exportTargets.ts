@@ -1,5 +1,6 @@
 import { balanceExports } from '../areas/balances/balanceExports';
 import { galleryExport } from '../areas/gallery';
+import { purchaseExports } from '../areas/purchases/purchaseExports';
 import { saleReturnExports } from '../areas/reports/saleReturns';
 import { saleSumExports } from '../areas/reports/saleSumExports';
 import { saleExports } from '../areas/sales/saleExports';
@@ -12,6 +13,7 @@ import type { ExportTarget } from './ExportTarget';
 const exportTargets: readonly ExportTarget[] = [
   galleryExport,
   ...balanceExports,
+  ...purchaseExports,
   ...saleExports,
   ...saleReturnExports,
   ...saleSumExports,

@@ -152,8 +152,15 @@ export interface OrderNeedFilter extends DateFilter {
   isPayed: string;
 }
 
+/** The provider to order from, and which sales to buy for. */
+export interface OrderNeedParams extends Partial<OrderNeedFilter> {
+  offerid: Id;
+  /** Sales bills that still owe their goods count, too. */
+  transferFind?: 1;
+}
+
 /** A provider from whom goods are still to be bought for sale orders. */
-interface OrderNeedRow {
+export interface OrderNeedRow {
   id: string;
   dwname: string;
   num: string;
@@ -174,6 +181,7 @@ interface OrderNeedLine {
   fileidSigned: string;
   price: string;
   num: string;
+  /** What stock and open purchase orders have left for these sales, after all others. */
   availableNum: string;
   invnum: string;
   /** The customer's name. */
@@ -181,7 +189,7 @@ interface OrderNeedLine {
   rem: string;
 }
 
-interface OrderNeedRecord {
+export interface OrderNeedRecord {
   dwid: string;
   show_dwid: string;
   invid: string;
@@ -245,10 +253,9 @@ export const orderNeedOps = {
     > & { search_sum?: 0 | 1 },
     PageResult<{ providerId: string; providerName: string; restNum: string }>
   >('qv-vek-findPurchaseNeeds'),
-  load: byNewInterface<
-    { jsonparam: Partial<OrderNeedFilter> & { offerid: Id }; doc_sign?: 1 },
-    RecordResult<OrderNeedRecord>
-  >('qf-purchase-needs'),
+  load: byNewInterface<{ jsonparam: OrderNeedParams; doc_sign?: 1 }, RecordResult<OrderNeedRecord>>(
+    'qf-purchase-needs',
+  ),
   /** The `billid` of a line names the line of the sale order that it buys for. */
   save: byNewInterface<{ jsonparam: PurchaseOrderBody }, BillSaveResult>('sf-purchase-needs'),
 };

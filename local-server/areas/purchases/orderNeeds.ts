@@ -6,13 +6,14 @@ import { bookOf } from '../../book/bookOf';
 import { amountPaid } from '../../book/effects';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
-import { linesToDeliver, type OpenLine } from '../../book/openLines';
+import { linesToDeliver, linesToReceive, type OpenLine } from '../../book/openLines';
 import { skuStock } from '../../book/stock';
+import { stockShopOf } from '../../book/stockShopOf';
 import type { AccountSet } from '../../core/AccountSet';
 import { firstPictureUrl } from '../../core/addresses';
 import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
-import { minus } from '../../core/numbers';
+import { minus, sumOf } from '../../core/numbers';
 import { listOf, matchingRows, pageOf, pagingOf } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
 import { styles } from '../../seed/goods';
@@ -62,16 +63,28 @@ const byProvider = (set: AccountSet, needs: Need[]) =>
     num,
   }));
 
-/** What is in stock, and what remains of it after all open sales. */
-function stockFigures(book: Book, { stockShopId }: { stockShopId: string }) {
-  const sold = sumGroups(linesToDeliver(book), {
+/**
+ * What is in stock, and what `needs` can take of it: goods that are ordered from providers count as there, and what
+ * all other sales are owed is left for them.
+ */
+function stockFigures(book: Book, needs: Need[], stockShopId: string) {
+  const listed = sumGroups(needs, { by: ({ line }) => skuKey(line), sum: ['num'] });
+  const owed = sumGroups(linesToDeliver(book), {
+    where: ({ bill }) => bill.stockShopId === stockShopId,
+    by: skuKey,
+    sum: ['open'],
+  });
+  const coming = sumGroups(linesToReceive(book), {
     where: ({ bill }) => bill.stockShopId === stockShopId,
     by: skuKey,
     sum: ['open'],
   });
   return (line: BillLine) => {
+    const sku = skuKey(line);
     const invnum = skuStock(book, stockShopId, line);
-    return { invnum, availableNum: minus(invnum, sold.get(skuKey(line))?.open ?? '0') };
+    const owedToOthers = minus(owed.get(sku)?.open ?? '0', listed.get(sku)?.num ?? '0');
+    const supply = sumOf([invnum, coming.get(sku)?.open]);
+    return { invnum, availableNum: minus(supply, owedToOthers) };
   };
 }
 
@@ -106,14 +119,16 @@ export const orderNeedAnswers = [
   answer(orderNeedOps.load, ({ jsonparam }, { set, origin, session }) => {
     const book = bookOf(set);
     const { depid: invid } = set.table(staff).get(session.login.staffId);
-    const figuresOf = stockFigures(book, { stockShopId: invid });
+    const { transferFind, ...filter } = jsonparam;
+    const needs = needsOf(set, filter, Boolean(transferFind));
+    const figuresOf = stockFigures(book, needs, stockShopOf(set, invid));
     const dwid = String(jsonparam.offerid);
     return {
       dwid,
       show_dwid: nameOf(set, partners, dwid),
       invid,
       show_invid: nameOf(set, shops, invid),
-      details: needsOf(set, jsonparam).map(({ line, num }) => {
+      details: needs.map(({ line, num }) => {
         const { style, color, size } = skuNames(set, line);
         return {
           ...figuresOf(line),

@@ -5,7 +5,7 @@ import type { PageMessage } from '@client/vek-component/web-view/pageMessages';
 import type { GatherFunctionParams } from '@/pages/aggregate-search/GatherFunctionParams';
 import type { RegionControlParams } from '@/pages/bill-detail-view/region-control/billSource';
 import type { HotGoodsOptions } from '@/pages/home/hot-goods-setting/hotGoodsOptions';
-import { defineRoutes, notBuilt } from './route';
+import { defineRoutes } from './route';
 import type { TabName } from './tabRoutes';
 
 declare module '@/core/navigation/RouteParamList' {

@@ -1,3 +1,4 @@
+import type { OrderNeedParams } from '@client/contract/purchaseOrders';
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
 import type { PendingListParams } from '@/pages/pending-bills/pendingParams';
 import type { BatchTempListParams } from '@/pages/purchase-flow/purchase-batch/BatchTempListParams';
@@ -19,6 +20,9 @@ declare module '@/core/navigation/RouteParamList' {
     PurchaseBillList: ProviderFilterParams | undefined;
     PurchaseOrderBillList: undefined;
     PurchaseOrderBillForm: BillFormParams | undefined;
+    /** The provider to order from, and the sales to buy for. */
+    PurchaseOrderBySaleOrderForm: OrderNeedParams;
+    PurchaseOrderBySaleOrderList: undefined;
     PurchasePendingBillList: PendingListParams | undefined;
     ReplenishList: undefined;
     /** With `url`, the code of a partner's bill. Otherwise the page starts with the camera. */
@@ -57,6 +61,14 @@ export const purchaseRoutes = defineRoutes({
   PurchaseOrderBillList: () =>
     import('@/pages/purchase-flow/purchase-lists/PurchaseOrderBillListScreen').then(
       (page) => page.PurchaseOrderBillListScreen,
+    ),
+  PurchaseOrderBySaleOrderForm: () =>
+    import('@/pages/purchase-flow/purchase-from-sales/PurchaseOrderBySaleOrderFormScreen').then(
+      (page) => page.PurchaseOrderBySaleOrderFormScreen,
+    ),
+  PurchaseOrderBySaleOrderList: () =>
+    import('@/pages/purchase-flow/purchase-from-sales/PurchaseOrderBySaleOrderListScreen').then(
+      (page) => page.PurchaseOrderBySaleOrderListScreen,
     ),
   PurchasePendingBillList: () =>
     import('@/pages/pending-bills/PurchasePendingBillListScreen').then(

@@ -73,6 +73,11 @@ export interface BillLine extends SkuIds, LineUnit {
   mainDwid?: Id;
   orgName?: string;
 
+  /** On an order for what sales need: the stock that is left for the line, the whole stock, and the customers. */
+  availableNum?: Amount;
+  invnum?: Amount;
+  clientInfo?: string;
+
   rem?: string;
   /** "2": an other-charge line. */
   flag?: Id;

@@ -4,7 +4,7 @@ import type { BillRecord, BillSaveResult } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import { action, runInAction } from 'mobx';
 import { PurchaseFlowApi } from '@/core/api/PurchaseFlowApi';
-import type { BillPartner } from '../billRecord';
+import type { BillPartner, LoadedBill } from '../billRecord';
 import { CoreBillFormStore } from '../CoreBillFormStore';
 import type { DraftRecord } from '../draft/draftRecord';
 import { isPartnerId } from '../goods/billKinds';
@@ -17,7 +17,7 @@ const logFailure = (name: string) => (error: unknown) => kwlog(`${name}: ${error
  * and purchase prices. A form adds its items, requests, menu and success page.
  */
 export abstract class ProviderBillStore<
-  Bill extends BillRecord = BillRecord,
+  Bill extends LoadedBill = BillRecord,
   Result = BillSaveResult,
 > extends CoreBillFormStore<Bill, Result> {
   private readonly providerRequests = new LatestRequest();

@@ -49,6 +49,7 @@ export function useStableOptions(options: GoodsRowOptions): GoodsRowOptions {
       onLocationChange: (line) => latest.current.onLocationChange?.(line),
       rightItems: (line, index) => latest.current.rightItems?.(line, index) ?? [],
       styleItems: (row) => latest.current.styleItems?.(row) ?? [],
+      lineNotes: (line) => latest.current.lineNotes?.(line) ?? [],
       styleLocations: (row) => latest.current.styleLocations?.(row) ?? '',
       styleMark: (row) => latest.current.styleMark?.(row),
       isLineShown: (line) => latest.current.isLineShown?.(line) ?? true,

@@ -8,6 +8,7 @@ interface LabelledSwitchProps {
   label: string;
   value: boolean;
   disabled?: boolean;
+  testID?: string;
   onChange(value: boolean): void;
 }
 

@@ -20,6 +20,7 @@ export interface SkuCellItem {
   /** How the price came about: "100 × 0.8". */
   priceNote?: string;
   remark?: string;
+  notes?: readonly string[];
   isReturn?: boolean;
   /** "1": the customer has bought the SKU before. */
   repFlag?: string;
@@ -60,6 +61,7 @@ export function MatDetailSKUCell({ item, restNumLabel, onLocationChange, ...prop
     labelled(t('_scan.uniCode'), item._fromUniCode),
     !onLocationChange && item.locationNames,
     item.remark,
+    ...(item.notes ?? []),
   ].filter(Boolean);
 
   return (

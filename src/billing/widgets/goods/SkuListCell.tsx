@@ -38,6 +38,8 @@ export interface GoodsRowOptions {
   renderLine?(row: LineRow): ReactElement;
   /** The storage locations of a style. */
   styleLocations?(row: StyleRow): string;
+  /** Further notes under a line. */
+  lineNotes?(line: BillLine): readonly string[];
   /** Stands behind a style's name. */
   styleMark?(row: StyleRow): ReactNode;
   /** Leaves lines out of the list, and styles without a line that is shown. */
@@ -161,6 +163,7 @@ const LineCell = observer(function LineCell({ info, store, ...options }: CellPro
         ...(hasMoney && { price: shownPrice(info, store), total: store.getPriceDescLabel(info).total }),
         priceNote: [packs, isDiscounted && `${info.price} × ${info.discount}`].filter(Boolean).join(' · '),
         remark: info.rem,
+        notes: options.lineNotes?.(info),
         isReturn: isReturnRow(info),
         isBeyondBackLimit: info.isBeyondBackLimit && isReturnRow(info),
         repFlag: params.isSpuColor() || params.isSpuColorSize() ? info.repFlag : '0',

@@ -105,6 +105,12 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
         right: purchase.add,
       },
       {
+        screen: 'PurchaseOrderBySaleOrderList',
+        text: 'qq3oflx',
+        icon: 'customer',
+        right: purchaseOrder.add,
+      },
+      {
         screen: 'SmartReplenishList',
         text: '_replenish.title',
         icon: 'cart',

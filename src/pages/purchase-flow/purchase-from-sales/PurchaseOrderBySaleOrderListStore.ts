@@ -1,0 +1,130 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import type { OrderNeedFilter, OrderNeedParams, OrderNeedRow } from '@client/contract/purchaseOrders';
+import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
+import {
+  choiceRow,
+  clerkRow,
+  customerRow,
+  inputRow,
+  option,
+  providerRow,
+  shopRow,
+  todayRow,
+} from '@/components/list-filter/rowMakers';
+import {
+  type ListQuestion,
+  type PageAnswer,
+  PageTableBaseStore,
+} from '@/components/page-tableview/PageTableBaseStore';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { PurchaseOrderApi } from '@/core/api/PurchaseOrderApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+
+/** The providers from whom goods are still to be bought for sale orders. */
+@injectable()
+export class PurchaseOrderBySaleOrderListStore extends PageTableBaseStore<OrderNeedRow> {
+  constructor(
+    private readonly api: PurchaseOrderApi,
+    private readonly params: BizParamsStore,
+  ) {
+    super();
+    const { t } = i18n;
+    this.title = t('qq3oflx');
+    this.enableDeduplicate = true;
+    this.searchConfig = { hidden: true };
+    this.sortItems = sortItemsOf([
+      [DEFAULT_SORT, t('default')],
+      ['dwname', t('provider')],
+      ['num', t('orderNum')],
+    ]);
+  }
+
+  setUpFilterSearchData() {
+    const { t } = i18n;
+    this.setFilterRows([
+      { ...todayRow(), title: `${t('goodsOrder')}${t('date')}` },
+      shopRow('shopid'),
+      providerRow('offerid'),
+      clerkRow('sellerid'),
+      customerRow('clientid'),
+      inputRow('billno', t('billNo')),
+      choiceRow(
+        'isPayed',
+        t('7rmwyms'),
+        option(t('all'), '', true),
+        option(t('Yes'), '1'),
+        option(t('No'), '0'),
+      ),
+    ]);
+  }
+
+  /** Goods may be sold before they are there, so that sales bills need them, too. */
+  private get countsOwedGoods(): boolean {
+    return this.params.getUseSaleSeparate();
+  }
+
+  protected async requestPage({
+    sort,
+    filter,
+  }: ListQuestion): Promise<PageAnswer<OrderNeedRow, Partial<OrderNeedRow>>> {
+    const { pageNo, pageSize } = this;
+    const answer = this.countsOwedGoods
+      ? await this.requestOwed(sort, filter)
+      : await this.api.fetchPurchaseBillByOrderList({
+          ...sort,
+          curpageno: pageNo,
+          pagesize: pageSize,
+          search_sum: 1,
+          jsonparam: filter,
+        });
+    return { dataList: answer.dataList?.filter(({ dwname }) => dwname) };
+  }
+
+  private async requestOwed(
+    { sortField, sortfieldOrder }: ListQuestion['sort'],
+    filter: Partial<OrderNeedFilter>,
+  ) {
+    const { pageNo, pageSize } = this;
+    const { shopid, offerid, sellerid, clientid, billno, ...others } = filter;
+    const { data } = await this.api.fetchPurchaseBillByOrderListInOwe({
+      pageNo,
+      pageSize,
+      search_sum: 1,
+      ...(sortField && {
+        orderBy: sortField === 'num' ? 'restNum' : 'providerId',
+        orderByDesc: sortfieldOrder,
+      }),
+      jsonParam: {
+        ...others,
+        transferFind: 1,
+        shopId: shopid,
+        providerId: offerid,
+        deliverId: sellerid,
+        dwId: clientid,
+        billNo: billno,
+      },
+    });
+    const dataList = data?.rows?.map(({ providerId: id, providerName: dwname, restNum: num }) => ({
+      id,
+      dwname,
+      num,
+    }));
+    return { dataList };
+  }
+
+  getItemFormModel(need: OrderNeedRow): TableListCellItem<OrderNeedRow> {
+    const title = i18n.t(this.countsOwedGoods ? 'zIbo3w' : 'tXX4zQ');
+    return {
+      key: need.id,
+      header: { title: need.dwname },
+      contentItems: [{ title, titleValue: need.num, isFigure: true }],
+      originData: need,
+    };
+  }
+
+  /** What the form of one provider is opened with. */
+  needsOf({ id }: OrderNeedRow): OrderNeedParams {
+    return { ...this.getFilterParam(), offerid: id, ...(this.countsOwedGoods && { transferFind: 1 }) };
+  }
+}
