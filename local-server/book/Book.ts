@@ -108,7 +108,9 @@ export class Book {
   }
 
   get partnerEntries(): readonly PartnerEntry[] {
-    this.joined.partners ??= this.join(({ partners }) => partners);
+    this.joined.partners ??= this.join(({ partners }) => partners).map((entry) =>
+      entry.openBillId === entry.billId ? entry : { ...entry, shopId: this.get(entry.openBillId).shopId },
+    );
     return this.joined.partners;
   }
 

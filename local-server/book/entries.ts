@@ -56,6 +56,7 @@ export interface Effects {
 }
 
 export type StockMovement = Origin & Required<StockChange>;
+/** `shopId` is the shop of the bill whose open amount changes, so that a debt can be settled in any shop. */
 export type PartnerEntry = Origin & PartnerChange;
 export type AccountEntry = Origin & AccountChange;
 export type ProgressEntry = Origin & ProgressChange;

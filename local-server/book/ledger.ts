@@ -19,7 +19,7 @@ export interface LedgerRow {
   /** The partner whose account the bill changed. */
   partnerId: string;
   bill: Bill;
-  /** What the bill charged the partner's account with, including debts that it took over from another partner. */
+  /** What the bill charged the account with, including debts that it took over from another partner or shop. */
   due: string;
   paid: string;
   /** After this bill. */
@@ -59,7 +59,8 @@ export function accountChanges(book: Book, filter: LedgerFilter): Change[] {
   return [...changes.values()]
     .map(({ rows: [{ partnerId, billId }], amount: change }) => {
       const bill = book.get(billId);
-      const paid = bill.partnerId === partnerId ? amountPaid(bill) : '0';
+      const isOwn = bill.partnerId === partnerId && isAsked(bill);
+      const paid = isOwn ? amountPaid(bill) : '0';
       return { partnerId, bill, due: minus(paid, change), paid, change };
     })
     .sort(

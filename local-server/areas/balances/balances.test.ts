@@ -47,6 +47,16 @@ test('sales in two shops change the balances of the customer, the shops and the 
   expect((await send(customerBalanceOps.billedBills, { dwid, ...inPeriod })).sumrow).toMatchObject(billing);
 });
 
+test('a debt of one shop that is settled in another one is open in neither', async () => {
+  const { send, sell, dwid } = await openCounter();
+  const { pk: finpay_verifybillids } = await sell({ details: [scarves(1, 100)], shopid: '2' });
+  await sell({ finpay_verifybillids, finpay_verifysum: -100, finpay_cash: 100 });
+  const { dataList = [] } = await send(customerBalanceOps.byShop, { pagesize: 0 });
+  expect(dataList.filter((row) => row.dwid === dwid).map(({ balance }) => balance)).toEqual(['0', '0']);
+  const { sumrow } = await send(customerBalanceOps.allLinesByShop, { dwid, shopid: '2' });
+  expect(sumrow).toEqual({ due: '0', paid: '0', balance: '0' });
+});
+
 test('the balances add up to the bills behind them, and the debts to those of the home page', async () => {
   const { send, set } = await openCounter();
   const all = { pagesize: 0 };

@@ -25,7 +25,7 @@ export class CustomerSumByDateListStore extends ReportStore<CustomerDay> {
       sort: ['prodate', 'due', 'paid', 'balance'],
       row: ['prodate', 'due', 'paid', 'balance'],
       figure: 'balance',
-      sums: ['due', 'paid', 'balance'],
+      sums: ['balance', 'due', 'paid'],
     });
   }
 }

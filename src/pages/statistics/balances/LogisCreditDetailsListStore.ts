@@ -2,7 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import type { LogisStatementLine } from '@client/contract/balances';
 import { dateRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
-import { salesMoney, text } from '@/components/report/reportFields';
+import { optionalText, salesMoney, text } from '@/components/report/reportFields';
 import { reportScreen } from '@/components/report/reportScreen';
 import { LogisApi } from '@/core/api/LogisApi';
 
@@ -25,7 +25,7 @@ export class LogisCreditDetailsListStore extends ReportStore<LogisStatementLine>
       filters: () => [dateRow()],
       head: ({ typeName, billno }) => ({ header: { title: `${typeName} ${billno}` } }),
       fields: {
-        dwname: text('customer'),
+        dwname: optionalText('customer'),
         prodate: text('date'),
         balance: salesMoney('_balance.withheld'),
       },

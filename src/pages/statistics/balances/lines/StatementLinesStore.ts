@@ -47,7 +47,7 @@ export abstract class StatementLinesStore extends ReportStore<StatementLine> {
         'balance',
       ],
       figure: 'balance',
-      sums: ['due', 'paid', 'balance'],
+      sums: ['balance', 'due', 'paid'],
     });
   }
 

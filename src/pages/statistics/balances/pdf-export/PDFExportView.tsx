@@ -66,11 +66,7 @@ function Row({ store, row }: { store: ExportForm; row: ExportRow }) {
             testID={`drop_down_${key}`}
             onSelect={(index) => store.choose(key, dataSource[index]!.key)}
           >
-            <ValueText
-              text={chosen?.title ?? ''}
-              placeholder={t('selectOne', { name: title })}
-              numberOfLines={2}
-            />
+            <ValueText text={chosen?.title ?? ''} placeholder={t('C7bVDA')} numberOfLines={2} />
           </DropDownBase>
         }
       />
