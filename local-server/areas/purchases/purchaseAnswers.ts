@@ -1,4 +1,5 @@
 import { batchAnswers } from './batches';
+import { mergedReceiptAnswers } from './mergedReceipts';
 import { orderNeedAnswers } from './orderNeeds';
 import { purchaseBillAnswers } from './purchaseBills';
 import { purchaseListAnswers } from './purchaseLists';
@@ -10,6 +11,7 @@ export const purchaseAnswers = [
   ...purchaseListAnswers,
   ...purchaseOrderAnswers,
   ...receiptAnswers,
+  ...mergedReceiptAnswers,
   ...batchAnswers,
   ...orderNeedAnswers,
 ];

@@ -3,6 +3,7 @@ import type { Bill } from '../../book/Bill';
 import type { Book } from '../../book/Book';
 import type { AccountSet } from '../../core/AccountSet';
 import { deliversSeparately } from '../../core/deliversSeparately';
+import { postArrivals } from './arrivals';
 import { followUp } from './histories';
 import { postMoneyBills } from './moneyBills';
 import { postRequisitions } from './requisitions';
@@ -79,4 +80,5 @@ export function postSampleBills(book: Book, set: AccountSet) {
   postRequisitions(trade);
   postAdjustments(trade);
   postReturnNotices(trade);
+  postArrivals(trade);
 }

@@ -35,6 +35,9 @@ const FRAME =
   'M4 8.5V6a2 2 0 0 1 2-2h2.5M15.5 4H18a2 2 0 0 1 2 2v2.5M20 15.5V18a2 2 0 0 1-2 2h-2.5M8.5 20H6a2 2 0 0 1-2-2v-2.5';
 const SWAP = 'M10.5 17.5H20M17.6 15.1l2.4 2.4-2.4 2.4M13.5 21.5H4M6.4 19.1L4 21.5';
 
+const EYE =
+  'M2.8 12S6.2 5.8 12 5.8 21.2 12 21.2 12 17.8 18.2 12 18.2 2.8 12 2.8 12zM9.2 12a2.8 2.8 0 1 0 5.6 0a2.8 2.8 0 1 0-5.6 0';
+
 const design = {
   back: outline('M15 5l-7 7 7 7'),
   close: outline('M6 6l12 12M18 6L6 18'),
@@ -113,9 +116,7 @@ const design = {
   return: outline('M8 5L4 9l4 4M4 9h10.5a5 5 0 0 1 0 10H8'),
   transfer: outline('M4 8.5h15.5M16 5l3.5 3.5L16 12M20 15.5H4.5M8 12l-3.5 3.5L8 19'),
   chart: outline('M4.5 4v16H20M9 16.2v-4M13 16.2V8M17 16.2v-6.2'),
-  eye: outline(
-    'M2.8 12S6.2 5.8 12 5.8 21.2 12 21.2 12 17.8 18.2 12 18.2 2.8 12 2.8 12zM9.2 12a2.8 2.8 0 1 0 5.6 0a2.8 2.8 0 1 0-5.6 0',
-  ),
+  eye: outline(EYE),
   grid: outline('M4.5 4.5h6v6h-6zM13.5 4.5h6v6h-6zM4.5 13.5h6v6h-6zM13.5 13.5h6v6h-6z'),
   warning: outline('M12 4.2L20.8 19.5H3.2zM12 10v4.2M11.5 16.7a.5 .5 0 1 0 1 0a.5 .5 0 1 0-1 0'),
 } satisfies Record<string, SvgGlyph>;
@@ -123,6 +124,7 @@ const design = {
 const BOOKMARK = 'M7 4h10v16l-5-3.6L7 20z';
 
 const named = {
+  eyeClosed: outline(`${EYE}M4.5 4.5l15 15`),
   scrollToTop: outline('M5 4.5h14M12 20V9M7 13.5l5-5 5 5'),
   remember: glyph(area(BOOKMARK) + line(BOOKMARK), INK),
   unremember: outline(BOOKMARK),

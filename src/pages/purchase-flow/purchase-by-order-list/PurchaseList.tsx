@@ -1,4 +1,4 @@
-import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
 import { purchaseOrderKind } from '@/billing/kinds/purchaseOrder';
@@ -6,8 +6,14 @@ import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { ReportList } from '@/components/report/ReportList';
+import { AppStore } from '@/core/app/AppStore';
 import type { ScreenProps } from '@/core/navigation/Navigation';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { MultiStockInPropsScreen } from '../merged-stock-in/MultiStockInPropsScreen';
 import { PurchaseBillByOrderListStore } from './PurchaseBillByOrderListStore';
+
+/** The value of "pur_order_pured_mode" with which orders are received together. */
+const MERGED = '4';
 
 const PurchaseBillByOrderList = observer(function PurchaseBillByOrderList({
   route,
@@ -23,5 +29,12 @@ const PurchaseBillByOrderList = observer(function PurchaseBillByOrderList({
   );
 });
 
-/** The orders of which goods are still to be received. */
-export const PurchaseList = withLocalStore(PurchaseBillByOrderList, PurchaseBillByOrderListStore);
+const PurchaseBillByOrderListScreen = withLocalStore(PurchaseBillByOrderList, PurchaseBillByOrderListStore);
+
+/** Receives purchase orders: one by one or, in the shop application of some companies, many at once. */
+export const PurchaseList = observer(function PurchaseList(props: ScreenProps<'PurchaseBillByOrderList'>) {
+  const { isVEK } = useGlobalData(AppStore);
+  const { val } = useGlobalData(BizParamsStore).hasSystemParamPermission('pur_order_pured_mode');
+  const Screen = isVEK && val === MERGED ? MultiStockInPropsScreen : PurchaseBillByOrderListScreen;
+  return <Screen {...props} />;
+});

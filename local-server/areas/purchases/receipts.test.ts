@@ -1,0 +1,82 @@
+import { mergedReceiptOps, type SkuToReceive } from '@client/contract/mergedReceipts';
+import { providerOps } from '@client/contract/providers';
+import { purchaseBillOps } from '@client/contract/purchaseBills';
+import { purchaseOrderOps } from '@client/contract/purchaseOrders';
+import { purchaseKind } from '../../book/kinds/purchase';
+import { ENGLISH_LOGIN } from '../../seed/accounts';
+import { TestShop } from '../../TestShop';
+import { TestService } from '../../testing';
+import { testRequester } from '../../testRequester';
+
+let service: TestService;
+let send: ReturnType<typeof testRequester>;
+let shop: TestShop;
+
+beforeAll(async () => {
+  service = await TestService.start();
+  shop = new TestShop(service);
+  send = testRequester(service, ENGLISH_LOGIN);
+});
+afterAll(() => service.stop());
+
+const sku = (size: string, num: number) => ({
+  mat_propdres_styleid: '10001',
+  mat_propdres_colorid: '1',
+  mat_propdres_sizeid: size,
+  num,
+  price: 20,
+});
+
+/** Stores an order of a provider, which is one of the test's partners. */
+const order = async (dwid: string, ...details: ReturnType<typeof sku>[]) =>
+  (await send(purchaseOrderOps.save, { jsonparam: { action: 'add', dwid, details } })).pk;
+
+const toReceive = async (dwids: string) => {
+  const { dataList = [], sumrow } = await send(mergedReceiptOps.list, { dwids });
+  const skus = dataList.flatMap((row): SkuToReceive[] => JSON.parse(row.skus!));
+  return { skus, sum: sumrow?.restNum };
+};
+
+test.each([
+  ['purin_over_delivery', { details: [sku('1', 11)] }],
+  ['purin_not_in_order', { details: [sku('2', 1)] }],
+  ['supplier_must_same_as_order', { dwid: '9002' }],
+  ['locatId_not_set', { wmsLocatOnMode: 1 }],
+  ['locat_deleted', { wmsLocatOnMode: 1, wmsLocatId: 999 }],
+])('a receipt is refused for good with "%s"', async (msgId, fields) => {
+  const billid = await order('9001', sku('1', 10));
+  const body = { action: 'add' as const, billid, dwid: '9001', invid: '1', details: [sku('1', 10)] };
+  await expect(
+    send(purchaseBillOps.saveByOrder, { jsonparam: { ...body, ...fields } }),
+  ).rejects.toMatchObject({ msgId, error: expect.any(String) });
+});
+
+test('one SKU of several orders is received at once, with one bill for each provider, and never twice', async () => {
+  const { ann, bob } = shop;
+  await order(ann, sku('1', 2), sku('2', 9));
+  await order(ann, sku('1', 3));
+  await order(bob, sku('1', 4));
+  const { skus, sum } = await toReceive(`${ann},${bob}`);
+  expect([skus.map(({ restNum, details }) => [restNum, details.length]), sum]).toEqual([
+    [
+      ['5', 2],
+      ['9', 1],
+      ['4', 1],
+    ],
+    '18',
+  ]);
+
+  const details = [skus[0]!, skus[2]!].flatMap((one) =>
+    one.details.map(({ detId, restNum, version }) => ({ detId, num: Number(restNum), version })),
+  );
+  const jsonParam = { remark: 'Truck 7', details };
+  await send(mergedReceiptOps.save, { jsonParam });
+  expect(shop.bills(purchaseKind)).toMatchObject([
+    { customer: 'Ann', num: '5', total: '100' },
+    { customer: 'Bob', num: '4', total: '80' },
+  ]);
+  await expect(send(mergedReceiptOps.save, { jsonParam })).rejects.toThrow('received meanwhile');
+
+  const { sumrow, dataList } = await send(providerOps.ordersToReceive, { dwid: ann });
+  expect([dataList?.length, sumrow?.diffnum]).toEqual([1, '9']);
+});

@@ -1,0 +1,57 @@
+import { container } from '@client/base/container/storeContainer';
+import { mergedReceiptOps } from '@client/contract/mergedReceipts';
+import { PartnerKind } from '@client/contract/values';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { testLine } from '@/billing/lines/testLines';
+import { PurchaseOrderApi } from '@/core/api/PurchaseOrderApi';
+import { newPartner, partners } from '../../../../local-server/seed/partners';
+
+/** Receives orders together, in the shop application. */
+const MERGED = { login: '13800000019', epid: '7002' };
+
+test('a SKU of two orders is received with the quantities that were set for each of them', async () => {
+  const mill = { dwid: '', dwName: 'Mill' };
+  const service = await renderPage('PurchaseBillByOrderList', mill, {
+    login: MERGED.login,
+    beforeLaunch({ state }) {
+      const set = state.accountSet(MERGED.epid);
+      const fields = newPartner(set, PartnerKind.provider);
+      mill.dwid = set.table(partners).add({ ...fields, name: mill.dwName }).id;
+    },
+    async beforeOpen() {
+      const { savePurchaseOrderForm } = container.resolve(PurchaseOrderApi);
+      for (const num of [2, 3]) {
+        const details = [testLine({ sku: '10001_2_3', num, price: 20 })];
+        await savePurchaseOrderForm({ jsonparam: { action: 'add', dwid: mill.dwid, details } });
+      }
+    },
+  });
+  await screen.findByText('To receive: 5');
+  await pressText('Stock in (0)');
+  await screen.findByText('Select the goods to receive first');
+
+  await pressText(/ \/ /);
+  const [first] = await screen.findAllByTestId(/^order_\d+_plus$/);
+  fireEvent.press(first!);
+  await pressText('Confirm');
+  fireEvent.press(await screen.findByTestId('check-all'));
+  await pressText('Stock in (6)');
+  await screen.findByText(/only 2 still to receive|最多可入库2件/);
+
+  await pressText('Confirm');
+  fireEvent.press(await screen.findByTestId(/^line_\d+_minus$/));
+  await pressText('Stock in (5)');
+  await screen.findByText(/Styles: 1 .* 5/);
+  const sent = service.callsOf(mergedReceiptOps.save).map(({ params }) => {
+    const { details } = params['jsonParam'] as { details: { num: number }[] };
+    return details.map(({ num }) => num);
+  });
+  expect(sent).toEqual([
+    [3, 3],
+    [2, 3],
+  ]);
+  await pressText('Purchase bills');
+  await waitFor(() => expect(currentRoute().name).toBe('BillCenter'));
+});

@@ -1,0 +1,145 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { useLatestCallback } from '@client/base/util/useLatestCallback';
+import type { SkuToReceive, StyleToReceive } from '@client/contract/mergedReceipts';
+import { LineChoiceList } from '@client/vek-component/line-choice/LineChoiceList';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
+import { SortBar } from '@client/vek-component/list/SortBar';
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { purchaseOrderKind } from '@/billing/kinds/purchaseOrder';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
+import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
+import { MultiStockInStore } from './MultiStockInStore';
+import { showStockInDetail } from './StockInDetailModal';
+import { StockInFoot } from './StockInFoot';
+import { showStockInSuccess } from './StockInSuccessModal';
+import { StyleToReceiveHead } from './StyleToReceiveHead';
+
+const MultiStockInProps = observer(function MultiStockInProps({
+  navigation,
+  route,
+}: ScreenProps<'PurchaseBillByOrderList'>) {
+  const { t } = useTranslation();
+  const store = useLocalStore<MultiStockInStore>();
+  const { list, choice, filterStore } = store;
+
+  const load = (refresh: boolean) => void store.load(refresh).catch(alertHelper.alert);
+  const reload = () => load(true);
+  const open = useLatestCallback(() => {
+    store.startWith(route.params);
+    reload();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other parameters name another provider
+  useEffect(open, [open, route.params]);
+  useBillChanges(purchaseOrderKind, reload);
+
+  const openFilter = () =>
+    showFilterDrawer({
+      store: filterStore,
+      navigation,
+      restore: true,
+      onConfirm: reload,
+      openPicker(_row, onChosen) {
+        toast.show(t('J3debA'));
+        onChosen({});
+      },
+    });
+
+  function openOrders(sku: SkuToReceive) {
+    const style = list.rows.find(({ lines }) => lines?.includes(sku))?.head;
+    if (!style) return;
+    showStockInDetail({
+      style,
+      data: sku,
+      nums: store.numsOf(sku),
+      onChangeDetails: (nums) => store.changeDetails(sku, nums),
+    });
+  }
+
+  async function receive() {
+    Keyboard.dismiss();
+    if (!store.checkedDetails().length) return toast.show(t('T+SIBQ'), 1);
+    const info = store.getChckedGoodsInfo();
+    const { ok } = await runWithLoading(() => store.save());
+    if (!ok) return;
+    showStockInSuccess({
+      info,
+      viewPurchaseOrder: () => navigation.navigate('BillCenter', { type: BillCenterItemType.purchage }),
+    });
+  }
+
+  return (
+    <HeaderPage
+      titleItem={t('_billing.purchaseByOrderBill')}
+      footer={<StockInFoot store={store} onReceive={receive} />}
+    >
+      <ListSearchBar
+        filterHidden
+        showDate
+        showAllDate
+        value={store.searchText}
+        placeholder={t('LM+eTw')}
+        keyboardType={store.params.userStore.usesFullKeyboardForGoods ? 'default' : 'numeric'}
+        date={store.date}
+        onChangeText={(text) => store.setSearchText(text)}
+        onSubmit={reload}
+        clearContent={() => {
+          store.setSearchText('');
+          reload();
+        }}
+        onDateChange={({ start, end }) => {
+          store.setDate(start, end);
+          reload();
+        }}
+      />
+      <SortBar
+        items={store.sortItems}
+        rightFilterVisible
+        filterCount={filterStore.describeFilters().length}
+        onRightFilterClick={openFilter}
+        onItemClick={(item) => {
+          store.onSortItemClick(item);
+          reload();
+        }}
+      />
+      <View style={styles.list}>
+        <LineChoiceList<SkuToReceive, StyleToReceive>
+          choice={choice}
+          refreshState={list.refreshState}
+          onHeaderRefresh={reload}
+          onFooterRefresh={() => load(false)}
+          titles={{ colorName: t('color'), sizeName: t('size'), num: t('num') }}
+          renderHead={(style) => (
+            <StyleToReceiveHead
+              store={store}
+              style={style}
+              onFilterProvider={() => {
+                store.toggleProvider(style);
+                reload();
+              }}
+            />
+          )}
+          lineProps={({ colorName, sizeName, restNum }) => ({
+            textAttr: { colorName, sizeName, num: restNum },
+          })}
+          onPressTexts={(sku) => sku && openOrders(sku)}
+          ListEmptyComponent={list.pageNo > 0 || list.error ? <EmptyView /> : null}
+        />
+      </View>
+    </HeaderPage>
+  );
+});
+
+/** Receives goods of several purchase orders at once. */
+export const MultiStockInPropsScreen = withLocalStore(MultiStockInProps, MultiStockInStore);
+
+const styles = StyleSheet.create({ list: { flex: 1 } });

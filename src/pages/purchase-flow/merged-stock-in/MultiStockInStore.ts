@@ -1,0 +1,197 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import type { MergedReceiptLine, SkuToReceive, StyleToReceive } from '@client/contract/mergedReceipts';
+import { permissionMap } from '@client/contract/permissions';
+import { LineChoice, type LineGroup } from '@client/vek-component/line-choice/LineChoice';
+import {
+  pressSortItem,
+  type SortItem,
+  sortItemsOf,
+  sortParamsOf,
+} from '@client/vek-component/list/sortItems';
+import { action, computed, makeObservable, observable } from 'mobx';
+import { purchaseKind } from '@/billing/kinds/purchase';
+import { PagedRows } from '@/components/page-tableview/PagedRows';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import type { OrdersToReceiveParams } from '../purchase-by-order-list/OrdersToReceiveParams';
+import { MultiStockInApi } from './MultiStockInApi';
+import { MultiStockInFilterStore } from './MultiStockInFilterStore';
+import { spreadOverOrders } from './spreadOverOrders';
+
+const HIDDEN_NAME = '******';
+
+type StyleRow = LineGroup<SkuToReceive, StyleToReceive>;
+
+/** An order line of a SKU may stand for the SKU: no other SKU has it. */
+const idOf = ({ details: [first] }: SkuToReceive) => String(first?.detId);
+
+function toRow(style: StyleToReceive): StyleRow {
+  const lines: SkuToReceive[] = JSON.parse(style.skus || '[]');
+  return { id: style.id, head: style, lines: lines.filter(({ details }) => details.length) };
+}
+
+/** The goods that are still to come on purchase orders, and what is received of them now. */
+@injectable()
+export class MultiStockInStore {
+  readonly list = new PagedRows<StyleRow>();
+  readonly choice = new LineChoice<SkuToReceive, StyleToReceive>(() => this.list.rows, {
+    idOf,
+    startOf: ({ restNum }) => numberOf(restNum),
+    limitsOf: () => ({ highest: Number.POSITIVE_INFINITY }),
+  });
+
+  @observable searchText = '';
+  @observable remark = '';
+  /** The days of the orders; empty for all. */
+  @observable.ref date = { start: '', end: '' };
+  /** All that is still to come, on all pages. */
+  @observable totalOwingNum = '0';
+  @observable.ref sortItems: SortItem[] = sortItemsOf([
+    ['prodate', i18n.t('D3dWEg')],
+    ['styleCode', i18n.t('p0IK4g')],
+    ['dwId', i18n.t('k/xSOQ')],
+    ['restNum', i18n.t('jpX43Q')],
+  ]).map((item) => ({ ...item, sortMode: item.selected ? 1 : 0 }));
+  /** "Select all" was pressed for the rows that are loaded. */
+  @observable private isAllPressed = false;
+  /** Quantities per order line that the user has entered, by SKU. */
+  private readonly entered = observable.map<string, readonly number[]>([], { deep: false });
+
+  constructor(
+    readonly params: BizParamsStore,
+    readonly filterStore: MultiStockInFilterStore,
+    private readonly permissionSvc: PermissionSvc,
+  ) {
+    makeObservable(this);
+  }
+
+  /** The user may see how much of an order has arrived. */
+  get haveGoodsPurchaseConditionAuth(): boolean {
+    return this.permissionSvc.hasPermission(permissionMap.goodsManage.purchaseCondtion.id);
+  }
+
+  // The list
+
+  /** Starts with the period, shop and provider that the opener names. */
+  @action startWith({ prodate1, prodate2, shopId, shopName, dwid, dwName }: OrdersToReceiveParams = {}) {
+    if (prodate1 && prodate2) this.date = { start: prodate1, end: prodate2 };
+    if (shopId) this.filterStore.changeFilterParam('invids', shopId, shopName);
+    if (dwid) this.filterStore.changeFilterParam('dwids', dwid, this.shownProvider(dwName));
+  }
+
+  async load(refresh: boolean): Promise<void> {
+    const { start, end } = this.date;
+    const filter = {
+      ...this.filterStore.getFilterParam(),
+      ...sortParamsOf(this.sortItems),
+      ...(start &&
+        end && { prodate1: dateUtil.stringFromDate(start), prodate2: dateUtil.stringFromDate(end) }),
+      ...(this.searchText && { styleName: this.searchText }),
+    };
+    await this.list.load(refresh, async ({ pageNo: curpageno, pageSize: pagesize }) => {
+      const { dataList = [], sumrow } = await MultiStockInApi.fetchStockInList({
+        ...{ doc_sign: 1, curpageno, pagesize },
+        ...filter,
+      });
+      return { rows: dataList.map(toRow), show: () => this.pageShown(refresh, sumrow) };
+    });
+  }
+
+  @action private pageShown(isFirst: boolean, sums?: { restNum?: string }) {
+    this.isAllPressed = false;
+    if (sums) this.totalOwingNum = sums.restNum || '0';
+    if (!isFirst) return;
+    this.choice.reset();
+    this.entered.clear();
+  }
+
+  @action onSortItemClick(item: SortItem) {
+    this.sortItems = pressSortItem(this.sortItems, item);
+  }
+
+  @action setDate(start: string, end: string) {
+    this.date = { start, end };
+  }
+
+  @action setSearchText(text: string) {
+    this.searchText = text;
+  }
+
+  @action setRemark(text: string) {
+    this.remark = text;
+  }
+
+  // Providers
+
+  private shownProvider(name = ''): string {
+    return this.params.isSensitiveProvide() ? name : HIDDEN_NAME;
+  }
+
+  /** The providers that the list is limited to, joined by ",". */
+  get dwId(): string {
+    return String(this.filterStore.filterRowsMap.get('dwids')?.paramValue ?? '');
+  }
+
+  /** Limits the list to the provider of a style, or shows all again. The caller must reload it. */
+  toggleProvider({ dwId, dwName }: StyleToReceive) {
+    const isOn = this.dwId === dwId;
+    this.filterStore.changeFilterParam('dwids', isOn ? '' : dwId, isOn ? '' : this.shownProvider(dwName));
+  }
+
+  // What is received
+
+  /** Intended: only a press on "select all" marks it, not checking the last row. */
+  @computed get isCheckedAll(): boolean {
+    return this.isAllPressed && this.choice.checkedAll;
+  }
+
+  @action handleClickCheckAll() {
+    this.isAllPressed = !this.isCheckedAll;
+    this.choice.check(this.choice.lines, this.isAllPressed, 'all');
+  }
+
+  /** What is received of each order line of a SKU. */
+  numsOf(sku: SkuToReceive): readonly number[] {
+    const entered = this.entered.get(idOf(sku));
+    const lines = sku.details.map(({ restNum }, index) => ({
+      rest: numberOf(restNum),
+      chosen: entered?.[index] ?? 0,
+    }));
+    return spreadOverOrders(lines, this.choice.quantityOf(sku));
+  }
+
+  /** Takes the quantities of a SKU's order lines. */
+  @action changeDetails(sku: SkuToReceive, nums: readonly number[]) {
+    this.entered.set(idOf(sku), nums);
+    this.choice.setQuantity(sku, decimalMath.plus(0, ...nums));
+  }
+
+  checkedDetails(): MergedReceiptLine[] {
+    return this.choice.chosen.flatMap(({ line }) => {
+      const nums = this.numsOf(line);
+      return line.details
+        .map(({ detId, version }, index) => ({ detId, num: nums[index]!, version }))
+        .filter(({ num }) => num !== 0);
+    });
+  }
+
+  /** How many styles, and how many pieces, are received. */
+  getChckedGoodsInfo(): { type: number; count: number } {
+    const received = this.choice.chosen.filter(({ quantity }) => quantity !== 0);
+    return {
+      type: new Set(received.map(({ line }) => line.styleId)).size,
+      count: this.choice.checkedTotalNum,
+    };
+  }
+
+  async save(): Promise<void> {
+    const { remark } = this;
+    await MultiStockInApi.saveMergeStockIn({ jsonParam: { remark, details: this.checkedDetails() } });
+    this.setRemark('');
+    purchaseKind.event.emit();
+  }
+}
