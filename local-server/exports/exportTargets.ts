@@ -3,6 +3,7 @@ import { galleryExport } from '../areas/gallery';
 import { purchaseExports } from '../areas/purchases/purchaseExports';
 import { saleReturnExports } from '../areas/reports/saleReturns';
 import { saleSumExports } from '../areas/reports/saleSumExports';
+import { deliveryAnalysisExports } from '../areas/sales/deliveryAnalysisExports';
 import { saleExports } from '../areas/sales/saleExports';
 import { statementExports } from '../areas/statements/statementExports';
 import { transferExports } from '../areas/transfers/transferExports';
@@ -14,6 +15,7 @@ const exportTargets: readonly ExportTarget[] = [
   galleryExport,
   ...balanceExports,
   ...purchaseExports,
+  ...deliveryAnalysisExports,
   ...saleExports,
   ...saleReturnExports,
   ...saleSumExports,

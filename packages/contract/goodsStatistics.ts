@@ -167,6 +167,4 @@ export const goodsStatisticOps = {
     { jsonParam: { styleId: Id; proDateGte: string; proDateLte: string } },
     ServerResult<{ rows?: { proDate: string; salesNum: Id }[] }>
   >('qv-vek-sumdet-findDresSalesTrend'),
-  owedByCustomer: byApiKey('qv-sales-findWaitDeliverSumByDwxx'),
-  owedBySku: byApiKey('qv-sales-findWaitDeliverSumBySku'),
 };

@@ -59,6 +59,10 @@ export type OwedGroup = OwedLine & {
   restDays: string;
   owingDays: string;
   earliestOwingTime: string;
+  /** Of goods: ordered from providers and not received yet. */
+  puredNum?: string;
+  /** Negative when the customer owes money. Only on request. */
+  dwBalance?: string;
 };
 
 export interface OwedSums {
@@ -81,7 +85,16 @@ export interface OwedFilter extends DateFilter {
   dwname: string;
 }
 
-type OwedGroupParams = PageParams<OwedFilter & { disType: OwedGrouping }>;
+export interface OwedGroupFilter extends OwedFilter {
+  disType: OwedGrouping;
+  shopid: Id;
+  /** Sent by the analysis of owed goods. */
+  allFlag: 1;
+  /** 1 asks for `dwBalance`. */
+  showDwxxBalance: 1;
+}
+
+type OwedGroupParams = PageParams<OwedGroupFilter>;
 
 /** A line of an order as the termination page reads it. */
 export interface OrderLineProgress {

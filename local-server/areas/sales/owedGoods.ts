@@ -1,28 +1,39 @@
-import { type OwedGroup, OwedGrouping, type OwedLine, owedGoodsOps } from '@client/contract/owedGoods';
-import type { Id } from '@client/contract/session';
+import {
+  type OwedGroup,
+  type OwedGroupFilter,
+  OwedGrouping,
+  type OwedLine,
+  owedGoodsOps,
+} from '@client/contract/owedGoods';
 import dayjs from 'dayjs';
 import { type BillKind, skuKey } from '../../book/Bill';
+import { partnerBalances } from '../../book/balances';
 import { billNames, flagOf, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
-import { trackedLines } from '../../book/progress';
+import { type TrackedLine, trackedLines } from '../../book/progress';
 import { skuStock } from '../../book/stock';
-import { stockShopOf } from '../../book/stockShopOf';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { amount, times } from '../../core/numbers';
-import { hiddenFields } from '../../core/rights';
+import { hiddenFields, seesAmounts } from '../../core/rights';
 import { matchingRows, pageOf, pagingOf, type Selection, selectRows } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
 import { withoutHidden } from '../../core/withoutHidden';
+import { goodsFigures } from './goodsFigures';
 
-export function owedLines(set: AccountSet, kind: BillKind): OwedLine[] {
+/** The lines that owe goods, or all that pass `isListed`. */
+export function owedLines(
+  set: AccountSet,
+  kind: BillKind,
+  isListed: (line: TrackedLine) => boolean = ({ open }) => Number(open) > 0,
+): OwedLine[] {
   const book = bookOf(set);
   const linesOf = trackedLines(book);
   return book.validBills(kind).flatMap((bill) =>
     linesOf(bill)
-      .filter(({ open }) => Number(open) > 0)
+      .filter(isListed)
       .map((line) => {
         const { style, color, size } = skuNames(set, line);
         return {
@@ -57,8 +68,8 @@ export function owedLines(set: AccountSet, kind: BillKind): OwedLine[] {
 
 const selection: Selection<OwedLine> = {
   search: { styleName: ['styleCode', 'styleName'], dwname: ['dwName'], billNo: ['billNo'] },
-  fields: { dwid: 'dwId', prodate: 'proDate' },
-  ignores: ['disType', 'dwName'],
+  fields: { dwid: 'dwId', shopid: 'shopId', prodate: 'proDate' },
+  ignores: ['disType', 'dwName', 'allFlag', 'showDwxxBalance'],
   sums: ['restNum', 'restSum'],
 };
 
@@ -72,34 +83,32 @@ const groupKeys: Record<OwedGrouping, (line: OwedLine) => string> = {
 };
 
 /** The filters apply to the lines; sorting and paging apply to their groups. */
-function owedGroups(
-  call: Call,
-  kind: BillKind,
-  params: { jsonParam?: { disType?: OwedGrouping; shopId?: Id } },
-) {
+function owedGroups(call: Call, kind: BillKind, params: { jsonParam?: Partial<OwedGroupFilter> }) {
   const { set } = call;
-  const { disType = OwedGrouping.style, shopId } = params.jsonParam ?? {};
-  const isBySku = Number(disType) === OwedGrouping.sku;
-  const stock = sumGroups(isBySku ? bookOf(set).movements : [], {
-    where: { shopId: Number(shopId) ? stockShopOf(set, String(shopId)) : undefined },
-    by: skuKey,
-    sum: ['num'],
-  });
+  const { disType = OwedGrouping.style, shopId, shopid = shopId, showDwxxBalance } = params.jsonParam ?? {};
+  const isOfGoods = Number(disType) === OwedGrouping.sku || Number(disType) === OwedGrouping.style;
+  const goods = goodsFigures(set, shopid, Number(disType) === OwedGrouping.sku ? 'sku' : 'style');
+  const balanceOf =
+    Number(showDwxxBalance) === 1 &&
+    seesAmounts(call, 'show_customer_balance') &&
+    partnerBalances(bookOf(set));
   const lines = matchingRows(owedLines(set, kind), params, selection);
   const by = groupKeys[disType];
-  const groups = [...sumGroups(lines, { by, sum: ['totalNum', 'restNum', 'restSum'] }).values()].map(
-    ({ rows: [oldest], ...figures }): OwedGroup => {
-      const restDays = String(dayjs().diff(oldest.proDate, 'day'));
-      return {
-        ...oldest,
-        ...figures,
-        restDays,
-        owingDays: restDays,
-        earliestOwingTime: oldest.proDate,
-        invNum: isBySku ? (stock.get(skuKey(oldest))?.num ?? '0') : '',
-      };
-    },
-  );
+  const groups = [
+    ...sumGroups(lines, { by, sum: ['totalNum', 'deliverNum', 'restNum', 'restSum'] }).values(),
+  ].map(({ rows: [oldest], ...figures }): OwedGroup => {
+    const restDays = String(dayjs().diff(oldest.proDate, 'day'));
+    return {
+      ...oldest,
+      ...figures,
+      restDays,
+      owingDays: restDays,
+      earliestOwingTime: oldest.proDate,
+      invNum: isOfGoods ? goods.inStock(oldest) : '',
+      ...(isOfGoods && { puredNum: goods.onOrder(oldest) }),
+      ...(balanceOf && { dwBalance: balanceOf(oldest.dwId) }),
+    };
+  });
   const { rows, count } = selectRows(
     groups.map((group) => ({ ...group, notDeliverDays: group.restDays })),
     pagingOf(params),

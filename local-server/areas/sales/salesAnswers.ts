@@ -2,6 +2,7 @@ import { agencyAnswers } from './agency';
 import { codePaymentAnswers } from './codePayments';
 import { collectionAnswers } from './collections';
 import { deliveryAnswers } from './deliveries';
+import { deliveryAnalysisAnswers } from './deliveryAnalysis';
 import { deliveryCheckAnswers } from './deliveryChecks';
 import { orderAnalysisAnswers } from './orderAnalysis';
 import { orderListAnswers } from './orderLists';
@@ -21,6 +22,7 @@ export const salesAnswers = [
   ...agencyAnswers,
   ...codePaymentAnswers,
   ...collectionAnswers,
+  ...deliveryAnalysisAnswers,
   ...deliveryAnswers,
   ...deliveryCheckAnswers,
   ...orderAnalysisAnswers,

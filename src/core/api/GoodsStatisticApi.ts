@@ -1,5 +1,6 @@
 import { singleton } from '@client/base/container/storeContainer';
 import { sender } from '@client/base/request/send';
+import { deliveryAnalysisOps } from '@client/contract/deliveryAnalysis';
 import { goodsStatisticOps } from '@client/contract/goodsStatistics';
 import { owedGoodsOps } from '@client/contract/owedGoods';
 import { saleBillOps } from '@client/contract/saleBills';
@@ -18,6 +19,6 @@ export class GoodsStatisticApi {
   readonly fetchGoodsInvData = sender(goodsStatisticOps.stockAndSales);
   readonly fetchGoodsSaleTrend = sender(goodsStatisticOps.saleTrend);
   readonly fetchSaleDeliverSumByGroup = sender(owedGoodsOps.saleGroups);
-  readonly fetchSaleDeliverAnalyseListByCustomer = sender(goodsStatisticOps.owedByCustomer);
-  readonly fetchSaleDeliverAnalyseListByCodeDetails = sender(goodsStatisticOps.owedBySku);
+  readonly fetchSaleDeliverAnalyseListByCustomer = sender(deliveryAnalysisOps.owedByCustomer);
+  readonly fetchSaleDeliverAnalyseListByCodeDetails = sender(deliveryAnalysisOps.owedBySku);
 }

@@ -3,6 +3,7 @@ import { sender } from '@client/base/request/send';
 import { billPaymentOps } from '@client/contract/billPayments';
 import { checkGoodsOps } from '@client/contract/checkGoods';
 import { customerOps } from '@client/contract/customers';
+import { deliveryAnalysisOps } from '@client/contract/deliveryAnalysis';
 import { logisticsOps } from '@client/contract/logistics';
 import { owedGoodsOps, waitDeliverOps } from '@client/contract/owedGoods';
 import { packageTrackingOps } from '@client/contract/packageTracking';
@@ -89,6 +90,17 @@ export class SaleFlowApi {
   terminalSaleOrderBillPartly = sender(owedGoodsOps.terminateOrder);
   fetchTerminalSaleOrderBillList = sender(owedGoodsOps.terminations);
   revokeTerminalSaleOrderBillPartly = sender(owedGoodsOps.revokeTerminations);
+
+  // Analyses of owed and delivered goods
+  fetchSaleDeliverAnalyseListByCode = sender(deliveryAnalysisOps.owedByStyle);
+  fetchSaleDeliverAnalyseListByCustomer = sender(deliveryAnalysisOps.owedByCustomer);
+  fetchSaleDeliverAnalyseListByProvider = sender(deliveryAnalysisOps.owedByProvider);
+  fetchSaleDeliverAnalyseListByCodeDetails = sender(deliveryAnalysisOps.owedBySku);
+  fetchSaleDeliverAnalyseDetailsListByCustomer = sender(deliveryAnalysisOps.owedByCustomer);
+  fetchSaleDeliverNewAnalysisByStyle = sender(deliveryAnalysisOps.deliveredByStyle);
+  fetchSaleDeliverNewAnalysisByCustomer = sender(deliveryAnalysisOps.deliveredByCustomer);
+  fetchSaleDeliverNewAnalysisBySku = sender(deliveryAnalysisOps.deliveredBySku);
+  fetchSaleDeliverNewAnalysisByDay = sender(deliveryAnalysisOps.deliveredByDay);
 
   // The wait-deliver list
   fetchNewSaleDeliverDisNum = sender(waitDeliverOps.total);

@@ -1,0 +1,60 @@
+import { deliveryAnalysisOps } from '@client/contract/deliveryAnalysis';
+import { homeOps } from '@client/contract/home';
+import { OwedGrouping, owedGoodsOps } from '@client/contract/owedGoods';
+import { saleDeliveryOps } from '@client/contract/saleDeliveries';
+import { dayText } from '../../core/times';
+import { styles } from '../../seed/goods';
+import { salesCounters, scarves } from './testSales';
+
+const openCounter = salesCounters();
+const today = dayText(Date.now());
+const { owedByStyle, owedByCustomer, owedByProvider, owedBySku } = deliveryAnalysisOps;
+const { deliveredByStyle, deliveredByCustomer, deliveredBySku, deliveredByDay } = deliveryAnalysisOps;
+
+test('10 sold, 4 delivered and 1 terminated are 5 owed in every grouping, and 4 in the deliveries', async () => {
+  const { send, set, dwid: dwId, sell } = await openCounter({ sales_deliver_separate_mode: '1' });
+  await sell({ details: [scarves(10, 20)] });
+  const [bill] = (await send(owedGoodsOps.bills, { jsonParam: { dwId } })).data!.rows;
+  const detId = bill!.spuDetails[0]!.skus[0]!.id;
+  await send(saleDeliveryOps.deliverSales, { jsonParam: [{ dwId, details: [{ detId, num: 4 }] }] });
+  await send(owedGoodsOps.terminateSale, {
+    mainId: bill!.id,
+    jsonparam: { partlyTerminalDetails: [{ detId, cancelNum: 1 }] },
+  });
+
+  const providerId = set.table(styles).get('10001').dwid;
+  const figures = { totalNum: '10', deliverNum: '4', restNum: '5' };
+  const period = { prodate1: today, prodate2: today };
+  for (const operation of [owedByStyle, owedByCustomer, owedByProvider, owedBySku]) {
+    const asked = { dwId, shopid: '1', ...period, hasRestSumOnly: '1', tabHidden: true };
+    const { rows, sum } = (await send(operation, { jsonParam: asked })).data!;
+    expect(rows).toMatchObject([{ ...figures, styleId: '10001', providerId, dwId }]);
+    expect(sum).toEqual(figures);
+  }
+  const { data } = await send(owedGoodsOps.saleGroups, {
+    jsonParam: { disType: OwedGrouping.customer, dwId, showDwxxBalance: 1 },
+  });
+  expect(data!.rows).toMatchObject([{ ...figures, dwBalance: '-200', owingDays: '0' }]);
+
+  for (const operation of [deliveredByStyle, deliveredByCustomer, deliveredBySku, deliveredByDay]) {
+    const jsonParam = { dwId, ...period, proDateGte: today, proDateLte: today };
+    expect((await send(operation, { jsonParam })).data).toMatchObject({
+      rows: [{ proDate: today, deliverNum: '4', deliverMoney: '80' }],
+      sum: { deliverNum: '4', deliverMoney: '80' },
+    });
+  }
+});
+
+test('the owed total and the open orders are what the home page has to deliver', async () => {
+  const { send, sell } = await openCounter({ sales_deliver_separate_mode: '1' });
+  await sell({ details: [scarves(3)] });
+  const ofHome = async () => {
+    const jsonParam = { prodate1: today, prodate2: today, shopIds: [] };
+    return Number((await send(homeOps.figures, { jsonParam })).data!.unDeliverNum);
+  };
+  const ofAnalysis = async () => Number((await send(owedByStyle, { jsonParam: {} })).data!.sum!.restNum);
+  const onOrder = (await ofHome()) - (await ofAnalysis());
+  await sell({ details: [scarves(2)] });
+  expect((await ofHome()) - (await ofAnalysis())).toBe(onOrder);
+  expect((await send(owedByStyle, { jsonParam: { stylename: 'no such style' } })).data!.rows).toEqual([]);
+});
