@@ -4,7 +4,7 @@ import { DeviceEventEmitter } from '../events/deviceEvents';
 import { EventTypes } from '../events/EventTypes';
 import { setGroupSeparator } from '../math/numberUtil';
 import { localStorage } from '../storage/localStorage';
-import { bestLocale, isLocaleTag, type LocaleTag, serverLanguageOf } from './locales';
+import { bestLocale, isLocaleTag, type LocaleTag, languageTagOf, serverLanguageOf } from './locales';
 import { type TextPack, Translator } from './Translator';
 
 const LANGUAGE_KEY = 'kLocalLaunageTag';
@@ -38,7 +38,7 @@ async function activate(tag: LocaleTag) {
   i18n.translations[tag] ??= (await packs[tag]()).default;
   if (change !== changes) return;
   i18n.locale = tag;
-  pageInfo.setLanguage(tag === 'jp' ? 'ja' : tag);
+  pageInfo.setLanguage(languageTagOf(tag));
   // Russian and Portuguese separate thousands with a narrow space.
   setGroupSeparator(tag === 'ru' || tag === 'pt-br' ? '\u202f' : ',');
 }

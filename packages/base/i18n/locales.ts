@@ -37,6 +37,9 @@ export function bestLocale(languages: DeviceLanguage[]): LocaleTag {
   return 'zh-Hans';
 }
 
+/** The standard tag of a language, for browsers and speech. */
+export const languageTagOf = (tag: LocaleTag): string => (tag === 'jp' ? 'ja' : tag);
+
 export const isLocaleTag = (tag: unknown): tag is LocaleTag => localeTags.some((known) => known === tag);
 
 const serverCodes: [code: string, test: (tag: string) => boolean][] = [

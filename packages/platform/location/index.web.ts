@@ -1,4 +1,8 @@
+import { LocationError, type LocationFailure } from './LocationError';
 import type { DeviceLocation, DevicePosition } from './types';
+
+/** The failures by the code of the browser's error. */
+const FAILURES: Record<number, LocationFailure> = { 1: 'denied', 2: 'unavailable', 3: 'timeout' };
 
 // The browser's object exposes its values through prototype getters, which JSON ignores.
 const plain = ({ coords, timestamp }: GeolocationPosition): DevicePosition => {
@@ -16,7 +20,7 @@ export const deviceLocation: DeviceLocation = {
     new Promise((resolve, reject) => {
       navigator.geolocation.getCurrentPosition(
         (position) => resolve(plain(position)),
-        ({ message }) => reject(new Error(message)),
+        ({ code, message }) => reject(new LocationError(FAILURES[code] ?? 'unavailable', message)),
         { enableHighAccuracy: highAccuracy, timeout, maximumAge },
       );
     }),

@@ -1,7 +1,10 @@
+import { LocationError, type LocationFailure } from './LocationError';
 import type { DeviceLocation, DevicePosition } from './types';
 
 class LocationSimulator implements DeviceLocation {
   isOpen = true;
+  /** If set, there is no position for this reason, although the permission was granted. */
+  failure?: LocationFailure;
   requests = 0;
   /** The wholesale market of Hangzhou. */
   position: DevicePosition = {
@@ -15,7 +18,8 @@ class LocationSimulator implements DeviceLocation {
 
   async current() {
     this.requests += 1;
-    if (!this.isOpen) throw new Error('Location permission was not granted');
+    if (!this.isOpen) throw new LocationError('denied', 'Location permission was not granted');
+    if (this.failure) throw new LocationError(this.failure, 'No position');
     return this.position;
   }
 }

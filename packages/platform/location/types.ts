@@ -23,6 +23,6 @@ export interface PositionRequest {
 export interface DeviceLocation {
   /** Whether location permission has been granted. Does not prompt. */
   isAllowed(): Promise<boolean>;
-  /** Requests permission if needed. Rejects with a message that explains why there is no position. */
+  /** Requests permission if needed. Rejects with a `LocationError`. */
   current(request?: PositionRequest): Promise<DevicePosition>;
 }
