@@ -1,15 +1,7 @@
-import { useLatestCallback } from '@client/base/util/useLatestCallback';
-import { captureView } from '@client/platform/view-capture';
-import { Fragment, type PropsWithChildren, type ReactNode, useEffect, useRef } from 'react';
+import { Fragment, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { CaptureBox, type CaptureProps } from '@/components/capture-box/CaptureBox';
 import { dealIntoColumns, type Side } from './dealIntoColumns';
-
-interface CaptureProps {
-  /** Whether every picture and the QR code have been drawn. Nothing is captured before. */
-  isDrawn: boolean;
-  onGetUri(uri: string): void;
-  onError(error: Error): void;
-}
 
 interface LayoutProps<Item> extends CaptureProps {
   datasource?: readonly Item[];
@@ -20,32 +12,10 @@ interface LayoutProps<Item> extends CaptureProps {
 
 export const COLUMN_GAP = 4;
 
-function CaptureBox({ isDrawn, children, ...props }: PropsWithChildren<CaptureProps>) {
-  const box = useRef<View>(null);
-  const onGetUri = useLatestCallback(props.onGetUri);
-  const onError = useLatestCallback(props.onError);
-  useEffect(() => {
-    if (!isDrawn || !box.current) return;
-    let isCurrent = true;
-    captureView(box.current, { format: 'jpg', quality: 0.9 }).then(
-      (uri) => isCurrent && onGetUri(uri),
-      (error) => isCurrent && onError(error),
-    );
-    return () => {
-      isCurrent = false;
-    };
-  }, [isDrawn, onGetUri, onError]);
-  return (
-    <View ref={box} collapsable={false} style={styles.box}>
-      {children}
-    </View>
-  );
-}
-
 /** One column, with the QR code at its end. */
 export function ListView<Item>({ datasource = [], renderItem, qrCode, ...capture }: LayoutProps<Item>) {
   return (
-    <CaptureBox {...capture}>
+    <CaptureBox {...capture} style={styles.box}>
       {datasource.map((item, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the list is fixed, and a picture may repeat
         <Fragment key={index}>{renderItem(item, index)}</Fragment>
@@ -60,7 +30,7 @@ export function WaterFlow<Item extends { ratio?: number }>(props: LayoutProps<It
   const { datasource = [], renderItem, qrCode, ...capture } = props;
   const columns = dealIntoColumns(datasource);
   return (
-    <CaptureBox {...capture}>
+    <CaptureBox {...capture} style={styles.box}>
       <View style={styles.columns}>
         {(['left', 'right'] as const).map((side) => (
           <View key={side} style={styles.column}>
