@@ -1,6 +1,7 @@
 import { saleBillOps } from '@client/contract/saleBills';
 import { testRequester } from '../../local-server/testRequester';
 import type { Surroundings } from '../browserTest';
+import { makeDelivery } from './makeDelivery';
 import { ignore, type RouteSamples } from './RouteSample';
 
 const receiver = {
@@ -16,10 +17,19 @@ const receiver = {
 
 /** Opens the page for the last sales bill. */
 const forLastSale =
-  (route: 'SetLogistics' | 'LogisticsBillDetail' | 'SaleLogisBillEdit') =>
+  (
+    route:
+      | 'SetLogistics'
+      | 'LogisticsBillDetail'
+      | 'SaleLogisBillEdit'
+      | 'OperationRecord'
+      | 'PackageTrack'
+      | 'PackageTrackSaleBillDetail',
+  ) =>
   async ({ client, service }: Surroundings) => {
     const { dataList = [] } = await testRequester(service)(saleBillOps.list, { pagesize: 1 });
-    await client.navigate({ route, params: { id: dataList[0]!.id, pk: dataList[0]!.id, dwid: '2003' } });
+    const { id } = dataList[0]!;
+    await client.navigate({ route, params: { id, pk: id, billId: id, dwid: '2003' } });
   };
 
 export const logisticsSamples: RouteSamples = {
@@ -35,6 +45,17 @@ export const logisticsSamples: RouteSamples = {
   LogisticsSuccess: {
     params: { logisticsBillCode: 'TD1', logisticsBillId: '1', providerId: '701', receiveItem: receiver },
   },
+  OperationRecord: { open: forLastSale('OperationRecord') },
+  PackageList: {},
+  PackageTrack: { open: forLastSale('PackageTrack') },
+  PackageTrackDeliveryDetail: {
+    async open({ client, service }) {
+      const id = await makeDelivery(service);
+      await client.navigate({ route: 'PackageTrackDeliveryDetail', params: { id } });
+    },
+  },
+  PackageTrackList: {},
+  PackageTrackSaleBillDetail: { open: forLastSale('PackageTrackSaleBillDetail') },
   SaleLogisBillEdit: { open: forLastSale('SaleLogisBillEdit') },
   SetLogistics: { open: forLastSale('SetLogistics') },
 };

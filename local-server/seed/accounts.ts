@@ -103,6 +103,7 @@ export const accountSets: AccountSetProfile[] = [
       sales_multi_order_type: '1',
       sc_enable_department: '1',
       style_stock_boundary_by_sku: '1',
+      wms_pack_flag_anti_duplicate: '1',
       wms_picking_simple_row_confirm: '1',
     },
     warehouseParams: {

@@ -1,5 +1,5 @@
 import type { LogisCompany } from '@client/contract/logisCompanies';
-import type { PackageRecord, PackageStatus } from '@client/contract/packageTracking';
+import type { PackageStatus } from '@client/contract/packageTracking';
 import { defineTable } from '../core/AccountSet';
 import type { Wording } from '../core/wording';
 
@@ -46,5 +46,3 @@ export const packageStatuses = defineTable<PackageStatus>('packageStatuses', (se
     delflag: '0',
   })),
 );
-
-export const packageRecords = defineTable<PackageRecord>('packageRecords', () => []);

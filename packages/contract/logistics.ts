@@ -216,4 +216,9 @@ export const logisticsOps = {
   /** The waybill of a bill. No `data` when it has none. */
   ofBill: byApiKey<{ billId: Id }, ServerResult<LogisticsBill>>('qv-logis-getLogisBill'),
   cancel: byApiKey<{ billId: Id }>('qv-logis-cancelLogisTrade'),
+
+  /** `location`: latitude and longitude, joined by ",". */
+  addressOfPlace: byApiKey<{ location: string }, ServerResult<{ result: { formatted_address: string } }>>(
+    'qv-vek-reverseGeocoding',
+  ),
 };

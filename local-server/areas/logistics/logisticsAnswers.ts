@@ -9,6 +9,7 @@ import { listOf } from '../../core/selectRows';
 import { logisticsCompanies } from '../../seed/logistics';
 import { partners } from '../../seed/partners';
 import { addressAnswers, plainAddressOf, receiverOf, sendersOf } from './addresses';
+import { parcelAnswers } from './parcels';
 import {
   addWaybill,
   companyOfNumber,
@@ -86,6 +87,7 @@ const orderOf = (order: Partial<WaybillOrder>) => ({
 
 export const logisticsAnswers = [
   ...addressAnswers,
+  ...parcelAnswers,
 
   answer(logisticsOps.providers, ({ customerType }, { set }) => ({
     data: {

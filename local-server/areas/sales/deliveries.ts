@@ -23,6 +23,7 @@ import { withNum } from '../../book/lines';
 import { trackedLines } from '../../book/progress';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
+import { deliversSeparately } from '../../core/deliversSeparately';
 import { nameOf } from '../../core/names';
 import { minus } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
@@ -151,7 +152,9 @@ function refuseIfChanged(order: Bill, version: number | undefined) {
 export const deliveryAnswers = [
   answer(saleDeliveryOps.load, ({ pk, jsonparam }, call) => {
     const book = bookOf(call.set);
-    const bill = book.get(jsonparam?.pk ?? pk, saleDeliveryKind);
+    // Elsewhere the sales bill is what is delivered.
+    const kinds = deliversSeparately(call.set) ? [saleDeliveryKind] : [saleDeliveryKind, saleKind];
+    const bill = book.get(jsonparam?.pk ?? pk, ...kinds);
     const names = billNames(call.set, bill);
     const record = billRecord(call, bill);
     return {

@@ -11,7 +11,6 @@ import { owedGoodsAnswers } from './owedGoods';
 import { saleBillAnswers } from './saleBills';
 import { saleListAnswers } from './saleLists';
 import { saleOrderAnswers } from './saleOrders';
-import { shippingAnswers } from './shipping';
 import { specialGoodsAnswers } from './specialGoods';
 import { terminationAnswers } from './terminations';
 import { ticketAnswers } from './tickets';
@@ -32,7 +31,6 @@ export const salesAnswers = [
   ...saleBillAnswers,
   ...saleListAnswers,
   ...saleOrderAnswers,
-  ...shippingAnswers,
   ...specialGoodsAnswers,
   ...terminationAnswers,
   ...ticketAnswers,

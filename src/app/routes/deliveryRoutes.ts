@@ -1,4 +1,5 @@
 import type { BillType } from '@/billing/BillType';
+import type { CameraDeliveryParams } from '@/pages/logistics/delivery-photos/CameraDeliveryStore';
 import type { OweEditorParams } from '@/pages/sale-flow/owe-editor/OweEditorParams';
 import type {
   DeliverDetailParams,
@@ -10,6 +11,7 @@ import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
+    CameraDelivery: CameraDeliveryParams;
     FinishRecord: { billId: string; billType: BillType };
     OweEditor: OweEditorParams;
     SaleDeliver: undefined;
@@ -28,7 +30,10 @@ declare module '@/core/navigation/RouteParamList' {
 }
 
 export const deliveryRoutes = defineRoutes({
-  CameraDelivery: notBuilt,
+  CameraDelivery: () =>
+    import('@/pages/logistics/delivery-photos/CameraDeliveryScreen').then(
+      (page) => page.CameraDeliveryScreen,
+    ),
   FinishRecord: () =>
     import('@/pages/sale-flow/termination/FinishRecordScreen').then((page) => page.FinishRecordScreen),
   OweEditor: () =>

@@ -4,11 +4,14 @@ import type { AddressListParams } from '@/billing/sales/BillAddress';
 import type { CustomerAddressBookParams } from '@/pages/information/customer-edit/customerAddresses';
 import type { LogisticsAddressEditParams } from '@/pages/logistics/address-book/LogisticsAddressEditParams';
 import type { ChosenProvider } from '@/pages/logistics/LogisticsSvc';
+import type { OperationRecordParams } from '@/pages/logistics/parcels/OperationRecordScreen';
+import type { PackageTrackParams } from '@/pages/logistics/parcels/PackageTrackScreen';
+import type { ParcelDetailParams } from '@/pages/logistics/parcels/parcelDetailScreens';
 import type { SetLogisticsParams } from '@/pages/logistics/waybill/SetLogisticsParams';
 import type { LogisticsBillDetailParams } from '@/pages/logistics/waybill-detail/LogisticsBillDetailScreen';
 import type { LogisticsSuccessParams } from '@/pages/logistics/waybill-detail/LogisticsSuccessScreen';
 import type { EntryEditParams } from '@/pages/mine/dictionaries/entries/EditableDictionary';
-import { defineRoutes, notBuilt } from './route';
+import { defineRoutes } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
@@ -20,9 +23,12 @@ declare module '@/core/navigation/RouteParamList' {
     LogisticsBillList: undefined;
     LogisticsProviderList: { onItemClick(provider: ChosenProvider | undefined): void };
     LogisticsSuccess: LogisticsSuccessParams;
+    OperationRecord: OperationRecordParams;
     PackageList: undefined;
-    PackageTrackDeliveryDetail: { id: Id; isAutoOpenPackActionsheet?: boolean };
-    PackageTrackSaleBillDetail: { id: Id; isAutoOpenPackActionsheet?: boolean };
+    PackageTrack: PackageTrackParams;
+    PackageTrackDeliveryDetail: ParcelDetailParams;
+    PackageTrackList: undefined;
+    PackageTrackSaleBillDetail: ParcelDetailParams;
     SaleLogisBillEdit: { pk: Id; completeHandler?(): void };
     SetLogistics: SetLogisticsParams;
   }
@@ -55,9 +61,18 @@ export const logisticsRoutes = defineRoutes({
     import('@/pages/logistics/waybill-detail/LogisticsSuccessScreen').then(
       (page) => page.LogisticsSuccessScreen,
     ),
-  PackageList: notBuilt,
-  PackageTrackDeliveryDetail: notBuilt,
-  PackageTrackSaleBillDetail: notBuilt,
+  OperationRecord: () =>
+    import('@/pages/logistics/parcels/OperationRecordScreen').then((page) => page.OperationRecordScreen),
+  PackageList: () =>
+    import('@/pages/logistics/parcels/PackageListStore').then((page) => page.PackageListScreen),
+  PackageTrack: () =>
+    import('@/pages/logistics/parcels/PackageTrackScreen').then((page) => page.PackageTrackScreen),
+  PackageTrackDeliveryDetail: () =>
+    import('@/pages/logistics/parcels/parcelDetailScreens').then((page) => page.SaleDeliveryDetailScreen),
+  PackageTrackList: () =>
+    import('@/pages/logistics/parcels/PackageTrackListStore').then((page) => page.PackageTrackListScreen),
+  PackageTrackSaleBillDetail: () =>
+    import('@/pages/logistics/parcels/parcelDetailScreens').then((page) => page.SaleBillDetailScreen),
   SaleLogisBillEdit: () =>
     import('@/pages/sale-flow/agency/SaleLogisBillEditScreen').then((page) => page.SaleLogisBillEditScreen),
   SetLogistics: () =>

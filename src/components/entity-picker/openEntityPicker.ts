@@ -10,6 +10,7 @@ const PANEL_NAMES = {
   CitySelect: 'CitySelectPad',
   CustomerCateSelect: 'CustomerCateSelectPad',
   CustomerSelect: 'CustomerSelect1Pad',
+  PackStatusSelect: 'PackStatusSelectPad',
   ProviderSelect: 'ProviderSelectPad',
   ShopSelect: 'ShopSelectPad',
   StaffSelect: 'StaffSelectPad',

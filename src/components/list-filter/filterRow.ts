@@ -37,6 +37,7 @@ export enum SearchPushType {
   SearchPushTypeDesigner = 'designer',
   SearchPushTypeLocation = 'location',
   SearchPushTypeExecStandard = 'execStandard',
+  SearchPushTypePackStatus = 'packStatus',
 }
 
 export type FilterValue = string | number | boolean | null | (string | number)[];

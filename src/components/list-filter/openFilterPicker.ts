@@ -90,6 +90,7 @@ const PICKERS: Record<SearchPushType, Picker> = {
   [SearchPushType.SearchPushTypeCustomer]: entities('CustomerSelect'),
   [SearchPushType.SearchPushTypeBrand]: entities('BrandSelect', sidOf),
   [SearchPushType.SearchPushTypeCustCate]: entities('CustomerCateSelect', sidOf),
+  [SearchPushType.SearchPushTypePackStatus]: entities('PackStatusSelect', sidOf),
   [SearchPushType.SearchPushTypeColor]: colorsOrSizes(0),
   [SearchPushType.SearchPushTypeSize]: colorsOrSizes(1),
   [SearchPushType.SearchPushTypeDesigner]: dictionary('GoodsDesignerList', 'name'),

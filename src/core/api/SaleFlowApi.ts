@@ -6,7 +6,7 @@ import { customerOps } from '@client/contract/customers';
 import { deliveryAnalysisOps } from '@client/contract/deliveryAnalysis';
 import { logisticsOps } from '@client/contract/logistics';
 import { owedGoodsOps, waitDeliverOps } from '@client/contract/owedGoods';
-import { packageTrackingOps } from '@client/contract/packageTracking';
+import { packageStatusOps, packageTrackingOps } from '@client/contract/packageTracking';
 import { barcodeOps } from '@client/contract/printing';
 import { saleBillOps } from '@client/contract/saleBills';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
@@ -124,7 +124,7 @@ export class SaleFlowApi {
   getTicketShareHtml = sender(saleBillOps.ticketPage);
   getTicketSaleOrderShareHtml = sender(saleOrderOps.ticketPage);
   salePrintBarCode = printSender(barcodeOps.sale);
-  fetchPackageTrackStatusList = sender(packageTrackingOps.statuses);
+  fetchPackageTrackStatusList = sender(packageStatusOps.list);
   getBillPackageTrackStatusList = sender(packageTrackingOps.records);
   updatePackageTrackStatus = sender(packageTrackingOps.setStatus);
 }

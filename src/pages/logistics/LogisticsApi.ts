@@ -26,4 +26,6 @@ export class LogisticsApi {
   fetchLogisticsBillList = sender(logisticsOps.list);
   fetchLogisticsBill = sender(logisticsOps.ofBill);
   cancelLogisticsBill = sender(logisticsOps.cancel);
+
+  fetchAddressOfPlace = sender(logisticsOps.addressOfPlace);
 }

@@ -1,9 +1,9 @@
 import { singleton } from '@client/base/container/storeContainer';
 import { send, sender } from '@client/base/request/send';
 import type { ParamsOf } from '@client/contract/operation';
-import { packageStatusOps } from '@client/contract/packageTracking';
+import { packageStatusOps, packageTrackingOps } from '@client/contract/packageTracking';
 
-/** The dictionary of package statuses. */
+/** Parcels, and the dictionary of their statuses. */
 @singleton()
 export class PackageApi {
   fetchPackageStatusList(params: ParamsOf<typeof packageStatusOps.list> = {}) {
@@ -12,4 +12,11 @@ export class PackageApi {
   updatePackageStatus = sender(packageStatusOps.save);
   disablePackageStatus = sender(packageStatusOps.disable);
   enablePackageStatus = sender(packageStatusOps.enable);
+
+  fetchBillPackageStatus = sender(packageTrackingOps.records);
+  updateBillPackageStatus = sender(packageTrackingOps.setStatus);
+  /** One row for each parcel. */
+  fetchPackageList = sender(packageTrackingOps.packages);
+  /** One row for each colour and size in a parcel. */
+  fetchPackageGoods = sender(packageTrackingOps.goods);
 }

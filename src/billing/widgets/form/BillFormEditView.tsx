@@ -76,7 +76,9 @@ export const BillFormEditView = observer(function BillFormEditView({
 
 const ItemCell = observer(function ItemCell(props: CellProps) {
   const { item, report } = props;
-  const { title, placeholder, disabled, isRequired } = item;
+  const { title, disabled, isRequired } = item;
+  // A field that can't be filled in must not ask for it.
+  const placeholder = disabled ? undefined : item.placeholder;
   const styles = useStyles(getStyles);
   const cell = { title, placeholder, disabled, isRequired, warpStyle: styles.cell };
   const text = itemText(item);
@@ -198,7 +200,7 @@ const TextAreaItem = observer(function TextAreaItem(props: CellProps) {
         aria-label={item.title}
         editable={!item.disabled}
         value={itemText(item)}
-        placeholder={item.placeholder}
+        placeholder={item.disabled ? undefined : item.placeholder}
         style={styles.areaInput}
         onChangeText={(text) => onTextAreaInput?.(text, item)}
         onBlur={() => onTextAreaBlur?.(item)}

@@ -65,6 +65,7 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
         right: saleOrder.detail,
       },
       { screen: 'LogisticsBillList', text: '_logistics.list', icon: 'parcel', right: sale.detail },
+      { screen: 'PackageTrackList', text: '_logistics.parcelGoods', icon: 'parcel', right: sale.detail },
       { screen: 'AgencyRecieveMoneyList', text: 'zobrskc', icon: 'money', right: billCenter.agency.received },
     ],
   },

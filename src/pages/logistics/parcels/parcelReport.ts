@@ -1,0 +1,44 @@
+import { useLocalStore } from '@client/base/container/storeContainer';
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { useEvent } from '@client/base/events/useEvent';
+import { i18n } from '@client/base/i18n/i18n';
+import type { PackageRow } from '@client/contract/packageTracking';
+import { SearchPushType } from '@/components/list-filter/filterRow';
+import { customerRow, last30DaysRow, pickerRow, shopRow } from '@/components/list-filter/rowMakers';
+import { useListLoad } from '@/components/page-tableview/useListLoad';
+import type { ReportStore } from '@/components/report/ReportStore';
+import { optionalText, quantity, text } from '@/components/report/reportFields';
+
+/** What both lists of parcels have in common. */
+export const parcelReport = {
+  filtersIn: 'jsonParam',
+  search: 'search',
+  placeholder: '_logistics.searchParcel',
+  filters: () => [
+    last30DaysRow(),
+    pickerRow('packFlag', SearchPushType.SearchPushTypePackStatus, i18n.t('1uxoe9h')),
+    customerRow('dwid'),
+    shopRow('shopid'),
+  ],
+  fields: {
+    billno: text('2pi6eg'),
+    prodate: text('date'),
+    dwname: text('customer'),
+    shopname: text('shop'),
+    phone: optionalText('agFidw'),
+    num: quantity('num'),
+    logis_billno: optionalText('gwi8eo3'),
+    packFlagName: text('1uxoe9h', '-'),
+    packTime: optionalText('_logistics.statusOf'),
+  },
+  sort: ['billno', 'dwname', 'packTime'],
+  sums: [],
+} as const;
+
+/** Loads the list again after the status of a parcel has changed. */
+export function ParcelChanges() {
+  const load = useListLoad(useLocalStore<ReportStore<PackageRow>>());
+  useEvent(DeviceEventEmitter, EventTypes.PackTrackChangedEvent, () => void load(true));
+  return null;
+}
