@@ -1,3 +1,4 @@
+import { deliveryAheadOps } from '@client/contract/deliveriesAhead';
 import { providerOps } from '@client/contract/providers';
 import { orderNeedOps } from '@client/contract/purchaseOrders';
 import { testRequester } from '../../local-server/testRequester';
@@ -30,4 +31,11 @@ export const purchaseSamples: RouteSamples = {
   PurchasePendingBillList: {},
   ReplenishList: {},
   SmartReplenishList: {},
+  WaitPurchaseForm: {
+    async open({ client, service }) {
+      const { dataList = [] } = await testRequester(service)(deliveryAheadOps.list, {});
+      await client.navigate({ route: 'WaitPurchaseForm', params: { id: dataList[0]!.id } });
+    },
+  },
+  WaitPurchaseList: {},
 };

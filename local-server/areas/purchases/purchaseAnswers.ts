@@ -1,4 +1,5 @@
 import { batchAnswers } from './batches';
+import { deliveryAheadAnswers } from './deliveriesAhead';
 import { mergedReceiptAnswers } from './mergedReceipts';
 import { orderNeedAnswers } from './orderNeeds';
 import { purchaseBillAnswers } from './purchaseBills';
@@ -12,6 +13,7 @@ export const purchaseAnswers = [
   ...purchaseOrderAnswers,
   ...receiptAnswers,
   ...mergedReceiptAnswers,
+  ...deliveryAheadAnswers,
   ...batchAnswers,
   ...orderNeedAnswers,
 ];

@@ -28,6 +28,9 @@ declare module '@/core/navigation/RouteParamList' {
     /** With `url`, the code of a partner's bill. Otherwise the page starts with the camera. */
     ScanInStorage: { url: string } | { type: 'scanInStorage' };
     SmartReplenishList: undefined;
+    /** The delivery to receive. */
+    WaitPurchaseForm: { id: string };
+    WaitPurchaseList: undefined;
   }
 }
 
@@ -81,5 +84,10 @@ export const purchaseRoutes = defineRoutes({
   ScanInStorageSalePriceEdit: notBuilt,
   SmartReplenishList: () =>
     import('@/pages/replenish/list/ReplenishListScreen').then((page) => page.ReplenishListScreen),
-  WaitPurchaseForm: notBuilt,
+  WaitPurchaseForm: () =>
+    import('@/pages/purchase-flow/wait-purchase/WaitPurchaseFormScreen').then(
+      (page) => page.WaitPurchaseFormScreen,
+    ),
+  WaitPurchaseList: () =>
+    import('@/pages/purchase-flow/wait-purchase/WaitPurchaseScreen').then((page) => page.WaitPurchaseScreen),
 });

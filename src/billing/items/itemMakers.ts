@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
+import { withPermissionValue } from '@client/base/util/appUtils';
 import type { Id } from '@client/contract/session';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -68,8 +69,12 @@ export function textItem(
 export const customerItem = (bill: Bill, options?: ItemOptions) =>
   choiceItem(bill, { key: 'dwid', title: i18n.t('customer'), ...options });
 
-export const providerItem = (bill: Bill, options?: ItemOptions) =>
-  choiceItem(bill, { key: 'dwid', title: i18n.t('provider'), ...options });
+/** A loaded provider's name is masked for users who may not see providers. */
+export function providerItem(bill: Bill, options?: ItemOptions): BillFormItem {
+  const item = choiceItem(bill, { key: 'dwid', title: i18n.t('provider'), ...options });
+  const isShown = !item.value || container.resolve(BizParamsStore).isSensitiveProvide();
+  return Object.assign(item, { value: withPermissionValue(item.value, isShown) });
+}
 
 /** Fields that show a partner's balance under its item; below 0 the partner owes. */
 export function balanceFields(balance: Amount | undefined): BillItemFields {

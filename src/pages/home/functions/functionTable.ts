@@ -93,6 +93,7 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
         icon: 'parcel',
         right: purchase.add,
       },
+      { screen: 'WaitPurchaseList', text: 'receipt.deliveredAhead', icon: 'truck', right: purchase.add },
       {
         screen: 'PurchasePendingBillList',
         text: '_home.heldPurchases',

@@ -1,5 +1,5 @@
 import { withLocalStore } from '@client/base/container/storeContainer';
-import { ReloadingReport } from '../ReloadingReport';
+import { ReloadingReport } from '@/components/report/ReloadingReport';
 import { TransferOutByRequireGoodsStore } from './TransferOutByRequireGoodsStore';
 
 export const TransferOutByRequireGoodsScreen = withLocalStore(

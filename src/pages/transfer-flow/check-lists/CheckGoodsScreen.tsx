@@ -1,10 +1,10 @@
 import { useGlobalData, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
+import { ReloadingReport } from '@/components/report/ReloadingReport';
 import { detail_navigate } from '@/core/navigation/masterDetailNav';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { useScannerCodes } from '@/hooks/useScannerCodes';
-import { ReloadingReport } from '../ReloadingReport';
 import { CheckGoodsStore } from './CheckGoodsStore';
 
 /** The deliveries to check. The code of a bill opens its check. */

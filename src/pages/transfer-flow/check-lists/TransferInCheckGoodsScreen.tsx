@@ -1,5 +1,5 @@
 import { withLocalStore } from '@client/base/container/storeContainer';
-import { ReloadingReport } from '../ReloadingReport';
+import { ReloadingReport } from '@/components/report/ReloadingReport';
 import { TransferInCheckGoodsStore } from './TransferInCheckGoodsStore';
 
 export const TransferInCheckGoodsScreen = withLocalStore(

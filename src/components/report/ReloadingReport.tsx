@@ -5,12 +5,12 @@ import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
-import { ReportList } from '@/components/report/ReportList';
-import type { ReportStore } from '@/components/report/ReportStore';
+import { ReportList } from './ReportList';
+import type { ReportStore } from './ReportStore';
 
 interface ReloadingReportProps {
   /** The event after which the list is loaded again. */
-  event: 'CheckGoodsSuccess' | 'TransferOutByRequireSuccess';
+  event: 'CheckGoodsSuccess' | 'TransferOutByRequireSuccess' | 'WaitPurchaseSuccess';
   rightItem?: ReactNode;
 }
 

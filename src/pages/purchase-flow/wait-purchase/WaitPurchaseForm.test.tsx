@@ -1,0 +1,101 @@
+import { container } from '@client/base/container/storeContainer';
+import { deliveryAheadOps } from '@client/contract/deliveriesAhead';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { deliveryAheadKind } from '../../../../local-server/book/kinds/deliveryAhead';
+import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
+import { pricedLine } from '../../../../local-server/book/lines';
+import type { AccountSet } from '../../../../local-server/core/AccountSet';
+import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { COAT } from '../../../../local-server/TestShop';
+import { TestService } from '../../../../local-server/testing';
+import { WaitPurchaseFormStore } from './WaitPurchaseFormStore';
+
+/** Posts a delivery of coats: 3 in one size, and with `returned` one to take back in another. */
+function deliver(set: AccountSet, returned: boolean): string {
+  const lines = ['3', ...(returned ? ['-1'] : [])].map((num, index) =>
+    pricedLine({ styleId: COAT, colorId: '1', sizeId: String(index + 1) }, { num, price: '20.5', cost: '0' }),
+  );
+  const input = { shopId: '1', partnerId: '9001', lines };
+  return bookOf(set).post(deliveryAheadKind, input, { operatorId: '101' }).id;
+}
+
+describe('the store', () => {
+  let service: TestService;
+  beforeAll(async () => {
+    service = await TestService.start();
+  });
+  afterAll(() => service.stop());
+
+  async function open(params?: Record<string, string>) {
+    const set = await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN, params });
+    const id = deliver(set, true);
+    const form = async () => {
+      const store = container.resolve(WaitPurchaseFormStore);
+      store.setID(id);
+      await store.loadForm();
+      return store;
+    };
+    return { set, form };
+  }
+
+  test('counted goods and returns become one purchase bill, which a second form cannot book again', async () => {
+    const { set, form } = await open();
+    const [store, other] = [await form(), await form()];
+    expect(store.getAutoBackEnable().canBack).toBe(true);
+    store.counter.matchAll();
+    expect([store.preCheckSaveData(), store.getAutoBackEnable().canBack]).toEqual(['', false]);
+    const { pk } = await store.save();
+    expect(bookOf(set).get(pk, purchaseKind)).toMatchObject({
+      partnerId: '9001',
+      total: '41',
+      lines: [{ num: '3' }, { num: '-1' }],
+    });
+    other.counter.matchAll();
+    await expect(other.save()).rejects.toThrow('received meanwhile');
+    await expect(form().then(({ skus }) => skus)).resolves.toEqual([]);
+  });
+
+  test.each([
+    ['1', 5],
+    ['2', 3],
+  ])('with the excess mode %s, 5 pieces of 3 are received as %d', async (mode, num) => {
+    const { form } = await open({ pur_in_by_pre_in_allow_exceed: mode });
+    const store = await form();
+    store.updateLines((line) => (Number(line.num) > 0 ? { ...line, recvnum: 5 } : line));
+    await store.save();
+    expect(service.callsOf(deliveryAheadOps.save).at(-1)?.params['jsonparam']).toMatchObject({
+      totalnum: num,
+      totalmoney: num * 20.5,
+      details: [{ num, recvnum: 5 }],
+    });
+  });
+});
+
+test('the list follows a receipt, which names the differences before it is saved', async () => {
+  const delivery = { id: '' };
+  await renderPage('WaitPurchaseList', undefined, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch({ state }) {
+      delivery.id = deliver(state.accountSet('7007'), false);
+    },
+  });
+  const billno = (await screen.findAllByText(/^#YD/))[0]!;
+  const text = String(billno.props['children']);
+  fireEvent.press(billno);
+  await waitFor(() => expect(currentRoute()).toMatchObject({ name: 'WaitPurchaseForm', params: delivery }));
+
+  await pressText('Receive');
+  await screen.findByText('Enter the received quantity first');
+  await pressText('Confirm');
+  fireEvent.press(await screen.findByTestId(/^count_.*_plus$/));
+  await pressText('Receive');
+  await screen.findByText(/difference -2/);
+  await pressText('Confirm');
+  await waitFor(() => expect(currentRoute().name).toBe('WaitPurchaseList'));
+  await screen.findByText(text);
+  await screen.findAllByText('2');
+});

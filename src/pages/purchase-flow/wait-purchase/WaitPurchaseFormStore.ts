@@ -1,0 +1,145 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import { numberUtil } from '@client/base/math/numberUtil';
+import type { BillSaveResult } from '@client/contract/bills';
+import type { DeliveryAheadRecord } from '@client/contract/deliveriesAhead';
+import { BillType } from '@/billing/BillType';
+import { stockProfile } from '@/billing/billProfiles';
+import { fieldText } from '@/billing/billRecord';
+import { CoreBillFormStore } from '@/billing/CoreBillFormStore';
+import { withCount } from '@/billing/counting/countedLines';
+import { LineCounter } from '@/billing/counting/LineCounter';
+import { BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
+import { choiceItem, providerItem, remarkItem } from '@/billing/items/itemMakers';
+import { purchaseKind } from '@/billing/kinds/purchase';
+import type { BillLine } from '@/billing/lines/billLine';
+import { fromPlainLine } from '@/billing/lines/plainLine';
+import { type SumGroups, sumItem } from '@/billing/money/bottomSums';
+import type { SaveExtra } from '@/billing/save/BillSaver';
+import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
+import { billBody } from '@/billing/save/billBody';
+import type { LeaveState } from '@/billing/screen/useLeaveGuard';
+import { TransferApi } from '@/core/api/TransferApi';
+import { AppStore } from '@/core/app/AppStore';
+import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+
+/** The value of "pur_in_by_pre_in_allow_exceed" with which no more is received than was delivered. */
+const NO_EXCESS = '2';
+
+type LoadedDelivery = Omit<DeliveryAheadRecord, 'details'> & { details: BillLine[]; balance?: string };
+
+/** Receives goods that a provider has delivered ahead of the purchase bill: what is counted becomes that bill. */
+@injectable()
+export class WaitPurchaseFormStore extends CoreBillFormStore<
+  LoadedDelivery,
+  BillSaveResult & { val: string }
+> {
+  readonly counter: LineCounter;
+
+  constructor(
+    private readonly api: TransferApi,
+    dao: ColorSizeDao,
+    params: BizParamsStore,
+    app: AppStore,
+    scan: ScanDataSvc,
+  ) {
+    super(dao, params, app, scan);
+    this.configure({
+      ...stockProfile,
+      billType: BillType.checkGoods,
+      title: i18n.t('64nzRA'),
+      quickBill: false,
+      // Goods are counted in pieces, so the rows show no prices.
+      moneyRight: () => false,
+      emitChanged: () => purchaseKind.event.emit(),
+    });
+    this.counter = new LineCounter(this, { scanInterval: 2.2 });
+  }
+
+  protected buildItems(delivery?: LoadedDelivery) {
+    const { t } = i18n;
+    const { basic, secondary } = BillFormSectionType;
+    return [
+      providerItem(delivery, { groupName: secondary }),
+      choiceItem(delivery, { key: 'invid', title: t('pSx3LA'), groupName: secondary }),
+      remarkItem(delivery, { type: BillFormItemType.input, needCopy: true, groupName: basic }),
+    ];
+  }
+
+  protected async requestBill(pk: string): Promise<LoadedDelivery> {
+    const delivery = await this.api.getWaitPurchaseDetail({ jsonparam: { pk } });
+    const details = delivery.details.map(({ conversionNum: _, ...line }) => ({
+      ...fromPlainLine(line, { code: line.show_styleid, name: line.mat_propdres_style_name }),
+      realprice: line.price,
+      recvnum: 0,
+    }));
+    return { ...delivery, details };
+  }
+
+  getAutoBackEnable(): LeaveState {
+    return { ...super.getAutoBackEnable(), canBack: !this.counter.hasCounts };
+  }
+
+  get bottomSumItems(): SumGroups {
+    const { t } = i18n;
+    const received = { ...sumItem(t('gAEiPA'), this.counter.totalReceiveNum), isMain: true };
+    return [[], [received, sumItem(t('totalNum'), this.totalnum)]];
+  }
+
+  /** One line of text for each SKU whose count differs from what was delivered. */
+  preCheckSaveData(): string {
+    const { t } = i18n;
+    return this.skus
+      .map((line) => {
+        const { counted, planned } = this.counter.countsOf(line);
+        if (counted === planned) return '';
+        const names = [
+          line.show_mat_propdres_styleid,
+          line.show_mat_propdres_colorid,
+          line.show_mat_propdres_sizeid,
+        ];
+        return `${names.join(' ')}${t('O0Zikw')}${decimalMath.minus(counted, planned)}${t('numUnit')}\n`;
+      })
+      .join('');
+  }
+
+  /** Returns are counted below 0. */
+  private get receivedLines(): BillLine[] {
+    const isCapped = this.bizParamStore.value('pur_in_by_pre_in_allow_exceed') === NO_EXCESS;
+    return this.skus.flatMap((line) => {
+      const { counted, planned } = this.counter.countsOf(line);
+      if (!counted) return [];
+      const num = isCapped && Math.abs(counted) > Math.abs(planned) ? planned : counted;
+      const total = decimalMath.times(num, numberOf(line.realprice));
+      return { ...withCount(line, this.counter.fields, num), recvnum: counted, num, total };
+    });
+  }
+
+  protected sendBill(extra: SaveExtra) {
+    // The record's own sums are those of the whole delivery.
+    const { details: _lines, totalsum: _sum, balance: _, ...delivery } = this.getModel();
+    const lines = this.receivedLines;
+    const sum = (field: 'num' | 'total') =>
+      decimalMath.plus(0, ...lines.map((line) => numberOf(line[field])));
+    return this.api.saveWaitPurchaseList({
+      jsonparam: {
+        ...delivery,
+        ...billBody(this, { lines, totals: [], sendHashKey: false }),
+        enableSkip: 0,
+        ...extra,
+        action: 'add',
+        pk: this.id,
+        totalnum: sum('num'),
+        totalmoney: numberUtil.toFixed(sum('total'), Math.max(2, this.bizParamStore.getPriceRound())),
+      },
+    });
+  }
+
+  getSuccessConfig(result: unknown): BillSuccessConfig {
+    return { pk: fieldText(result, 'val') };
+  }
+}
