@@ -4,6 +4,8 @@ export const reportSamples: RouteSamples = {
   CollectionDetailsScreen: {},
   IncomeTableByOrder: {},
   InvDistribution: { params: { styleid: '10001', styleCodeName: 'Shirt/A1' } },
+  ProfitAnalysis: { params: { analysisIndex: 0, styleId: '10001', styleName: 'Shirt', styleCode: 'A1' } },
+  ProfitLoss: {},
   ProfitScreen: {},
   PurchaseSaleStock: {},
   RankByProfit: {},

@@ -1,5 +1,6 @@
 import type { ReportParams } from '@/components/report/ReportParams';
 import type { AggregatePaymentParams } from '@/pages/statistics/payments/SaleAggregatePayDetailStore';
+import type { ProfitAnalysisParams } from '@/pages/statistics/profit/ProfitAnalysisParams';
 import type {
   SaleAnalysisParams,
   SaleDetailsParams,
@@ -34,6 +35,7 @@ declare module '@/core/navigation/RouteParamList' {
     InvDistribution: { styleid: string; styleCodeName: string };
     InventoryFlow: undefined;
     InvValueList: ReportParams | undefined;
+    ProfitAnalysis: ProfitAnalysisParams;
     ProfitLoss: undefined;
     ProfitScreen: ReportParams | undefined;
     PurchageAnalysis: ReportParams | undefined;
@@ -82,7 +84,10 @@ export const reportRoutes = defineRoutes({
     import('@/pages/statistics/stock/InvDistributionScreen').then((page) => page.InvDistributionScreen),
   InventoryFlow: notBuilt,
   InvValueList: notBuilt,
-  ProfitLoss: notBuilt,
+  ProfitAnalysis: () =>
+    import('@/pages/statistics/profit/ProfitAnalysisScreen').then((page) => page.ProfitAnalysisScreen),
+  ProfitLoss: () =>
+    import('@/pages/statistics/profit/GoodsProfitLossStore').then((page) => page.GoodsProfitLossScreen),
   ProfitScreen: () => import('@/pages/statistics/profit/ProfitScreen').then((page) => page.ProfitScreen),
   PurchageAnalysis: notBuilt,
   PurchageSumByProviderReturn: notBuilt,

@@ -3,7 +3,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { Suspense, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '@/theme/useTheme';
-import { axisTicks } from './chartData';
+import { axisTicks, labelWidth } from './chartData';
 import { LineChart } from './lazyCharts';
 
 export interface TrendPoint {
@@ -19,27 +19,31 @@ export interface TrendChartProps {
   width?: number;
   /** A smoothed line over a tinted area, without dots. */
   isArea?: boolean;
+  /** A thin line with small dots over a faint area. */
+  isFine?: boolean;
+  /** The theme's by default. */
+  color?: string;
 }
 
 const LABEL_SIZE = 11;
-const LETTER_WIDTH = 6.6;
 const LABEL_ROW = 22;
 const LABEL_COLOR = 'rgba(0, 0, 0, 0.45)';
 
 /** A line chart of one series. Where the x labels would overlap, only the last and every n-th before it are shown. */
-export function TrendChart({ points, height = 235, width: given, isArea }: TrendChartProps) {
+export function TrendChart(props: TrendChartProps) {
+  const { points, height = 235, width: given, isArea, isFine } = props;
   const { colors } = useTheme();
+  const { color = colors.primaryThemeColor } = props;
   const [measured, setMeasured] = useState(0);
   const width = given ?? measured;
 
   const ticks = axisTicks(points.map(({ y }) => y));
   const yLabels = ticks.map(numberUtil.toThousands);
   const lowest = ticks[0]!;
-  const widthOf = (texts: string[]) => Math.max(1, ...texts.map(({ length }) => length)) * LETTER_WIDTH + 4;
-  const [axisWidth, labelWidth] = [widthOf(yLabels), widthOf(points.map(({ x }) => x))];
-  const edge = labelWidth / 2;
-  const spacing = (width - axisWidth - labelWidth) / Math.max(points.length - 1, 1);
-  const labelStep = Math.ceil(labelWidth / spacing);
+  const [axisWidth, xWidth] = [labelWidth(yLabels), labelWidth(points.map(({ x }) => x))];
+  const edge = xWidth / 2;
+  const spacing = (width - axisWidth - xWidth) / Math.max(points.length - 1, 1);
+  const labelStep = Math.ceil(xWidth / spacing);
   const xLabels = points
     .map(({ x }, index) => ({ text: x, left: axisWidth + index * spacing }))
     .filter((_, index) => (points.length - 1 - index) % labelStep === 0);
@@ -73,25 +77,25 @@ export function TrendChart({ points, height = 235, width: given, isArea }: Trend
             initialSpacing={edge}
             endSpacing={0}
             disableScroll
-            color={colors.primaryThemeColor}
-            thickness={2}
-            dataPointsColor={colors.primaryThemeColor}
-            dataPointsRadius={2}
+            color={color}
+            thickness={isFine ? 1 : 2}
+            dataPointsColor={color}
+            dataPointsRadius={isFine ? 1 : 2}
             hideDataPoints={isArea && points.length > 1}
             curved={isArea}
             curveType={QUADRATIC}
-            areaChart={isArea}
-            startFillColor={colors.primaryThemeColor}
-            endFillColor={colors.primaryThemeColor}
-            startOpacity={0.3}
-            endOpacity={0.3}
+            areaChart={isArea || isFine}
+            startFillColor={color}
+            endFillColor={color}
+            startOpacity={isFine ? 0.2 : 0.3}
+            endOpacity={isFine ? 0.2 : 0.3}
           />
           {xLabels.map(({ text, left }) => (
             <EText
               key={left}
               disableScale
               numberOfLines={1}
-              style={[styles.label, styles.xLabel, { left, width: labelWidth }]}
+              style={[styles.label, styles.xLabel, { left, width: xWidth }]}
             >
               {text}
             </EText>

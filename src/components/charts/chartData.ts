@@ -41,3 +41,9 @@ export function axisTicks(values: readonly number[], sections = 4): number[] {
   const count = Math.max(Math.ceil(high / step) - first, 1) + 1;
   return Array.from({ length: count }, (_, index) => decimalMath.round((first + index) * step, 2) + 0);
 }
+
+const LETTER_WIDTH = 6.6;
+
+/** The width that a chart needs for the longest of these labels. */
+export const labelWidth = (labels: readonly string[]) =>
+  Math.max(1, ...labels.map(({ length }) => length)) * LETTER_WIDTH + 4;

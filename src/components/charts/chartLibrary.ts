@@ -1,2 +1,2 @@
 // The only file that imports the library, so that it becomes a chunk of its own. Use it through `lazyCharts`.
-export { LineChart, PieChart } from 'react-native-gifted-charts';
+export { BarChart, LineChart, PieChart } from 'react-native-gifted-charts';
