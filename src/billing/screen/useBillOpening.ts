@@ -1,9 +1,11 @@
+import { container } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { runInAction } from 'mobx';
 import { useEffect, useRef } from 'react';
 import { AppState } from 'react-native';
+import { SyncSvc } from '@/core/sync/SyncSvc';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { BillLine } from '../lines/billLine';
 import type { BillFormParams } from './BillFormParams';
@@ -108,8 +110,17 @@ export function useBillOpening(
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a change of these parameters names another bill
   useEffect(() => {
-    const withdraw = open();
+    let isOpen = true;
+    let withdraw: (() => void) | undefined;
+    const start = () => {
+      if (isOpen) withdraw = open() ?? undefined;
+    };
+    // Right after the start of the app, a form would be built without accounts and role parameters.
+    const { fetching } = container.resolve(SyncSvc);
+    if (fetching) void runWithLoading(() => fetching).then(start);
+    else start();
     return () => {
+      isOpen = false;
       withdraw?.();
       store.stopTimer();
     };

@@ -44,6 +44,9 @@ const batchCall = <Params extends object, Answer>(
 /** Loads what every screen needs, and applies changes to the account set's configuration. */
 @singleton()
 export class SyncSvc {
+  /** Set while accounts, price types and role parameters are being fetched. Never rejects. */
+  fetching?: Promise<void>;
+
   constructor(
     private readonly userStore: UserStore,
     private readonly bizParamsStore: BizParamsStore,
@@ -133,7 +136,15 @@ export class SyncSvc {
   }
 
   /** Fetches in one request what the screens need soon. */
-  async batchSyncData(): Promise<void> {
+  batchSyncData(): Promise<void> {
+    const fetching = this.fetchBatch().finally(() => {
+      if (this.fetching === fetching) this.fetching = undefined;
+    });
+    this.fetching = fetching;
+    return fetching;
+  }
+
+  private async fetchBatch(): Promise<void> {
     const entries = this.batchEntries();
     try {
       const { data } = await this.bizParamApi.batchRequestApi(

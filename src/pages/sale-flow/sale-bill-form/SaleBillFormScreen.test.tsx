@@ -7,6 +7,7 @@ import { customerOps } from '@client/contract/customers';
 import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
 import { selectMatOps } from '@client/contract/selectMats';
 import { stockOps } from '@client/contract/stock';
+import { userDataOps } from '@client/contract/userData';
 import { soundPlayer } from '@client/platform/sound/simulator';
 import { tellScan } from '@client/vek-component/scan/scanChannel';
 import { scanSound } from '@client/vek-component/scan/scanSound';
@@ -295,4 +296,16 @@ test('a bill that fails to load cannot be saved', async () => {
   await open({ id: '999999999' });
   await press('Confirm');
   expect(screen.queryByText('Settle')).toBeNull();
+});
+
+test('a form that is opened right after the start of the app waits for accounts and role parameters', async () => {
+  let release = () => {};
+  await open(undefined, undefined, {
+    beforeLaunch: (service) => {
+      release = service.hold(userDataOps.batch);
+    },
+  });
+  expect(screen.queryByText(i18n.t('_billing.otherCharges'))).toBeNull();
+  await act(async () => release());
+  await screen.findByText(i18n.t('_billing.otherCharges'));
 });
